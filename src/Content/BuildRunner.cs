@@ -6,14 +6,20 @@ using System.Text;
 namespace Velmora.Content;
 
 /// <summary>
-/// Keeps a folder of made content in line with what people edit: makers run side by side, those with nothing new to
-/// read rest, and what nothing makes any more is removed.
+/// Builds the content incrementally: runs the makers whose inputs or code have changed, in parallel, and deletes the
+/// files that no maker produces anymore.
 /// </summary>
+/// <param name="source">Folder with the files that people edit.</param>
+/// <param name="target">Full path of the output folder.</param>
+/// <param name="report">Receives a line for each maker that ran, and the errors. Must be thread-safe.</param>
 sealed class BuildRunner(string source, string target, TextWriter report)
 {
     readonly OutputFolder folder = new(target);
 
-    /// <summary>False when a maker failed. What it made before stays.</summary>
+    /// <summary>
+    /// Runs the makers that are not up to date. Returns whether all of them succeeded. The files that a failed maker
+    /// has produced earlier are kept.
+    /// </summary>
     public bool Run(IReadOnlyCollection<IMaker> makers)
     {
         var oldRecords = BuildRecordFile.Read(target);
@@ -25,7 +31,7 @@ sealed class BuildRunner(string source, string target, TextWriter report)
 
         if (hasObsoleteFiles)
         {
-            // Whoever is stopped half-way begins anew the next time.
+            // If the build is interrupted, the next one runs all of these makers again.
             var incompleteRecords = new Dictionary<string, BuildRecord>(oldRecords);
             foreach (var maker in outdatedMakers)
                 incompleteRecords[maker.Name] = oldRecords
@@ -68,19 +74,23 @@ sealed class BuildRunner(string source, string target, TextWriter report)
         }
         catch (InvalidDataException)
         {
-            return false; // it will say why when it tries to make something
+            return false; // The maker will fail with the same error, which is then reported.
         }
     }
 
     bool HasAllFiles(BuildRecord record) => record.Files.All(file => File.Exists(Path.Combine(target, file)));
 
+    /// <summary>Runs a maker and writes its files. If it fails, adds a message to the failures.</summary>
+    /// <returns>The new record of the maker, or the old one, marked as outdated, if it failed.</returns>
     BuildRecord Make(IMaker maker, BuildRecord oldRecord, ConcurrentQueue<string> failures)
     {
         var clock = Stopwatch.StartNew();
-        var recordOnFailure = oldRecord with { Inputs = "" }; // when this fails
+        var recordOnFailure = oldRecord with { Inputs = "" };
         try
         {
-            var inputs = GetFingerprint(maker); // first: what changes meanwhile is made the next time
+            // Compute this before the maker reads its inputs, so that the next build notices files that change
+            // meanwhile.
+            var inputs = GetFingerprint(maker);
             var output = new Output(
                 source,
                 GetFingerprint(maker.PackagingCode),
@@ -104,9 +114,10 @@ sealed class BuildRunner(string source, string target, TextWriter report)
         }
     }
 
-    /// <summary>Changes with the maker's code and with every byte that it reads.</summary>
+    /// <summary>Returns a hash of the maker's code and of all files that it reads.</summary>
     string GetFingerprint(IMaker maker) => GetFingerprint([.. maker.Code, .. maker.PackagingCode, .. maker.Inputs]);
 
+    /// <summary>Returns a hash of the names and contents of files. A folder stands for all files in it.</summary>
     string GetFingerprint(IEnumerable<string> inputs)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
@@ -136,6 +147,7 @@ sealed class BuildRunner(string source, string target, TextWriter report)
     static IEnumerable<string> GetFiles(Dictionary<string, BuildRecord> records) =>
         records.Values.SelectMany(static record => record.Files);
 
+    /// <summary>Deletes files from the output folder, and the folders that become empty.</summary>
     void DeleteFiles(IEnumerable<string> files)
     {
         foreach (var file in files)

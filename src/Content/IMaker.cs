@@ -3,64 +3,79 @@ using System.Runtime.CompilerServices;
 namespace Velmora.Content;
 
 /// <summary>
-/// One step of the tool, which makes files of one kind. Makers run side by side and read no other maker's files.
+/// One step of the content build, which produces the files of one kind. Makers run in parallel, so they must not read
+/// files that other makers produce.
 /// </summary>
 public interface IMaker
 {
-    /// <summary>What the player of the tool reads, such as "Songs".</summary>
+    /// <summary>Unique name for reports and for the record of the build, such as "Pictures".</summary>
     string Name { get; }
 
     /// <summary>
-    /// The folders of code that shape what it makes: its own, and those whose tools it uses. A change there makes all
-    /// of it anew.
+    /// Files and folders of the source code that determines the output: the maker's own folder, and those that it uses.
+    /// The maker runs again when any of them has changed.
     /// </summary>
     IEnumerable<string> Code { get; }
 
-    /// <summary>The files and folders that it reads, below the folder that people edit.</summary>
+    /// <summary>
+    /// Files and folders that the maker reads, relative to <see cref="IOutput.Source"/>. It runs again when any of them
+    /// has changed.
+    /// </summary>
     IEnumerable<string> Inputs { get; }
 
     /// <summary>
-    /// The code that turns the origins of its parts into files. A change there makes all of them again.
+    /// Source code that turns parts into files, see <see cref="IOutput.AddPart"/>. When it has changed, no part is
+    /// reused.
     /// </summary>
     IEnumerable<string> PackagingCode => [];
 
+    /// <summary>Produces all files. If it throws an exception, none of them is written.</summary>
     void Make(IOutput output);
 
-    /// <summary>The folder in which the caller's code stands, or one beside it.</summary>
+    /// <summary>Returns the full path of a source file or folder, given relative to the folder of the caller.</summary>
     static string GetCodePath(string folder = ".", [CallerFilePath] string file = "") =>
         Path.GetFullPath(folder, Path.GetDirectoryName(file)!);
 }
 
-/// <summary>Takes the files of one maker, from any thread.</summary>
+/// <summary>Receives the files of one maker. All methods are thread-safe.</summary>
 public interface IOutput
 {
-    /// <summary>The folder that people edit.</summary>
+    /// <summary>The folder with the files that people edit.</summary>
     string Source { get; }
 
-    /// <summary>A file that the server lists and players fetch, by its path in the list.</summary>
+    /// <summary>Adds a file that is in the patch list, so that the game can download it.</summary>
+    /// <param name="path">Path in the patch list.</param>
+    /// <param name="onDemand">
+    /// Whether the game downloads the file only when it needs it. Any other file is also installed with the game.
+    /// </param>
     void AddPatchFile(string path, byte[] content, bool onDemand = false);
 
-    /// <summary>A file that comes with the program, by its path below the built-in assets.</summary>
+    /// <summary>Adds a file that is installed with the program.</summary>
+    /// <param name="path">Path inside the folder of the built-in assets.</param>
     void AddBuiltIn(string path, byte[] content);
 
-    /// <summary>A picture that the server shows by its address, by its path below the images.</summary>
+    /// <summary>Adds an image that the server offers by its URL, such as a banner.</summary>
+    /// <param name="path">Path inside the folder of the images.</param>
     void AddImage(string path, byte[] content);
 
-    /// <summary>
-    /// A chart that the server hands out at addresses that work once, by its path below the charts:
-    /// "oblivion/normal.orrik".
-    /// </summary>
+    /// <summary>Adds a chart, which players download from a URL that can be used only once.</summary>
+    /// <param name="path">Path inside the folder of the charts, such as "oblivion/normal.orrik".</param>
     void AddChart(string path, byte[] content) { }
 
     /// <summary>
-    /// One of many works that need nothing of each other, such as a picture. One whose origin is the same as the last
-    /// time isn't made again.
+    /// Adds a part of the maker's work that doesn't depend on the others, such as one picture. If nothing about it has
+    /// changed since the last build, its files are reused.
     /// </summary>
-    /// <param name="fingerprint">Stands for all that shapes it, but for the maker's <see cref="IMaker.PackagingCode"/>.</param>
+    /// <param name="name">Unique name within the maker.</param>
+    /// <param name="fingerprint">
+    /// Identifies everything that determines the files, except the maker's <see cref="IMaker.PackagingCode"/>.
+    /// </param>
+    /// <param name="make">Produces the files of the part. Isn't called if they are reused.</param>
     void AddPart(string name, string fingerprint, Action<IOutput> make) => make(this);
 
     /// <summary>
-    /// A page for the people who make the content, such as the picture of a song. The game never reads it.
+    /// Adds a file with which the authors of the content can check it, such as the diagram of a song. The game doesn't
+    /// use it.
     /// </summary>
     void AddOverview(string path, byte[] content) { }
 }

@@ -3,9 +3,11 @@ using Velmora.Data;
 
 namespace Velmora.Content;
 
-/// <summary>Holds the files of one maker until all are made: one that fails half-way leaves no trace.</summary>
-/// <param name="packagingFingerprint">Changes with the code that turns origins into files.</param>
-/// <param name="oldParts">The parts of the last time whose files are still there.</param>
+/// <summary>
+/// Holds the files of one maker in memory until it has finished. If the maker fails, nothing is written.
+/// </summary>
+/// <param name="packagingFingerprint">Fingerprint of the maker's <see cref="IMaker.PackagingCode"/>.</param>
+/// <param name="oldParts">The parts of the last build whose files still exist, by name.</param>
 sealed class Output(
     string source,
     string packagingFingerprint = "",
@@ -19,18 +21,23 @@ sealed class Output(
 
     public string Source => source;
 
-    /// <summary>What was made this time, by the places below the made folder.</summary>
+    /// <summary>
+    /// The files to write, by their paths relative to the output folder. Doesn't contain those of reused parts.
+    /// </summary>
     public IReadOnlyDictionary<string, byte[]> Files => files;
 
-    /// <summary>How many files were made, and their bytes: each once, in how many places it may lie.</summary>
+    /// <summary>Number of files that were made. A file that is written to several folders counts once.</summary>
     public int Count { get; private set; }
+
+    /// <summary>Total size of the files in <see cref="Count"/>, in bytes and before compression.</summary>
     public long Size { get; private set; }
 
     public void AddPatchFile(string path, byte[] content, bool onDemand = false)
     {
         var entry = new PatchFileEntry(path, content.Length, Hash.Compute(content)) { AcquireOnDemand = onDemand };
         var chunks = ChunkStream.Encode(content);
-        if (chunks.Length * 10L <= content.Length * 9L) // less than that isn't worth the unpacking
+        // Compression has to save at least a tenth to be worth the time that players need to decompress the file.
+        if (chunks.Length * 10L <= content.Length * 9L)
         {
             entry = entry with
             {
@@ -80,6 +87,8 @@ sealed class Output(
             parts.Add(name, part);
     }
 
+    /// <summary>Returns the record of all files, including those of reused parts.</summary>
+    /// <param name="inputs">Fingerprint of everything that the files were made from.</param>
     public BuildRecord ToRecord(string inputs)
     {
         var allEntries = entries

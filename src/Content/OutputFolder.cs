@@ -4,15 +4,23 @@ using Velmora.Data;
 namespace Velmora.Content;
 
 /// <summary>
-/// The made folder, and the lists over what all makers put there: the one that players compare their files with, and
-/// the one of the files that come with the game.
+/// Writes the output folder: the files of the makers, the patch list, and the list of the patch files that are
+/// installed with the game.
 /// </summary>
+/// <param name="target">Path of the output folder.</param>
 sealed class OutputFolder(string target)
 {
-    /// <summary>Where files lie that players fetch, and those that the game brings along.</summary>
+    /// <summary>Folder of the patch files that the game downloads, inside the output folder.</summary>
     public const string DownloadFolder = $"{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
+
+    /// <summary>Folder of the patch files that are installed with the game, inside the output folder.</summary>
     public const string InstalledFolder = $"{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/";
 
+    /// <summary>
+    /// Writes the patch list, the list of installed files and an overview of the contents of all packs. The files
+    /// themselves must have been written before.
+    /// </summary>
+    /// <param name="patchFiles">The patch files of all makers.</param>
     public void WriteLists(IEnumerable<PatchFileEntry> patchFiles)
     {
         var entries = patchFiles.OrderBy(static entry => entry.FilePath, StringComparer.Ordinal).ToList();
@@ -39,6 +47,7 @@ sealed class OutputFolder(string target)
         );
     }
 
+    /// <summary>Returns the lines of the overview for one pack: its path, and the name and size of each file.</summary>
     IEnumerable<string> DescribePack(string path)
     {
         var pack = new FPKFile();

@@ -1,6 +1,9 @@
-// Makes the sample content: Velmora.Content [FROM TO]. FROM holds what people edit, TO what the game reads and sheets
-// to look at. With --charts FROM it drafts the charts that are missing there, and counts the notes of all for the
-// tables. With --sound SCORE FILE.wav it plays one score or effect into a WAV file to listen to.
+// Builds the sample content. Without arguments it reads "content" and writes "artifacts/content".
+//
+//   Velmora.Content SOURCE TARGET            Builds the files of the game and the server, and overviews to check them.
+//   Velmora.Content --charts SOURCE          Drafts missing charts, updates the number of notes in the tables, and
+//                                            lists the faults of all charts.
+//   Velmora.Content --sound SCORE FILE.wav   Renders a score or a sound effect as a WAV file.
 using Velmora.Content;
 using Velmora.Content.Charts;
 using Velmora.Content.Films;
@@ -51,7 +54,7 @@ static int Run(string[] args)
 
 static int Make(string source, string target)
 {
-    // The slowest first.
+    // The slowest makers come first, so that none of them runs alone at the end.
     IMaker[] makers =
     [
         .. SongMaker.All(source),

@@ -1,12 +1,14 @@
 namespace Velmora.Content;
 
 /// <summary>
-/// Random numbers from 0 to 1 that are the same in every run: a picture with the same seed never changes.
+/// Generates a sequence of random numbers that depends only on the seed, so that pictures and sounds are the same in
+/// every build.
 /// </summary>
 sealed class SeededRandom(long seed)
 {
+    /// <summary>Returns the next number between 0 and 1.</summary>
     public double Next() => (seed = seed * 16807 % int.MaxValue) / (double)int.MaxValue;
 
-    /// <summary>A number from one bound to the other.</summary>
+    /// <summary>Returns the next number between two bounds.</summary>
     public double Between(double low, double high) => low + Next() * (high - low);
 }

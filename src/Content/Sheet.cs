@@ -4,12 +4,13 @@ using Velmora.Data;
 
 namespace Velmora.Content;
 
-/// <summary>A table of texts as people edit it: a CSV file whose first row names the columns.</summary>
+/// <summary>A table that people edit as a CSV file. Its first row contains the names of the columns.</summary>
 public sealed class Sheet
 {
     readonly string file;
     readonly Dictionary<string, int> columns;
 
+    /// <summary>All rows below the first, except empty ones.</summary>
     public IReadOnlyList<Row> Rows { get; }
 
     Sheet(string file, List<(int Line, string[] Cells)> rows)
@@ -30,24 +31,31 @@ public sealed class Sheet
 
     public static Sheet Read(string path) => Parse(path, File.ReadAllText(path));
 
+    /// <param name="name">Name of the file for error messages.</param>
+    /// <param name="text">The content of the file.</param>
     public static Sheet Parse(string name, string text) => new(name, [.. CsvText.ReadRows(text)]);
 
-    /// <summary>One row; a missing column or cell reads as an empty text.</summary>
+    /// <summary>A row of the table. A missing column or cell is the same as an empty one.</summary>
     public sealed class Row(Sheet sheet, int line, string[] cells)
     {
+        /// <summary>Number of the row's line in the file, starting at 1.</summary>
         public int Line => line;
 
+        /// <summary>
+        /// Returns the text of a cell without spaces around it. The case of the column doesn't matter.
+        /// </summary>
         public string this[string column] =>
             sheet.columns.TryGetValue(column, out int index) && index < cells.Length ? cells[index].Trim() : "";
 
         public bool GetFlag(string column) => this[column] is "1" or "true";
 
+        /// <summary>Returns the number in a cell, or 0 if the cell is empty.</summary>
         public double GetNumber(string column) =>
             this[column] is "" ? 0
             : double.TryParse(this[column], CultureInfo.InvariantCulture, out double value) ? value
             : throw CreateError(column, "number");
 
-        /// <summary>A colour such as #ff7ab8, or nothing for an empty cell.</summary>
+        /// <summary>Returns the color in a cell, such as #ff7ab8, or null if the cell is empty.</summary>
         public SKColor? GetColor(string column) =>
             this[column] is "" ? null
             : SKColor.TryParse(this[column], out var color) ? color

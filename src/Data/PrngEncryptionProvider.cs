@@ -2,9 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>
-/// A keystream that begins where two key words say. Each file is processed with a provider of its own.
-/// </summary>
+/// <summary>A keystream whose generator is initialized with two key words. Use a new instance for each file.</summary>
 public sealed class PrngEncryptionProvider<T>(T prng, ulong key1, ulong key2)
     : PrngEncryptionProviderBase<T>(Initialize(prng, key1, key2))
     where T : IPrng

@@ -5,18 +5,26 @@ using Velmora.Data.Charts;
 namespace Velmora.Desktop;
 
 /// <summary>
-/// The chart that the player named behind the command: SONG [DIFFICULTY] [TICK], or FILE.orrik [MUSIC FOLDER].
+/// The chart that the player has named on the command line: SONG [DIFFICULTY] [TICK], or FILE.orrik [MUSIC FOLDER].
 /// </summary>
+/// <param name="Song">Name of the song's music file, without its extension.</param>
+/// <param name="Tick">Position in the chart at which the play starts.</param>
+/// <param name="File">Full path of the chart.</param>
+/// <param name="MusicFolder">Full path of the folder with the music file.</param>
 public sealed record ChartChoice(string Song, uint Tick, string File, string MusicFolder)
 {
     const string Extension = ".orrik";
     const string DefaultDifficulty = "normal";
 
-    /// <summary>As the game takes them; the first is the program's own name.</summary>
+    /// <summary>
+    /// The command-line arguments that <see cref="StandAloneScene"/> expects. The first one, the name of the program,
+    /// is not used.
+    /// </summary>
     public IReadOnlyList<string> Arguments =>
         ["", Song, Tick.ToString(CultureInfo.InvariantCulture), File, MusicFolder];
 
-    /// <summary>Null when no chart was named. A chart that can't be played is told before a window opens.</summary>
+    /// <summary>Returns the chart that the arguments name, or null if there are no arguments.</summary>
+    /// <exception cref="StartException">The arguments are wrong, or the chart can't be read.</exception>
     public static ChartChoice? Find(IReadOnlyList<string> arguments, string contentFolder)
     {
         if (arguments.Count == 0)
@@ -73,6 +81,8 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
         );
     }
 
+    /// <summary>Returns the path whose file name, without its extension, is the given name.</summary>
+    /// <exception cref="StartException">There is none. The message lists the existing names.</exception>
     static string FindPath(string name, string message, string[] paths)
     {
         foreach (string path in paths)
@@ -83,7 +93,7 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
         );
     }
 
-    /// <summary>The chart itself names its music.</summary>
+    /// <summary>Checks that the chart can be read, and takes the name of the music file from it.</summary>
     static ChartChoice ReadMusicName(ChartChoice choice)
     {
         var bytes = System.IO.File.ReadAllBytes(choice.File);

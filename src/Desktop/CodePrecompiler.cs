@@ -6,8 +6,8 @@ using Orrik.Host;
 namespace Velmora.Desktop;
 
 /// <summary>
-/// Compiles the game's code while the player looks at the title. Otherwise each screen halts when it opens for the
-/// first time.
+/// Compiles the game's code in the background while the player looks at the title screen. Otherwise, each screen would
+/// stutter when it opens for the first time.
 /// </summary>
 static class CodePrecompiler
 {
@@ -25,7 +25,10 @@ static class CodePrecompiler
         typeof(RoutineTaskManager).Assembly,
     ];
 
-    /// <summary>The way to the title needs a small machine for itself.</summary>
+    /// <summary>
+    /// Waits for the title screen, because the start-up itself already keeps a slow device busy, and then compiles on a
+    /// thread of the lowest priority.
+    /// </summary>
     public static void Start() =>
         RoutineTaskManager.RunDeferred(
             Wait.Until(static () => SceneManager.IsStarted && !IsStartupScene(SceneManager.CurrentSceneId)),
@@ -37,10 +40,14 @@ static class CodePrecompiler
                 }.Start()
         );
 
+    /// <summary>Returns whether the scene is shown before the title screen.</summary>
     static bool IsStartupScene(int scene) =>
         scene is GameDefine.ENUM_SCENE_SPLASH or GameDefine.ENUM_SCENE_PERMISSIONGUIDE or GameDefine.ENUM_SCENE_LOADING;
 
-    /// <summary>Nothing is run by that, and what is generic waits until it is known for what.</summary>
+    /// <summary>
+    /// Compiles all methods without running them. Generic ones are skipped, because their type arguments are not known
+    /// yet.
+    /// </summary>
     static void Compile()
     {
         foreach (var type in gameAssemblies.SelectMany(static assembly => assembly.GetTypes()))

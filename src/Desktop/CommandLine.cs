@@ -1,6 +1,8 @@
 namespace Velmora.Desktop;
 
-/// <summary>The words behind the command: settings as "--name value" or "--name=value", and all others.</summary>
+/// <summary>
+/// Separates the settings on the command line, "--name value" or "--name=value", from the other arguments.
+/// </summary>
 public sealed class CommandLine
 {
     public CommandLine(IReadOnlyList<string> arguments)

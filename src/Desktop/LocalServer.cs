@@ -7,8 +7,8 @@ using Velmora.Server;
 namespace Velmora.Desktop;
 
 /// <summary>
-/// The game server that comes with the game, as a process that ends with this one. When it dies before, another takes
-/// its place at the same address.
+/// Runs the game server that comes with the game, as a process that ends together with the game. If the server ends
+/// earlier, it is restarted at the same address.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
@@ -30,14 +30,15 @@ public sealed class LocalServer : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>The one that listens now.</summary>
+    /// <summary>The current server process.</summary>
     internal Process Process { get; private set; }
 
-    /// <summary>What game and server share to hide what they tell each other.</summary>
+    /// <summary>The key with which the game and the server encrypt their messages.</summary>
     public byte[] WebKey { get; }
 
-    /// <summary>Starts it and waits until it listens. Where it can't start, the exception has its own words.</summary>
-    /// <param name="options">The game's own; the server understands those that concern it.</param>
+    /// <summary>Starts the server and waits until it accepts connections.</summary>
+    /// <param name="options">Command-line options of the game. The server uses those that it knows.</param>
+    /// <exception cref="StartException">The server can't start. Its own explanation is the message.</exception>
     public static LocalServer Start(params string[] options) => new(options);
 
     public void Dispose()
@@ -49,11 +50,13 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    /// <summary>The command that runs this very program, also where it isn't on the path.</summary>
+    /// <summary>Full path of the "dotnet" command that runs this program. It need not be on the PATH.</summary>
     public static string DotNet =>
         Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
 
-    /// <summary>The first line that it writes is its address, or why it has none.</summary>
+    /// <summary>
+    /// Starts a server process and reads its first line: the address, or the reason why the server can't start.
+    /// </summary>
     static (Process Process, Uri Address) StartProcess(IEnumerable<string> options)
     {
         var startInfo = new ProcessStartInfo(
@@ -61,7 +64,8 @@ public sealed class LocalServer : IDisposable
             [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), .. options, "--WithGame=true"]
         )
         {
-            RedirectStandardInput = true, // it ends when this closes, however we end
+            // The server ends when its input is closed, which happens even if the game crashes.
+            RedirectStandardInput = true,
             RedirectStandardOutput = true,
         };
         var process = Process.Start(startInfo)!;
@@ -86,13 +90,15 @@ public sealed class LocalServer : IDisposable
         process.Dispose();
     }
 
+    /// <summary>Restarts the server whenever it has ended, until this object is disposed.</summary>
     async Task KeepAlive()
     {
         var port = string.Create(CultureInfo.InvariantCulture, $"--Port={Address.Port}");
         while (true)
         {
             await Process.WaitForExitAsync();
-            await Task.Delay(restartDelay); // a signal often ends both
+            // A signal often ends both processes: leave the game time to dispose this object.
+            await Task.Delay(restartDelay);
             if (isDisposed)
                 return;
             Log.Warn("The local server has ended and is started anew.");

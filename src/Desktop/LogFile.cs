@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Desktop;
 
-/// <summary>Takes the log's lines while it is open.</summary>
+/// <summary>Writes the log to a file or to the terminal until it is disposed.</summary>
 sealed class LogFile : IDisposable
 {
     readonly TextWriter writer;
@@ -13,7 +13,10 @@ sealed class LogFile : IDisposable
         Log.Sink = (level, text) => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level, -9} {text}");
     }
 
-    /// <summary>Logs into a file, or to the terminal when it is called "-". Without a name nothing is logged.</summary>
+    /// <summary>
+    /// Starts to log to the file with this name, or to the terminal if the name is "-". Without a name, it returns
+    /// null, and nothing is logged.
+    /// </summary>
     public static LogFile? Open(string? name)
     {
         if (string.IsNullOrEmpty(name))

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Desktop;
 
-/// <summary>Where the game keeps what belongs to this player.</summary>
+/// <summary>The folder in which the game saves the player's data.</summary>
 static class PlayerFolder
 {
     public static string FullPath { get; } =
@@ -14,7 +14,11 @@ static class PlayerFolder
             "velmora-peak"
         );
 
-    /// <summary>Keeps it for this game alone: two would overwrite what the other has saved.</summary>
+    /// <summary>
+    /// Creates the folder, and locks it until the returned object is disposed. Two games that run at the same time
+    /// would overwrite each other's data.
+    /// </summary>
+    /// <exception cref="StartException">The game is running already, or can't write to the folder.</exception>
     public static IDisposable Acquire()
     {
         try

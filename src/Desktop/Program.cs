@@ -5,7 +5,7 @@ using Orrik.Host;
 using Velmora;
 using Velmora.Desktop;
 
-// The game writes numbers and dates in one way on every machine.
+// The game formats numbers and dates in the same way on every device.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = LanguageDefine.Culture;
 
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitGame);
@@ -25,7 +25,7 @@ try
     }
     using var folder = PlayerFolder.Acquire();
     Action start = settings.StandAlone ? StartupStandAlone.Begin : Startup.Begin;
-    // The server starts while the window is made.
+    // Start the server while the window is being created.
     using var server =
         settings.Server == null && !settings.StandAlone
             ? new BackgroundResource<LocalServer>(() => LocalServer.Start(commandLine.Options))
@@ -53,7 +53,8 @@ catch (Exception error) when (error is MissingDependencyException or StartExcept
     return 1;
 }
 
-// The first signal asks the game to leave; without a game, or when it doesn't, the system ends the program.
+// Asks the game to quit at the first signal. If no game is running or it is already quitting, the signal ends the
+// process.
 static void QuitGame(PosixSignalContext signal)
 {
     if (GameHost.Current is not { IsQuitting: false } game)

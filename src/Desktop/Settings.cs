@@ -5,72 +5,86 @@ using Velmora.Data;
 namespace Velmora.Desktop;
 
 /// <summary>
-/// What can be set from outside: in settings.json beside the program, as VELMORA_NAME in the environment, or as "--name
-/// value" behind the command. The later one counts.
+/// Settings of the program. They are read from settings.json beside the program, from environment variables such as
+/// VELMORA_SERVER, and from command-line options such as "--server URL". Later sources take precedence.
 /// </summary>
 public sealed record Settings
 {
-    /// <summary>The address of the game server; without one the local server is started.</summary>
+    /// <summary>Address of the game server. If it is not set, a local server is started.</summary>
     public Uri? Server { get; init; }
 
-    /// <summary>The folder of the game's files, as seen from the program's own.</summary>
+    /// <summary>Folder of the game's files, relative to the folder of the program.</summary>
     public string Content { get; init; } = "content";
 
-    /// <summary>A folder of tables as people edit them, to read in place of the packed ones.</summary>
+    /// <summary>Folder with tables as CSV files, which are used instead of the packed tables.</summary>
     public string? Tables { get; init; }
 
-    /// <summary>The number of the first scene.</summary>
+    /// <summary>ID of the first scene.</summary>
     public int Scene { get; init; } = GameDefine.ENUM_SCENE_SPLASH;
 
-    /// <summary>Opens the chart tools alone, without server and account.</summary>
+    /// <summary>Whether to start only the chart tools, without server and account.</summary>
     public bool StandAlone { get; init; }
 
-    /// <summary>Writes down what memory each screen takes, in a file "BotLog_..." beside the player's own.</summary>
+    /// <summary>
+    /// Whether to log the memory usage at each scene change, to files named "BotLog_..." in the player's folder.
+    /// </summary>
     public bool Bot { get; init; }
 
-    /// <summary>The kind of the build, which players see where it isn't the live one.</summary>
+    /// <summary>Type of the build. Players see it unless it is the live one.</summary>
     public GameDefine.ServerType ServerType { get; init; } = GameDefine.ServerType.LIVE;
 
-    /// <summary>The file that takes the log, or "-" for the terminal; without one nothing is logged.</summary>
+    /// <summary>File for the log, or "-" for the terminal. If it is not set, nothing is logged.</summary>
     public string? Log { get; init; }
 
     /// <summary>
-    /// The keys of patched songs by country in small letters, as "AudioKeys": { "kr": "..." }. The sample content needs
-    /// none.
+    /// Keys that decrypt downloaded songs, by country code in lower case: "AudioKeys": { "kr": "..." }. The sample
+    /// content needs none.
     /// </summary>
     public Dictionary<string, string> AudioKeys { get; init; } = [];
 
-    /// <summary>The key that game and server share, 32 hexadecimal digits. Without it nothing is enciphered.</summary>
+    /// <summary>
+    /// Key with which the game and the server encrypt their messages, as 32 hexadecimal digits. If it is not set,
+    /// the local server creates one, and messages to other servers are not encrypted.
+    /// </summary>
     public string? WebKey { get; init; }
 
     /// <summary>
-    /// The public keys of the servers' certificates in hexadecimal; without any, the system decides whom to trust.
+    /// Public keys of the accepted server certificates, in hexadecimal. If there are none, the operating system decides
+    /// which certificates to trust.
     /// </summary>
     public string[] ServerKeys { get; init; } = [];
 
-    /// <summary>The publisher's own web server, which has the pages of the law.</summary>
+    /// <summary>Base URL of the publisher's site, which hosts the terms of service and the privacy policy.</summary>
     public string PublisherUrl { get; init; } = "";
 
     /// <summary>
-    /// Where the publisher offers newer versions of the game; without it the game server's own page tells how to get
-    /// them.
+    /// Page on which the publisher offers new versions of the game. If it is not set, a page of the game server
+    /// explains how to get them.
     /// </summary>
     public string DownloadPageUrl { get; init; } = "";
 
-    /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
+    /// <summary>Page of the publisher that explains purchases.</summary>
     public string StoreGuideUrl { get; init; } = "";
+
+    /// <summary>Page of the publisher that explains how to return purchases.</summary>
     public string CoolingOffUrl { get; init; } = "";
 
-    /// <summary>Where players are helped, and where they meet.</summary>
+    /// <summary>Page of the customer service.</summary>
     public string CustomerServiceUrl { get; init; } = "";
+
+    // Pages of the player community.
     public string CafeUrl { get; init; } = "";
     public string BlogUrl { get; init; } = "";
     public string FacebookUrl { get; init; } = "";
     public string TwitterUrl { get; init; } = "";
     public string WeiboUrl { get; init; } = "";
 
+    /// <summary>Full path of <see cref="Content"/>.</summary>
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
+    /// <summary>Reads the settings from all sources.</summary>
+    /// <param name="options">Command-line options, as "--name value" or "--name=value".</param>
+    /// <exception cref="StartException">A setting is not valid.</exception>
     public static Settings Read(string[] options)
     {
         var settings = Bind(
@@ -86,8 +100,8 @@ public sealed record Settings
         return settings;
     }
 
-    /// <summary>Tells the game what it needs before it starts.</summary>
-    /// <param name="server">Null for what needs none.</param>
+    /// <summary>Passes the settings to the game. Has to be called before the game starts.</summary>
+    /// <param name="server">Address of the game server, or null for the chart tools.</param>
     public void Apply(Uri? server)
     {
         var version = typeof(Settings).Assembly.GetName().Version!;

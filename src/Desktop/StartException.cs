@@ -1,8 +1,11 @@
 namespace Velmora.Desktop;
 
-/// <summary>The game can't start as it was asked to. The message is one line for the player.</summary>
+/// <summary>The game can't start. The message is a single line for the player.</summary>
 public sealed class StartException(string message) : Exception(message)
 {
-    /// <summary>The fault isn't in the command, so the player may have started the game without a terminal.</summary>
+    /// <summary>
+    /// Whether to show the message in a window, too. Used for errors that don't come from the command line, because the
+    /// player may have started the game without a terminal.
+    /// </summary>
     public bool IsShownInWindow { get; init; }
 }

@@ -9,9 +9,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// JSON as replies and saved states use it: public members under their own name or their
-/// <see cref="JsonPropertyNameAttribute"/>. Only members with a public setter are read. Unknown ones are ignored,
-/// missing ones and numbers that are null keep their value, and text that does not fit is a
+/// Reads and writes the JSON of replies and saved states. Only public members take part, under their own name or that
+/// of a <see cref="JsonPropertyNameAttribute"/>, and only those with a public setter are read. Unknown members are
+/// ignored. Missing members keep their value, as do numbers and flags that are null. Invalid text causes a
 /// <see cref="JsonException"/>.
 /// </summary>
 public static class Json
@@ -34,7 +34,10 @@ public static class Json
 
     public static string Write(object? value) => JsonSerializer.Serialize(value, options);
 
-    /// <summary>A member that JSON ignores keeps its name, or it would stand in the way of another.</summary>
+    /// <summary>
+    /// Applies <see cref="SnakeCaseAttribute"/>. Members that JSON ignores keep their name, because the new one might
+    /// equal the name of another member.
+    /// </summary>
     static void ApplySnakeCase(JsonTypeInfo info)
     {
         foreach (var property in info.Properties)
@@ -47,11 +50,11 @@ public static class Json
                 property.Name = JsonNamingPolicy.SnakeCaseLower.ConvertName(member.Name);
     }
 
-    /// <summary>Reads plain values as if they could be null, and then leaves them as they are.</summary>
+    /// <summary>Lets numbers and flags be null in JSON. They then keep their current value.</summary>
     static void IgnoreNulls(JsonTypeInfo info)
     {
         if (info.CreateObject == null)
-            return; // made from its values, so none can be missing
+            return; // Instances are created from their values, so there are no current ones to keep.
         for (int i = 0; i < info.Properties.Count; i++)
         {
             var property = info.Properties[i];
@@ -79,7 +82,9 @@ public static class Json
         }
     }
 
-    /// <summary>Chooses how the types are read that JSON itself does not know.</summary>
+    /// <summary>
+    /// Provides the converters for enumerations, types with a <see cref="TypeConverter"/>, and dictionaries.
+    /// </summary>
     sealed class ConverterFactory : JsonConverterFactory
     {
         public override bool CanConvert(Type type) => FindConverterType(type) != null;
@@ -93,7 +98,9 @@ public static class Json
             : null;
     }
 
-    /// <summary>Reads texts by the type's registered converter, and enumerations by name or number.</summary>
+    /// <summary>
+    /// Converts strings with the type's <see cref="TypeConverter"/>. Enumerations are read by name or number.
+    /// </summary>
     sealed class TextConverter<T> : JsonConverter<T>
     {
         static readonly TypeConverter converter = TypeDescriptor.GetConverter(typeof(T));
@@ -108,7 +115,7 @@ public static class Json
             {
                 if (type.IsEnum && reader.TokenType == JsonTokenType.Number)
                     return (T)Enum.ToObject(type, reader.GetInt64());
-                // A flag may also come as 1 or true.
+                // Flags may also be numbers or true and false: pass their JSON text to the converter.
                 var text =
                     reader.TokenType == JsonTokenType.String
                         ? reader.GetString()!
@@ -130,6 +137,7 @@ public static class Json
         }
     }
 
+    /// <summary>Converts dictionaries that implement <see cref="IUntypedMap"/>.</summary>
     sealed class MapConverter<T> : JsonConverter<T>
         where T : IUntypedMap, new()
     {
@@ -150,7 +158,7 @@ public static class Json
             JsonSerializer.Serialize(writer, map.Entries, options);
     }
 
-    /// <summary>Reads values of which only the text tells the type.</summary>
+    /// <summary>Reads values of type object: the JSON text determines the type of the value.</summary>
     sealed class UntypedConverter : JsonConverter<object>
     {
         public override object? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
@@ -171,7 +179,7 @@ public static class Json
         public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options) =>
             JsonSerializer.Serialize(writer, value, value.GetType(), options);
 
-        /// <summary>An array of the elements' own type, if all have the same.</summary>
+        /// <summary>Creates an array of the type that all items have in common, or else an array of objects.</summary>
         static Array CreateArray(List<object?> items)
         {
             var types = items.Select(item => item?.GetType()).Distinct().ToList();

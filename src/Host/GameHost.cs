@@ -1,13 +1,14 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Runs the frames: in a real window, or by hand for a test.
-/// Each frame goes events and size, touches, starts and frames, routines, clips, late frames, destroys, layout,
-/// drawing, end of frame, present.
+/// Runs the frames of the game: continuously in a window, or one by one in a test. Each frame processes, in this order:
+/// the size of the window, actions posted to the main thread, keys and touches, the <c>Started</c> and <c>Frame</c>
+/// methods of components, routines, animations, <c>LateFrame</c> methods, destroyed objects, the layout, drawing, and
+/// routines that wait for the end of the frame.
 /// </summary>
 public sealed partial class GameHost : IDisposable
 {
-    /// <summary>Seconds; a machine that slept for longer makes the program sleep, too.</summary>
+    /// <summary>If the machine slept for longer than this many seconds, the game is notified of a pause.</summary>
     const double MinReportedSleepSeconds = 3;
 
     readonly Action? startup;
@@ -31,12 +32,14 @@ public sealed partial class GameHost : IDisposable
         }
         catch
         {
-            Dispose(); // nobody else has it yet
+            Dispose(); // The caller never gets this instance, so nobody else can dispose of it.
             throw;
         }
     }
 
-    /// <summary>A host without window and sound device that only moves by <see cref="Step"/>.</summary>
+    /// <summary>
+    /// Creates a host without a window or a sound device. Time advances only by calls of <see cref="Step"/>.
+    /// </summary>
     public static GameHost CreateForTests(
         Action? startup = null,
         int width = Screen.Width,
@@ -46,24 +49,32 @@ public sealed partial class GameHost : IDisposable
     public static GameHost? Current { get; private set; }
 
     /// <summary>
-    /// What stands below it is drawn by the UI camera: one unit is one unit of the field, the origin is its middle.
+    /// The root of the user interface. The UI camera draws everything below it. One unit is one unit of the virtual
+    /// screen, and the origin is the center of the screen.
     /// </summary>
     public SceneObject UiRoot { get; private set; } = null!;
 
-    /// <summary>The program sleeps (true) or wakes (false).</summary>
+    /// <summary>
+    /// Raised with true when the game is suspended because the window is minimized or the machine slept, and with false
+    /// when it continues.
+    /// </summary>
     public event Action<bool>? Paused;
+
+    /// <summary>Raised when the window has received (true) or lost (false) the keyboard focus.</summary>
     public event Action<bool>? Focused;
 
-    /// <summary>Keys reach the window.</summary>
+    /// <summary>Whether the window has the keyboard focus.</summary>
     public bool HasFocus { get; private set; } = true;
 
-    /// <summary>Everything still stands, but goes at once.</summary>
+    /// <summary>Raised when a restart begins. All objects still exist, but are destroyed right afterwards.</summary>
     public event Action? Restarting;
+
+    /// <summary>Raised once, before the objects of the game are destroyed for good.</summary>
     public event Action? Quitting;
 
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Leaves at the end of this frame, after everybody has been told. Any thread may call it.</summary>
+    /// <summary>Ends the game after the current frame. Can be called from any thread.</summary>
     public void Quit()
     {
         IsQuitting = true;
@@ -71,11 +82,14 @@ public sealed partial class GameHost : IDisposable
     }
 
     /// <summary>
-    /// At the end of this frame all objects go but those that stay, and the first builder runs again.
+    /// Restarts the game at the end of this frame: destroys all objects except those with
+    /// <see cref="SceneObject.SurvivesRestart"/>, and runs the startup action again.
     /// </summary>
     public void Restart() => restartRequested = true;
 
-    /// <summary>One frame by hand, so many seconds after the last.</summary>
+    /// <summary>
+    /// Runs one frame, this many seconds after the last one. Only for hosts created by <see cref="CreateForTests"/>.
+    /// </summary>
     public void Step(double seconds = 1.0 / 60)
     {
         ((ManualClock)Clock.Source).Advance(seconds);
@@ -100,7 +114,10 @@ public sealed partial class GameHost : IDisposable
             Platform.Save();
     }
 
-    /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
+    /// <summary>
+    /// Handles a change of the keyboard focus. A window without the focus receives no key or touch releases, so losing
+    /// it ends all touches and releases all keys.
+    /// </summary>
     public void NotifyFocused(bool value)
     {
         HasFocus = value;
@@ -141,7 +158,8 @@ public sealed partial class GameHost : IDisposable
             PerformRestart();
     }
 
-    /// <summary>From the last frame to now, or until that wait is over.</summary>
+    /// <summary>Notifies the game of a pause that lasted from the last frame until now.</summary>
+    /// <param name="wait">If given, called during the pause, which lasts until it returns.</param>
     void HandlePause(Action? wait = null)
     {
         NotifyPaused(true);
@@ -150,7 +168,10 @@ public sealed partial class GameHost : IDisposable
         NotifyPaused(false);
     }
 
-    /// <summary>The UI's root stays, but not the screens on it.</summary>
+    /// <summary>
+    /// Destroys all objects that don't survive a restart and runs the startup action again. The UI root survives; the
+    /// screens on it don't, unless they are marked to.
+    /// </summary>
     void PerformRestart()
     {
         restartRequested = false;

@@ -3,9 +3,12 @@ using Microsoft.Data.Sqlite;
 
 namespace Velmora.Server;
 
-/// <summary>The game server that comes with the game. It listens on this machine only.</summary>
+/// <summary>
+/// Hosts the web API, the files and the socket servers of the game. Accepts connections from this machine only.
+/// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>Difference between the server's local time and UTC.</summary>
     static readonly TimeSpan utcOffset = TimeSpan.FromHours(8);
 
     readonly WebApplication app;
@@ -47,26 +50,32 @@ public sealed class GameServer : IAsyncDisposable
     internal TimeProvider Clock { get; }
     internal SocketServer Sockets { get; }
 
-    /// <summary>By so much the clock differs from the world's.</summary>
+    /// <summary>How far the server's clock is ahead of the real time. Negative if it is behind.</summary>
     internal TimeSpan ClockOffset => (Clock as OffsetClock)?.Offset ?? default;
 
-    /// <summary>What is announced, if anything.</summary>
+    /// <summary>The planned maintenance, or null if there is none.</summary>
     internal Maintenance? Maintenance { get; }
 
-    /// <summary>When the first featured stars go, if they go early.</summary>
+    /// <summary>
+    /// Local time at which the first featured stars leave early, or null if they stay for their whole week.
+    /// </summary>
     internal DateTime? FirstPickUpEnd { get; }
 
-    /// <summary>There is a newer version of the game.</summary>
+    /// <summary>Whether games are told that a newer version exists.</summary>
     internal bool VersionUp { get; }
 
-    /// <summary>The server's local time.</summary>
+    /// <summary>The current local time of the server.</summary>
     public DateTime Now => ToLocalTime(Clock.GetUtcNow());
 
     internal static DateTime ToLocalTime(DateTimeOffset time) => time.UtcDateTime + utcOffset;
 
     internal static DateTimeOffset FromLocalTime(DateTime local) => new(local, utcOffset);
 
-    /// <summary>Answers as soon as it listens; the tables may still be on their way.</summary>
+    /// <summary>
+    /// Starts a server and returns it as soon as it accepts requests. The tables of the game are still being loaded
+    /// then; requests that need them wait.
+    /// </summary>
+    /// <param name="clock">Replaces the clock that the settings define. For tests.</param>
     public static async Task<GameServer> Start(
         ServerSettings settings,
         TimeProvider? clock = null,
@@ -97,7 +106,10 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>What can't be kept fails, and the game sends it again.</summary>
+    /// <summary>
+    /// Fails a request if the database can't save its changes, for example because the disk is full. The game can then
+    /// send the request again.
+    /// </summary>
     async Task HandleDatabaseErrors(HttpContext context, RequestDelegate next)
     {
         try
@@ -111,10 +123,10 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Looks something up between two requests.</summary>
+    /// <summary>Reads from the database while no request is running.</summary>
     internal T Query<T>(Func<Store, T> query) => dispatcher.Query(query);
 
-    /// <summary>Changes something between two requests.</summary>
+    /// <summary>Changes the database in a transaction of its own while no request is running.</summary>
     internal T Update<T>(Func<Store, T> change) => dispatcher.Update(change);
 
     public string GetUrl(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
@@ -128,9 +140,10 @@ public sealed class GameServer : IAsyncDisposable
         Sockets.Dispose();
         await app.StopAsync();
         await app.DisposeAsync();
+        // Query waits until players who have just disconnected are saved.
         Query(static store =>
         {
-            store.Dispose(); // not while somebody who leaves is still written down
+            store.Dispose();
             return true;
         });
     }

@@ -8,12 +8,13 @@ GameServer started;
 try
 {
     settings = ServerSettings.Read(args);
-    // The output's first line is the address, or why there is none; so the log goes to the error stream.
+    // The game reads the server's address, or the reason why it can't start, from the first line of the output.
+    // Therefore the log goes to the error stream, and StartFailure explains errors instead of the framework.
     started = await GameServer.Start(
         settings,
         log: static log =>
             log.SetMinimumLevel(LogLevel.Warning)
-                .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None) // it would say the same in forty lines
+                .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
                 .AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace)
     );
 }
@@ -25,6 +26,7 @@ catch (Exception error)
 await using var server = started;
 Console.WriteLine(server.Address);
 
+// The input ends when the game that started the server does.
 if (settings.WithGame)
     _ = Task.Run(() =>
     {

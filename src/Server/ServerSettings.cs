@@ -5,23 +5,25 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What can be set from outside, under the same names as the game's settings.</summary>
+/// <summary>Settings of the server. They have the same names as in the settings of the game.</summary>
 public sealed record ServerSettings
 {
     const string KeyFileName = "server.json";
 
     static readonly TimeSpan lockTimeout = TimeSpan.FromSeconds(5);
 
-    /// <summary>No two places of the world are farther apart.</summary>
+    /// <summary>Upper limit for the difference between the local times of two places on Earth.</summary>
     static readonly TimeSpan maxTimeDifference = TimeSpan.FromHours(27);
 
-    /// <summary>The folder of the game's files, as seen from the program's own.</summary>
+    /// <summary>Folder of the game's files, relative to the folder of the program.</summary>
     public string Content { get; init; } = "content";
 
-    /// <summary>A folder of tables as people edit them, to read in place of the packed ones.</summary>
+    /// <summary>
+    /// Folder of tables in their editable form, which replace the packed ones. Null uses the packed ones.
+    /// </summary>
     public string? Tables { get; init; }
 
-    /// <summary>The folder of the accounts.</summary>
+    /// <summary>Folder in which the accounts are stored.</summary>
     public string Data { get; init; } =
         Path.Combine(
             Environment.GetFolderPath(
@@ -32,48 +34,58 @@ public sealed record ServerSettings
             "server"
         );
 
-    /// <summary>0 takes a free one.</summary>
+    /// <summary>Port of the web API. 0 uses any free port.</summary>
     public int Port { get; init; }
 
     /// <summary>
-    /// The names under which games reach the server. A web page that led here under another one would count as its own.
+    /// Host names under which games reach the server. Requests for other names are rejected. Otherwise a web page whose
+    /// domain name leads to this machine could use the server.
     /// </summary>
     public string[] AllowedHosts { get; init; } = ["127.0.0.1", "localhost"];
 
-    /// <summary>The first of the chat's four ports, which lie ten apart; 0 takes free ones.</summary>
+    /// <summary>
+    /// First of the four ports of the socket servers, which lie ten apart. 0 uses the first free ones.
+    /// </summary>
     public int ChatPort { get; init; }
 
     /// <summary>
-    /// Minutes from the start until a maintenance of an hour is rehearsed; below 0 it has begun already.
+    /// Minutes from the start until a simulated maintenance of one hour begins. Negative if it has already begun.
     /// </summary>
     public double? Maintenance { get; init; }
 
     /// <summary>
-    /// Minutes from the start until the featured stars of the first week go; without it they stay for all of it.
+    /// Minutes from the start until the featured stars of the first week leave. Without a value they stay for the whole
+    /// week.
     /// </summary>
     public double? PickUp { get; init; }
 
     /// <summary>
-    /// The server's local time at its start in 14 digits, such as 20270110215800; without it the day is today.
+    /// Local time of the server at its start in 14 digits, such as 20270110215800. Without a value it is the current
+    /// time.
     /// </summary>
     public string? Now { get; init; }
 
-    /// <summary>Tells games that there is a newer version.</summary>
+    /// <summary>Whether games are told that a newer version exists.</summary>
     public bool VersionUp { get; init; }
 
     /// <summary>
-    /// The key that game and server share, 32 hexadecimal digits. Without it the server makes one at its first start.
+    /// Encryption key that game and server share, in 32 hexadecimal digits. Without a value the server creates a key at
+    /// its first start and keeps it.
     /// </summary>
     public string? WebKey { get; init; }
 
-    /// <summary>Tells games to encipher what they send.</summary>
+    /// <summary>Whether games are told to encrypt their requests.</summary>
     public bool Encryption { get; init; } = true;
 
-    /// <summary>The server ends when its input does, so that it never outlives the game that started it.</summary>
+    /// <summary>
+    /// Whether a game has started this server. Such a server uses the player's local time, and stops when its standard
+    /// input ends, so that it never outlives the game.
+    /// </summary>
     public bool WithGame { get; init; }
 
     /// <summary>
-    /// From settings.json beside the program, the environment, and the words behind the command. The later one counts.
+    /// Reads the settings from settings.json beside the program, from environment variables that begin with VELMORA_,
+    /// and from the command line. Later sources override earlier ones.
     /// </summary>
     public static ServerSettings Read(string[] arguments) =>
         new ConfigurationBuilder()
@@ -86,12 +98,14 @@ public sealed record ServerSettings
 
     string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
+    /// <summary>Folder of the files that the server hands out.</summary>
     internal string ServedFolder => Path.Combine(ContentFolder, ContentFolders.ServedName);
     internal string AccountsFile => Path.Combine(Data, "accounts.db");
 
     /// <summary>
-    /// With a game the server begins at the player's local time: her day ends at her midnight. Out of summer time, or
-    /// after a journey to the west, it begins where she has left it: no day comes twice.
+    /// Returns the clock of the server. If a game has started the server, the clock begins at the player's local time,
+    /// so that the game's day ends at the player's midnight. After the end of summer time or a journey to the west, it
+    /// begins at the time of the last visit instead, so that no day comes twice.
     /// </summary>
     internal TimeProvider CreateClock(Store store)
     {
@@ -121,8 +135,8 @@ public sealed record ServerSettings
             );
 
     /// <summary>
-    /// The key's bytes. One that the server made lies in a file that only its user can read; a damaged one is made
-    /// anew.
+    /// Returns the encryption key. A key that the server created itself is stored in a file that only the current user
+    /// can read. If that file is missing or damaged, a new key is created.
     /// </summary>
     public byte[] ReadKey()
     {
@@ -136,7 +150,8 @@ public sealed record ServerSettings
         if (ReadStoredKey(file) is { } storedKey)
             return storedKey;
 
-        using var keyLock = FileLock.Acquire(file + ".lock", lockTimeout); // of two starts at once, one makes it
+        // If several servers start at once, the first one creates the key and the others use it.
+        using var keyLock = FileLock.Acquire(file + ".lock", lockTimeout);
         if (ReadStoredKey(file) is { } concurrentKey)
             return concurrentKey;
         var key = RandomNumberGenerator.GetBytes(WebEncryption.KeySize);
@@ -144,6 +159,7 @@ public sealed record ServerSettings
         return key;
     }
 
+    /// <summary>Returns the key in the file, or null if there is no valid one.</summary>
     static byte[]? ReadStoredKey(string file)
     {
         if (!File.Exists(file))
@@ -158,21 +174,25 @@ public sealed record ServerSettings
         }
     }
 
+    /// <summary>
+    /// Returns the key that the text represents, or null if it has the wrong length or other characters.
+    /// </summary>
     static byte[]? ParseKey(string? text) =>
         text?.Length == 2 * WebEncryption.KeySize && text.All(char.IsAsciiHexDigit)
             ? Convert.FromHexString(text)
             : null;
 
+    /// <summary>Content of the file that stores the key.</summary>
     sealed record Secrets(string WebKey);
 }
 
-/// <summary>Files and folders for the eyes of their user alone.</summary>
+/// <summary>Creates folders and files that only the current user can access.</summary>
 static class PrivateFolder
 {
     public static void Create(string folder)
     {
         if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(folder); // a user's folder there is private by itself
+            Directory.CreateDirectory(folder); // On Windows, folders in a user's profile are private by default.
         else
             Directory.CreateDirectory(
                 folder,
@@ -180,7 +200,7 @@ static class PrivateFolder
             );
     }
 
-    /// <summary>Puts the whole file in its place, or leaves what was there.</summary>
+    /// <summary>Replaces a file as a whole. If writing fails, the previous file stays.</summary>
     public static void Write(string file, byte[] content)
     {
         var temporaryFile = file + ".new";

@@ -4,10 +4,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Velmora.Server;
 
-/// <summary>Why the server can't start.</summary>
+/// <summary>Explains why the server can't start.</summary>
 static class StartFailure
 {
-    /// <summary>One line: what is wrong, and the way out.</summary>
+    /// <summary>Returns one line that names the problem and its solution.</summary>
     public static string Explain(Exception error, ServerSettings settings) =>
         error switch
         {

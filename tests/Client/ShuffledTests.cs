@@ -7,8 +7,8 @@ using Xunit.Sdk;
 namespace Velmora.Tests;
 
 /// <summary>
-/// With a number in TEST_ORDER the tests run in another order, the same one for the same number. None may lean on what
-/// another has left behind.
+/// Runs the tests in another order if the environment variable TEST_ORDER contains a number. The same number leads to
+/// the same order. This finds tests that depend on what others have left behind.
 /// </summary>
 public sealed class ShuffledTests : ITestCollectionOrderer, ITestCaseOrderer
 {

@@ -7,7 +7,7 @@ public sealed partial class SpareTests
     static readonly string client = Repository.File("src/Client");
     static readonly string spare = Path.Combine(client, "Spare");
 
-    /// <summary>What is of use belongs to the others.</summary>
+    /// <summary>Types that the game uses must not be in the folder "Spare".</summary>
     [Fact]
     public void The_game_uses_no_type_of_the_spare_folder()
     {
@@ -26,13 +26,18 @@ public sealed partial class SpareTests
             where types.Contains(word)
             select $"{Path.GetRelativePath(client, path)} names {word}"
         );
-        Assert.DoesNotContain(sources[true], static path => File.ReadAllText(path).Contains("[TemplatePath(")); // the game finds these by their path
+
+        // Classes with this attribute are in use, because the game finds them by their path.
+        Assert.DoesNotContain(sources[true], static path => File.ReadAllText(path).Contains("[TemplatePath("));
     }
 
     [GeneratedRegex(@"^(?:[a-z]+ )*(?:class|struct|record|interface|enum) (\w+)", RegexOptions.Multiline)]
     private static partial Regex TypeName();
 
-    /// <summary>A method may be called like a spare class.</summary>
+    /// <summary>
+    /// Matches names of types. A name in front of a parenthesis only counts after "new", because a method may have the
+    /// same name as a spare type.
+    /// </summary>
     [GeneratedRegex(@"(?<=new )\w+|\w+\b(?!\()")]
     private static partial Regex Word();
 }

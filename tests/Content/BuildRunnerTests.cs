@@ -6,6 +6,8 @@ namespace Velmora.Tests;
 public sealed class BuildRunnerTests : IDisposable
 {
     readonly TestFolder folder = new();
+
+    /// <summary>The makers that ran in the last build, or the parts that were made.</summary>
     readonly List<string> completed = [];
     readonly StringWriter report = new();
 
@@ -18,7 +20,7 @@ public sealed class BuildRunnerTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>Makes a patch file of each text file that it reads.</summary>
+    /// <summary>A maker that copies text files to the patch files and to the built-in assets.</summary>
     sealed class CopyMaker(string input, List<string> completed, bool onDemand = false, string? code = null) : IMaker
     {
         public string Name => input;
@@ -45,7 +47,7 @@ public sealed class BuildRunnerTests : IDisposable
         }
     }
 
-    /// <summary>Makes a part of each word.</summary>
+    /// <summary>A maker that makes a separate part from each file in the folder "words".</summary>
     sealed class PartMaker(List<string> completed) : IMaker
     {
         public string Name => "words";
@@ -171,7 +173,7 @@ public sealed class BuildRunnerTests : IDisposable
         Assert.Equal(["b.txt"], RunAfterChange("words/b.txt", "bee"));
         Assert.Equal((1000, 3), (ReadPatchList()["a.txt"].FileSize, ReadPatchList()["b.txt"].FileSize));
         Assert.Equal(["b.txt"], RunAfterChange("words/b.txt", ""));
-        Assert.Empty(RunAfterChange("words/b.txt", "bee")); // what failed has changed nothing
+        Assert.Empty(RunAfterChange("words/b.txt", "bee")); // The failure has not changed the stored part.
         Assert.Empty(RunAfterChange("code/Other.cs", "new"));
         Assert.Equal(["a.txt", "b.txt"], RunAfterChange("code/Packer.cs", "tight"));
         File.Delete(folder.File("made/assets/InstallPack/android/a.txt"));

@@ -4,7 +4,6 @@ namespace Velmora.Tests;
 
 public sealed partial class DocumentationTests
 {
-    /// <summary>Whoever follows the pages for people finds what they name.</summary>
     [Theory]
     [InlineData("README.md")]
     [InlineData("docs/house.md")]

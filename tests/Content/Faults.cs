@@ -1,6 +1,8 @@
 namespace Velmora.Tests;
 
-/// <summary>Fails with every fault in its own words: whoever made the content reads what to mend.</summary>
+/// <summary>
+/// Asserts that the content has no faults. A failure lists all of them, so that its authors can fix them.
+/// </summary>
 static class Faults
 {
     public static void AssertNone(IEnumerable<string> faults)

@@ -1,14 +1,17 @@
 namespace Velmora.Tests;
 
-/// <summary>The folder that all of this lies in.</summary>
+/// <summary>Paths in the folder of the repository.</summary>
 static class Repository
 {
     static readonly string folder = Find(AppContext.BaseDirectory);
 
+    /// <summary>Returns the full path of a file or folder, given relative to the repository.</summary>
     public static string File(string path) => Path.Combine(folder, path);
 
-    /// <summary>What people edit, and what the tool has made of it.</summary>
+    /// <summary>The folder with the sample content that people edit.</summary>
     public static string Content => File("content");
+
+    /// <summary>The folder with the files that the content tool generates from the sample content.</summary>
     public static string GeneratedContent => File("artifacts/content");
 
     static string Find(string? start)

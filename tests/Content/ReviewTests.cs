@@ -3,7 +3,7 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Tests;
 
-/// <summary>Whoever writes songs and charts hears what is wrong, and where.</summary>
+/// <summary>Tests the messages for authors of songs and charts.</summary>
 public class ReviewTests
 {
     [Theory]

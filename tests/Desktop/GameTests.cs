@@ -11,7 +11,9 @@ public sealed partial class GameTests : IDisposable
     const int Width = 1600;
     const int Height = 900;
     const int TerminationSignal = 15;
-    const double Tolerance = 0.0005; // edges of letters, and the mouse
+
+    /// <summary>Allowed fraction of different pixels, for the edges of letters and the mouse pointer.</summary>
+    const double Tolerance = 0.0005;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
@@ -24,7 +26,7 @@ public sealed partial class GameTests : IDisposable
         playerFolder.Delete(recursive: true);
     }
 
-    /// <summary>What the window shows is compared with the same picture drawn without one.</summary>
+    /// <summary>Compares the contents of the window with the same scene rendered without a window.</summary>
     [Fact]
     public void A_window_shows_the_rendered_scene()
     {
@@ -54,7 +56,7 @@ public sealed partial class GameTests : IDisposable
     }
 
     /// <summary>
-    /// The whole game as a player starts it: it brings its server along, logs in, and ends when it is told to.
+    /// Starts the whole game as players do. It has to start its server, log in, and end after a termination signal.
     /// </summary>
     [Fact]
     public void The_game_starts_logs_in_and_quits_after_a_signal()
@@ -86,6 +88,7 @@ public sealed partial class GameTests : IDisposable
         }
     }
 
+    /// <summary>Waits until the condition is met, the program has ended or the time is over.</summary>
     static void WaitUntil(Process program, Func<bool> condition)
     {
         for (
@@ -123,7 +126,7 @@ public sealed partial class GameTests : IDisposable
         return SKBitmap.FromImage(picture);
     }
 
-    /// <summary>The share of pixels that anybody would see as another colour.</summary>
+    /// <summary>Returns the fraction of pixels whose colors differ visibly.</summary>
     static double GetDifference(SKBitmap first, SKBitmap second)
     {
         var (one, other) = (first.Pixels, second.Pixels);

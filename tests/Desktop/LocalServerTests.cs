@@ -33,6 +33,7 @@ public class LocalServerTests
         using var accounts = new TestFolder();
         using var client = new HttpClient();
         using var server = LocalServer.Start($"--Data={accounts.Path}");
+        // The server waits for the end of its own process object, which must not be used by two threads at once.
         using var first = server.Process;
         first.Kill();
         await first.WaitForExitAsync();
@@ -56,7 +57,7 @@ public class LocalServerTests
         }
     }
 
-    /// <summary>One line says what is wrong and names the file, the folder or the port.</summary>
+    /// <summary>The message has to name the problem and the file, the folder or the port.</summary>
     [Theory]
     [InlineData("accounts.db", "/accounts.db' are damaged. Put a copy of the file back")]
     [InlineData("accounts.db/a folder", "' can't be saved: ")]

@@ -1,4 +1,4 @@
-// Shows a still picture in a window, for the test that looks at it from outside.
+// Shows a still scene in a window. GameTests starts this program and reads the pixels of the window.
 using Orrik.Host;
 using Velmora.Tests;
 

@@ -3,7 +3,9 @@ using static Velmora.Layout;
 
 namespace Velmora.Tests;
 
-/// <summary>Something of everything that the game draws: gradients, shapes with shadows, letters, icons.</summary>
+/// <summary>
+/// A scene with an example of everything that the game draws: gradients, shapes with shadows, text and icons.
+/// </summary>
 sealed class StillPicture : Component
 {
     public static void Show() => Template.Create<StillPicture>(GameHost.Current!.UiRoot);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>A screen without a monitor, whose pixels can be read while programs draw on it.</summary>
+/// <summary>An X server without a monitor. Programs can open windows on it, and tests can read its pixels.</summary>
 sealed class VirtualScreen : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("screen-");
@@ -12,7 +12,7 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen(int width, int height)
     {
-        // It writes its number to the output, and its picture into the folder.
+        // The X server writes the number of its display to the output, and its pixels to a file in the folder.
         string[] arguments =
         [
             "-displayfd",
@@ -29,11 +29,12 @@ sealed class VirtualScreen : IDisposable
         Name = ":" + server.StandardOutput.ReadLine();
     }
 
-    /// <summary>What programs find in DISPLAY.</summary>
+    /// <summary>Name of the display, for the environment variable DISPLAY.</summary>
     public string Name { get; }
 
     /// <summary>
-    /// What is on the screen now. The file is an XWD dump: a header of big-endian numbers, colours, then the pixels.
+    /// Returns the current contents of the screen. They are stored as an XWD file: a header of big-endian numbers, a
+    /// color table, and the pixels.
     /// </summary>
     public SKBitmap ReadPixels()
     {
@@ -50,7 +51,7 @@ sealed class VirtualScreen : IDisposable
         int height = ReadNumber(5);
         int bytesPerLine = ReadNumber(12);
         int colors = ReadNumber(19);
-        Assert.Equal(32, ReadNumber(11)); // bits of a pixel
+        Assert.Equal(32, ReadNumber(11)); // Bits per pixel.
 
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++)

@@ -3,9 +3,9 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// One page of the gallery: puts things together in its <c>Build</c>, on the night sky, with the field's middle as
-/// origin. Every class of this kind is found by itself, drawn by the tests in three shapes of window, and listed in the
-/// real one.
+/// Base class of the pages of the gallery. A page creates its widgets in <c>Build</c>; the origin is in the middle of
+/// the virtual screen. All subclasses are found by reflection: the gallery lists them, and the tests draw each of them
+/// in three shapes of window.
 /// </summary>
 public abstract class Page : Component
 {
@@ -17,11 +17,12 @@ public abstract class Page : Component
             .OrderBy(static type => type.Name),
     ];
 
+    /// <summary>Returns the name of a page: that of its class without "Page" at the end.</summary>
     public static string GetName(Type page) => page.Name.EndsWith("Page") ? page.Name[..^4] : page.Name;
 
-    /// <summary>How long it moves before it is drawn for the tests.</summary>
+    /// <summary>How long the page runs before the tests draw it.</summary>
     protected internal virtual double SecondsBeforeScreenshot => 0.5;
 
-    /// <summary>Looks for faults in what was drawn, with xunit's assertions.</summary>
+    /// <summary>Checks the image of the page with xunit's assertions.</summary>
     protected internal virtual void Check(Pixels pixels) { }
 }

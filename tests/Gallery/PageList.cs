@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>The list of all pages. Escape leads from a page back to the list, and from there out.</summary>
+/// <summary>
+/// Lists all pages as buttons. Escape leads from a page back to the list, and from the list out of the program.
+/// </summary>
 sealed class PageList : Component
 {
     readonly ScrollView list = new() { Size = new(1824, 984) };

@@ -6,7 +6,7 @@ public class PageTests
 {
     public static TheoryData<string> Pages => [.. Page.All.Select(Page.GetName)];
 
-    /// <summary>Draws every page into the folder of all that is built, for people to look at.</summary>
+    /// <summary>Also saves the images in the folder of the build output, for people to look at.</summary>
     [Theory, MemberData(nameof(Pages))]
     public void Each_page_is_drawn_without_errors(string name)
     {

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>A drawn frame, read by places of the field: origin in its middle, y up.</summary>
+/// <summary>
+/// An image of a frame. Positions are those of the virtual screen: the origin is in its middle, and y points up.
+/// </summary>
 public sealed class Pixels(SKBitmap bitmap) : IDisposable
 {
     readonly float pixelsPerUnit = Math.Min(bitmap.Width / (float)Screen.Width, bitmap.Height / (float)Screen.Height);
@@ -13,7 +15,10 @@ public sealed class Pixels(SKBitmap bitmap) : IDisposable
     public SKColor this[float x, float y] =>
         bitmap.GetPixel((int)(bitmap.Width / 2f + x * pixelsPerUnit), (int)(bitmap.Height / 2f - y * pixelsPerUnit));
 
-    /// <summary>The smallest box around all that has one of these colours, y up; empty when nothing has.</summary>
+    /// <summary>
+    /// Returns the smallest rectangle that contains all matching pixels, with y pointing up. Returns an empty rectangle
+    /// if there are none.
+    /// </summary>
     public SKRect FindBounds(Predicate<SKColor> isMatch)
     {
         var pixels = bitmap.Pixels;

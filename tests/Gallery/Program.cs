@@ -1,5 +1,5 @@
-// Shows the test pages in a window; "--shot FOLDER" draws each as a picture instead, or only those that are named
-// behind it.
+// Shows the pages of the gallery in a window.
+// With "--shot FOLDER [PAGE...]", saves images of all pages, or only of the given ones, in a folder instead.
 using Orrik.Host;
 using Velmora.Gallery;
 

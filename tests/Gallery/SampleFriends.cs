@@ -2,14 +2,16 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-using Velmora.Server; // in here: the game has classes of the same names
+using Velmora.Server; // Inside the namespace, because the game has classes of the same names.
 
 /// <summary>
-/// Players whom Lumi knows: thirty friends, some of whom have a gift for her, and three who want to be friends.
+/// Players who know the owner of the sample account, Lumi: 28 friends, some of whom have sent her stamina, and 3 who
+/// want to become friends.
 /// </summary>
 static class SampleFriends
 {
-    const int FriendCount = 28; // besides those whom everybody has
+    /// <summary>The number of names in the list that become friends. The remaining ones send requests.</summary>
+    const int FriendCount = 28;
 
     static readonly string[] names =
     [
@@ -49,6 +51,7 @@ static class SampleFriends
 
     static bool areAdded;
 
+    /// <summary>Adds the players to the server that all pages share. Does nothing if they already exist.</summary>
     public static void Add()
     {
         if (areAdded)
@@ -80,10 +83,13 @@ static class SampleFriends
     }
 }
 
-/// <summary>A chat without a server: half of all players are there, and nobody answers.</summary>
+/// <summary>
+/// Replaces the connection to the chat servers. Players with an even ID are online, and nobody answers.
+/// </summary>
 sealed class OfflineChat : IChatSender
 {
-    const int Channel = 35; // CN 5
+    /// <summary>Channel 5 of nation 3, as one number.</summary>
+    const int Channel = 35;
 
     public static VLUChatManager Connect()
     {

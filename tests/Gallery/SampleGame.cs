@@ -6,8 +6,9 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// The game as it is for Lumi, whose account the game's pictures show: tables, server, routines, sound, and the made
-/// pictures once they are asked for. Each page finds the same account, and can do with it what the game can.
+/// Runs the game without a screen, logged in to the sample account, so that a page can use everything that the game
+/// can. Replaces the global services of the game until it is disposed, so only one instance can exist at a time. All
+/// instances share the tables and a server.
 /// </summary>
 sealed class SampleGame : IDisposable
 {
@@ -30,6 +31,8 @@ sealed class SampleGame : IDisposable
         );
         return testServer;
     });
+
+    /// <summary>The texts of the tables, which become the current ones when the tables are loaded.</summary>
     static (IUIStringMapper UI, IPopupStringMapper Popup)? tableTexts;
 
     readonly Resources resources = Platform.Resources;
@@ -45,7 +48,8 @@ sealed class SampleGame : IDisposable
     readonly string folder;
 
     /// <param name="onDemand">
-    /// The files are those of the server: also what a game fetches only for a lesson, but some are packed.
+    /// Whether the game has all files that the server offers, instead of only those that it downloads at the first
+    /// start. Some of the additional files are packed.
     /// </param>
     public SampleGame(bool onDemand = false)
     {
@@ -88,7 +92,9 @@ sealed class SampleGame : IDisposable
     public VL2DataManager Tables { get; }
     public VL2UserManager Player { get; } = new();
 
-    /// <summary>A star that somebody has had for a while.</summary>
+    /// <summary>
+    /// Creates a star with the skills and the costume that a player of the game could have given her.
+    /// </summary>
     public CharacterData CreateStar(
         int id,
         int grade,
@@ -147,7 +153,10 @@ sealed class SampleGame : IDisposable
         request.getCharacterDeckInfo("tour", 1).Request();
     }
 
-    /// <summary>The server is in this very program: its answers are there at once, before a page is built.</summary>
+    /// <summary>
+    /// Sends requests synchronously. The replies have arrived before a page creates its widgets, because the server
+    /// runs in the same process.
+    /// </summary>
     sealed class SynchronousHttpClient : IHttpClient
     {
         static readonly HttpClient client = new();

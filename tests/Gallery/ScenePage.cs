@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>A whole screen of the game with the sample account. All other screens can be reached from it.</summary>
+/// <summary>
+/// Base class of pages that show a screen of the game with the sample account. In the window, it leads to all other
+/// screens, too.
+/// </summary>
 /// <example><code>sealed class ShopPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP);</code></example>
 public abstract class ScenePage(int scene, params object?[] param) : Page
 {
@@ -18,12 +21,13 @@ public abstract class ScenePage(int scene, params object?[] param) : Page
     protected override void Destroyed()
     {
         game.Dispose();
-        GameHost.Current?.FrameRate = DefaultFrameRate; // screens lower it
+        GameHost.Current?.FrameRate = DefaultFrameRate; // Screens may have lowered it.
     }
 }
 
 /// <summary>
-/// A popup over a screen, made as the game makes it: by its class and its param, or by its own method.
+/// Base class of pages that show a popup in front of a simple scene. The popup is created as in the game: from the name
+/// of its class and its param, or by its own method.
 /// </summary>
 /// <example><code>sealed class MusicPreviewPage() : PopupPage(nameof(MusicPreviewPopup), new MusicPreviewPopupParam { SongId = 1 });</code></example>
 public abstract class PopupPage : ScenePage
@@ -33,14 +37,15 @@ public abstract class PopupPage : ScenePage
     protected PopupPage(string popupClass, PopupParam? param = null)
         : this(() => WebRequest2.UI.OpenPopup(popupClass, param)) { }
 
-    /// <param name="param">Made once the account is there.</param>
+    /// <param name="param">Creates the param of the popup. Called after the login to the sample account.</param>
     protected PopupPage(string popupClass, Func<PopupParam?> param)
         : this(() => WebRequest2.UI.OpenPopup(popupClass, param())) { }
 
-    /// <param name="buttonText">The words on a button that is pressed once it is there.</param>
+    /// <param name="buttonText">Text of a button of the popup. It is clicked as soon as it exists.</param>
     protected PopupPage(Func<Popup> create, string buttonText = "")
         : this(() => create().Open()) => this.buttonText = buttonText;
 
+    /// <param name="open">Opens the popup. Called when the scene behind it is visible.</param>
     protected PopupPage(Action open)
         : base(BackdropScene.Id, new BackdropSceneParam(open)) { }
 
@@ -58,14 +63,14 @@ public abstract class PopupPage : ScenePage
         button.OnClickTrigger();
     }
 
-    /// <summary>One of the stars of the account, for popups that tell about her.</summary>
+    /// <summary>Returns the star of the sample account with a character ID.</summary>
     protected static CharacterData GetStar(int id) =>
         VL2Util
             .userDataManager!.CharacterManager.GetCharacterList()
             .First(star => star.UserCharacter.CharacterId == id);
 }
 
-/// <summary>What a popup stands over, and blurs.</summary>
+/// <summary>A simple scene that serves as the background of popups.</summary>
 [Scene(Id)]
 sealed class BackdropScene : SceneVL2<BackdropSceneConfig>
 {

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Draws pages without a window.</summary>
+/// <summary>Saves images of pages. No window opens for it.</summary>
 static class Screenshots
 {
     /// <summary>
-    /// The window's shapes, and what they add to the file's name. Small ones are drawn faster, and show as well what
-    /// lies where.
+    /// Sizes of the window, and what each adds to the name of the file. The additional shapes are small: that is
+    /// faster, and enough to see the layout.
     /// </summary>
     static readonly (string Suffix, int Width, int Height)[] windowSizes =
     [
@@ -20,7 +20,9 @@ static class Screenshots
     static readonly TimeSpan loadingTimeout = TimeSpan.FromSeconds(20);
     static readonly SKPngEncoderOptions fastEncoding = new(SKPngEncoderFilterFlags.Sub, 1);
 
-    /// <summary>Draws one page in every shape as PAGE.png and looks for its faults.</summary>
+    /// <summary>
+    /// Saves a page as PAGE.png, and with a suffix for each additional shape of window, and runs its checks.
+    /// </summary>
     public static void Take(Type page, string folder)
     {
         Directory.CreateDirectory(folder);
@@ -32,7 +34,8 @@ static class Screenshots
             for (double seconds = 0; seconds < instance.SecondsBeforeScreenshot; seconds += 1.0 / 60)
             {
                 host.Step();
-                SpinWait.SpinUntil(static () => Background.IsIdle, loadingTimeout); // what loads meanwhile comes in the next frame
+                // Wait for background work, so that the next frame shows its results.
+                SpinWait.SpinUntil(static () => Background.IsIdle, loadingTimeout);
             }
 
             using var frame = host.Snapshot() ?? throw new InvalidOperationException("Nothing was drawn.");

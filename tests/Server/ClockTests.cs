@@ -2,15 +2,17 @@ using Velmora.Server;
 
 namespace Velmora.Tests;
 
-/// <summary>The server that starts with a game keeps the player's own time.</summary>
+/// <summary>A server that a game has started uses the player's local time.</summary>
 public sealed class ClockTests
 {
     static readonly TimeSpan tolerance = TimeSpan.FromMinutes(1);
 
     /// <summary>
-    /// Who has moved to the west since doesn't find a day a second time. A clock that was wrong by more is simply right
-    /// again.
+    /// The last visit is ahead of the local time if the player has traveled west. If it is ahead by more than two
+    /// places on Earth can differ, the clock was wrong.
     /// </summary>
+    /// <param name="hoursToLastVisit">Hours from now until the last visit.</param>
+    /// <param name="expectedOffset">Hours by which the server's clock has to be ahead.</param>
     [Theory]
     [InlineData(-30, 0)]
     [InlineData(15, 15)]

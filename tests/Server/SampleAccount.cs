@@ -3,15 +3,15 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-using Velmora.Server; // in here: the game has classes of the same names
+using Velmora.Server; // Inside the namespace, because the game has classes of the same names.
 
-/// <summary>The account that the pictures of the game show: Lumi, level 12, with Mira in front.</summary>
+/// <summary>The account in the gallery's images of the game: Lumi at level 12, represented by the star Mira.</summary>
 static class SampleAccount
 {
-    /// <summary>Her proof at the publisher.</summary>
+    /// <summary>The player's token at the publisher.</summary>
     public const string Token = "lumi";
 
-    /// <summary>The same as the game tells it: beside the user of this machine.</summary>
+    /// <summary>The access token that the game sends at the login. It also contains the user of this device.</summary>
     public static string Login => $"|||{Platform.Device.Id}|||Lumi|||{Token}|||";
 
     static readonly (int Id, int Grade, int Level)[] stars =
@@ -30,7 +30,7 @@ static class SampleAccount
         (70, 3, 8),
     ];
 
-    /// <summary>The best class on each difficulty, from easy to expert.</summary>
+    /// <summary>The best class that the player has reached on each difficulty, from easy to expert.</summary>
     static readonly (int Song, ClassType[] Best)[] records =
     [
         (1, [ClassType.ClassSS, ClassType.ClassS, ClassType.ClassA]),
@@ -39,7 +39,7 @@ static class SampleAccount
         (4, []),
     ];
 
-    /// <summary>What a new account has is there already.</summary>
+    /// <summary>Adds everything to an account that already has the contents of a new one.</summary>
     public static void Fill(Player player)
     {
         player.Rename("Lumi");
@@ -93,7 +93,7 @@ static class SampleAccount
         };
     }
 
-    /// <summary>Four places cleared, and the first rival beaten once.</summary>
+    /// <summary>Adds a season with four cleared stages and one win against the first rival.</summary>
     static void AddAdventure(Player player)
     {
         const int season = 1;
@@ -161,7 +161,7 @@ static class SampleAccount
         );
     }
 
-    /// <summary>She is in the middle of all events: something waits in each, and something is still to do.</summary>
+    /// <summary>Adds progress to all events, so that each has rewards to claim and missions to complete.</summary>
     static void AddEvents(Player player)
     {
         foreach (var (item, count) in ((int, int)[])[(2001, 23), (2002, 6), (2003, 1), (2011, 4)])

@@ -2,11 +2,11 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-using Velmora.Server; // in here: the game has classes of the same names
+using Velmora.Server; // Inside the namespace, because the game has classes of the same names.
 
 /// <summary>
-/// Lumi's week of duels and rank play: a rival lost, two open and one beaten; records that others attack; and a place
-/// on the board.
+/// Adds a week of duels and rank play to the sample account: one rival who has won, one who is beaten and three open
+/// ones, records that others can attack, and a place in the ranking.
 /// </summary>
 static class SampleContests
 {

@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Tests;
 
-/// <summary>The words with which the server's program ends when it can't start.</summary>
+/// <summary>Tests the message with which the server's program ends if it can't start.</summary>
 public sealed class StartFailureTests
 {
     [Fact]
@@ -15,13 +15,13 @@ public sealed class StartFailureTests
         other.Start();
         int port = ((IPEndPoint)other.LocalEndpoint).Port;
 
-        string? message = await Start($"--ChatPort={port - 30}"); // the last of the chat's ports is taken
+        string? message = await Start($"--ChatPort={port - 30}"); // The chat's last port is the one in use.
 
         Assert.Contains($"{port}, and one of them is in use", message);
         Assert.Contains("'--ChatPort'", message);
     }
 
-    /// <summary>The chat has four ports, which lie ten apart.</summary>
+    /// <summary>The chat uses four ports, which lie ten apart.</summary>
     [Theory]
     [InlineData("--ChatPort", -1)]
     [InlineData("--ChatPort", 65506)]
@@ -34,7 +34,9 @@ public sealed class StartFailureTests
         Assert.Contains($"'{setting}'", message);
     }
 
-    /// <summary>The first line of a server that can't start so.</summary>
+    /// <summary>
+    /// Runs the server's program with a setting with which it can't start, and returns the first line of its output.
+    /// </summary>
     static async Task<string?> Start(string setting)
     {
         using var folder = new TestFolder();
@@ -48,7 +50,8 @@ public sealed class StartFailureTests
             ]
         )
         {
-            RedirectStandardInput = true, // it ends when this closes, even if it could start
+            // The program ends when its input is closed, even if it could start.
+            RedirectStandardInput = true,
             RedirectStandardOutput = true,
         };
         using var server = Process.Start(startInfo)!;

@@ -2,14 +2,16 @@ using System.Text;
 
 namespace Velmora.Tests;
 
-using Velmora.Server; // in here: the game has classes of the same names
+using Velmora.Server; // Inside the namespace, because the game has classes of the same names.
 
 /// <summary>
-/// The real game server with the content's tables and accounts of its own. It can end and start again, and keeps them.
+/// The real game server with the sample tables and its own accounts, which it keeps when it restarts.
 /// </summary>
 sealed class TestServer : IDisposable
 {
-    /// <summary>The game keeps the first key that it is given.</summary>
+    /// <summary>
+    /// The encryption key. All tests share one, because the game keeps the first key that it is given.
+    /// </summary>
     public static readonly byte[] Key = Encoding.ASCII.GetBytes("sixteen letters!");
 
     readonly TestFolder folder = new();
@@ -18,7 +20,12 @@ sealed class TestServer : IDisposable
 
     GameServer server;
 
-    /// <param name="content">The folder of what it hands out; its own one holds only what a test puts there.</param>
+    /// <param name="content">
+    /// Folder of the files that the server hands out. By default, a folder with only the files that the test adds.
+    /// </param>
+    /// <param name="isEncrypted">Whether games are told to encrypt their requests.</param>
+    /// <param name="clock">Replaces the clock of the system.</param>
+    /// <param name="tables">Folder of the tables. By default, the sample tables.</param>
     public TestServer(
         string? content = null,
         bool isEncrypted = false,
@@ -42,8 +49,8 @@ sealed class TestServer : IDisposable
     public string Tables => settings.Tables!;
 
     /// <summary>
-    /// Shortly before the game's midnight it begins after it, so that no test sees the day change. Else it has the
-    /// world's time.
+    /// The local time at which the server starts. Shortly before midnight it is a time after midnight, so that no test
+    /// sees the change of the day. Otherwise it is not set, and the system's clock is used.
     /// </summary>
     static string? StartTime
     {
@@ -55,17 +62,19 @@ sealed class TestServer : IDisposable
         }
     }
 
-    /// <summary>Where games ask.</summary>
+    /// <summary>The URL of the web API.</summary>
     public string Address => server.GetUrl("/VL2/rpc");
 
-    /// <summary>The answers that it keeps, as they stand in its file.</summary>
+    /// <summary>Returns the replies that the database stores, in encrypted form.</summary>
     public List<string> GetStoredReplies()
     {
         using var store = OpenStore();
         return store.Query($"SELECT reply FROM replies", static row => row.GetString(0));
     }
 
-    /// <summary>Makes the account that this login of the publisher will open, unless it is there already.</summary>
+    /// <summary>Creates the account that a login opens. Does nothing if it already exists.</summary>
+    /// <param name="login">Access token of the publisher.</param>
+    /// <param name="fill">Fills the new account.</param>
     public void AddAccount(string login, Action<Player> fill)
     {
         using var store = OpenStore();
@@ -80,7 +89,7 @@ sealed class TestServer : IDisposable
         step.Commit();
     }
 
-    /// <summary>Changes every account that there is.</summary>
+    /// <summary>Changes all accounts.</summary>
     public void UpdateAccounts(Action<Player> change)
     {
         using var store = OpenStore();
@@ -94,29 +103,30 @@ sealed class TestServer : IDisposable
         step.Commit();
     }
 
-    /// <summary>It hands out this chart from now on.</summary>
+    /// <summary>Replaces a chart that the server hands out.</summary>
     public void ReplaceChart(string song, string difficulty, byte[] chart)
     {
         Directory.CreateDirectory(folder.File($"server/charts/{song}"));
         File.WriteAllBytes(folder.File($"server/charts/{song}/{difficulty}.orrik"), chart);
     }
 
-    /// <summary>It ends, and another one finds its accounts.</summary>
+    /// <summary>Stops the server, and starts another one with the same accounts.</summary>
     public void Restart()
     {
         Stop();
         server = Start();
     }
 
-    /// <summary>Nobody answers until it begins again, at the same address.</summary>
-    /// <param name="chatPort">Where its chat is.</param>
+    /// <summary>Stops the server until <see cref="Resume"/> starts it again at the same address.</summary>
+    /// <param name="chatPort">First of the ports that the socket servers use after the start.</param>
     public void Suspend(int chatPort)
     {
         settings = settings with { Port = server.Address.Port, ChatPort = chatPort };
         Stop();
     }
 
-    /// <param name="maintenance">Minutes until it closes for a while.</param>
+    /// <summary>Starts the server again after <see cref="Suspend"/>.</summary>
+    /// <param name="maintenance">Minutes until a simulated maintenance begins.</param>
     public void Resume(double? maintenance = null)
     {
         settings = settings with { Maintenance = maintenance };

@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Velmora.Speed;
 
 /// <summary>
-/// The blurred picture behind a popup, of a screen of 1920 x 1080. Shrinking and blurring may take 2.5 ms, 15 % of a
-/// frame; a frame that takes the picture at most twice as long as one before.
+/// Measures the blurred image that is shown behind a popup, for a screen of 1920 x 1080. Target: shrinking and blurring
+/// take at most 2.5 ms (15 % of a frame), and a frame in which the image is captured takes at most twice as long as the
+/// one before.
 /// </summary>
 public class BlurSpeed
 {
@@ -43,7 +44,7 @@ public class BlurSpeed
     public void Frame()
     {
         host.Step();
-        host.Snapshot()!.Dispose(); // what a window draws in each frame
+        host.Snapshot()!.Dispose(); // The drawing that a window does in each frame.
     }
 
     [Benchmark]

@@ -6,7 +6,8 @@ using Velmora.Data;
 namespace Velmora.Speed;
 
 /// <summary>
-/// Masks, packs and chunks, each beside the plain work that it can't do without: at most 8, 1.5 and 1.3 times as long.
+/// Measures encryption, packs and chunk streams in comparison with the plain operation that each is based on. Target:
+/// at most 8, 1.5 and 1.3 times as long.
 /// </summary>
 [MemoryDiagnoser, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory), CategoriesColumn]
 public class FileSpeed
@@ -27,7 +28,7 @@ public class FileSpeed
     [GlobalSetup]
     public void SetUp()
     {
-        // Half noise, half repeats, so that it packs about as well as the game's files.
+        // Mixes noise with repetitions, so that the content can be compressed about as well as the game's files.
         var random = new Random(1);
         for (int i = 0; i < content.Length; i++)
             content[i] = random.Next(8) == 0 || i < 40 ? (byte)random.Next(64) : content[i - 40];

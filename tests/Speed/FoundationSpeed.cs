@@ -9,8 +9,8 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 namespace Velmora.Speed;
 
 /// <summary>
-/// What runs in every frame or for every letter: none of it allocates, and the frame with 100 waiting tasks takes at
-/// most 16.7 µs, 0.1 % of a 60th of a second.
+/// Measures code that runs in every frame or for every character. Target: nothing is allocated, and a frame with 100
+/// waiting tasks takes at most 16.7 µs (0.1 % of a 60th of a second).
 /// </summary>
 [MemoryDiagnoser]
 public class SteadySpeed
@@ -65,7 +65,8 @@ public class SteadySpeed
 }
 
 /// <summary>
-/// Taking and giving back one item: it allocates nothing, and costs the same with 10 and with 6,000 live ones.
+/// Measures taking an item from a pool and returning it. Target: nothing is allocated, and the time is the same with 10
+/// and with 6,000 items in use.
 /// </summary>
 [MemoryDiagnoser]
 public class PoolSpeed
@@ -101,7 +102,8 @@ public class PoolSpeed
 }
 
 /// <summary>
-/// Decoding Huffman codes: twice the input takes at most 2.2 times as long, and only the result is allocated.
+/// Measures the decoding of Huffman codes. Target: twice the input takes at most 2.2 times as long, and only the result
+/// is allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class HuffmanSpeed
@@ -127,7 +129,8 @@ public class HuffmanSpeed
 }
 
 /// <summary>
-/// Saving 30 states of 1 KB: at most 1.7 ms, 10 % of a 60th of a second. The disk is written later, by another thread.
+/// Measures saving 30 states of 1 KB each. Target: at most 1.7 ms (10 % of a 60th of a second). Another thread writes
+/// them to the disk later.
 /// </summary>
 [MemoryDiagnoser]
 public class StateSpeed
@@ -138,7 +141,7 @@ public class StateSpeed
     public void SetUp()
     {
         Platform.Preferences = new FilePreferences(Path.Combine(folder, "preferences"));
-        // Each state has a class of its own, by whose name it is kept.
+        // States are stored by the name of their class, so each one needs its own class.
         var classes = AssemblyBuilder
             .DefineDynamicAssembly(new("States"), AssemblyBuilderAccess.Run)
             .DefineDynamicModule("States");

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A busy moment of a song: 540 sprites in perspective, 150 flat ones and 40 labels. Through widgets it takes at most
-/// 1.25 times as long as the same calls on a bare canvas.
+/// Measures how long the widgets of a busy moment in a song take to draw: 540 sprites in perspective, 150 flat ones and
+/// 40 labels. Target: at most 1.25 times as long as the same calls on a bare canvas.
 /// </summary>
 [MemoryDiagnoser]
 public class FrameSpeed
@@ -52,8 +52,8 @@ public class FrameSpeed
 }
 
 /// <summary>
-/// 1,500 objects that stand still: a frame walks them in at most a tenth of the time that drawing them takes, and
-/// allocates nothing.
+/// Measures a frame with 1,500 objects that do not move. Target: updating them takes at most a tenth of the time for
+/// drawing them, and nothing is allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class StillSpeed
@@ -84,7 +84,10 @@ public class StillSpeed
     }
 }
 
-/// <summary>A label whose number changes in every frame allocates its text and nothing that grows.</summary>
+/// <summary>
+/// Measures a label whose number changes in every frame. Target: each frame allocates only the text, and the memory
+/// does not grow.
+/// </summary>
 [MemoryDiagnoser]
 public class NumberSpeed
 {
@@ -114,7 +117,7 @@ public class NumberSpeed
 
 static class Sprites
 {
-    /// <summary>A star with soft edges, 96 pixels wide.</summary>
+    /// <summary>Creates a texture of a star with smooth edges, 96 pixels wide.</summary>
     public static Texture CreateStar()
     {
         using var surface = SKSurface.Create(new SKImageInfo(96, 96));

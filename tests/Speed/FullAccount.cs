@@ -8,7 +8,7 @@ using Velmora.Tests;
 
 namespace Velmora.Speed;
 
-/// <summary>The game server, and a player with 500 stars who is logged in.</summary>
+/// <summary>A game server, and a logged-in player with 500 stars.</summary>
 sealed class FullAccount : IDisposable
 {
     const int Stars = 500;
@@ -50,7 +50,7 @@ sealed class FullAccount : IDisposable
 
     public int Guid { get; }
 
-    /// <summary>So many others take part in this week's contests.</summary>
+    /// <summary>Adds other players who take part in this week's contests.</summary>
     public void AddContestants(int players)
     {
         using var store = new Store(Path.Combine(folder.FullName, "accounts.db"));
@@ -85,13 +85,13 @@ sealed class FullAccount : IDisposable
         transaction.Commit();
     }
 
-    /// <summary>The body in which the game sends these commands.</summary>
+    /// <summary>Returns the request body with which the game sends these commands.</summary>
     public string CreateRequestBody(Action<WebRequest2> add)
     {
         ClientAuthInfo.Instance.Guid = Guid;
         var request = new WebRequest2();
         add(request);
-        return request.Pending.MakeRequestString(); // sent from here
+        return request.Pending.MakeRequestString(); // The benchmark sends it itself.
     }
 
     public JsonElement Send(string method, params object?[] values) =>

@@ -9,7 +9,7 @@ using Velmora.Tests;
 
 namespace Velmora.Speed;
 
-/// <summary>A line of the chat from one client to another over the local server: less than 10 ms.</summary>
+/// <summary>Measures a chat message from one client to another over a local server. Target: less than 10 ms.</summary>
 [InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class ChatSpeed
 {
@@ -21,7 +21,7 @@ public class ChatSpeed
     [GlobalSetup]
     public void Start()
     {
-        const int port = 39_400; // beyond those that servers choose by themselves
+        const int port = 39_400; // Higher than the ports that servers choose automatically.
         Directory.CreateDirectory(Path.Combine(folder.FullName, "server/charts/higher_than_night"));
         File.WriteAllText(Path.Combine(folder.FullName, "server/charts/higher_than_night/easy.orrik"), "");
         server = GameServer
@@ -76,7 +76,9 @@ public class ChatSpeed
         folder.Delete(recursive: true);
     }
 
-    /// <summary>Nobody may say much in ten seconds: so they pass at each look.</summary>
+    /// <summary>
+    /// A clock that advances by ten seconds each time it is read, so that the limit on chat messages is never reached.
+    /// </summary>
     sealed class FastClock : TimeProvider
     {
         DateTimeOffset now = DateTimeOffset.UnixEpoch.AddYears(56);
@@ -86,8 +88,8 @@ public class ChatSpeed
 }
 
 /// <summary>
-/// A session in the game's frames: that in which 100 lines arrive takes less than 1 ms, and while it sleeps during a
-/// play it costs nothing.
+/// Measures a chat session in the frames of the game. Target: a frame in which 100 messages arrive takes less than 1
+/// ms, and a paused session costs nothing during a play.
 /// </summary>
 [MemoryDiagnoser, InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class LinkSpeed
@@ -133,7 +135,7 @@ public class LinkSpeed
                     Message = $"Line {i}",
                 }
             );
-        Thread.Sleep(50); // they have come, and wait for the next frame
+        Thread.Sleep(50); // The messages have arrived now and wait for the next frame.
     }
 
     [Benchmark]

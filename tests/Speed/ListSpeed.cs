@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A frame of a list that is being scrolled. With 10,000 rows it takes at most a fifth longer than with 100, and
-/// neither allocates.
+/// Measures a frame in which a list is scrolled. Target: with 10,000 rows it takes at most 20 % longer than with 100,
+/// and nothing is allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class ListSpeed
@@ -34,7 +34,7 @@ public class ListSpeed
     [GlobalCleanup]
     public void CleanUp() => host.Dispose();
 
-    /// <summary>Down the first 100 rows and from their start again.</summary>
+    /// <summary>Scrolls down the first 100 rows, and then starts again at the top.</summary>
     [Benchmark]
     public void Scroll()
     {

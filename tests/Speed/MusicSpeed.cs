@@ -4,7 +4,10 @@ using Velmora.Content.Sound;
 
 namespace Velmora.Speed;
 
-/// <summary>The chorus of a song, 15 s long: on one core it may take a twentieth of that, 0.75 s.</summary>
+/// <summary>
+/// Measures creating the chorus of a song, which is 15 s long. Target: at most 0.75 s on one core, a twentieth of its
+/// length.
+/// </summary>
 public class MusicSpeed
 {
     readonly Score chorus = Score

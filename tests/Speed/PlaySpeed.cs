@@ -9,11 +9,11 @@ using Velmora.Tests;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A frame of a story's song with 60 notes in sight and 24 hits a second, with stars, skills and all displays: less
-/// than 8 ms, half a 60th of a second. The window draws with the graphics card; here the frame is only told, as it is
-/// to the card.
+/// Measures a frame of a song in the story, with 60 visible notes, 24 hits per second, stars, skills and all displays.
+/// Target: less than 8 ms, half of a 60th of a second. The drawing calls are only recorded, because a window executes
+/// them on the graphics card.
 /// </summary>
-[MemoryDiagnoser, SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)] // the song is long enough for these
+[MemoryDiagnoser, SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)]
 public class PlaySpeed
 {
     const int TicksPerNote = 4;
@@ -128,7 +128,7 @@ public class PlaySpeed
         }
     }
 
-    /// <summary>Runs the scenes as the started game does.</summary>
+    /// <summary>Updates the scenes in each frame, as the game does.</summary>
     sealed class SceneDriver : Component
     {
         protected override void Frame() => SceneManager.Run(SceneManager.RUN_T.Main);

@@ -8,8 +8,8 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 namespace Velmora.Speed;
 
 /// <summary>
-/// An account with 500 stars: all their badges after a reply take at most 2 ms, their list 1 ms, and what every second
-/// brings 0.1 ms.
+/// Measures an account with 500 stars. Target: updating all badges after a reply takes at most 2 ms, creating the list
+/// of stars 1 ms, and the tasks that run every second 0.1 ms.
 /// </summary>
 [MemoryDiagnoser]
 public class PlayerSpeed
@@ -72,15 +72,15 @@ public class PlayerSpeed
     [Benchmark]
     public IReadOnlyList<CharacterData> List() => player.CharacterManager.GetCharacterList();
 
-    /// <summary>A frame in which all tasks are due.</summary>
+    /// <summary>A frame in which all scheduled tasks are due.</summary>
     [Benchmark]
     public void Second() => host.Step(1);
 
-    /// <summary>The frame alone, to compare.</summary>
+    /// <summary>A frame without due tasks, for comparison.</summary>
     [Benchmark]
     public void Frame() => host.Step(0.0001);
 
-    /// <summary>What a reply leaves to be kept, at the end of its frame.</summary>
+    /// <summary>Saving the states that a reply has changed, which happens at the end of the frame.</summary>
     [Benchmark]
     public void SaveStates() => GameStateManager.Instance.Close();
 

@@ -1,4 +1,4 @@
-// Measures what has to be fast: dotnet run -c Release --project tests/Speed -- --filter '*Table*'
+// Runs benchmarks: dotnet run -c Release --project tests/Speed -- --filter '*Table*'
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Running;
 

@@ -7,8 +7,8 @@ using Velmora.Tests;
 namespace Velmora.Speed;
 
 /// <summary>
-/// What the game does on its main thread with a reply of the server, for a player with 500 stars: less than 60 ms for
-/// the login's, and less than 4 for the lobby's.
+/// Measures how long the game processes a server's reply on its main thread, for a player with 500 stars. Target: less
+/// than 60 ms for the login, and less than 4 ms for the lobby.
 /// </summary>
 public class ReplySpeed
 {
@@ -49,7 +49,9 @@ public class ReplySpeed
     [Benchmark]
     public void Lobby() => Apply(addLobbyCommands, lobbyReply);
 
-    /// <summary>What the game asks on account of a reply, gets nothing.</summary>
+    /// <summary>
+    /// Returns the prepared reply once, and empty replies to the requests that the game sends because of it.
+    /// </summary>
     HttpResponse CreateResponse()
     {
         var response = new HttpResponse().Complete(200, nextReply);

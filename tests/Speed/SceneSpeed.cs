@@ -8,8 +8,8 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A frame in which nothing happens, with all that runs in each: it allocates nothing and takes at most 83 µs, 0.5 % of
-/// a 60th of a second.
+/// Measures an idle frame with everything that runs in each frame. Target: at most 83 µs (0.5 % of a 60th of a second),
+/// and nothing is allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class IdleFrameSpeed
@@ -28,8 +28,8 @@ public class IdleFrameSpeed
 }
 
 /// <summary>
-/// Ten seconds of the lobby, drawn. When nobody touches it, it takes at most 40 % of the time that it takes at the full
-/// rate.
+/// Measures ten seconds of the lobby, including drawing. Target: without input, it takes at most 40 % of the time at
+/// the full frame rate.
 /// </summary>
 [ShortRunJob]
 public class IdleLobbySpeed
@@ -54,7 +54,7 @@ public class IdleLobbySpeed
         VariableFrameController.Current!.OverrideFrameRate(fullRate);
         host.Step();
         if (!fullRate)
-            Lobby.Advance(host, 3); // the first seconds after a touch don't count as idle
+            Lobby.Advance(host, 3); // The game stays at the full rate for the first seconds after a touch.
         for (double end = Clock.Time + 10; Clock.Time < end; )
         {
             host.Step(1 / host.FrameRate);
@@ -65,7 +65,7 @@ public class IdleLobbySpeed
 
 static class Lobby
 {
-    /// <summary>The started game in its lobby, with nothing on its way.</summary>
+    /// <summary>Starts the game and opens the lobby. Returns when all loading and animations have finished.</summary>
     public static GameHost Open()
     {
         var tables = Directory.CreateTempSubdirectory("velmora-");

@@ -4,8 +4,8 @@ using BenchmarkDotNet.Attributes;
 namespace Velmora.Speed;
 
 /// <summary>
-/// The game server over HTTP, for a player with 500 stars. It answers the login batch in less than 20 ms and a play's
-/// result, written to the disk, in less than 10.
+/// Measures the game server over HTTP, for a player with 500 stars. Target: less than 20 ms for the commands of the
+/// login, and less than 10 ms for the result of a play, which is written to the disk.
 /// </summary>
 [InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class ServerSpeed
@@ -67,7 +67,7 @@ public class ServerSpeed
     int[][] Deck => [.. Enumerable.Range(1, 4).Select(star => new[] { account.Guid, star })];
 }
 
-/// <summary>The boards of both contests over 1,000 accounts: each answers in less than 20 ms.</summary>
+/// <summary>Measures the rankings of both contests with 1,000 accounts. Target: less than 20 ms each.</summary>
 [InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class BoardSpeed
 {

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Speed;
 
-/// <summary>What opening the list of songs costs with a thousand of them, by name: at most 5 ms.</summary>
+/// <summary>Measures opening the song list with 1,000 songs, sorted by name. Target: at most 5 ms.</summary>
 [MemoryDiagnoser]
 public class SongListSpeed
 {

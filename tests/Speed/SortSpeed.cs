@@ -4,7 +4,8 @@ using Orrik.Foundation;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A thousand stars in the order with the most keys: at most 2.5 ms, and nothing is allocated for a comparison.
+/// Measures sorting 1,000 stars by the order with the most criteria. Target: at most 2.5 ms, and comparisons allocate
+/// nothing.
 /// </summary>
 [MemoryDiagnoser]
 public class SortSpeed

@@ -6,8 +6,9 @@ using Velmora.Data;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A block of 512 frames with all 32 voices, half of them at another rate: it plays for 10.7 ms, may take 0.5 ms and
-/// allocates nothing. Ten seconds of a song may take 200 ms to decode.
+/// Measures mixing and decoding. Target: a block of 512 frames with all 32 voices, half of them at another sample rate,
+/// takes at most 0.5 ms of the 10.7 ms that it plays, and allocates nothing. Decoding ten seconds of a song takes at
+/// most 200 ms.
 /// </summary>
 [MemoryDiagnoser]
 public class SoundSpeed
@@ -17,7 +18,7 @@ public class SoundSpeed
     readonly QOPUS song = new();
     SoundSource mixBlock = null!;
 
-    /// <summary>Hands out the mixer, so that nothing but its own work is measured.</summary>
+    /// <summary>A sound device that only provides access to the mixer, so that nothing else is measured.</summary>
     sealed class CapturingDevice : ISoundDevice
     {
         public SoundSource? Source { get; private set; }

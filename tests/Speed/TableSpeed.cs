@@ -7,8 +7,8 @@ using Velmora.Tests;
 namespace Velmora.Speed;
 
 /// <summary>
-/// Both forms of a table of 100,000 rows with three numbers. The binary one is at least 5 times as fast, and makes
-/// nothing but the rows and their list.
+/// Compares both formats of a table with 100,000 rows of three numbers. Target: the binary format is at least 5 times
+/// as fast, and allocates only the rows and their list.
 /// </summary>
 [MemoryDiagnoser, GcConcurrent(false)]
 public class TableSpeed
@@ -38,8 +38,7 @@ public class TableSpeed
         copy = new byte[binary.Length];
     }
 
-    // Reading unmasks in place, so each run needs the masked bytes anew. Nor shall a run pay for the rows of the last
-    // one.
+    // Reading decrypts in place, so each run needs a new copy of the encrypted bytes.
     [IterationSetup]
     public void Restore() => binary.CopyTo(copy, 0);
 
@@ -52,7 +51,7 @@ public class TableSpeed
 }
 
 /// <summary>
-/// All tables of the made content, each time in a program that has just started: at most half a second.
+/// Measures loading all tables of the game, each time in a new process. Target: at most half a second.
 /// </summary>
 [SimpleJob(RunStrategy.ColdStart, launchCount: 5, iterationCount: 1)]
 public class TableStartSpeed

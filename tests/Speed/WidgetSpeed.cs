@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora.Speed;
 
 /// <summary>
-/// A screen on which nothing happens: with 200 buttons, labels and checkboxes a frame takes as long as without, and
-/// allocates nothing.
+/// Measures an idle screen. Target: with 200 buttons, labels and checkboxes each, a frame takes as long as without
+/// them, and nothing is allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class IdleWidgetSpeed
@@ -37,7 +37,8 @@ public class IdleWidgetSpeed
 }
 
 /// <summary>
-/// What is written anew in each frame but stays the same: nothing is allocated, and nothing measured again.
+/// Measures a label whose text is set in each frame but stays the same. Target: nothing is allocated, and the text is
+/// not measured again.
 /// </summary>
 [MemoryDiagnoser]
 public class SameTextSpeed

@@ -3,11 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets all who ask for the tables or the player's data find them.</summary>
+/// <summary>Gives screens and services access to the loaded tables and the player's data.</summary>
 public static class DependencySetup
 {
-    /// <summary>Loads the tables, and makes a player who knows them.</summary>
-    /// <param name="failed">Hears why a table can't be used. The next start compares its file, and mends it.</param>
+    /// <summary>Loads the tables, creates the player's data and connects both.</summary>
+    /// <param name="failed">
+    /// Called when a table can't be loaded. The patch list is deleted first, so the next start checks all files and
+    /// repairs damaged ones.
+    /// </param>
     public static IEnumerator<object?> Load(Action<Exception> failed)
     {
         var (tables, player) = (new VL2DataManager(), new VL2UserManager());
@@ -24,10 +27,12 @@ public static class DependencySetup
         Connect(tables, player);
     }
 
-    /// <summary>Once the tables are loaded, and the player's managers know them.</summary>
+    /// <summary>
+    /// Makes the tables and the player's data available. Call it after <see cref="PlayerDependencySetup.Connect"/>.
+    /// </summary>
     public static void Connect(VL2DataManager tables, VL2UserManager player) => SetReferences(tables, player);
 
-    /// <summary>Nobody finds them any more.</summary>
+    /// <summary>Removes all references to the tables and the player's data.</summary>
     public static void Disconnect() => SetReferences(null, null);
 
     static void SetReferences(VL2DataManager? tables, VL2UserManager? player)
@@ -37,7 +42,7 @@ public static class DependencySetup
             null,
             null,
             null
-        ); // what a story put there
+        );
         (WebResponseProcessor.vl2um, WebResponseProcessor.svcPopupStringsMapper) = (player, tables?.StringManager);
         TableSource.GetCountry = static () => ClientAuthInfo.Instance.RegNation;
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;

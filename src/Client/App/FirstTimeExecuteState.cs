@@ -2,8 +2,11 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Whether the notice that comes once on each device has been shown.</summary>
+/// <summary>
+/// Remembers on this device whether the lobby has shown its calibration notice, which appears only once.
+/// </summary>
 public sealed class FirstTimeExecuteState : PersistentState
 {
+    /// <summary>Whether the notice has been shown.</summary>
     public bool IsFirstTimeExecute { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-// Which letters a name may have.
+// Kinds of characters, and the characters that nicknames and chat messages may contain.
 partial class VL2Util
 {
     public static bool IsCharEng(char letter) => char.IsAsciiLetter(letter);
@@ -21,10 +21,16 @@ partial class VL2Util
 
     public static bool IsCharL1(char letter) => letter is >= '\u0080' and <= '\u00AF' or >= '\u00E0' and <= '\u00EE';
 
-    /// <summary>What isn't plain ASCII is decided by the tables.</summary>
+    /// <summary>
+    /// Whether a nickname may contain a character: ASCII letters, ASCII digits and whatever the tables permit.
+    /// </summary>
     public static bool IsCharPermittedForNick(char letter) =>
         char.IsAsciiLetterOrDigit(letter) || tableDataManager?.ConfigManager.IsCharPermittedForNick(letter) == true;
 
+    /// <summary>
+    /// Whether a chat message may contain a character: printable ASCII, some Latin-1 characters and whatever the tables
+    /// permit.
+    /// </summary>
     public static bool IsCharPermittedForChat(char letter) =>
         IsCharASC(letter) || IsCharL1(letter) || tableDataManager?.ConfigManager.IsCharPermittedForChat(letter) == true;
 }

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// Pictures by what they show, fetched where they aren't here yet.
+// Shows textures by what they depict, loading them from downloaded bundles if necessary.
 partial class VL2Util
 {
     public const string systemBlankSpriteName = "System_BlenkTexture";
 
     /// <summary>
-    /// What is shown until a picture has arrived: nothing. It is made in code, since it's there before any file is
-    /// read.
+    /// Transparent texture shown until the requested one is loaded. It is created in code because it is needed before
+    /// any file can be read.
     /// </summary>
     public static Texture systemBlankTexture { get; } = Texture.FromPixels(new byte[4], 1, 1, systemBlankSpriteName);
 
@@ -21,7 +21,9 @@ partial class VL2Util
             [new(systemBlankSpriteName, systemBlankTexture, SKRectI.Create(1, 1))]
         );
 
-    /// <summary>Also in place of what is still on its way.</summary>
+    /// <summary>
+    /// Shows the blank texture. A texture that is still being loaded for the target won't replace it.
+    /// </summary>
     public static void SetBlankTexture(TextureTarget target)
     {
         OnDemandTextureLoader.Instance.CancelRequest(target);
@@ -42,7 +44,10 @@ partial class VL2Util
     public static void SetStoryCoverImage(TextureTarget target, string textureName, Action? completeCallback = null) =>
         LoadTexture(target, "Textures/StoryCover/" + textureName, completeCallback, immediately: true);
 
-    /// <summary>The land, a planet or the legend of a season; tables name them with their whole path.</summary>
+    /// <summary>
+    /// Shows the landscape, a planet or the legend of an adventure season. The tables contain the full path of these
+    /// textures. An empty path changes nothing.
+    /// </summary>
     public static void SetAdventureImage(TextureTarget target, string textureName, Action? completeCallback = null)
     {
         if (textureName != "")
@@ -62,7 +67,9 @@ partial class VL2Util
             SetStaffFullImage(target, staff.SpriteName, completeCallback);
     }
 
-    /// <summary>A star in one of the moods of the stories; she stays unseen where there is no such picture.</summary>
+    /// <summary>
+    /// Shows a star with a facial expression in a story. The target stays blank if there is no such texture.
+    /// </summary>
     public static void SetScenarioCharacterExpressionImage(
         TextureTarget target,
         int characterId,
@@ -76,7 +83,10 @@ partial class VL2Util
             LoadTexture(target, "Atlases/Character/Scenario/" + name, completeCallback);
     }
 
-    /// <summary>With the name where it exists for the player's nation, else where it is for all.</summary>
+    /// <summary>
+    /// Returns the path of the file for the player's nation if it exists, otherwise the path of the file for all
+    /// nations.
+    /// </summary>
     public static string GetRegNationFallbackPath(string basePath, string fileName)
     {
         string path = $"{basePath}/{ClientAuthInfo.Instance.NationId}/{fileName}";

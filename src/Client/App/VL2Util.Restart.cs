@@ -6,9 +6,11 @@ namespace Velmora;
 
 partial class VL2Util
 {
-    /// <summary>Takes the running game down and starts it from the beginning, inside the same process.</summary>
-    /// <param name="resetAllLocalData">Also forgets all that this device keeps.</param>
-    /// <param name="clearLocalCache">Also forgets the login.</param>
+    /// <summary>Ends the running game and starts it from the beginning, inside the same process.</summary>
+    /// <param name="resetAllLocalData">
+    /// Whether to delete everything that the game has stored on this device, including the login.
+    /// </param>
+    /// <param name="clearLocalCache">Whether to delete the stored login.</param>
     public static void RestartGame(bool resetAllLocalData, bool clearLocalCache)
     {
         NetworkManager.Instance.TurnOff();
@@ -32,7 +34,7 @@ partial class VL2Util
             Platform.Preferences.Flush();
         }
         userDataManager?.ResetAll();
-        // The login lies in another store than the preferences, but belongs to the local data.
+        // The login is local data, too, but is not stored in the preferences.
         if (resetAllLocalData || clearLocalCache)
             RawUserDataManager.Instance.ClearPrefs();
         RawUserDataManager.Instance.Reset();

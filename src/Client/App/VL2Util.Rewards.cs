@@ -14,12 +14,14 @@ partial class VL2Util
         return data;
     }
 
-    /// <summary>The currency of a reward; <see cref="AssetType.MaxAssetType"/> for all that is none.</summary>
+    /// <summary>
+    /// Returns the currency of a reward, or <see cref="AssetType.MaxAssetType"/> if the reward is not a currency.
+    /// </summary>
     public static AssetType GetAssetType(RewardType type, int id) =>
         type == RewardType.RT_ASSET && Tables.AssetLoader.GetAssetBase(id) is { } asset
             ? asset.Type
             : AssetType.MaxAssetType;
 
-    /// <summary>The current deck as requests carry it.</summary>
+    /// <summary>Returns the current deck in the format that requests use.</summary>
     public static List<int[]> MakeEquipCharacterInfo() => User.DeckManager.GetDeck().ToOwnerStarPairs();
 }

@@ -3,10 +3,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Sprites out of atlases that arrive later.
+// Shows sprites, loading their atlases from downloaded bundles if necessary.
 partial class VL2Util
 {
-    /// <summary>Who brings the atlases.</summary>
+    /// <summary>
+    /// Loads an atlas by its path and calls back with it, or with null if it can't be loaded. Tests replace this
+    /// function.
+    /// </summary>
     internal static Action<string, Action<Atlas?>> AtlasLoader { get; set; } =
         (path, answer) => OnDemandAtlasLoader.Instance.LoadAtlasAsync(path, answer);
 
@@ -49,6 +52,10 @@ partial class VL2Util
             }
         );
 
+    /// <summary>
+    /// Shows the face of a teacher. In the staff table, the thumbnail name is the name of the atlas, and the atlas
+    /// name is that of the sprite.
+    /// </summary>
     public static void SetStaffThumbnailSprite(
         Image targetSprite,
         StaffThumbnailBase thumbnailBase,
@@ -63,8 +70,9 @@ partial class VL2Util
         );
 
     /// <summary>
-    /// Shows a sprite as soon as its atlas is there. Of several wishes for one image only the last is fulfilled.
-    /// Where the image has the atlas already, the sprite changes at once and no completion runs.
+    /// Shows a sprite once its atlas is loaded. Of several requests for one image, only the latest takes effect. If the
+    /// image already uses the atlas, the sprite changes immediately and <paramref name="completeCallback"/> isn't
+    /// called.
     /// </summary>
     public static void LoadAssetBundle(
         Image targetSprite,

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The whole figure of a star.
+// Shows full-body images of stars.
 partial class VL2Util
 {
     public static void SetCharacterFullImage(
@@ -40,7 +40,7 @@ partial class VL2Util
         Action? completeCallback = null
     )
     {
-        // A panel keeps its contents as they are until the star is known.
+        // A panel uses the texture as a mask: a blank one would hide its contents even if the star is unknown.
         if (target.Owner is not Panel)
             SetBlankTexture(target);
         if (Tables.CharacterManager.GetCharacterBase(characterId) is { } star)
@@ -53,7 +53,9 @@ partial class VL2Util
         Action? completeCallback = null
     ) => LoadTexture(target, fullImgBase.AtlasPath, completeCallback, blankFirst: true);
 
-    /// <summary>The same without a blank in between.</summary>
+    /// <summary>
+    /// Shows the full-body image of a star. The previous texture stays visible until the new one is loaded.
+    /// </summary>
     public static void SetCharacterFullImage_Ingame2(
         TextureTarget target,
         CharacterFullImgBase fullImgBase,

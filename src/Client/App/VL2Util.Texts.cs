@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Times and names in words.
+// Formats durations, sprite names and the version.
 partial class VL2Util
 {
     public readonly record struct TimeValue(int hour, int min, int sec);
@@ -11,7 +11,8 @@ partial class VL2Util
     public static TimeValue SecondsToTime(int seconds) => new(seconds / 3600, seconds % 3600 / 60, seconds % 60);
 
     /// <summary>
-    /// Hours, minutes and seconds with at least two digits each, put into a format such as "{0}:{1}:{2}".
+    /// Formats a duration. The placeholders of a format such as "{0}:{1}:{2}" receive the hours, minutes and seconds
+    /// with at least two digits each.
     /// </summary>
     public static string SecondsToTimeStringFormat(string format, int seconds)
     {
@@ -23,7 +24,7 @@ partial class VL2Util
 
     public static string StaffThumnailName(int iPlanetID) => $"{iPlanetID:D5}_{iPlanetID:D3}planet_thumb";
 
-    /// <summary>The version, and for builds that aren't live also the kind of server.</summary>
+    /// <summary>Shows the version and, unless the game uses the live servers, the type of server.</summary>
     public static void SetCurrentBuildVersionToLabel(Label label)
     {
         label.Text = $"{VL2Settings.BundleVersion} ({VL2Settings.VersionCode})";

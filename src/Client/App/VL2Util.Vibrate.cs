@@ -2,10 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What players feel.
 partial class VL2Util
 {
-    /// <summary>Once, if the player wants to feel this.</summary>
+    /// <summary>Vibrates the device once, unless the player has disabled vibration for this event.</summary>
     public static void Vibrate(VibrateReason reason)
     {
         var settings = GameSettingManager.Instance;

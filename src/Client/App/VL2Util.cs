@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens need all the time: pictures, texts, rewards, and the way back to the start.</summary>
+/// <summary>Functions that many screens share: textures, sprites, texts, rewards and restarting the game.</summary>
 public static partial class VL2Util
 {
-    /// <summary>
-    /// Set once the tables are loaded; so is the player's data. Loading blocks and init data read them here.
-    /// </summary>
+    /// <summary>The loaded tables, or null until start-up has loaded them.</summary>
     public static VL2DataManager? tableDataManager { get; set; }
+
+    /// <summary>The player's data, or null until start-up has loaded the tables.</summary>
     public static VL2UserManager? userDataManager { get; set; }
 
     internal static VL2DataManager Tables =>

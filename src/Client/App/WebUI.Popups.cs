@@ -3,14 +3,20 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What it says in popups.
+// Shows messages, questions and other popups.
 partial class WebUI
 {
-    /// <summary>Seconds after which a cover that doesn't move is taken to wait for an answer.</summary>
+    /// <summary>
+    /// Seconds for which popups wait behind an unchanged transition cover. After that, the next screen is probably
+    /// waiting for an answer, so they open above the cover.
+    /// </summary>
     const double PopupTimeout = 1;
 
+    /// <summary>Popups that were opened above the transition cover.</summary>
     static readonly List<Popup> popupsAboveCover = [];
-    static readonly List<(string Name, Popup Message)> openMessages = []; // those that lie there or still wait
+
+    /// <summary>Messages that are open or queued.</summary>
+    static readonly List<(string Name, Popup Message)> openMessages = [];
 
     public void ShowMessage(string popupKey, Action? closed = null) =>
         ShowMessagePopup(() => NewCommonPopup.CreateOneEx(popupKey), closed, name: popupKey);
@@ -66,11 +72,12 @@ partial class WebUI
     static PopupTrack? CurrentTrack => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
 
     /// <summary>
-    /// A message that went away with its screen comes again on the next one: nobody has read it, and its button may do
-    /// much.
+    /// Shows a message. If its screen closes before the player has answered, the message appears again on the next
+    /// screen, because its button may trigger something important.
     /// </summary>
     /// <param name="name">
-    /// The answer to one message counts for all of the same name, also for those that still wait unseen.
+    /// Identifies equal messages. The answer to one of them also counts for all others, even for those that are still
+    /// queued.
     /// </param>
     static void ShowMessagePopup(Func<Popup> create, Action? closed, double? queued = null, string name = "") =>
         Open(
@@ -92,7 +99,7 @@ partial class WebUI
                         .Find(entry =>
                             entry.Name == name && entry.Message is { IsAlive: true, NestedTrack.Running: false }
                         )
-                        .Message?.CloseAndDestroy(); // which closes the next
+                        .Message?.CloseAndDestroy();
                     closed?.Invoke();
                 };
                 return existing == null ? message : null;
@@ -101,14 +108,17 @@ partial class WebUI
         );
 
     /// <summary>
-    /// One that waits behind other popups, or lies below one or below the cover, is no help to whoever needs the
-    /// answer.
+    /// Whether the player can answer a message now. That isn't the case while it is queued or closing, or covered by
+    /// another popup or the transition cover.
     /// </summary>
     static bool CanBeAnswered(Popup message) =>
         message is { IsOpen: true, IsClosing: false, NestedTrack.Running: false }
         && (!InternalSceneTransition.IsFadeOut || popupsAboveCover.Contains(message));
 
-    /// <summary>A popup without a class is logged and counts as closed, so that nobody waits for it.</summary>
+    /// <summary>
+    /// Creates a popup by the name of its class and opens it. If there is no such class, logs an error and calls
+    /// <paramref name="closed"/>, so the caller doesn't wait forever.
+    /// </summary>
     static void Open(string popupClass, object? param, Action? closed, double? queued = null)
     {
         if (typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") is not { } type)
@@ -128,7 +138,8 @@ partial class WebUI
                 }
                 catch
                 {
-                    popup.CloseAndDestroy(); // whoever waits for it hears of that
+                    // This calls 'closed', so the caller doesn't wait forever.
+                    popup.CloseAndDestroy();
                     throw;
                 }
                 return popup;
@@ -137,16 +148,17 @@ partial class WebUI
         );
     }
 
-    /// <param name="create">Nothing where no new popup is needed.</param>
+    /// <param name="create">Creates the popup, or returns null if none is needed.</param>
     /// <param name="queued">
-    /// On the screen's own track, where it closes by itself after so many seconds; else inside the innermost popup.
+    /// If set, queues the popup on the screen's own track and closes it after this many seconds (0 for never). If null,
+    /// opens it inside the innermost popup.
     /// </param>
     static void Open(Func<Popup?> create, double? queued = null) =>
         RoutineTaskManager.AddTask(OpenOnScreen(create, queued));
 
     /// <summary>
-    /// Waits while scenes change and their cover moves. Where the next screen itself waits for the answer, the popup
-    /// comes over the cover.
+    /// Opens a popup once no scene change is in progress. If the next screen is waiting for the answer behind the
+    /// transition cover, opens the popup above the cover.
     /// </summary>
     static IEnumerator<object?> OpenOnScreen(Func<Popup?> create, double? queued)
     {
@@ -184,7 +196,7 @@ partial class WebUI
         UpdateInputOverride();
     }
 
-    /// <summary>The cover locks them out.</summary>
+    /// <summary>Allows input while a popup is open above the transition cover, which locks all input.</summary>
     static void UpdateInputOverride() =>
         InputLock.OverrideLockInputState(popupsAboveCover.Exists(static popup => popup.IsAlive));
 }

@@ -2,14 +2,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows on the game's own screens what the link to the server has to say.</summary>
+/// <summary>Shows messages and the progress of server requests on the game's own screens.</summary>
 public sealed partial class WebUI : IWebUI
 {
+    /// <summary>Seconds until the busy indicator appears.</summary>
     const float BusyDelay = 1;
 
     /// <summary>
-    /// What asked the server rests for so many seconds: a fast answer is there before the second press of a hurried
-    /// finger.
+    /// Seconds for which a button that has sent a request ignores clicks. Without this pause, an accidental double
+    /// click could send a second request if the reply arrives quickly.
     /// </summary>
     const double PressCooldown = 0.5;
 
@@ -62,6 +63,7 @@ public sealed partial class WebUI : IWebUI
 
     public void Quit() => Platform.Device.Quit();
 
+    /// <summary>An input lock together with a busy indicator.</summary>
     sealed record BusyLock(IDisposable InputLock, IDisposable BusyIndicator) : IDisposable
     {
         public void Dispose()

@@ -5,8 +5,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Notes at each change of screen how much memory the game takes. For long tests it can also play by chance: where a
-/// kind of screen has a handler.
+/// Logs the memory usage of the game at each scene change. For long tests, it can also perform random actions in scenes
+/// that have a handler.
 /// </summary>
 public sealed class Bot : PersistentComponent<Bot>
 {
@@ -16,7 +16,10 @@ public sealed class Bot : PersistentComponent<Bot>
     int currentScene;
     int prevSceneId = -1;
 
-    /// <summary>The handler for each class of layout. The game itself has none.</summary>
+    /// <summary>
+    /// The type of the handler, a <see cref="BotScene"/>, for each type of <see cref="SceneHostConfig"/>. Tests add
+    /// entries; the game itself has none.
+    /// </summary>
     public Dictionary<Type, Type> SceneLinkMap { get; } = [];
 
     public bool BotEnabled { get; private set; } = true;
@@ -25,7 +28,7 @@ public sealed class Bot : PersistentComponent<Bot>
 
     public static SceneHostConfig? FindSceneComponent() => (SceneManager.GetCurrentScene() as SceneHost)?.SceneConfig;
 
-    /// <summary>The other one takes its place: touches reach the screen again, or they don't any more.</summary>
+    /// <summary>Turns the bot on or off. The player can use the screen only while it is off.</summary>
     public void ToggleBot()
     {
         BotEnabled = !BotEnabled;
@@ -52,6 +55,7 @@ public sealed class Bot : PersistentComponent<Bot>
         );
         if (prevSceneId == GameDefine.ENUM_SCENE_INGAME && ingameFpsProfiler?.GetFPSDataPack() is { } frames)
         {
+            // The indexes follow from KDFPSDebug.GetFPSDataPack.
             Logger.Log("*** Ingame Profile ***");
             Logger.Log($"FPS = {frames[7]}, LowestFPS = {frames[8]}, TotalFPS = {frames[9]}");
             Logger.Log(
@@ -63,11 +67,11 @@ public sealed class Bot : PersistentComponent<Bot>
         static string FormatSize(long bytes) => BotProfiler.ToMegabytes(bytes);
     }
 
-    /// <summary>A screen counts once it stands.</summary>
     protected override void Frame()
     {
         if (!BotEnabled)
             return;
+        // A scene change is logged after the new scene has started.
         if (SceneManager.IsStarted && SceneManager.CurrentSceneId != currentScene)
             ChangeScene(currentScene = SceneManager.CurrentSceneId);
         botScene?.OnBotUpdate();

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes what the bot sees, to a file for each hour.</summary>
+/// <summary>Writes the log of the bot, with one file per hour.</summary>
 public sealed class BotLogger : IDisposable
 {
     DateTime lastTime;
@@ -21,7 +21,7 @@ public sealed class BotLogger : IDisposable
         Debug.Log($"[BOT] {text}");
     }
 
-    /// <summary>A start in the same hour goes on in its file.</summary>
+    /// <summary>Opens the file of the current hour, unless it is open already. An existing file is continued.</summary>
     public void BeginFile()
     {
         var now = Clock.Now;
@@ -39,7 +39,7 @@ public sealed class BotLogger : IDisposable
         );
     }
 
-    /// <summary>The next line opens its file anew.</summary>
+    /// <summary>Closes the file. The next line opens it again.</summary>
     public void Dispose()
     {
         sw?.Dispose();

@@ -4,12 +4,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How much memory the game takes.</summary>
+/// <summary>Measures the memory usage of the game.</summary>
 public static class BotProfiler
 {
     const double Megabyte = 1 << 20;
 
-    /// <summary>All in bytes, besides the count.</summary>
+    /// <summary>The results of a measurement. All sizes are in bytes.</summary>
     public readonly record struct Sample(
         long ScriptHeapSize,
         long ScriptUsedSize,
@@ -22,7 +22,7 @@ public static class BotProfiler
 
     public static Sample Profile()
     {
-        var heap = GC.GetGCMemoryInfo(); // as of the last collection
+        var heap = GC.GetGCMemoryInfo(); // State at the last garbage collection.
         long used = GC.GetTotalMemory(forceFullCollection: false);
         using var process = Process.GetCurrentProcess();
         long allocated = process.WorkingSet64;
@@ -39,7 +39,9 @@ public static class BotProfiler
         );
     }
 
-    /// <summary>What the graphics card holds for the window; without one there is nothing.</summary>
+    /// <summary>
+    /// Returns the number and total size of the textures in graphics memory, or zeros if there is no window.
+    /// </summary>
     public static (int Count, long Bytes) GatherTextureMemory() => GameHost.Current?.TextureMemory ?? default;
 
     public static string ToMegabytes(long bytes) =>

@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Plays one kind of screen by chance: every few seconds it does one of its actions, and nobody else can touch the
-/// screen.
+/// Base class of the bot's handlers for certain scenes. A handler performs a random action every few seconds, and
+/// blocks the player's touches if <see cref="LockInput"/> is set.
 /// </summary>
 public abstract class BotScene : Component
 {
@@ -13,15 +13,17 @@ public abstract class BotScene : Component
     double lastProcessTime;
     InputLock? inputLock;
 
+    /// <summary>An action that the bot may perform.</summary>
+    /// <param name="Probability">Weight of the action, relative to the weights of the others.</param>
     public sealed record BotAction(float Probability, Action Action);
 
     protected List<BotAction> Actions { get; } = [];
     protected double SceneEnterTime { get; private set; }
 
-    /// <summary>It does nothing more.</summary>
+    /// <summary>Whether to stop performing actions.</summary>
     protected bool BlockUpdate { get; set; }
 
-    /// <summary>Whether it keeps touches away while it plays.</summary>
+    /// <summary>Whether the player's touches are blocked while the bot is active.</summary>
     public bool LockInput { get; private set; } = true;
 
     public void Initialize(SceneHostConfig? sceneConfig)
@@ -36,7 +38,7 @@ public abstract class BotScene : Component
         SetInputBlocked(value);
     }
 
-    /// <summary>Takes the lock, or gives it back; once.</summary>
+    /// <summary>Blocks the player's touches if <see cref="LockInput"/> is set, or stops blocking them.</summary>
     internal void SetInputBlocked(bool isBlocked)
     {
         if (isBlocked && LockInput)
@@ -61,7 +63,9 @@ public abstract class BotScene : Component
 
     public virtual void ProcessAction() => ProcessAction(Random.Shared.NextSingle() * CalcTotalProbability());
 
-    /// <summary>Does the first action whose weight, with all before it, reaches the number.</summary>
+    /// <summary>
+    /// Performs the first action whose weight, added to the weights before it, reaches the given number.
+    /// </summary>
     public void ProcessAction(float threshold)
     {
         float sum = 0;

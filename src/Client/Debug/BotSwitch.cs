@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells that the bot plays, and lets a developer stop it: also while touches reach nothing else.</summary>
+/// <summary>
+/// Shows whether the bot is active, and lets a developer turn it on and off, even while all other touches are blocked.
+/// </summary>
 public sealed class BotSwitch : Component
 {
     const float Left = 32;
@@ -27,7 +29,7 @@ public sealed class BotSwitch : Component
     protected override void Frame()
     {
         if (Touches.ReachWidgets)
-            return;
+            return; // The switch gets its touches like any other widget.
         foreach (var touch in Touches.All)
         {
             var point = Camera.ToLocalPoint(toggleArea.Object, touch.Position);

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Writes the state of something on the label of its object, from time to time and when it is told.</summary>
+/// <summary>
+/// Base class of debug displays. It writes its text to the label of its object, periodically and after each call of
+/// <see cref="Redraw"/>.
+/// </summary>
 public abstract class DebugLabel : Component
 {
     double nextRedrawTime;

@@ -2,15 +2,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Measures how fluently a play runs, and writes it on the label of its object.</summary>
+/// <summary>Measures the frame rate of a play, and shows it on the label of its object, if there is one.</summary>
 public sealed class KDFPSDebug : Component
 {
-    /// <summary>Scenes find it by this name.</summary>
+    /// <summary>Name of the object that has this component.</summary>
     public const string Name = "FPSDebug";
 
     static readonly List<int> emptyList = [];
 
-    /// <summary>A frame counts as slow below each of these.</summary>
+    /// <summary>Frame rates below which frames are counted as slow, separately for each value.</summary>
     static readonly int[] thresholds = [59, 50, 40, 30, 20, 10];
 
     readonly int[] slowFrames = new int[thresholds.Length];
@@ -19,9 +19,13 @@ public sealed class KDFPSDebug : Component
     double m_TimeStart;
     bool m_IsCount;
 
-    /// <summary>Frames a second: of the last frame, of the slowest in the running second, and of all.</summary>
+    /// <summary>Frame rate of the last frame, in frames per second.</summary>
     public float FPS { get; private set; }
+
+    /// <summary>Frame rate of the slowest frame within the current second.</summary>
     public float FPSLow { get; private set; } = 1000;
+
+    /// <summary>Average frame rate since <see cref="StartProfiling"/>.</summary>
     public float FPSTotal { get; private set; }
 
     public int CountTotalFrame { get; private set; }
@@ -32,10 +36,10 @@ public sealed class KDFPSDebug : Component
     public int CountUnder20FPS => slowFrames[4];
     public int CountUnder10FPS => slowFrames[5];
 
-    /// <summary>All of it as the server takes it.</summary>
+    /// <summary>Returns all measurements in the order in which the server expects them.</summary>
     public List<int> GetFPSDataPack() => [CountTotalFrame, .. slowFrames, Round(FPS), Round(FPSLow), Round(FPSTotal)];
 
-    /// <summary>Empty where nobody measures. Don't add to it.</summary>
+    /// <summary>Returns all measurements, or an empty list for null. Callers must not change the list.</summary>
     public static List<int> GetFPSDataPack(KDFPSDebug? instance) => instance?.GetFPSDataPack() ?? emptyList;
 
     public void StartProfiling()

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Counts why notes broke.</summary>
+/// <summary>Counts the reasons for which notes were judged as "break".</summary>
 public sealed class KDJudgementDebugData
 {
     // csharpier-ignore

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>How many notes of each kind are ready, and how many of them are free.</summary>
+/// <summary>Shows how many notes of each kind exist in the pool, and how many of them are not in use.</summary>
 public sealed class KDNotePoolDebug : DebugLabel
 {
     static readonly string[] kinds =

@@ -3,10 +3,14 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>By how much presses are off, and why notes broke.</summary>
+/// <summary>Shows how early or late touches are, and the reasons for which notes were judged as "break".</summary>
 public sealed class KDTouchSyncDebug : DebugLabel
 {
-    const long MaxDeviation = 999; // whatever is further off was no try to hit
+    /// <summary>
+    /// Largest deviation in milliseconds that counts towards the average. With a larger one, the touch was not meant
+    /// for the note.
+    /// </summary>
+    const long MaxDeviation = 999;
 
     readonly KDJudgementDebugData m_JudgementData = new();
     long m_SyncTime;
@@ -19,6 +23,7 @@ public sealed class KDTouchSyncDebug : DebugLabel
     {
         get
         {
+            // The first three counts belong to vibratos. They are followed by two counts for each track.
             int[] counts = m_JudgementData.m_BreakData;
             string tracks = string.Concat(
                 Enumerable
@@ -46,10 +51,13 @@ public sealed class KDTouchSyncDebug : DebugLabel
     }
 }
 
-/// <summary>The touches of one track.</summary>
+/// <summary>Shows the touches on one track.</summary>
 public sealed class KDTouchTrackDebug : DebugLabel
 {
-    /// <summary>The keys are those of the last touches that began, came, stayed and ended.</summary>
+    /// <summary>
+    /// The state of a track. Start, In, Ing and End are the keys of the last touches that have begun on the track,
+    /// moved onto it, stayed on it and ended on it. A key of -1 leaves the displayed one unchanged.
+    /// </summary>
     public readonly record struct State(
         int TrackIndex,
         bool IsSubTrack,
@@ -87,13 +95,20 @@ public sealed class KDTouchTrackDebug : DebugLabel
     }
 }
 
-/// <summary>Shows the touches of a play on its tracks, where a developer has switched it on.</summary>
+/// <summary>Shows the touches of a play beside the tracks, if a developer has turned it on.</summary>
 public sealed class KDTouchDebug : Orrik.Host.Component
 {
     public bool m_IsEnable { get; private set; }
 
     public KDTouchSyncDebug? m_TouchSyncDebug { get; set; }
+
+    /// <summary>
+    /// Displays of the main tracks: three each for left forward, right forward, left backward and right backward, then
+    /// four for the center.
+    /// </summary>
     public KDTouchTrackDebug[] m_TouchTrackDebug { get; set; } = [];
+
+    /// <summary>Displays of the sub tracks: one each for left and right, then two for the center.</summary>
     public KDTouchTrackDebug[] m_SubTouchTrackDebug { get; set; } = [];
 
     public void UseDebugSystem(bool enable)
@@ -118,7 +133,7 @@ public sealed class KDTouchDebug : Orrik.Host.Component
             Debug.LogError($"Wrong track index :\n{data.TrackIndex}");
     }
 
-    /// <summary>Shows the tracks that the gear has.</summary>
+    /// <summary>Shows only the displays of the tracks that the gear currently has.</summary>
     public void SetTouchPos(eNoteSide centerState, eNoteSide leftState, eNoteSide rightState)
     {
         if (!m_IsEnable || centerState is not (eNoteSide.CenterLeft or eNoteSide.Disable))

@@ -1,15 +1,19 @@
 namespace Velmora;
 
-/// <summary>Writes by how much each hit was off, while the player's offset is measured.</summary>
+/// <summary>Shows how early or late each hit was, while the player calibrates the timing.</summary>
 public sealed class KDWidgetScreenDebug : DebugLabel
 {
     const int MaxLineLength = 20;
 
     string m_TextString = "";
+
+    /// <summary>Number of characters in the current line, without separators.</summary>
     int m_Rows;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Deviation of the last hit, in milliseconds.</summary>
     public int m_SyncTime { get; set; }
+
+    /// <summary>Current calibration, in milliseconds.</summary>
     public int m_NowCalibration { get; set; }
 
     protected override double RedrawSeconds => 0.2;

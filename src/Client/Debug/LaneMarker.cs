@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A small cross on a circle, by which developers see where something lies on the field.</summary>
+/// <summary>A small cross on a circle that shows developers a position on the playing field.</summary>
 public sealed class LaneMarker : Widget
 {
     const float Size = 0.12f;

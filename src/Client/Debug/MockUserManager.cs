@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Stands for the player where nobody has logged in: four stars.</summary>
+/// <summary>Provides four stars and a stage for plays without a logged-in player.</summary>
 public sealed class MockUserManager : Singleton<MockUserManager>
 {
     readonly List<IVLCharacter?> equippedCharacters =
@@ -18,7 +18,7 @@ public sealed class MockUserManager : Singleton<MockUserManager>
 
     public List<IVLCharacter?> GetEquippedCharacters() => equippedCharacters;
 
-    /// <summary>A stage that no table has.</summary>
+    /// <summary>Returns a stage that is not in any table.</summary>
     public StageData GetStageData() => new(GetUserStage(), GetStageBase());
 
     public static UserStage GetUserStage() => new();
@@ -41,7 +41,7 @@ public sealed class MockUserManager : Singleton<MockUserManager>
         return stage;
     }
 
-    /// <summary>A star who is equally good at all notes and has no skill.</summary>
+    /// <summary>A star with the same values for all types of notes and without a skill.</summary>
     sealed class StandaloneCharacter(int characterIdx, string spriteName, ElementType elementType) : IVLCharacter
     {
         public int CharacterInvenIdx => 0;

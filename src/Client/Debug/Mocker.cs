@@ -1,9 +1,9 @@
 namespace Velmora;
 
-/// <summary>Fills records of tables by the names of their properties, also those that only a table may set.</summary>
+/// <summary>Sets properties of table records by name, even if their setter isn't public.</summary>
 public static class Mocker
 {
-    /// <summary>A name that the record doesn't have changes nothing.</summary>
+    /// <summary>Sets a property. Does nothing if the record has no such property.</summary>
     public static void MockField<T>(T record, string name, object? value)
         where T : class
     {

@@ -3,12 +3,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The course of a play: loading, the gear unfolds, the song, and the outro.
+// The phases of a play: loading, intro, song and outro.
 partial class PTFileViewerScene
 {
     const double SequenceSeconds = 3;
 
-    bool m_OutroFlag; // the outro has begun
+    /// <summary>Whether the outro has started.</summary>
+    bool m_OutroFlag;
 
     void OnLoading()
     {
@@ -26,7 +27,7 @@ partial class PTFileViewerScene
     {
         m_ScorePlayer.Update(mainLoop: true);
         if (InternalSceneTransition.IsFadeOut)
-            return; // nobody would see the intro
+            return; // The screen is still covered, so the intro has to wait.
         Debug.Log("Goto Intro\n");
         RoutineTaskManager.AddTask(IntroSequenceTimer(SequenceSeconds));
         SetState(null);
@@ -50,7 +51,10 @@ partial class PTFileViewerScene
         SetState(OnPlaying);
     }
 
-    /// <summary>A later start unfolds the lines to which the chart has turned by then.</summary>
+    /// <summary>
+    /// Applies all direction notes before the given time. A play that starts in the middle of the chart then shows the
+    /// same lines as one that has played up to there.
+    /// </summary>
     void ApplyEarlierDirectionNotes(long ms)
     {
         foreach (var scoreEvent in m_ScorePlayer.Score.Events)
@@ -62,7 +66,8 @@ partial class PTFileViewerScene
                 || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)
             )
                 continue;
-            note.State = VLScoreEvent.eNoteState.Ended; // a pair turns both sides with its second note
+            // The renderer turns both sides when both notes of a pair have ended.
+            note.State = VLScoreEvent.eNoteState.Ended;
             Config.m_Renderer.UpdateLineChange(note);
         }
     }
@@ -106,7 +111,7 @@ partial class PTFileViewerScene
         m_ScorePlayer.Resume();
     }
 
-    /// <summary>Fills HP and goes on.</summary>
+    /// <summary>Refills the HP and continues the play.</summary>
     public void OnRetry()
     {
         m_Program.RechargeHP();
@@ -114,7 +119,7 @@ partial class PTFileViewerScene
         OnContinue();
     }
 
-    /// <summary>The chart has ended: its counts go to the log, and it begins again.</summary>
+    /// <summary>Logs the judgements at the end of the chart and starts the chart again.</summary>
     public void LogAndRepeat()
     {
         var player = m_ScorePlayer;

@@ -4,23 +4,28 @@ using static Velmora.Data.QFLU;
 
 namespace Velmora;
 
-/// <summary>Plays one chart over and over, without server, deck and result.</summary>
+/// <summary>Plays a single chart in a loop, without server, deck and results.</summary>
 [Scene(GameDefine.ENUM_SCENE_PTFILEVIEWER)]
 public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfig>
 {
+    // Minimum scores of the grades.
     const int ClassC = 0;
     const int ClassB = 50_000;
     const int ClassA = 100_000;
     const int ClassS = 200_000;
     const int ClassSS = 500_000;
 
-    /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
+    /// <summary>Largest number of simultaneous touches on the lanes.</summary>
     const int MaxTouches = 6;
+
+    /// <summary>Largest number of simultaneous touches for flicks and vibratos.</summary>
     const int MaxSubTouches = 4;
 
     VLProgram m_Program = null!;
 
-    /// <summary>How often each judgement came, from the best on: a replay draws from these.</summary>
+    /// <summary>
+    /// Number of notes with each judgement in the last round. A replay chooses its judgements with these frequencies.
+    /// </summary>
     (uint AwesomePerfect, uint Awesome, uint Good, uint Break) lastJudgementCounts = (70, 20, 8, 2);
 
     public INGAME_LOADING_STATE m_LoadingState { get; private set; }
@@ -34,7 +39,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         Debug.Log("PTFileViewerScene::OnOpen()\n");
         base.OnOpen(param);
         m_InGameMode = param is [eInGameMode mode, ..] ? mode : eInGameMode.PTFileViewer;
-        // New ones for each opening: the last ones knew a field that is gone.
+        // Create new ones each time, because the previous ones refer to a playing field that no longer exists.
         m_Program = new() { m_InGameMode = m_InGameMode, StageMode = StageModeType.PTFileViewer };
         m_ScorePlayer = new(
             new VLHostScore(),
@@ -84,14 +89,16 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         base.OnClose();
     }
 
-    /// <summary>Ends the play, if one is open.</summary>
+    /// <summary>Ends the current play, if there is one.</summary>
     public void StopDisc()
     {
         if (m_ScorePlayer.State != ScorePlayerBase.STATE.Closed)
             m_ScorePlayer.Close();
     }
 
-    /// <summary>The stage that nobody chose: four stars and the usual grades.</summary>
+    /// <summary>
+    /// Sets up a play without a stage: the judgement rules, four stars and the usual scores for the grades.
+    /// </summary>
     void SetupProgram()
     {
         if (JudgementManager.Instance.Judgements.Count == 0)
@@ -136,7 +143,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         }
     }
 
-    /// <summary>Only loads the bytes.</summary>
+    /// <summary>Loads the chart file without playing it.</summary>
     public IEnumerator<object?> LoadingTask_StandAlone(string patternFilePath)
     {
         yield return LoadYield(PATH_T.BuiltInAssets, RES_T.Bytes, patternFilePath);

@@ -4,12 +4,12 @@ using static Velmora.VLNotePool2.eNote3DRenderingType;
 
 namespace Velmora;
 
-// What developers read beside the play. It is made when it is first asked for.
+// Debug information for developers beside the play. It is created when it is first shown.
 partial class PTFileViewerSceneConfig
 {
     const float DebugFontSize = 20;
 
-    /// <summary>The overlay counts twins and mirrored notes with their kind.</summary>
+    /// <summary>The note types that are counted together, for each line of the display.</summary>
     static readonly VLNotePool2.eNote3DRenderingType[][] noteKinds =
     [
         [Default],
@@ -73,7 +73,7 @@ partial class PTFileViewerSceneConfig
         ];
         Run(UpdateNoteCounts());
 
-        // Upright beside its lane, which leans.
+        // Keeps the text upright: the widget follows the position of the lane, but not its tilt.
         static KDTouchTrackDebug CreateTrackDisplay(InGameTouchTrack track)
         {
             var (place, marker) = (new Widget(), CreateDebugLabel<KDTouchTrackDebug>());
@@ -111,11 +111,11 @@ partial class PTFileViewerSceneConfig
             IsTouchable = false,
         };
 
-    /// <summary>A label that something writes on.</summary>
+    /// <summary>Creates a label together with a component that writes on it.</summary>
     static T CreateDebugLabel<T>()
         where T : Component, new() => CreateDebugLabel("").Object.Add<T>();
 
-    /// <summary>Gives a label to something that has measured without one so far.</summary>
+    /// <summary>Adds a label to a component that has been measuring without one.</summary>
     static T AddLabel<T>(T component)
         where T : Component
     {

@@ -3,6 +3,7 @@ using static Velmora.InGameLayout;
 
 namespace Velmora;
 
+// Creates the displays, the pause screen and the screen that appears when no HP is left.
 partial class PTFileViewerSceneConfig
 {
     readonly UIInGame_Judgement2 m_UIJudgement = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora;
 
-// What rules and field report.
+// Handles the reports of the rules engine and the playing field.
 partial class PTFileViewerSceneConfig : IIngameScene
 {
     static readonly Action noAction = static () => { };

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The displays around a chart that is played for review, and the keys of its developers.</summary>
+/// <summary>
+/// The displays and buttons around a chart that is played for review, and the keyboard shortcuts for developers.
+/// </summary>
 public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
 {
     Action? m_OneCallGameEnd;
@@ -14,7 +16,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
 
     PTFileViewerScene m_PTFileViewerScene => (PTFileViewerScene)m_Scene!;
 
-    /// <summary>Makes the field, unless it is there.</summary>
+    /// <summary>Returns the renderer of the playing field, and creates it if there is none.</summary>
     public static VLHostRenderer PrepareRenderer()
     {
         if (VLHostRenderer.GetInstance() is { IsAlive: true } existing)
@@ -43,7 +45,8 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     {
         Debug.Log("IngameSceneConfig.OnStart()\n");
         m_FPSDebugData.StartProfiling();
-        Object.GetOrAdd<VariableFrameController>().OverrideFrameRate(true); // nobody rests in a song
+        // Keep the full frame rate, even if the player touches nothing for a while.
+        Object.GetOrAdd<VariableFrameController>().OverrideFrameRate(true);
         m_OneCallGameEnd = m_PTFileViewerScene.LogAndRepeat;
         m_Renderer.m_TouchUnit.Object.Active = true;
         m_Renderer.UseDebugSystem(m_Config.m_TestInfo.m_ShowTrackDebugData);
@@ -52,7 +55,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         m_UIJudgement.OnReset();
     }
 
-    /// <summary>The cover stays until the chart is there.</summary>
+    /// <summary>Keeps the screen covered until the chart is loaded.</summary>
     public override IEnumerator<object?> OnStart_Async()
     {
         yield return Wait.While(() =>
@@ -73,7 +76,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         m_Renderer.PlayOutroSequence();
     }
 
-    /// <summary>Once for each play.</summary>
+    /// <summary>Ends the play. The chart then starts again, even if this method is called twice.</summary>
     public void GameEnd()
     {
         var end = m_OneCallGameEnd;
@@ -97,7 +100,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
             Retry();
     }
 
-    /// <summary>Escape pauses and goes on.</summary>
+    /// <summary>Pauses the play, or continues it.</summary>
     public override bool OnPressedBackButton()
     {
         if (pauseScreen.Object.Active)
@@ -107,7 +110,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         return true;
     }
 
-    /// <summary>HP is gone. The player may fill it and go on.</summary>
+    /// <summary>Called when no HP is left. The player can refill it and continue.</summary>
     public void ShowGameOver()
     {
         OnVibrate(VibrateReason.LiveEnd);
@@ -137,7 +140,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         pauseScreen.Object.Active = true;
     }
 
-    /// <summary>Notes ramp to the speed that was chosen meanwhile.</summary>
+    /// <summary>Continues the play. Notes gradually change to the speed that was selected during the pause.</summary>
     void Continue()
     {
         pauseScreen.Object.Active = false;

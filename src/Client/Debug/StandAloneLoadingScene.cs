@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Loads the song of a play that began without a stage. Only the stand-alone start has it: elsewhere its number is that
-/// of the prologue.
+/// Loads the music for a play without a stage. This scene exists only in the stand-alone game: in the regular one, its
+/// ID belongs to the prologue.
 /// </summary>
 public sealed class StandAloneLoadingScene() : SceneHost<StandAloneLoadingSceneConfig>(GameDefine.ENUM_SCENE_PROLOGUE)
 {
@@ -19,7 +19,7 @@ public sealed class StandAloneLoadingScene() : SceneHost<StandAloneLoadingSceneC
     }
 }
 
-/// <summary>Names the song meanwhile.</summary>
+/// <summary>Shows the name of the song, a tip and the progress while the music is loaded.</summary>
 public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
 {
     const int m_iProgressMaxWidth = 1580;
@@ -56,7 +56,10 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
             m_PercentLabel.At(0, -380)
         );
 
-    /// <summary>This start loads no tables: it reads those that came with the program.</summary>
+    /// <summary>
+    /// Shows the name of the song and a tip. The stand-alone game loads no tables, so this method reads the ones that
+    /// are installed with the program.
+    /// </summary>
     void ShowSongName()
     {
         var tables = new TableSource(
@@ -109,7 +112,7 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
         );
     }
 
-    /// <summary>Without its music the play is silent.</summary>
+    /// <summary>Loads the music. If it is missing, a message says that the song is played without sound.</summary>
     static IEnumerator<object?> LoadMusicFile(string audioPath, string musicName)
     {
         Debug.Log("LoadToABSoundFile");

@@ -3,16 +3,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Begins a play of one chart, without server and account.</summary>
+/// <summary>Starts a play of a single chart, without server and account.</summary>
 [Scene(GameDefine.ENUM_SCENE_STANDALONE)]
 public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
 {
     /// <summary>
-    /// The program, the song, the first tick, the chart's file and the folder of the music, as the program was told.
+    /// The arguments of the program: its name, the song, the tick at which to start, the path of the chart and the
+    /// folder of the music.
     /// </summary>
     public static IReadOnlyList<string> m_CommandLineArgs { get; set; } = [];
 
-    /// <summary>Where the chart is played: the viewer, or the scene of a real play.</summary>
+    /// <summary>ID of the scene that plays the chart: the chart viewer, or the scene for regular plays.</summary>
     public static int PlaySceneId { get; set; } = GameDefine.ENUM_SCENE_PTFILEVIEWER;
 
     protected override void OnStart(object?[] param)
@@ -52,7 +53,7 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
     }
 }
 
-/// <summary>An empty night, behind which the field is made ready.</summary>
+/// <summary>Shows a night sky while the playing field is created.</summary>
 public sealed class StandAloneSceneConfig : SceneHostConfig
 {
     public VLHostConfig m_HostConfig { get; private set; } = null!;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How many notes of each kind are made, and how many of them were drawn last.</summary>
+/// <summary>Records how many notes of each kind exist, and how many of them were drawn in the last frame.</summary>
 public sealed class VLNotePoolMonitor : Component
 {
     static VLNotePoolMonitor? instance;

@@ -2,10 +2,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Limits how much runs at once: takes up to so many, starts them all, waits for all.</summary>
+/// <summary>Runs routines in batches, which limits how many of them run at the same time.</summary>
 public static class Batch
 {
-    /// <summary>One batch. The next routine is asked for until there is none or the batch is full.</summary>
+    /// <summary>
+    /// Starts routines until the batch is full or there are none left, and waits until all of them have ended.
+    /// </summary>
+    /// <param name="startNext">Starts the next routine. Returns null if there is none left.</param>
     public static IEnumerator<object?> Run(int maxCount, Func<Routine?> startNext)
     {
         var running = new List<Routine>();

@@ -4,15 +4,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Files of the patch list that no update fetches.
+// Loads songs, atlases and voices from the patch list. Updates leave most of them out, so they are downloaded on
+// demand.
 partial class DownloadManager
 {
-    /// <summary>Called with the bytes that came over the net and the time that it took, in ticks of 100 ns.</summary>
+    /// <summary>
+    /// Called when a file is available, with the number of downloaded bytes (0 if the file already existed) and the
+    /// download time in ticks of 100 ns.
+    /// </summary>
     public delegate void Fetched(long downloadedSize, long downloadTime);
 
     static PatchManager Patches => PatchManager.Instance;
 
-    /// <summary>Fetches and loads the song of the next play.</summary>
+    /// <summary>Loads the song of the next play, and downloads it first if necessary.</summary>
     public IEnumerator<object?> LoadMusicFile(string name, Fetched? progress, Action? complete, Action? error)
     {
         KDDebug.LogC("LoadToABSoundFile", "white");
@@ -22,7 +26,10 @@ partial class DownloadManager
         yield return Load(isAvailable, path, name, static music => music.LoadIngameMusicAsync, complete, error);
     }
 
-    /// <summary>The same for a preview. It may come beside a song, whose size and time it must not change.</summary>
+    /// <summary>
+    /// Loads the preview of a song, and downloads it first if necessary. The download is not measured, so that it
+    /// doesn't distort the figures of a song that is downloaded at the same time.
+    /// </summary>
     public IEnumerator<object?> LoadPreviewMusicFile(string name, Action? complete, Action? error)
     {
         PreviewRequested?.Invoke(name);
@@ -37,7 +44,7 @@ partial class DownloadManager
         yield return Load(isAvailable, path, name, static music => music.LoadPreviewMusicAsync, complete, error);
     }
 
-    /// <summary>Fetches a bundle that <see cref="OnDemandAtlasLoader"/> can open then.</summary>
+    /// <summary>Downloads the bundle of an atlas. Afterwards, <see cref="OnDemandAtlasLoader"/> can open it.</summary>
     public IEnumerator<object?> DownloadOnDemandAtlasFromPatch(
         string atlasName,
         Fetched? progress,
@@ -57,10 +64,9 @@ partial class DownloadManager
         yield return null;
     }
 
-    /// <summary>
-    /// Mounts the voices of a story, which an update has brought, and tells the number of the pack: -1 when it is
-    /// broken.
-    /// </summary>
+    /// <summary>Mounts the pack with the voices of a story. Updates download these packs in advance.</summary>
+    /// <param name="mounted">Called with the ID of the mounted pack, or -1 if the pack is damaged.</param>
+    /// <param name="error">Called if the pack does not exist or can't be read.</param>
     public IEnumerator<object?> LoadScenarioVoicePackageFile(string packageName, Action<int> mounted, Action? error)
     {
         yield return null;
@@ -77,13 +83,16 @@ partial class DownloadManager
 
     static string GetLocalPath(string path) => PathHelper.GetLocalPathForRemoteFile(path, isTempFile: false);
 
-    /// <summary>The file for the player's nation, or the one for all.</summary>
+    /// <summary>
+    /// Returns the path of the song's version for the player's country, or of the common version if there is none.
+    /// </summary>
     static string GetSongPath(string folder, string name)
     {
         var path = $"{folder}/{RegNation}/{name}.opus";
         return Patches.GetPatchEntry(path) != null ? path : $"{folder}/{name}.opus";
     }
 
+    /// <summary>Downloads a file if necessary, and measures the download.</summary>
     static IEnumerator<object?> Download(string path, Fetched? progress, Action success)
     {
         bool isAvailable = false;
@@ -100,6 +109,9 @@ partial class DownloadManager
         success();
     }
 
+    /// <summary>Loads a song or a preview after its download.</summary>
+    /// <param name="isAvailable">Whether the download has succeeded.</param>
+    /// <param name="selectMethod">Selects the method that loads the file.</param>
     static IEnumerator<object?> Load(
         bool isAvailable,
         string path,

@@ -7,29 +7,34 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Files by their address.
+// Downloads files by their URL.
 partial class DownloadManager
 {
     const long MaxFileSize = 32 << 20;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
-    /// <summary>Called with the address or the file on this machine, the bytes, and the seconds that it took.</summary>
+    /// <summary>
+    /// Called with the URL or the local path of a file, its content, and the time in seconds that loading took.
+    /// </summary>
     public delegate void Downloaded(string path, byte[] bytes, float seconds);
 
-    /// <summary>Fetches a chart from its one-time address.</summary>
+    /// <summary>Downloads a chart from its one-time URL.</summary>
     public void LoadPatternFile(string url, Action<string> error, Downloaded success) =>
         Run(LoadURLWithTimeout(url, error, success));
 
-    /// <summary>Fetches a file that is kept until the server has another one.</summary>
+    /// <summary>Downloads a file and caches it. The cached file is used until the server has a different one.</summary>
     public void LoadFileFromUrl(string url, Action<string>? error, Downloaded? success) =>
         Run(DownloadFileFromURLWithTimeoutAndETag(url, error, success));
 
-    /// <summary>The same for a picture. The caller owns it; one of the two is called, once.</summary>
+    /// <summary>
+    /// Downloads an image and caches its file. Exactly one of the callbacks is called, once. The caller has to dispose
+    /// of the texture.
+    /// </summary>
     public void LoadTextureFromUrl(string url, Action<Texture> success, Action<string>? error = null) =>
         Run(LoadTexture(url, success, error));
 
-    /// <summary>One of the two is called, once.</summary>
+    /// <summary>Downloads a file without caching it. Exactly one of the callbacks is called, once.</summary>
     public static IEnumerator<object?> LoadURLWithTimeout(string url, Action<string> error, Downloaded success)
     {
         Debug.Log($"_LL_1_URL: {url}");
@@ -48,8 +53,8 @@ partial class DownloadManager
     }
 
     /// <summary>
-    /// Asks the server whether the kept file is still the right one, and fetches it only if not. One of the two is
-    /// called, once.
+    /// Provides the cached file if the server still has the same one. Otherwise, downloads the file and caches it.
+    /// Exactly one of the callbacks is called, once.
     /// </summary>
     public static IEnumerator<object?> DownloadFileFromURLWithTimeoutAndETag(
         string? url,
@@ -117,13 +122,17 @@ partial class DownloadManager
         error?.Invoke(problem);
     }
 
-    /// <summary>Addresses come from the server: they never lead to files of this machine.</summary>
+    /// <summary>
+    /// Sends a request. URLs come from the server, so only web addresses are allowed: others could lead to local files.
+    /// </summary>
     static HttpResponse Send(HttpRequest request) =>
         Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
             ? (request with { Timeout = timeout, MaxBytes = MaxFileSize }).SendWebRequest_Host()
             : new HttpResponse().Fail("The address is neither http nor https.");
 
-    /// <summary>The server names a file by the MD5 of its bytes.</summary>
+    /// <summary>
+    /// Whether a cached file is identical to the one on the server, whose ETag is the MD5 hash of its content.
+    /// </summary>
     static bool IsUpToDate(HttpResponse head, byte[] bytes, string hash) =>
         head.Headers.GetValueOrDefault("ETag", "").Replace("\"", "").ToLowerInvariant() == hash
         && long.TryParse(

@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Fetches single files while the game runs, and says where its tables come from.</summary>
+/// <summary>
+/// Downloads single files while the game is running, and provides the paths of their folders. The only instance
+/// survives restarts of the game.
+/// </summary>
 public sealed partial class DownloadManager : Component
 {
     static DownloadManager? instance;
@@ -14,29 +17,31 @@ public sealed partial class DownloadManager : Component
 
     public static DownloadManager? Inst => instance is { IsAlive: true } ? instance : null;
 
-    /// <summary>Plays what was fetched. Without one every song fails.</summary>
+    /// <summary>Loads and plays downloaded music. If it is null, every song fails to load.</summary>
     public static IMusicLoader? Music { get; set; }
 
     /// <summary>
-    /// Told of the song whose preview is about to be fetched: a play that begins next is of this one.
+    /// Called with the name of a song before its preview is downloaded. The game also uses this name for the next play.
     /// </summary>
     public static Action<string>? PreviewRequested { get; set; }
 
     /// <summary>
-    /// The game patches itself and reads what it fetched. Off only when a developer starts it on the tables that people
-    /// edit.
+    /// Whether the game installs and updates its files when it starts. Only false while a developer runs it with the
+    /// editable text tables.
     /// </summary>
     public bool m_useDownloadSystem { get; set; } = true;
 
-    /// <summary>The folders of the player's nation and language, below those of songs and voices.</summary>
+    /// <summary>Name of the folder with songs for the player's country.</summary>
     public static string RegNation => ClientAuthInfo.Instance.NationId.ToString();
+
+    /// <summary>Name of the folder with voices in the player's language.</summary>
     public static string Lanugage => LanguageDefine.LanguageString.ToUpperInvariant();
 
-    /// <summary>The folder of the downloaded tables.</summary>
+    /// <summary>Returns the folder of the downloaded tables.</summary>
     public static string GetTablePath() =>
         PathHelper.GetLocalPathForRemoteFolder(TableSource.FolderName, isTempFile: false);
 
-    /// <summary>Remembers whose chart is wanted, for when its one-time address has to be asked for again.</summary>
+    /// <summary>Remembers which chart is being loaded, in case its one-time URL has to be requested again.</summary>
     public void SavePatternLoadInfo(int songIdx, StageDifficulty difficulty)
     {
         (savedSongIdx, savedSongDifficulty) = (songIdx, difficulty);

@@ -3,13 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Opens the bundles of pictures that were patched or downloaded. Any thread may call it.</summary>
+/// <summary>
+/// Opens patched or downloaded bundles, which contain textures and atlases. Can be called from any thread.
+/// </summary>
 static class DownloadedBundle
 {
-    /// <summary>
-    /// By its path without folder and extension of the platform; null, with a line in the log, when it isn't there or
-    /// broken.
-    /// </summary>
+    /// <summary>Opens a bundle. Returns null and logs a warning if the bundle does not exist or is damaged.</summary>
+    /// <param name="name">Path of the bundle without the platform's folder and extension.</param>
+    /// <param name="caller">Name of the calling method for the log.</param>
     public static Bundle? Open(string name, string caller)
     {
         var path = VL2AssetPathHelper.GetLocalPathForRemotePlatformAsset(name, includeExt: true);
@@ -22,7 +23,9 @@ static class DownloadedBundle
         if (bundle != null)
             return bundle;
         Debug.LogWarning($"{caller}: Bundle load error - {path}");
-        PatchManager.Instance.DeletePatchList(); // so that the next start mends it
+
+        // Without the local patch list, the next start checks all files and downloads the damaged one again.
+        PatchManager.Instance.DeletePatchList();
         return null;
     }
 }

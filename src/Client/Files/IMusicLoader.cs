@@ -1,14 +1,14 @@
 namespace Velmora;
 
 /// <summary>
-/// What downloads need of the sound: songs and previews that were fetched are loaded and played there.
+/// Connects downloads with the sound system, which loads and plays the downloaded songs and previews.
 /// </summary>
 public interface IMusicLoader
 {
-    /// <summary>Loads the song of the next play. One of the two is called, once.</summary>
+    /// <summary>Loads the song of the next play. Exactly one of the callbacks is called, once.</summary>
     void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail);
 
-    /// <summary>Loads a preview on the same terms.</summary>
+    /// <summary>Loads the preview of a song. Exactly one of the callbacks is called, once.</summary>
     void LoadPreviewMusicAsync(string filePath, string name, Action complete, Action fail);
 
     bool IsPreviewMusicLoaded(string name);

@@ -5,13 +5,12 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Loads things by name beside the frames and keeps them: each once, however many ask for it, and only a few at a time.
-/// Everyone who asks is answered once, with null when it can't be had.
+/// Loads assets by name on background threads, and keeps them. Each asset is loaded only once, no matter how often it
+/// is requested, and only a few are loaded at a time. Every request is answered once, with null if the asset can't be
+/// loaded.
 /// </summary>
-/// <param name="limitKey">The name of the server's value that says how many load at a time.</param>
-/// <param name="load">
-/// Runs beside the frames; null is not kept, so that the next one who asks has it tried again.
-/// </param>
+/// <param name="limitKey">Key of the server's setting that determines how many assets are loaded at a time.</param>
+/// <param name="load">Loads an asset on a background thread. Null is not kept, so the next request tries again.</param>
 sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
     where T : class
 {
@@ -22,10 +21,13 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
     readonly Queue<string> queuedNames = [];
     Routine? queueRoutine;
 
-    /// <summary>What has come, by name.</summary>
+    /// <summary>The loaded assets by name.</summary>
     public Dictionary<string, T> Loaded { get; } = [];
 
-    /// <summary>Nothing is on its way. What waited when the game ended waits for the next one who asks.</summary>
+    /// <summary>
+    /// Whether no asset is being loaded. Requests that were still waiting at a restart of the game don't count: they
+    /// are processed together with the next one.
+    /// </summary>
     public bool IsIdle => queueRoutine is not { IsDone: false } && loadingNames.Count == 0;
 
     int Limit =>
@@ -38,7 +40,8 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
             ? Math.Max(1, value)
             : DefaultLimit;
 
-    /// <summary>For what hasn't come yet. The hurried pass all that wait.</summary>
+    /// <summary>Requests an asset that has not been loaded yet.</summary>
+    /// <param name="isUrgent">Whether to load the asset immediately, ahead of all waiting ones.</param>
     public void Request(string name, Action<T?> callback, bool isUrgent = false)
     {
         if (!pendingRequests.TryGetValue(name, out var callbacks))
@@ -54,7 +57,7 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
             queueRoutine = Routine.Start(ProcessQueue());
     }
 
-    /// <summary>Done when each has come or can't be had.</summary>
+    /// <summary>Requests several assets. The returned routine ends when each of them is loaded or has failed.</summary>
     public Routine Preload(IEnumerable<string> names)
     {
         var missing = names.Where(name => !Loaded.ContainsKey(name)).ToHashSet();
@@ -71,7 +74,8 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
 
     IEnumerator<object?> ProcessQueue()
     {
-        yield return null; // what a screen asks for in one frame begins together
+        // Wait for the other requests of this frame, so that they are loaded in the same batch.
+        yield return null;
         while (queuedNames.Count > 0)
             yield return Batch.Run(
                 Limit,
@@ -81,7 +85,7 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
 
     IEnumerator<object?> Load(string name)
     {
-        // Who asked meanwhile was answered with the others, or will be.
+        // Another routine has already loaded the asset, or is loading it and will answer all requests.
         if (!pendingRequests.ContainsKey(name) || !loadingNames.Add(name))
             yield break;
         List<Action<T?>>? callbacks;
@@ -97,7 +101,7 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
         }
         T? loaded = null;
         Log.TryRun(() => loaded = work.Result, name);
-        // Whoever had it loaded inside a frame meanwhile was first.
+        // The asset may have been loaded synchronously in the meantime. In that case, keep that one.
         if (loaded != null && !Loaded.TryAdd(name, loaded))
             loaded = Loaded[name];
         foreach (var callback in callbacks!)

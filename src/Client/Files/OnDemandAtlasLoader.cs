@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Brings atlases out of downloaded bundles, each once.</summary>
+/// <summary>Loads atlases from downloaded bundles, and keeps them.</summary>
 public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
 {
     readonly LoadQueue<Atlas> atlases = new(
@@ -11,12 +11,14 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
         static name => Open(name, "LoadAtlasAsync_Internal")
     );
 
-    /// <summary>Nothing is on its way.</summary>
+    /// <summary>Whether no atlas is being loaded.</summary>
     public bool IsIdle => atlases.IsIdle;
 
     internal Dictionary<string, Atlas> Loaded => atlases.Loaded;
 
-    /// <summary>Inside this call; null when it can't be had. It is kept under its name in small letters.</summary>
+    /// <summary>
+    /// Loads an atlas synchronously. Returns null if that fails. The atlas is kept under its name in lower case.
+    /// </summary>
     public Atlas? LoadAtlas(string name)
     {
         var key = name.ToLowerInvariant();
@@ -30,7 +32,8 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
     }
 
     /// <summary>
-    /// Answers in any case, with null when it can't be had; inside this call when it is there already.
+    /// Loads an atlas in the background. The callback is always called: immediately if the atlas is already loaded, and
+    /// with null if it can't be loaded.
     /// </summary>
     public void LoadAtlasAsync(string name, Action<Atlas?> completeCallback)
     {
@@ -40,10 +43,13 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
             atlases.Request(name, completeCallback);
     }
 
-    /// <summary>As <see cref="OnDemandTextureLoader.Preload"/>: for the faces of stars and staff.</summary>
+    /// <summary>
+    /// Loads atlases before they are needed, such as those with the faces of stars and teachers. The returned routine
+    /// ends when each of them is loaded or has failed.
+    /// </summary>
     public Routine Preload(IEnumerable<string> names) => atlases.Preload(names);
 
-    /// <summary>One that has been loaded under exactly this name.</summary>
+    /// <summary>Returns the atlas that was loaded under exactly this name, or null.</summary>
     public Atlas? GetAtlas(string name) => Loaded.GetValueOrDefault(name);
 
     public bool HasAtlas(string name) => Loaded.ContainsKey(name);

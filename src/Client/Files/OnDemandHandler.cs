@@ -2,15 +2,18 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Counts what its object has asked for, so that only the newest answer is taken.</summary>
+/// <summary>Numbers the requests of its object, so that only the answer to the latest one is used.</summary>
 public sealed class OnDemandHandler : Component
 {
+    /// <summary>Number of the latest request.</summary>
     public int Handle { get; private set; }
 
+    /// <summary>Starts a request and returns its number.</summary>
     public int OnLoadStart() => ++Handle;
 
+    /// <summary>Returns whether a request is still the latest one, so that its answer can be used.</summary>
     public bool OnLoadComplete(int handle) => handle == Handle;
 
-    /// <summary>Whatever is still on its way isn't wanted any more.</summary>
+    /// <summary>Makes the answers to all previous requests invalid.</summary>
     public void Invalidate() => Handle++;
 }

@@ -3,17 +3,19 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Plays a song's preview, which is fetched first where it isn't here yet.</summary>
+/// <summary>Plays previews of songs, and downloads them first if necessary.</summary>
 public static class OnDemandPreviewBGMPlayer
 {
     static Routine? loadingRoutine;
 
-    /// <summary>Nobody has stopped the preview since it was asked for.</summary>
+    /// <summary>Whether a preview was requested and has not been stopped since.</summary>
     public static bool ShouldPlay { get; private set; }
 
     static IMusicLoader? Music => DownloadManager.Music;
 
-    /// <param name="started">It plays now, unless somebody wants another one or none meanwhile.</param>
+    /// <param name="started">
+    /// Called when the preview starts. Not called if another preview was requested or this one was stopped before.
+    /// </param>
     public static void PlayPreviewBGM(string songName, Action? errorCallback, Action? started = null)
     {
         if (string.IsNullOrEmpty(songName))
@@ -34,7 +36,9 @@ public static class OnDemandPreviewBGMPlayer
         }
     }
 
-    /// <param name="resumeLobbyMusic">It goes on, unless another preview follows at once.</param>
+    /// <param name="resumeLobbyMusic">
+    /// Whether to resume the music of the lobby. False if another preview follows immediately.
+    /// </param>
     public static void StopPreviewBGM(bool resumeLobbyMusic = true)
     {
         CancelLoading();
@@ -42,6 +46,6 @@ public static class OnDemandPreviewBGMPlayer
         Music?.StopPreviewBGM(resumeLobbyMusic);
     }
 
-    /// <summary>Its file still arrives, but must not take the place of what plays then.</summary>
+    /// <summary>Cancels the playback of the preview that is being loaded. The download of its file continues.</summary>
     static void CancelLoading() => RoutineTaskManager.RemoveTask(loadingRoutine);
 }

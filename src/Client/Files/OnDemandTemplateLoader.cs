@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Finds the templates that differ from theme to theme. They are classes that name the path "Templates/BUNDLE/NAME".
+/// Finds templates that depend on the theme. Component classes declare them with paths of the form
+/// "Templates/BUNDLE/NAME".
 /// </summary>
 public static class OnDemandTemplateLoader
 {

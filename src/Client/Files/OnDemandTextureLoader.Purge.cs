@@ -3,10 +3,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Room for the next screen.
+// Releases the textures and atlases that are not visible anymore.
 partial class OnDemandTextureLoader
 {
-    /// <summary>What the name's picture belongs to. Thumbnails and staff stay for ever.</summary>
+    /// <summary>
+    /// Returns the category of a texture or atlas, which determines whether it can be released. Thumbnails of stars and
+    /// images of teachers are always kept.
+    /// </summary>
     public static string GetTag(string name) =>
         name.Contains("Atlases/Character/") && name.Contains("Thumbnail/") ? "CHARACTER_THUMBNAIL"
         : name.Contains("Atlases/Character/") ? "CHARACTER"
@@ -17,7 +20,8 @@ partial class OnDemandTextureLoader
         : "NONE";
 
     /// <summary>
-    /// Once nothing loads any more, releases the pictures that no widget shows. For the routine of a loading screen.
+    /// Waits until nothing is being loaded, and then releases the textures and atlases that no widget uses, if their
+    /// category allows it. Meant for loading screens.
     /// </summary>
     public IEnumerator<object?> PurgeTextureCache()
     {

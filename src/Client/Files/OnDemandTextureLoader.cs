@@ -3,38 +3,48 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Brings pictures out of downloaded bundles, each once, and puts them where they are wanted.</summary>
+/// <summary>Loads textures from downloaded bundles, keeps them, and shows them on their targets.</summary>
 public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemandTextureLoader>
 {
     readonly LoadQueue<LoadedEntry> textures = new("SIMULTANEOUS_TEXTURE_LOAD_COUNT", Open);
     readonly List<LoadEntry> pendingEntries = [];
 
-    /// <summary>Nothing is on its way.</summary>
+    /// <summary>Whether no texture is being loaded.</summary>
     public bool IsIdle => textures.IsIdle;
 
-    /// <summary>The bundle was there; perhaps it didn't hold the picture.</summary>
+    /// <summary>
+    /// The result for a bundle that could be opened. The texture is null if the bundle does not contain it.
+    /// </summary>
     sealed record LoadedEntry(Texture? Texture);
 
-    /// <summary>What a target waits for.</summary>
+    /// <summary>A request whose texture has not been loaded yet.</summary>
     sealed class LoadEntry(Component owner)
     {
         public Component Owner => owner;
 
-        /// <summary>The target has asked for something else since.</summary>
+        /// <summary>
+        /// Whether the target must not show the texture anymore, because it has been given another one since.
+        /// </summary>
         public bool IsOutdated { get; set; }
+
+        /// <summary>Whether the request was canceled, so that its callback is not called.</summary>
         public bool CancelledByNewerEntry { get; set; }
     }
 
     /// <summary>
-    /// The name is the bundle's path without extension. A picture that can't be had leaves the target as it is, and an
-    /// older one never takes the place of a newer one. The completion runs in any case, unless the target has gone or
-    /// the wish was cancelled.
+    /// Loads a texture and shows it on a target. A texture that can't be loaded leaves the target unchanged, and the
+    /// texture of an older request never replaces that of a newer one.
     /// </summary>
-    /// <param name="name">Such as "Textures/Album/oblivion".</param>
-    /// <param name="target">Where the picture goes; at once if it is there already.</param>
-    /// <param name="completeCallback">Runs when the picture is shown or can't be had.</param>
-    /// <param name="instantLoad">Passes all that wait in the queue.</param>
-    /// <param name="cancelPreviousEntriesOnTarget">Nobody is told any more of what the target has waited for.</param>
+    /// <param name="name">Path of the bundle without extension, such as "Textures/Album/oblivion".</param>
+    /// <param name="target">Shows the texture, immediately if it is already loaded.</param>
+    /// <param name="completeCallback">
+    /// Called when the request has been processed, even if the texture can't be loaded or is outdated. Not called if
+    /// the target was destroyed or the request was canceled.
+    /// </param>
+    /// <param name="instantLoad">Whether to load the texture immediately, ahead of all waiting ones.</param>
+    /// <param name="cancelPreviousEntriesOnTarget">
+    /// Whether earlier requests for the target are canceled, so that their callbacks are not called.
+    /// </param>
     public void LoadTexture(
         string name,
         TextureTarget target,
@@ -65,15 +75,21 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     }
 
     /// <summary>
-    /// Brings pictures before any widget asks, for a screen that is to open whole. It is done when each has come or
-    /// can't be had.
+    /// Loads textures before any widget requests them, for screens that should appear complete. The returned routine
+    /// ends when each texture is loaded or has failed.
     /// </summary>
-    /// <example><code>yield return OnDemandTextureLoader.Instance.LoadAhead(songs.Select(song => $"Textures/Album/{song.SpriteName}"));</code></example>
+    /// <example>
+    /// <code>
+    /// var covers = songs.Select(song => $"Textures/Album/{song.SpriteName}");
+    /// yield return OnDemandTextureLoader.Instance.Preload(covers);
+    /// </code>
+    /// </example>
     public Routine Preload(IEnumerable<string> names) => textures.Preload(names);
 
     /// <summary>
-    /// What the target waits for won't be shown on it any more. Who asked still hears of it, unless it is cancelled.
+    /// Prevents earlier requests from changing the target. Their callbacks are still called unless they are canceled.
     /// </summary>
+    /// <param name="cancel">Whether the callbacks of the requests are canceled, too.</param>
     public void CancelRequest(TextureTarget target, bool cancel = false)
     {
         foreach (var entry in pendingEntries.Where(entry => entry.Owner == target.Owner))

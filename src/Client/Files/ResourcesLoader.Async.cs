@@ -2,18 +2,22 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Requests that may take their time: one is served in a frame.
+// Asynchronous requests. One of them is processed in each frame.
 partial class ResourcesLoader
 {
-    /// <summary>Served from its end; dropped as a whole.</summary>
+    /// <summary>
+    /// The waiting requests, of which the last one is processed first. Replacing the list discards them all.
+    /// </summary>
     static List<LoadInfo>? loadList;
 
-    /// <summary>What a request will have brought.</summary>
+    /// <summary>The result of an asynchronous request.</summary>
     public sealed class Result(string path, bool isExplicit)
     {
         public string Path => path;
 
-        /// <summary>The common folder doesn't count.</summary>
+        /// <summary>
+        /// Whether the template must have exactly this path, and is not searched in the common folder.
+        /// </summary>
         public bool Explicit => isExplicit;
         public Template? Data { get; private set; }
         public bool IsDone { get; private set; }
@@ -27,15 +31,18 @@ partial class ResourcesLoader
     sealed record LoadInfo(Result Result, Action<Result>? Callback);
 
     /// <summary>
-    /// Foremost requests pass all others, the newest first. The callback runs in any case, unless all is dropped.
+    /// Requests a template by its path, or by the same path in the common folder. The callback is called even if there
+    /// is no such template, but not if the request is discarded by <see cref="Close"/>.
     /// </summary>
+    /// <param name="foremost">Whether to process the request before all others that are waiting.</param>
     public static Result LoadAsync(string path, bool foremost, Action<Result>? callback) =>
         FireLoadAsync(new(path, isExplicit: false), foremost, callback);
 
+    /// <summary>Requests a template by its exact path. Otherwise works like <see cref="LoadAsync"/>.</summary>
     public static Result LoadExplicitAsync(string path, bool foremost, Action<Result>? callback) =>
         FireLoadAsync(new(path, isExplicit: true), foremost, callback);
 
-    /// <summary>Drops what still waits to be loaded.</summary>
+    /// <summary>Discards all waiting requests.</summary>
     public static void Close() => loadList = null;
 
     static Result FireLoadAsync(Result result, bool foremost, Action<Result>? callback)

@@ -5,37 +5,45 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Finds what is built into the game by its path, or by the same path below "Common/".</summary>
+/// <summary>Finds templates and atlases that are built into the game.</summary>
 public static partial class ResourcesLoader
 {
     public const string STR_COMMON = "Common/";
 
-    /// <summary>By file; null for one that isn't built in, which nothing changes while the game runs.</summary>
+    /// <summary>
+    /// The loaded atlases by file. Null marks a missing file, since built-in files don't appear while the game is
+    /// running.
+    /// </summary>
     static readonly ConcurrentDictionary<string, Lazy<Atlas?>> atlases = [];
 
-    /// <summary>The atlas with the marks that layouts name without an atlas.</summary>
+    /// <summary>The atlas with the common icons of the UI. Layouts use it by default.</summary>
     public static Atlas? IconAtlas => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
 
     /// <summary>
-    /// Reads the marks beside the frames: the first layout that shows one would have to wait for them.
+    /// Loads the icon atlas in the background, so that the first layout with an icon doesn't have to wait for it.
     /// </summary>
     public static void PreloadIconAtlas() => Background.Run(static () => IconAtlas);
 
+    /// <summary>
+    /// Returns the template with this path, or with the same path in the common folder. Null if there is neither.
+    /// </summary>
     public static Template? Load(string path) => LoadExplicit(path) ?? LoadExplicit(MakeCommonPath(path));
 
-    /// <summary>Only under this very path.</summary>
+    /// <summary>Returns the template with exactly this path, or null.</summary>
     public static Template? LoadExplicit(string path) => Template.Find(path);
 
     public static string MakeCommonPath(string path) => STR_COMMON + path;
 
     /// <summary>
-    /// An atlas that comes with the game, there before anything is patched. Null when it is missing; the log tells that
-    /// once.
+    /// Returns an atlas that is built into the game, and is thus available before the first update. Null if the atlas
+    /// is missing, which is logged once.
     /// </summary>
     public static Atlas? LoadAtlas(string path)
     {
         var file =
             $"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}";
+
+        // If the texture of the atlas was disposed of in the meantime, load the atlas again.
         if (atlases.TryGetValue(file, out var loaded) && loaded.Value is { Texture.IsAlive: false })
             atlases.TryRemove(file, out _);
         return atlases.GetOrAdd(file, _ => new(() => Read(_, path))).Value;

@@ -2,13 +2,16 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells which theme the player has chosen for the lobby.</summary>
+/// <summary>Provides the theme that the player has selected for the lobby.</summary>
 public interface IUserThemeMapper
 {
     string GetCurrentThemeKey();
 }
 
-/// <summary>Puts what the player's theme shows at this place below its object.</summary>
+/// <summary>
+/// Creates a theme-dependent part of a layout below its object. If the player's theme does not contain the part, it
+/// comes from the default theme.
+/// </summary>
 public sealed class TemplateAttacherFromAB : Component
 {
     const string DefaultTheme = "theme_default";

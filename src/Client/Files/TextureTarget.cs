@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Where a picture goes that arrives later: an image, a mesh, the mask of a panel.</summary>
+/// <summary>
+/// Shows a texture that is loaded later, for example on an image, on a mesh or as the mask of a panel.
+/// </summary>
+/// <param name="Owner">Identifies the target. If it has been destroyed, the texture is not shown.</param>
 public readonly record struct TextureTarget(Component Owner, Action<Texture?> Show)
 {
     public static implicit operator TextureTarget(Image image) => new(image, texture => image.Texture = texture);
@@ -12,7 +15,9 @@ public readonly record struct TextureTarget(Component Owner, Action<Texture?> Sh
 
     public static implicit operator TextureTarget(Panel panel) => new(panel, texture => panel.Mask = texture);
 
-    /// <summary>Fills an image with a picture: of one in another shape the middle is shown.</summary>
+    /// <summary>
+    /// Fills an image with a texture. If their aspect ratios differ, the texture is cropped evenly on both sides.
+    /// </summary>
     public static TextureTarget CropToFill(Image image) =>
         new(
             image,
@@ -21,6 +26,8 @@ public readonly record struct TextureTarget(Component Owner, Action<Texture?> Sh
                 image.Texture = texture;
                 if (texture is not { Width: > 0, Height: > 0 })
                     return;
+
+                // The visible part of the texture, as fractions of its width and height.
                 float aspectRatio = image.Width / image.Height * texture.Height / texture.Width;
                 var size = aspectRatio < 1 ? new SKSize(aspectRatio, 1) : new(1, 1 / aspectRatio);
                 image.SourceRect = SKRect.Create((1 - size.Width) / 2, (1 - size.Height) / 2, size.Width, size.Height);

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Where the bundles that are made for each platform lie on this machine.</summary>
+/// <summary>
+/// Determines the local paths of bundles, of which the server has a separate version for each platform.
+/// </summary>
 public static class VL2AssetPathHelper
 {
     public static string GetLocalPathForRemotePlatformAsset(string remoteAssetPath, bool includeExt)

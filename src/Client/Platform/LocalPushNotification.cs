@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Notices that the machine shows while nobody sees the game. The player has a say in when they may come.
+/// Schedules notifications that the system shows while the game is not open. The player's settings and the rules of
+/// their country decide at which times of the day that is allowed.
 /// </summary>
 public static class LocalPushNotification
 {
@@ -14,13 +15,18 @@ public static class LocalPushNotification
 
     public static void CancelPush(int pushId) => VL2LocalNotificationHelper.CancelPush(pushId);
 
+    /// <summary>
+    /// Schedules a notification. Does nothing if its time has already come, or if notifications are not allowed then.
+    /// </summary>
     public static void ReservePush(int pushId, int afterSecond, string msg)
     {
         if (afterSecond >= 1 && IsAvailableTime(Clock.Now.AddSeconds(afterSecond)))
             VL2LocalNotificationHelper.ReservePush(pushId, afterSecond, msg);
     }
 
-    /// <summary>Whether it may come is decided once, for the first day.</summary>
+    /// <summary>
+    /// Schedules a daily notification. Does nothing if notifications are not allowed when it would first appear.
+    /// </summary>
     public static void ReservePushEveryDay(int hourOfDay, int minute, int second, string msg)
     {
         var firstTime = Clock.Now.Date.Add(new(hourOfDay, minute, second));
@@ -28,7 +34,10 @@ public static class LocalPushNotification
             VL2LocalNotificationHelper.ReservePushEveryDay(hourOfDay, minute, second, msg);
     }
 
-    /// <summary>Nobody is disturbed before the account has a nation, whose rules hold.</summary>
+    /// <summary>
+    /// Returns whether notifications are allowed at a local time. Always false until the country of the account is
+    /// known, because its rules apply.
+    /// </summary>
     public static bool IsAvailableTime(DateTime target)
     {
         var settings = GameSettingManager.Instance;
@@ -37,22 +46,25 @@ public static class LocalPushNotification
             && (settings.NighttimePush || !IsNightTime(target.Hour));
     }
 
-    /// <summary>Only one nation has a night in which a consent of its own is needed.</summary>
+    /// <summary>
+    /// Returns whether the player has to agree separately to notifications at this hour. Only South Korea requires
+    /// that.
+    /// </summary>
     public static bool IsNightTime(int hour) =>
         ClientAuthInfo.Instance.RegNation.Equals("kr", StringComparison.OrdinalIgnoreCase)
         && hour is >= NightStartHour or < NightEndHour;
 }
 
-/// <summary>Hands notices to the machine.</summary>
+/// <summary>Passes notifications to the system.</summary>
 public static class VL2LocalNotificationHelper
 {
-    /// <summary>A desktop needs no preparation.</summary>
+    /// <summary>Does nothing, because notifications need no preparation on a desktop.</summary>
     public static void InitializeNotification() { }
 
     public static void ReservePush(int id, int seconds, string text) =>
         Platform.Notifications.Schedule(id, seconds, text);
 
-    /// <summary>Its number is the hour.</summary>
+    /// <summary>Schedules a daily notification, whose ID is the hour.</summary>
     public static void ReservePushEveryDay(int hour, int minute, int second, string text) =>
         Platform.Notifications.ScheduleDaily(hour, minute, second, text);
 

@@ -1,5 +1,6 @@
 namespace Velmora;
 
+/// <summary>The kinds of publisher SDKs.</summary>
 public enum SDKType
 {
     PlexhallPlus,
@@ -8,7 +9,8 @@ public enum SDKType
 }
 
 /// <summary>
-/// The way to the publisher's services. The first slot is the publisher's own, the second stays free for another.
+/// Gives access to the services of the publisher. Of its two slots, the first contains the publisher's SDK, and the
+/// second contains an SDK that does nothing.
 /// </summary>
 public sealed class SDKManager
 {
@@ -26,7 +28,7 @@ public sealed class SDKManager
 
     HalvexSDKManager Publisher => (HalvexSDKManager)slots[0];
 
-    /// <summary>Keeps a login, once.</summary>
+    /// <summary>Stores the token of a login, unless it is already stored.</summary>
     public void SetSDKInfo(string accesstoken)
     {
         if (!logins.Exists(login => login.Accesstoken == accesstoken))
@@ -35,15 +37,15 @@ public sealed class SDKManager
 
     public int GetSDKInfolistCount() => logins.Count;
 
-    /// <summary>The first is the publisher's own.</summary>
+    /// <summary>Returns a stored login. The first one is the login at the publisher.</summary>
     public SDKInfo GetSDKInfo(int index) => logins[index];
 
     public void Remove(SDKInfo info) => logins.Remove(info);
 
-    /// <summary>Forgets the publisher's logins.</summary>
+    /// <summary>Removes all stored logins.</summary>
     public void ClearSDKInfolist() => logins.Clear();
 
-    // Every service hears of these.
+    // These operations call the SDKs of both slots.
     public void Init() => ForEachSDK(static sdk => sdk.Init());
 
     public void Restart() => ForEachSDK(static sdk => sdk.Restart());
@@ -55,7 +57,7 @@ public sealed class SDKManager
     public void LogEvent(string logEvent, float value, Dictionary<string, object> parameters) =>
         ForEachSDK(sdk => sdk.LogEvent(logEvent, value, parameters));
 
-    // These go to one slot.
+    // These operations call the SDK of one slot, whose index is the parameter "type".
     public void LogScreen(int type, string title) => slots[type].LogScreen(title);
 
     public void OpenOfferwall(int type) => slots[type].OpenOfferwall();
@@ -69,7 +71,7 @@ public sealed class SDKManager
 
     public void Feed(int type, Action<string>? success, Action<string>? fail) => GetCommonSDK(type).Feed(success, fail);
 
-    // The rest is the publisher's.
+    // These operations call the publisher's SDK.
     public SDKType GetSDKType() => Publisher.GetSDKType();
 
     public void AutoLoginWithSNS(Action<string>? success, Action<string>? fail) =>
@@ -98,7 +100,7 @@ public sealed class SDKManager
     public void GrantPermissions(Constants.Android.Permission[] type, Action<string>? success, Action<string>? fail) =>
         Publisher.GrantPermissions(type, success, fail);
 
-    /// <summary>Tells the publisher who plays.</summary>
+    /// <summary>Passes ID, name and level of the player to the publisher.</summary>
     public void SetGameInfo(VL2UserManager user) => Publisher.SetGameInfo(user);
 
     public void UpdateRegData() => Publisher.UpdateRegData();
@@ -113,6 +115,9 @@ public sealed class SDKManager
     public void Purchase(string storeInAppId, string userPayload, Action<string>? success, Action<string>? fail) =>
         Publisher.Purchase(storeInAppId, userPayload, success, fail);
 
+    /// <summary>Buys a package for real money.</summary>
+    /// <param name="storeInAppId">ID of the product at the publisher.</param>
+    /// <param name="userPayload">ID of the package in the game.</param>
     /// <param name="price">In hundredths of the currency.</param>
     public void Purchase(
         string storeInAppId,
@@ -137,7 +142,7 @@ public sealed class SDKManager
     public void RetryUnfinishedPurchase(Action<string>? success, Action<string>? fail) =>
         Publisher.RetryUnfinishedPurchase(success, fail);
 
-    // This edition has no boards, no consent of its own to advertising and no prices of a store.
+    // These operations do nothing: this edition has no leaderboards, no achievements, no advertising and no app store.
     public void UpdateLeaderboard(int type, long score, string board) { }
 
     public void UpdataAchievements(int type, string achievementId, double progress) { }
@@ -153,5 +158,5 @@ public sealed class SDKManager
     iCommonSDK GetCommonSDK(int type) => (iCommonSDK)slots[type];
 }
 
-/// <summary>A login at the publisher.</summary>
+/// <summary>A login at the publisher, identified by its access token.</summary>
 public sealed record SDKInfo(string Accesstoken);

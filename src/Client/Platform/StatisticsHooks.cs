@@ -1,19 +1,19 @@
 namespace Velmora;
 
-/// <summary>
-/// Where a service for statistics would hear what players see. This edition has none: nothing leaves the game.
-/// </summary>
+/// <summary>Reports events to an analytics service. This edition has none, so nothing is sent.</summary>
 public static class FA
 {
     public static void LogScreen(string title) { }
 
     public static void LogEvent(string name, string action, string label, long value) { }
 
-    /// <summary>A package was paid for and has arrived.</summary>
+    /// <summary>Reports a package that was paid for and delivered.</summary>
     public static void Transaction(string productId, decimal amount, string currency) { }
 }
 
-/// <summary>Where a service would hear what came of its advertisements. There is none here either.</summary>
+/// <summary>
+/// Reports events to a service that measures the success of advertisements. This edition has none, so nothing is sent.
+/// </summary>
 public static class AppsflyerInstance
 {
     public static void SetGUID(int guid) { }
@@ -47,7 +47,7 @@ public static class AppsflyerInstance
     public static void SpentCreditEvent(int price, string contentsType, string contentsId) { }
 }
 
-/// <summary>The achievements of a store. This edition has none, so no screen offers them.</summary>
+/// <summary>The achievements of an app store. This edition has none, so no screen offers them.</summary>
 public static class GPGSAchievementBridge
 {
     public static bool IsSupported() => false;

@@ -1,15 +1,17 @@
 namespace Velmora;
 
-/// <summary>The beat of the song as all that is drawn feels it: strong on the beat, gone before the next.</summary>
+/// <summary>
+/// The beat of the song, to which the lanes, the lights and the audience move. Set in every playing frame.
+/// </summary>
 public static class BeatPulse
 {
-    /// <summary>Beats since the song began, with their fraction.</summary>
+    /// <summary>Number of beats since the start of the song, including the fraction of the current beat.</summary>
     public static double Beats { get; private set; }
 
-    /// <summary>From 1 on the beat down to 0.</summary>
+    /// <summary>Falls from 1 on each beat to 0 at the next one.</summary>
     public static float Intensity { get; private set; }
 
-    /// <summary>The same for the first beat of each measure.</summary>
+    /// <summary>Falls from 1 at the start of each measure to 0 in the middle of it.</summary>
     public static float MeasureIntensity { get; private set; }
 
     public static void Set(double tick, uint ticksPerBeat)

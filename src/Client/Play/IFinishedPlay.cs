@@ -1,16 +1,16 @@
 namespace Velmora;
 
-/// <summary>What is told to the server of a play that is over. The play's own data answers it.</summary>
+/// <summary>The outcome of a finished play, as it is sent to the server.</summary>
 public interface IFinishedPlay
 {
-    // Notes by judgement, from the best to the missed ones.
+    // Number of judgements, from the best one to missed notes.
     uint AwesomePerfectCount { get; }
     uint AwesomeCount { get; }
     uint GoodCount { get; }
     uint BreakCount { get; }
     uint MaxCombo { get; }
 
-    // Notes that were hit, by their kind.
+    // Number of notes that were hit, by their kind.
     uint NormalNoteCount { get; }
     uint LongNoteCount { get; }
     uint VibratoNoteCount { get; }
@@ -21,11 +21,13 @@ public interface IFinishedPlay
     int HP { get; }
     int HPMax { get; }
 
-    /// <summary>The slot that leads, from 0.</summary>
+    /// <summary>Slot of the leader in the deck, from 0.</summary>
     int LeaderIndex { get; }
+
+    // Counters for skills. No skill changes them, so they are always 0.
     int LeaderSkillCount { get; }
     int GoldStrike { get; }
 
-    /// <summary>Every change of the score, in the play log's code.</summary>
+    /// <summary>Every change of the score, encoded by <see cref="ScoreLogger"/>.</summary>
     string ScoreLog { get; }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Velmora;
 
+/// <summary>The modes in which a song can be played. PTFileViewer is the chart viewer for developers.</summary>
 public enum eInGameMode
 {
     None,
@@ -35,7 +36,9 @@ public enum HapticType
     ErrorNotification,
 }
 
-/// <summary>The scene around a play: it shows what rules and drawing report, and knows the player's settings.</summary>
+/// <summary>
+/// The scene that hosts a play. It displays what the rules and the renderer report, and provides the player's settings.
+/// </summary>
 public interface IIngameScene
 {
     void InitScoreData(int[] scorePointArr, int scoreMax);
@@ -46,16 +49,25 @@ public interface IIngameScene
     void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold);
     void OnVibrate(VibrateReason reason);
     void OnHapticFeedback(HapticType type);
+
+    /// <summary>Shows how many points a star gained with the last judgement.</summary>
     void SetPerformance(int characterIdxInDeck, int nowNumber);
     eInGameMode GetInGameMode();
 
-    /// <summary>By how many milliseconds a hit was late, while the player's offset is measured.</summary>
+    /// <summary>Reports how precise a hit was, for the calibration of the player's offset.</summary>
+    /// <param name="syncTime">How many milliseconds the hit was late; negative if it was early.</param>
     void SetSyncData(long syncTime);
+
+    /// <summary>Called when the chart of a calibration play reaches one of its control events.</summary>
+    /// <param name="index">The attribute of the event.</param>
     void ExecuteCalibration(int index);
+
+    /// <summary>Called when the chart of a tutorial reaches one of its control events.</summary>
     void ExecuteTutorial(int trackIdx, int attr);
 
-    /// <param name="lr">0 left, 1 right.</param>
-    /// <param name="basePos">In units of the UI, from its middle.</param>
+    /// <summary>Shows the player how to hit a kind of note.</summary>
+    /// <param name="lr">0 for the left side, 1 for the right side.</param>
+    /// <param name="basePos">Position on the virtual screen, relative to its center.</param>
     void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType);
 
     float GetNoteSpeed();
@@ -66,6 +78,6 @@ public interface IIngameScene
     void OnJudgementBoost(bool IsOn);
     void EnableLeaderSkillGauge(bool isEnable);
 
-    /// <summary>Runs when the gear has unfolded.</summary>
+    /// <summary>Returns the callback that runs when the opening animation of the lanes has ended.</summary>
     Action GetOnIntroAnimationEndCallBack();
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star of the deck as the rules see her.</summary>
+/// <summary>A star of the deck, with the values that the rules of a play need.</summary>
 public interface IVLCharacter
 {
     int CharacterInvenIdx { get; }
@@ -13,13 +13,13 @@ public interface IVLCharacter
     SkillData? Skill { get; }
     int SkillLevel { get; }
 
-    /// <summary>What she adds to a note of this kind.</summary>
+    /// <summary>Returns the points that the star earns with a note of this kind, before any bonus.</summary>
     int GetPerformanceValue(StatType statType);
 
-    /// <summary>What she adds when her element is that of the song: 1 is all of it once more.</summary>
+    /// <summary>Returns the bonus for a star whose element is that of the song. 1 doubles her points.</summary>
     float GetElementMatchBonusRate();
 
-    /// <summary>What the leader's gauge begins with, thanks to her.</summary>
+    /// <summary>Returns how much the star adds to the leader's gauge when the song starts.</summary>
     float AddLeaderSkillGauge();
 
     CharacterFullImgBase FullImgBase { get; }

@@ -1,24 +1,24 @@
 namespace Velmora;
 
-/// <summary>What the server and the start of a play leave for the next play.</summary>
+/// <summary>Data for the next play, stored by the replies of the server and by the screens that start it.</summary>
 public static class IngameBridgeData
 {
-    /// <summary>The song's folder, which also names its music.</summary>
+    /// <summary>Name of the song's folder, which is also the name of its music file.</summary>
     public static string m_FolderName { get; set; } = "";
 
-    // A play without a stage is told these as well. The audio folder is empty for songs that were downloaded.
+    // Only for tutorials, calibration and the chart viewer. The audio folder is empty if the music was downloaded.
     public static string m_PTFileName { get; set; } = "";
     public static string m_PTFilePath_Viewer { get; set; } = "";
     public static string m_AudioFolder { get; set; } = "";
     public static uint m_StartTick { get; set; }
 
-    /// <summary>Under this token the server awaits the result.</summary>
+    /// <summary>Identifies the play when its result is sent to the server.</summary>
     public static string? m_GameToken { get; set; }
 
-    /// <summary>Where the chart can be fetched once.</summary>
+    /// <summary>Address from which the chart can be downloaded once.</summary>
     public static string? m_OnetimeURL { get; set; }
 
-    // How the player judged on the chart; auto play does the same.
+    // Number of judgements in the player's own plays of the chart. Auto-play reaches the same distribution.
     public static int m_Replay_AwesomePerfect { get; set; }
     public static int m_Replay_Awesome { get; set; }
     public static int m_Replay_Good { get; set; }

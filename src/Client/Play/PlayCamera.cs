@@ -4,15 +4,18 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// What the camera of a play sees from its place of rest, in units of the screen from its middle, y up.
-/// The stage and the touch areas lie where this says, also while the camera moves.
+/// Projects points of the play's 3D world onto the screen, as seen from the camera's resting position. The stage and
+/// the touch areas are placed with it, so they don't follow movements of the camera.
 /// </summary>
 public static class PlayCamera
 {
     static readonly float focalLength = Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360);
     static readonly (float Sin, float Cos) pitch = MathF.SinCos(PlayField.CameraPitch * MathF.PI / 180);
 
-    /// <summary>Where a point of the world is seen, and how large a unit is there.</summary>
+    /// <summary>
+    /// Returns the position of a point relative to the center of the screen, with y pointing up, and the size of one
+    /// world unit at that point.
+    /// </summary>
     public static (Vector2 Place, float Scale) Project(float x, float y, float z)
     {
         (y, z) = (y - PlayField.CameraPosition.Y, z - PlayField.CameraPosition.Z);

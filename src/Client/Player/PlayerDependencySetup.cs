@@ -2,14 +2,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// Hands the managers of the player's data their tables and each other. The tree of badges comes first, since they hang
-/// their evaluators on it.
-/// </summary>
+/// <summary>Connects the managers of the player's data to the tables and to each other.</summary>
 public static class PlayerDependencySetup
 {
     const int FriendLimit = 100;
 
+    /// <summary>
+    /// Initializes all managers. The badge tree is built first, because the managers register their evaluators on its
+    /// nodes.
+    /// </summary>
     public static void Connect(VL2UserManager player, VL2DataManager tables)
     {
         BadgeTree.Build();
@@ -80,7 +81,8 @@ public static class PlayerDependencySetup
     }
 
     /// <summary>
-    /// Lets the managers reserve their notices when the game goes to sleep or ends, and take them back when it wakes.
+    /// Lets the managers schedule their local notifications when the game is paused or ends, and cancel them when it
+    /// resumes.
     /// </summary>
     public static void ConnectNotifications(VL2UserManager player, IWebUI ui)
     {

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Holds all that the game knows of its player: one manager for each matter.</summary>
+/// <summary>Holds the data of the logged-in player. There is one manager for each feature of the game.</summary>
 public sealed class VL2UserManager
 {
     public VL2UserManager() => ResetAll();
@@ -31,11 +31,13 @@ public sealed class VL2UserManager
     public VLUTourManager TourManager { get; private set; } = null!;
     public VLUAdventureManager AdventureManager { get; private set; } = null!;
 
-    /// <summary>The star whom the player has chosen to stand for her; null when she has none.</summary>
+    /// <summary>The star whom the player has selected to represent them, or null if there is none.</summary>
     public CharacterData? MainStar =>
         CharacterManager.GetCharacterDataByInvenId(User.Asset.RepresentiveCharacterInvenId);
 
-    /// <summary>Makes every manager anew, without its data and its tables.</summary>
+    /// <summary>
+    /// Replaces all managers with new, empty ones. They must be initialized again before they are used.
+    /// </summary>
     public void ResetAll()
     {
         User = new();

@@ -2,14 +2,14 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Carries the chat, tells who is there, and hears when the server will close.</summary>
+/// <summary>Connects to the chat server, which also reports who is online and announces maintenance.</summary>
 public sealed class FrontendServerSession(string host, ushort port, VLUChatManager chat)
     : PacketHandledSession("FrontendSession", host, port, typeof(Frontend.SC)),
         IChatSender
 {
     ulong toLobbyAuthCode;
 
-    /// <summary>The server will close for a while.</summary>
+    /// <summary>Raised when the server announces maintenance.</summary>
     public event Action<Frontend.SC.InspectNotice>? MaintenanceAnnounced;
 
     public void ChangeChannel(int nation, int channel) =>
@@ -27,7 +27,10 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
             failed
         );
 
-    /// <summary>Gets the code that opens the lobby of the duels, or is refused.</summary>
+    /// <summary>
+    /// Requests a code for the lobby of live duels, which <see cref="GetAndDeleteLobbyAuthCode"/> then returns.
+    /// </summary>
+    /// <param name="errorCallback">Called if the server rejects the request or the connection ends.</param>
     public void ReqAuthForLobby(Action resCallback, Action? errorCallback) =>
         GenericSendAndRecv<Frontend.SC.ResAuthForLobby>(
             new Frontend.CS.ReqAuthForLobby(),
@@ -40,6 +43,7 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
             errorCallback
         );
 
+    /// <summary>Returns the code for the lobby, which is only valid once. Returns 0 if there is none.</summary>
     public ulong GetAndDeleteLobbyAuthCode()
     {
         ulong code = toLobbyAuthCode;
@@ -84,7 +88,7 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
 
     void pfInspectNotice(Frontend.SC.InspectNotice body) => MaintenanceAnnounced?.Invoke(body);
 
-    // Nothing follows from these.
+    // These messages are expected, but need no reaction.
     void pfChatNotice(Frontend.SC.ChatNotice body) { }
 
     void pfHeartbeat(Frontend.SC.Heartbeat body) { }

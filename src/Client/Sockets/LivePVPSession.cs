@@ -1,8 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// A connection on which players meet. Its code lets in once, so it doesn't come back after a loss: whoever still wants
-/// in asks anew.
+/// Base class of the sessions for live duels. Their codes are only valid once, so they do not reconnect after a
+/// connection loss.
 /// </summary>
 public abstract class LivePVPSession(string sessionName, string host, ushort port, Type direction)
     : PacketHandledSession(sessionName, host, port, direction),
@@ -11,9 +11,11 @@ public abstract class LivePVPSession(string sessionName, string host, ushort por
     public Action? OnRegisteredCallback { get; set; }
     public Action? OnDisconnectedCallback { get; set; }
 
+    /// <summary>Connects to the server.</summary>
+    /// <param name="rejected">Called if the server does not permit the connection.</param>
     public abstract void TurnOn(Action rejected);
 
-    /// <summary>For good: whoever does it needn't be told that the connection is gone.</summary>
+    /// <summary>Disconnects without calling <see cref="OnDisconnectedCallback"/>.</summary>
     public void Leave()
     {
         OnDisconnectedCallback = null;

@@ -2,24 +2,30 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Waits for a rival in a live duel.</summary>
-/// <param name="frontend">Has the code that opens the lobby.</param>
+/// <summary>Waits in the lobby until the server finds an opponent for a live duel.</summary>
+/// <param name="frontend">Provides the code for the lobby.</param>
 public sealed class LobbyServerSession(string host, ushort port, FrontendServerSession frontend)
     : LivePVPSession("LobbySession", host, port, typeof(Lobby.SC))
 {
     Lobby.SC.MatchComplete? matchBody;
     bool matchReady;
 
+    /// <summary>Called when an opponent has been found.</summary>
     public Action<Lobby.SC.MatchComplete>? OnMatchCompleteCallback { get; set; }
 
-    /// <summary>Asks for the code first.</summary>
+    /// <summary>Requests a code for the lobby and then connects.</summary>
+    /// <param name="rejected">Called if there is no code.</param>
     public override void TurnOn(Action rejected)
     {
-        matchBody = null; // its room has long closed
+        // The room of an earlier match is closed by now.
+        matchBody = null;
         frontend.ReqAuthForLobby(TurnOn, rejected);
     }
 
-    /// <summary>The screen can take a match now, also one that came before. Answers whether one did.</summary>
+    /// <summary>
+    /// Called when the screen can handle a match. Returns whether an opponent had already been found. In that case,
+    /// calls <see cref="OnMatchCompleteCallback"/> immediately.
+    /// </summary>
     public bool MatchReady()
     {
         var match = matchBody;

@@ -3,7 +3,7 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Trades the player's login for a code that opens the other servers, once.</summary>
+/// <summary>Requests a code with which the player can connect to another server once.</summary>
 public sealed class LoginServerSession(string host, ushort port)
     : PacketHandledSession("LoginSession", host, port, typeof(Login.SC))
 {

@@ -4,11 +4,12 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>
-/// Holds the lasting connections to the game's servers. Each server has a port of its own, counted from the login
-/// server's.
+/// Manages the connections to the chat server and the servers for live duels. The port of each server has a fixed
+/// offset from that of the login server.
 /// </summary>
 public sealed class NetworkManager : Singleton<NetworkManager>
 {
+    // Offsets from the port of the login server.
     const int FrontendPortOffset = 10;
     const int LobbyPortOffset = 20;
     const int PVPPortOffset = 30;
@@ -21,21 +22,26 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     public LobbyServerSession? LobbySession { get; private set; }
     public PVPServerSession? PVPSession { get; private set; }
 
-    /// <summary>The chat of a server of another kind, where there is one: it ends and sleeps with the others.</summary>
+    /// <summary>
+    /// The session with a text-based chat server, if one is used. It pauses and ends together with the others.
+    /// </summary>
     public EchoServerSession? EchoSession { get; set; }
 
-    /// <summary>The server will close for a while.</summary>
+    /// <summary>Raised when the server announces maintenance.</summary>
     public event Action<Frontend.SC.InspectNotice>? MaintenanceAnnounced;
 
-    /// <summary>The login comes last: who waits for it ends before it does.</summary>
+    /// <summary>
+    /// All sessions. The login session comes last, because the other sessions may be waiting for its reply and have to
+    /// end before it.
+    /// </summary>
     IEnumerable<TcpSession> Sessions =>
         new TcpSession?[] { FrontendSession, LobbySession, PVPSession, EchoSession, LoginSession }.OfType<TcpSession>();
 
-    /// <summary>Whose name others see, and where their words go.</summary>
+    /// <summary>Sets the player whose name others see and the chat that receives the messages.</summary>
     public void SetDataMappers(IUserStatusMapper? user, VLUChatManager? chat) => (this.user, this.chat) = (user, chat);
 
     /// <summary>
-    /// Connects the chat. The duels' connections stand ready, and are turned on when somebody wants to duel.
+    /// Connects to the chat server. Also creates the sessions for live duels, which connect when they are needed.
     /// </summary>
     public void TurnOn()
     {
@@ -53,13 +59,14 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         FrontendSession.TurnOn();
     }
 
-    /// <summary>Ends every connection.</summary>
+    /// <summary>Closes all connections.</summary>
     public void TurnOff()
     {
         foreach (var session in Sessions)
             session.TurnOff();
     }
 
+    /// <summary>Stops heartbeats and reconnection attempts of all sessions until <see cref="Resume"/>.</summary>
     public void Pause()
     {
         foreach (var session in Sessions)
@@ -72,7 +79,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
             session.Unpause();
     }
 
-    /// <summary>A server that went and came back may have other ports than before.</summary>
+    /// <summary>Updates the addresses of all servers. The ports may have changed if the server was restarted.</summary>
     void UpdateAddresses()
     {
         var (host, port) = (ServiceInfo.Instance.ChatServerIp, ServiceInfo.Instance.ChatServerPort);
@@ -89,6 +96,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
             session?.Server = (host, (ushort)(port + offset));
     }
 
+    /// <summary>Makes the session of the chat server request its codes from the login server.</summary>
     void SetupFrontend(
         FrontendServerSession session,
         LoginServerSession login,
@@ -123,15 +131,18 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         void Complete(ulong code)
         {
             login.TurnOff();
+            // The session may have been turned off in the meantime.
             if (session.Status != TcpSession.NetStatus.AUTH)
-                return; // the player has left meanwhile
+                return;
             Debug.Log(code == 0 ? "Login Error" : "Login Success");
+            // The address of the server may have changed, so request it for the next attempt.
             if (code == 0)
-                new WebRequest2().getServiceInfo().SendInBackground(); // for the next attempt
+                new WebRequest2().getServiceInfo().SendInBackground();
             session.OnAuthComplete(code);
         }
     }
 
+    /// <summary>Makes the session of the lobby use the code that the chat server has provided.</summary>
     static void SetupLobby(LobbyServerSession session, FrontendServerSession frontend)
     {
         session.AuthResultPacketType = typeof(Lobby.SC.WelcomeSession);

@@ -2,7 +2,7 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Hears what happens in the room of a live duel.</summary>
+/// <summary>Handles the messages that the server sends during a live duel.</summary>
 public interface IPVPPacketHandler
 {
     void pfEnterComplete(PVP.SC.EnterComplete body);
@@ -20,7 +20,7 @@ public interface IPVPPacketHandler
     void pfResClientHeartbeat(PVP.SC.ResClientHeartbeat body);
 }
 
-/// <summary>Cares for nothing; who cares for some of it overrides that.</summary>
+/// <summary>Ignores all messages. Derived classes override the methods for the messages that they need.</summary>
 public class PVPPacketHandler : IPVPPacketHandler
 {
     public virtual void pfEnterComplete(PVP.SC.EnterComplete body) { }
@@ -50,14 +50,16 @@ public class PVPPacketHandler : IPVPPacketHandler
     public virtual void pfResClientHeartbeat(PVP.SC.ResClientHeartbeat body) { }
 }
 
-/// <summary>The room in which two play the same song.</summary>
+/// <summary>Connects to the room of a live duel, in which two players play the same song.</summary>
 public sealed class PVPServerSession(string host, ushort port)
     : LivePVPSession("PVPSession", host, port, typeof(PVP.SC))
 {
-    /// <summary>The screen that shows the room, or the play.</summary>
+    /// <summary>Receives the messages of the server. Set by the screen that is currently open.</summary>
     public IPVPPacketHandler? PvpPacketHandler { get; set; }
 
-    /// <summary>The match has opened the room already: nobody has to be asked.</summary>
+    /// <summary>
+    /// Connects to the room. The match has already opened it, so <paramref name="rejected"/> is never called.
+    /// </summary>
     public override void TurnOn(Action rejected) => TurnOn();
 
     public void Ready() => Send(new PVP.CS.Ready());

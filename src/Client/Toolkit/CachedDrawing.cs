@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Something costly to draw that stays as it is: drawn once, as sharp as the window needs it, and kept as a picture.
+/// Base class of widgets that are expensive to draw but do not change. They are drawn once into an image, in the
+/// resolution of the window.
 /// </summary>
 public abstract class CachedDrawing : Widget
 {
@@ -14,12 +15,12 @@ public abstract class CachedDrawing : Widget
     SKImage? image;
     (SKSize Size, float Sharpness) imageState;
 
-    /// <summary>Draws all of it. The canvas stands on the top left corner of its box.</summary>
+    /// <summary>Draws the whole widget. The origin of the canvas is the upper left corner of the widget.</summary>
     protected abstract void Draw(SKCanvas canvas);
 
     protected override void Disabled() => ReleaseImage();
 
-    /// <summary>Draws it now, so that showing it later takes no time.</summary>
+    /// <summary>Creates the image now, so that the first frame that shows the widget is not delayed.</summary>
     [MemberNotNull(nameof(image))]
     public void Prepare()
     {
@@ -30,7 +31,10 @@ public abstract class CachedDrawing : Widget
         image ??= RenderImage(requiredState.Size, requiredState.Sharpness);
     }
 
-    /// <summary>The same beside the frames, for loading screens. It may be hidden meanwhile.</summary>
+    /// <summary>
+    /// Creates the image on a background thread, for example during a loading screen. The widget may be hidden
+    /// meanwhile.
+    /// </summary>
     public Routine PrepareInBackground() => Routine.Start(RenderInBackground());
 
     IEnumerator<object?> RenderInBackground()

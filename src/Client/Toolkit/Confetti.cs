@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Paper in bright colours that rains all over the window, each piece swaying and turning at its own pace.
+/// Colorful paper confetti that falls all over the window. Each piece sways and turns at its own speed.
 /// </summary>
 public sealed class Confetti : Widget
 {
@@ -34,7 +34,7 @@ public sealed class Confetti : Widget
         float fallHeight = Height + 2 * Margin;
         for (int i = 0; i < Count; i++)
         {
-            // Odd steps spread any number of pieces evenly.
+            // Multiples of these numbers distribute any number of pieces evenly (a low-discrepancy sequence).
             float variation = GetFraction(i * 0.618034f);
             float speed = MinSpeed + (MaxSpeed - MinSpeed) * variation;
             float x = GetFraction(0.31f + i * 0.7548777f) * Width + MaxSway * MathF.Sin(time * (0.8f + variation) + i);
@@ -44,7 +44,8 @@ public sealed class Confetti : Widget
             int saved = canvas.Save();
             canvas.Translate(PaintBounds.Left + x, PaintBounds.Top + y);
             canvas.RotateDegrees(i * 47 + time * (40 + 90 * variation));
-            canvas.Scale(1, MathF.Cos(time * (1.5f + 2 * variation) + i * 1.7f)); // it tumbles
+            // Changing the height makes the piece look as if it tumbled.
+            canvas.Scale(1, MathF.Cos(time * (1.5f + 2 * variation) + i * 1.7f));
             canvas.DrawRoundRect(
                 -6 - 5 * variation,
                 -5 - 3 * variation,

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A dashed line around a place that is still empty.</summary>
+/// <summary>The dashed outline of an empty slot.</summary>
 static class DashedBorder
 {
     const float LineWidth = 6;
     const float DashLength = 18;
 
-    /// <summary>Along the inside of a box whose middle is the origin.</summary>
+    /// <summary>Creates dashes along the inside of a rounded box that is centered on the origin.</summary>
     public static SKPath CreatePath(float width, float height, float radius)
     {
         using var box = new SKPathBuilder();

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The height of a mark, and the room before, behind and between its parts.</summary>
+/// <summary>Height, padding and gap of an <see cref="IconLabel"/>.</summary>
 public readonly record struct IconLabelSize(float Height, float Left, float Right, float Gap = 0);
 
-/// <summary>A picture and a text side by side on a small round plate, which grows with them.</summary>
+/// <summary>A small pill with an image and a text. Its width follows from them.</summary>
 public class IconLabel : Row
 {
     readonly Widget? picture;
@@ -38,7 +38,9 @@ public class IconLabel : Row
         set => label.Color = value;
     }
 
-    /// <summary>Shows another kind, where its picture is an icon as on a chip.</summary>
+    /// <summary>
+    /// Changes the whole contents. The icon only changes if the image is an <see cref="Icon"/>, as on a chip.
+    /// </summary>
     public void SetContent(string icon, string text, Gradient color)
     {
         if (picture is Icon shown)

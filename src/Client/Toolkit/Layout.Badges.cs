@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// Small things that tell a value.
+// Badges, chips, price tags and other small widgets that show a value.
 partial class Layout
 {
-    /// <summary>An icon on a round plate. A name without an icon is written as it stands: "G" for gold.</summary>
+    /// <summary>
+    /// Creates an icon on a round plate. If there is no icon of this name, the name itself is shown: "G" for gold.
+    /// </summary>
     public static Shape RoundIcon(string icon, Gradient color, float size = Theme.BadgeStyles.RoundIconSize) =>
         new Shape(size, size, color, Shape.Round).With(
             Icons.Find(icon) == null
@@ -14,7 +16,7 @@ partial class Layout
                 : new Icon(icon, size * Theme.BadgeStyles.RoundIconGlyphFraction)
         );
 
-    /// <summary>A value on the sky.</summary>
+    /// <summary>Creates a dark pill with an icon and a value, for use on a dark background.</summary>
     public static IconLabel Pill(string icon, SKColor color, string text) =>
         new(
             Theme.BadgeStyles.PillSize,
@@ -23,7 +25,7 @@ partial class Layout
             Text(text, color: SKColors.White)
         );
 
-    /// <summary>A kind on a card.</summary>
+    /// <summary>Creates a small colored label that names a category, for use on a card.</summary>
     public static IconLabel Chip(string icon, string text, Gradient color) =>
         new(
             Theme.BadgeStyles.ChipSize,
@@ -32,7 +34,8 @@ partial class Layout
             Text(text, Theme.FontSizes.Chip, SKColors.White)
         );
 
-    /// <summary>What something costs, and what it cost before.</summary>
+    /// <summary>Creates a label with a price and the icon of its currency.</summary>
+    /// <param name="formerPrice">Former price, which is shown struck through.</param>
     public static IconLabel PriceTag(string icon, SKColor color, string price, string formerPrice = "")
     {
         var prefix = Row(Theme.BadgeStyles.PriceSize.Gap, RoundIcon(icon, color, Theme.BadgeStyles.PriceIconSize));
@@ -48,7 +51,7 @@ partial class Layout
         return new(Theme.BadgeStyles.PriceSize, Theme.BoxColor, prefix, Text(price, Theme.FontSizes.Tab));
     }
 
-    /// <summary>The same for what costs nothing.</summary>
+    /// <summary>Creates a label that replaces the price tag of something free.</summary>
     public static IconLabel FreeTag(string text) =>
         new(
             Theme.BadgeStyles.FreeSize,
@@ -57,7 +60,9 @@ partial class Layout
             Text(text, Theme.FontSizes.Tab, Theme.BadgeStyles.FreeTextColor)
         );
 
-    /// <summary>A number or a word at the corner of something new.</summary>
+    /// <summary>
+    /// Creates a red badge with a short text, such as a number or "NEW". See <see cref="WithBadge"/>.
+    /// </summary>
     public static IconLabel CountBadge(string text)
     {
         var badge = new IconLabel(
@@ -73,14 +78,19 @@ partial class Layout
         return badge;
     }
 
-    /// <summary>The same without a word.</summary>
+    /// <summary>Creates a red dot that marks something new. See <see cref="WithBadge"/>.</summary>
     public static Shape Badge(float size = Theme.BadgeStyles.BadgeSize) =>
         new(size, size, Theme.AlertColor, Shape.Round)
         {
             Stroke = new(Theme.BadgeStyles.BadgeBorderWidth, SKColors.White),
         };
 
-    /// <summary>Puts a badge on the upper right corner of a widget, whatever its size.</summary>
+    /// <summary>
+    /// Puts a badge on the upper right corner of a widget. It stays there when the widget changes its size.
+    /// </summary>
+    /// <param name="inwards">
+    /// Distance by which the badge is moved from the corner towards the center of the widget.
+    /// </param>
     public static T WithBadge<T>(this T widget, Widget badge, float inwards = 0)
         where T : Widget
     {
@@ -91,7 +101,8 @@ partial class Layout
         return widget.With(badge);
     }
 
-    /// <summary>How far something has come, from 0 to 1.</summary>
+    /// <summary>Creates a horizontal progress bar.</summary>
+    /// <param name="progress">Progress from 0 to 1.</param>
     public static Bar ProgressBar(float width, float progress, Gradient? color = null) =>
         new()
         {
@@ -102,14 +113,16 @@ partial class Layout
             Fill = new Shape(0, Theme.BadgeStyles.BarHeight, color ?? Theme.ProgressGradient, Shape.Round),
         };
 
-    /// <summary>The same as a ring with the number inside.</summary>
+    /// <summary>Creates a ring that shows a progress, with the percentage in its center.</summary>
+    /// <param name="progress">Progress from 0 to 1.</param>
     public static RingBar ProgressRing(
         float progress,
         SKColor? color = null,
         float size = Theme.BadgeStyles.ProgressRingSize
     ) => new(size, color ?? Theme.Pink) { Value = progress };
 
-    /// <summary>Something to get, and how many of it; what has been taken lies in the shade.</summary>
+    /// <summary>Creates a box with the image and the quantity of a reward.</summary>
+    /// <param name="isReceived">Whether to darken the reward and add a check mark, because it was received.</param>
     public static Shape RewardIcon(Widget image, string count = "", bool isReceived = false)
     {
         var box = GiftBox(Theme.BoxColor)
@@ -128,7 +141,7 @@ partial class Layout
     static Shape GiftBox(SKColor color) =>
         new(Theme.BadgeStyles.RewardSize, Theme.BadgeStyles.RewardSize, color, Theme.BadgeStyles.RewardRadius);
 
-    /// <summary>A line along the edge.</summary>
+    /// <summary>Draws a line along the edge of the shape.</summary>
     public static Shape WithBorder(this Shape shape, Stroke border)
     {
         shape.Stroke = border;

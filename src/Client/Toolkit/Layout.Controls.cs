@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// What players press and set.
+// Buttons, switches, text fields and other controls.
 partial class Layout
 {
-    /// <summary>Without a width it is as wide as its text needs; white unless it is the way on.</summary>
+    /// <summary>Creates a button with a text and, optionally, an icon.</summary>
+    /// <param name="style">White by default. Use <c>ButtonStyles.Primary</c> for the main action of a screen.</param>
+    /// <param name="width">0 fits the width to the text.</param>
     public static VL2ButtonDirection Button(
         string text,
         ButtonStyle? style = null,
@@ -18,7 +20,7 @@ partial class Layout
             style == ButtonStyles.Primary ? eSoundList.SFX_Com_Ok : eSoundList.SFX_Com_Btn
         );
 
-    /// <summary>An icon alone; white unless the look is another one.</summary>
+    /// <summary>Creates a button that has only an icon. It is round and white by default.</summary>
     public static VL2ButtonDirection RoundButton(string icon, ButtonStyle? style = null) =>
         new VL2ButtonDirection(
             "",
@@ -29,7 +31,7 @@ partial class Layout
             Theme.Buttons.RoundIconSize
         ).WithSound(icon is "back" or "close" ? eSoundList.SFX_Com_Btn_Back : eSoundList.SFX_Com_Btn);
 
-    /// <summary>A small one on the card of a popup.</summary>
+    /// <summary>Creates a small icon button for a secondary action on the card of a popup.</summary>
     public static VL2ButtonDirection SubtleButton(string icon) =>
         new(
             "",
@@ -40,7 +42,7 @@ partial class Layout
             Theme.Popups.CloseIconSize
         );
 
-    /// <summary>Puts a button to close it into the upper right corner of a card.</summary>
+    /// <summary>Adds a close button to the upper right corner of a card, and returns the button.</summary>
     public static VL2ButtonDirection CloseButton(Widget card)
     {
         var button = SubtleButton("close")
@@ -49,7 +51,8 @@ partial class Layout
         return button;
     }
 
-    /// <summary>A white tile with an icon above its name; with a colour the icon stands on a tile of its own.</summary>
+    /// <summary>Creates a white button with an icon above its text.</summary>
+    /// <param name="color">Color of a plate behind the icon. Without it, there is no plate.</param>
     public static VL2ButtonDirection TileButton(
         string text,
         string icon,
@@ -76,21 +79,23 @@ partial class Layout
         return button.WithSound(eSoundList.SFX_Com_Btn);
     }
 
-    /// <summary>What a click sounds like.</summary>
+    /// <summary>Sets the sound of a click.</summary>
     public static VL2ButtonDirection WithSound(this VL2ButtonDirection button, eSoundList sound)
     {
         button.Object.GetOrAdd<VLButtonSoundEffect>().OnClickSoundType = sound;
         return button;
     }
 
-    /// <summary>Calls back at every click.</summary>
+    /// <summary>Adds a handler for clicks.</summary>
     public static VL2ButtonDirection OnClick(this VL2ButtonDirection button, Action clicked)
     {
         button.Clicked.Add(clicked);
         return button;
     }
 
-    /// <summary>Makes a row, a card or a picture something to press: it goes darker while it is held.</summary>
+    /// <summary>
+    /// Makes any widget clickable, such as a row, a card or an image. The widget is darkened while it is pressed.
+    /// </summary>
     public static T OnClick<T>(this T widget, Action clicked, eSoundList sound = eSoundList.SFX_Com_Btn)
         where T : Widget
     {
@@ -100,7 +105,9 @@ partial class Layout
         return widget;
     }
 
-    /// <summary>A box to tick. It remembers its value under the key, if it has one.</summary>
+    /// <summary>Creates a checkbox.</summary>
+    /// <param name="key">Key under which the value is saved. Without a key, it is not saved.</param>
+    /// <param name="on">Value as long as none has been saved.</param>
     public static VL2Checkbox Checkbox(string key = "", bool on = false)
     {
         const float size = Theme.Controls.CheckboxSize;
@@ -121,7 +128,9 @@ partial class Layout
         );
     }
 
-    /// <summary>The same as a knob that lies left or right.</summary>
+    /// <summary>Creates a checkbox that looks like a sliding switch.</summary>
+    /// <param name="key">Key under which the value is saved. Without a key, it is not saved.</param>
+    /// <param name="on">Value as long as none has been saved.</param>
     public static VL2Checkbox Switch(string key = "", bool on = false)
     {
         return Checkbox(
@@ -156,11 +165,13 @@ partial class Layout
         return checkbox;
     }
 
+    /// <summary>Creates a bar with one tab for each name.</summary>
     public static TabBar Tabs(params string[] names) => new(names);
 
-    /// <summary>The same on the sky.</summary>
+    /// <summary>Creates a bar with one tab for each name, for use on a dark background.</summary>
     public static TabBar DarkTabs(params string[] names) => new(onDarkBackground: true, names);
 
+    /// <summary>Creates a slider for values from 0 to 1.</summary>
     public static Slider Slider(float width, float value = 0) =>
         new()
         {
@@ -176,9 +187,11 @@ partial class Layout
             },
         };
 
-    /// <summary>A field to type in, with a word about what belongs there.</summary>
+    /// <summary>Creates a text field.</summary>
+    /// <param name="hint">Text that is shown while the field is empty.</param>
+    /// <param name="limit">Maximum number of characters, or 0 for no limit.</param>
     public static InputField Input(float width, string hint, int limit = 0) => new(width, hint, limit);
 
-    /// <summary>One of several texts, from a list that opens at a click.</summary>
+    /// <summary>Creates a drop-down list. The first item is selected.</summary>
     public static DropDown DropDownList(float width, params string[] items) => DropDownFactory.Create(width, items);
 }

@@ -3,12 +3,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Where a widget stands that no row or column places. Each of these holds on to edges: whatever size the widget takes
-// later, as a text does once its words are there, they stay.
+// Positions of widgets that are not placed by a container:
+// - At: relative to the parent, y upwards.
+// - AtTopLeft: in coordinates of the virtual screen (1920 x 1080).
+// - Anchored: at fixed distances from edges of the window, whatever its size.
+// - AnchoredInParent: at fixed distances from edges of the surrounding widget.
+// All except At keep these distances when the widget changes its size later, for example because its text is set.
 partial class Layout
 {
     /// <summary>
-    /// Where a thing stands whose upper left corner lies at this place of the field, from its upper left corner.
+    /// Places the upper left corner of the widget at these coordinates of the virtual screen, counted from its upper
+    /// left corner. The parent has to be in the center of the screen.
     /// </summary>
     public static T AtTopLeft<T>(this T widget, float left, float top)
         where T : Widget
@@ -17,6 +22,7 @@ partial class Layout
         widget.Resized += KeepCorner;
         return widget.At(left - Screen.Width / 2f + pivot.X, Screen.Height / 2f - top + pivot.Y);
 
+        // The position of the pivot, seen from the upper left corner.
         Vector2 GetPivot() => new(widget.PivotX * widget.Width, -widget.PivotY * widget.Height);
 
         void KeepCorner()
@@ -28,13 +34,20 @@ partial class Layout
     }
 
     /// <summary>
-    /// Hangs it on edges of the window, so far from each: it goes with them when the window has another shape. Between
-    /// two of them it stretches. What keeps a distance from a side also keeps clear of the room that the player wants
-    /// free there; all else reaches to the very edge.
+    /// Keeps the widget at these distances from edges of the window, even when the window is resized. Between two
+    /// opposite edges, the widget is stretched. A distance above 0 from the left or right edge is measured from
+    /// <see cref="WidgetScreen.SafeArea"/>, so that controls stay clear of a notch.
     /// </summary>
+    /// <example>
+    /// A button in the upper right corner, and a line across the whole window at its lower edge:
+    /// <code>
+    /// RoundButton("close").Anchored(top: Theme.Margin, right: Theme.Margin)
+    /// new Shape(0, 12, Theme.Pink).Anchored(left: 0, right: 0, bottom: 0)
+    /// </code>
+    /// </example>
     /// <param name="screenTop">
-    /// In place of <paramref name="top"/> for what has one height: so far from the top of the field, which stands in
-    /// the middle of a higher window.
+    /// Distance from the upper edge of the virtual screen, which is centered in a taller window. Use it instead of
+    /// <paramref name="top"/> for contents that belong to the center of the screen.
     /// </param>
     public static T Anchored<T>(
         this T widget,
@@ -53,7 +66,9 @@ partial class Layout
         return widget;
     }
 
-    /// <summary>The same on edges of the widget that it is put into: a card, a row, a button.</summary>
+    /// <summary>
+    /// Keeps the widget at these distances from edges of the widget that contains it, such as a card or a button.
+    /// </summary>
     public static T AnchoredInParent<T>(
         this T widget,
         float? left = null,
@@ -68,9 +83,13 @@ partial class Layout
         return widget;
     }
 
-    /// <summary>A picture at the right of a low card; it fades to the left, where words stand on it.</summary>
+    /// <summary>
+    /// Shows the image in the right part of a dark card of this size. The image fades out towards the left, where the
+    /// card has its text.
+    /// </summary>
     public static Widget FadedToLeft(this Image image, float width, float height)
     {
+        // From the left edge of the card, as fractions of its width.
         const float imageStart = 0.4f;
         const float fadeEnd = 0.75f;
         (image.Radius, image.RoundedCorners) = (Theme.Cards.Radius, Corners.TopRight | Corners.BottomRight);
@@ -85,6 +104,10 @@ partial class Layout
         );
     }
 
+    /// <param name="outer">
+    /// Target of the upper and lower edge, and of the sides if their distance is 0 or negative.
+    /// </param>
+    /// <param name="inner">Target of the sides if their distance is positive.</param>
     static void SetAnchors(
         Anchors anchors,
         SceneObject outer,
@@ -106,10 +129,17 @@ partial class Layout
     }
 
     /// <summary>
-    /// Makes a background cover the window in its own shape. With another thing it moves by a share of that one's way,
-    /// as what lies further off does.
+    /// Scales a background so that it covers the window, and keeps its aspect ratio. With
+    /// <paramref name="scrollSource"/>, the background also follows the movement of another widget more slowly, as if
+    /// it were farther away.
     /// </summary>
-    /// <param name="maxOffset">How far it may move to each side before an edge would show.</param>
+    /// <param name="scrollSource">The widget that the background follows.</param>
+    /// <param name="parallaxFactor">
+    /// Distance that the background moves for each unit that the other widget moves.
+    /// </param>
+    /// <param name="maxOffset">
+    /// Maximum distance that the background moves to each side. It is enlarged so that its edges stay out of sight.
+    /// </param>
     public static T CoveringWindow<T>(
         this T background,
         Component? scrollSource = null,
@@ -124,7 +154,10 @@ partial class Layout
     }
 }
 
-/// <summary>Anchors on the widget above, which is only known once they stand in it.</summary>
+/// <summary>
+/// Anchors a widget to the widget that contains it. The container is looked up when the component is enabled, because a
+/// widget has no parent yet while a layout is being created.
+/// </summary>
 sealed class ParentAnchors : Anchors
 {
     public Action<Anchors, SceneObject>? Configure { get; set; }

@@ -4,29 +4,29 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// The large parts of a screen.
+// Top bars, backgrounds, popups and rows: the large parts of a screen.
 partial class Layout
 {
-    /// <summary>
-    /// Over every screen but the first: the way back, where the player is, and at the right what she owns.
-    /// </summary>
+    /// <summary>Creates the bar at the top of a screen, with a back button and the title of the screen.</summary>
+    /// <param name="pills">Widgets at the right end, usually the currencies of the player.</param>
     public static Row TopBar(VL2ButtonDirection back, string title, params ReadOnlySpan<Component> pills) =>
         TopBar(back, Title(title, SKColors.White), pills);
 
-    /// <summary>The same with a title that changes.</summary>
+    /// <summary>Creates a top bar whose title can be changed later.</summary>
+    /// <param name="pills">Widgets at the right end, usually the currencies of the player.</param>
     public static Row TopBar(VL2ButtonDirection back, Label title, params ReadOnlySpan<Component> pills) =>
         TopBar(Row(Theme.TopBarGap + 6, back, title), pills);
 
-    /// <summary>
-    /// The same with something else at the left. It reaches from one side of the window to the other.
-    /// </summary>
+    /// <summary>Creates a top bar with any widget at its left end. The bar is as wide as the window.</summary>
+    /// <param name="pills">Widgets at the right end, usually the currencies of the player.</param>
     public static Row TopBar(Widget start, params ReadOnlySpan<Component> pills) =>
         Row(Theme.TopBarGap, start, Row(Theme.TopBarGap, pills))
             .Spread(Screen.Width - 2 * Theme.Margin)
             .Sized(Screen.Width - 2 * Theme.Margin, Theme.TopBarHeight)
             .Anchored(Theme.Margin, Theme.TopBarTop, Theme.Margin);
 
-    /// <summary>A picture of the game's world, such as "Scene/room", that covers the window behind a screen.</summary>
+    /// <summary>Creates a background that covers the window. The image appears as soon as it has been loaded.</summary>
+    /// <param name="name">Path below "Textures", such as "Scene/room".</param>
     public static Image SceneBackground(string name)
     {
         var image = new Image().CoveringWindow();
@@ -35,7 +35,8 @@ partial class Layout
     }
 
     /// <summary>
-    /// What lies behind a popup: the screen as it was, blurred, under a veil of night. It lets no touch through.
+    /// Creates the background of a popup: a blurred and darkened image of what the screen showed before. It blocks
+    /// touches to everything behind the popup.
     /// </summary>
     public static Image BlurredBackground()
     {
@@ -48,7 +49,10 @@ partial class Layout
         return image.With(overlay);
     }
 
-    /// <summary>Fills the window and takes every touch that reaches nothing above it.</summary>
+    /// <summary>
+    /// Creates an invisible widget that covers the window and blocks touches to everything behind it.
+    /// </summary>
+    /// <param name="clicked">Called when the player clicks the widget.</param>
     public static Widget TouchBlocker(Action? clicked = null)
     {
         var blocker = new Widget();
@@ -60,11 +64,14 @@ partial class Layout
     }
 
     /// <summary>
-    /// The white card of a message, with an icon over its upper edge. It is as high as what it holds.
+    /// Creates the white card of a message, with an icon over its upper edge. Its height follows from its children.
     /// </summary>
     public static Column PopupCard(string icon, params ReadOnlySpan<Component> children) =>
         PopupCard(PopupIcon(icon), children);
 
+    /// <summary>
+    /// Creates the white card of a message, with the result of a <c>PopupIcon</c> method over its upper edge.
+    /// </summary>
     public static Column PopupCard(Shape icon, params ReadOnlySpan<Component> children) =>
         new Column { Width = Theme.Popups.Width, Gap = Theme.Popups.Gap }
             .Padded(
@@ -77,11 +84,11 @@ partial class Layout
             .With(children)
             .WithIconOnUpperEdge(icon);
 
-    /// <summary>
-    /// The sheet of a large popup, from 1080 wide: a title or tabs at its upper left, and below what it holds, from top
-    /// to bottom.
-    /// </summary>
-    /// <example><code>PopupSheet(1364, 874, Title("Settings"), Row(20, left, right)).Topped(Disc("gear"))</code></example>
+    /// <summary>Creates the white sheet of a large popup. The children are placed below each other.</summary>
+    /// <example>
+    /// <code>PopupSheet(1364, 874, Title("Settings"), Row(20, left, right)).WithPopupIcon(PopupIcon("gear"))</code>
+    /// </example>
+    /// <param name="header">Title or tabs in the upper left corner.</param>
     public static Column PopupSheet(
         float width,
         float height,
@@ -107,7 +114,8 @@ partial class Layout
             .With(children);
 
     /// <summary>
-    /// Puts a disc over the middle of a sheet's upper edge. The sheet stands lower for it: both together look centred.
+    /// Puts a round icon over the center of the upper edge of a sheet. The sheet is moved down a little, so that both
+    /// together look centered.
     /// </summary>
     public static T WithPopupIcon<T>(this T sheet, Shape icon)
         where T : Widget
@@ -125,20 +133,20 @@ partial class Layout
         return card.With(icon);
     }
 
-    /// <summary>
-    /// What tells at the top of a popup what it is about: an icon, or any widget that fits into
-    /// <see cref="Theme.Popups.PopupIconInnerSize"/>, such as a cover.
-    /// </summary>
+    /// <summary>Creates the round icon over the upper edge of a popup, which shows what the popup is about.</summary>
     public static Shape PopupIcon(string icon, Gradient? color = null) =>
         PopupIcon(RoundIcon(icon, color ?? Theme.SecondaryGradient, Theme.Popups.PopupIconInnerSize));
 
+    /// <summary>
+    /// Creates the round icon of a popup from any widget that fits into <see cref="Theme.Popups.PopupIconInnerSize"/>,
+    /// such as an album cover.
+    /// </summary>
     public static Shape PopupIcon(Widget contents) =>
         new Shape(Theme.Popups.PopupIconSize, Theme.Popups.PopupIconSize, SKColors.White, Shape.Round).With(contents);
 
-    /// <summary>
-    /// A row of a list. At its right end stands what it is given, such as a value or a switch; otherwise an arrow. With
-    /// <c>Then</c> it can be pressed.
-    /// </summary>
+    /// <summary>Creates a row of a list. Call <c>OnClick</c> to make it clickable.</summary>
+    /// <param name="subtitle">Smaller text below the title.</param>
+    /// <param name="end">Widget at the right end, such as a value or a switch. By default, an arrow.</param>
     public static ListRow ListRow(
         float width,
         Widget image,
@@ -147,7 +155,11 @@ partial class Layout
         Component? end = null
     ) => new(width, image, title, subtitle, end);
 
-    /// <summary>The same for something to set or to open: higher, under an icon in a colour of its own.</summary>
+    /// <summary>
+    /// Creates a row for a setting or an entry of a menu. It is taller than other rows and has an icon on a colored
+    /// tile.
+    /// </summary>
+    /// <param name="end">Widget at the right end, such as a value or a switch. By default, an arrow.</param>
     public static ListRow OptionRow(float width, string icon, Gradient color, string title, Component? end = null) =>
         new(width, IconTile(icon, color), title, "", end)
         {
@@ -156,13 +168,14 @@ partial class Layout
             Padding = new(Theme.Lists.OptionPadding, 0, Theme.Lists.OptionPadding, 0),
         };
 
-    /// <summary>An icon on a square plate with round corners.</summary>
+    /// <summary>Creates an icon on a square tile with rounded corners.</summary>
     public static Shape IconTile(string icon, Gradient color) =>
         new Shape(Theme.Lists.TileSize, Theme.Lists.TileSize, color, Theme.Lists.TileRadius).With(
             new Icon(icon, Theme.Lists.TileIconSize)
         );
 
-    /// <summary>What a list says when there is nothing to show.</summary>
+    /// <summary>Creates the message that a list shows while it has no rows.</summary>
+    /// <param name="key">Key of the text in the string tables.</param>
     public static Column EmptyListMessage(string icon, string key, float size = Theme.Lists.EmptyIconSize) =>
         Column(
             Theme.Gap,
@@ -170,6 +183,6 @@ partial class Layout
             Text(key.UiLocalize(), color: Theme.SecondaryTextColor)
         );
 
-    /// <summary>Tells at the end of a row that it leads on.</summary>
+    /// <summary>Creates the arrow at the end of a row that opens something.</summary>
     public static Icon Arrow() => new("next", Theme.Lists.ListRowIconSize, Theme.Lists.ArrowColor);
 }

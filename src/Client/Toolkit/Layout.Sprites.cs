@@ -2,10 +2,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Pictures of the atlas that comes with the game.
+// Sprites of the atlas that is part of the game.
 partial class Layout
 {
-    /// <summary>A drawn mark such as "icon_gold" or "rank_s". Code may give it another name later.</summary>
+    /// <summary>
+    /// Creates an image from the atlas, such as "icon_gold" or "rank_s". Its sprite can be changed later.
+    /// </summary>
     public static Image Sprite(string name, float width, float height) =>
         new()
         {

@@ -10,7 +10,7 @@ public enum ListRowState
 }
 
 /// <summary>
-/// A row of a list: a picture, a title with a few words below, and an end. While it is locked, a lock stands there.
+/// A row of a list with an image, a title, a subtitle, and a widget at its end. A locked row shows a padlock there.
 /// </summary>
 public sealed class ListRow : Row
 {
@@ -22,7 +22,7 @@ public sealed class ListRow : Row
     readonly Row end = Row(0);
     readonly Shape background = new() { Radius = Theme.Lists.ListRowRadius };
 
-    /// <param name="end">In place of the arrow.</param>
+    /// <param name="end">Widget at the right end. By default, an arrow.</param>
     public ListRow(float width, Widget picture, string title, string subtitle, Component? end = null)
     {
         (this.picture, customEnd) = (picture, end);
@@ -99,7 +99,7 @@ public sealed class ListRow : Row
         }
     }
 
-    /// <summary>Picture and end keep their room; the words take what is left.</summary>
+    /// <summary>Limits the width of the texts to the space between the image and the end of the row.</summary>
     void UpdateLayout() =>
         titleLabel.MaxWidth = subtitleLabel.MaxWidth = Math.Max(
             1,

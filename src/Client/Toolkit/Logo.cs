@@ -11,13 +11,15 @@ public enum LogoParts
     All = 7,
 }
 
-/// <summary>The game's name: letters drawn as lines, the M is the mountain, a star rises over it.</summary>
+/// <summary>The logo of the game: its name in drawn lines, with a mountain as the M and a star above it.</summary>
 public sealed class Logo : CachedDrawing
 {
+    // Upper left corner of the widget in the coordinates of the paths below, which puts the star into its horizontal
+    // center.
     const float Left = -134;
-    const float Top = -70; // of the drawing below; the star is its middle
+    const float Top = -70;
 
-    // Lines on a base line at y = 0, capitals 150 high, with their widths.
+    // SVG paths of the letters, 150 units high on a baseline at y = 0, with their widths.
     static readonly Dictionary<char, (string Line, float Width)> letters = new()
     {
         ['V'] = ("M0 -150 L56 0 L112 -150", 112),
@@ -58,7 +60,7 @@ public sealed class Logo : CachedDrawing
 
     readonly LogoParts parts;
 
-    /// <param name="parts">A part that is drawn alone stands where it stands in the whole.</param>
+    /// <param name="parts">Parts to draw. Each part has the same position as in the whole logo.</param>
     public Logo(LogoParts parts = LogoParts.All)
     {
         this.parts = parts;
@@ -100,7 +102,7 @@ public sealed class Logo : CachedDrawing
 
     bool Has(LogoParts part) => (parts & part) != 0;
 
-    /// <summary>All of it in one colour, so much wider and lower.</summary>
+    /// <summary>Draws the outline of the selected parts in one color, with wider lines and moved down.</summary>
     void DrawOutline(SKCanvas canvas, SKColor color, float extraWidth, float offsetY)
     {
         using var paint = new SKPaint { Color = color };

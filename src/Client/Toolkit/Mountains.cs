@@ -4,11 +4,13 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The peaks along the window's lower edge, in front of the night sky: a dark body, a lit side and snow on top.
+/// Mountains along the lower edge of the window, in front of the night sky. Each has a dark body, a lit side and a
+/// snowcap.
 /// </summary>
 public sealed class Mountains : CachedDrawing
 {
-    const float Foot = 1100; // below the field's lower edge
+    // Below the lower edge of the virtual screen.
+    const float Foot = 1100;
 
     static readonly (float X, float Top, float Reach, SKColor Dark, SKColor Lit)[] peaks =
     [
@@ -37,7 +39,8 @@ public sealed class Mountains : CachedDrawing
         using var paint = new SKPaint { IsAntialias = true };
         foreach (var (originalX, top, halfWidth, darkColor, litColor) in peaks)
         {
-            float x = originalX < Screen.Width / 2 ? originalX : originalX + Width - Screen.Width; // as far from its side as ever
+            // Keep the distance from the nearer side of the window.
+            float x = originalX < Screen.Width / 2 ? originalX : originalX + Width - Screen.Width;
             float height = Foot - top;
             Fill(darkColor, (x, top), (x + halfWidth, Foot), (x - halfWidth, Foot));
             Fill(

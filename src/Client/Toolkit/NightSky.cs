@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>
-/// The sky behind every screen that brings no background of its own. It fills the window, however wide or tall.
-/// </summary>
+/// <summary>The night sky behind every screen without a background of its own. It always fills the window.</summary>
 public sealed class NightSky : CachedDrawing
 {
     protected override void Created() => FitToWindow();

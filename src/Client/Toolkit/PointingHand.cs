@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A golden hand that shows what to touch: the tip of its finger lies on its place.</summary>
+/// <summary>A golden hand that shows what to touch. Its fingertip is at the position of the widget.</summary>
 public sealed class PointingHand : Widget
 {
     public PointingHand(float size)

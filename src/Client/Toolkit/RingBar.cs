@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A bar bent to a ring that closes from 0 to 1, with the share in its middle.</summary>
+/// <summary>A progress bar in the shape of a ring, optionally with the percentage in its center.</summary>
 public sealed class RingBar : Bar
 {
     const float LineWidthFraction = 0.116f;
@@ -14,7 +14,9 @@ public sealed class RingBar : Bar
 
     readonly bool isStandalone;
 
-    /// <param name="isStandalone">Otherwise it is the mere ring, to lie over another one.</param>
+    /// <param name="isStandalone">
+    /// Whether to draw the track and the percentage, too. Otherwise the ring can be drawn over another one.
+    /// </param>
     public RingBar(float size, SKColor color, bool isStandalone = true)
     {
         (LineColor, this.isStandalone) = (color, isStandalone);
@@ -23,12 +25,13 @@ public sealed class RingBar : Bar
             return;
         var label = Text("0%", size * FontSizeFraction);
         this.With(label);
-        Changed.Add(() => label.Text = $"{MathF.Floor(Fraction * 100 + 0.001f)}%"); // never full too early
+        // Round down, so that 100% is only shown at the end. The small addition absorbs rounding errors.
+        Changed.Add(() => label.Text = $"{MathF.Floor(Fraction * 100 + 0.001f)}%");
     }
 
     public SKColor LineColor { get; set; }
 
-    /// <summary>A ring that is part of a larger one has straight ends.</summary>
+    /// <summary>Whether the ends are straight instead of round, as needed for the segments of a larger ring.</summary>
     public bool HasStraightEnds { get; set; }
 
     float Fraction => float.IsFinite(Value) ? Math.Clamp(Value, 0, 1) : 0;

@@ -3,22 +3,22 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Stars that twinkle all over the window, the large ones with four points, each at its own pace.</summary>
+/// <summary>Stars that twinkle all over the window, each at its own speed. The large ones have four points.</summary>
 public sealed class Sparkles : Widget
 {
     const int Count = 60;
 
-    /// <summary>Has four points, which reach 1 from its middle.</summary>
+    /// <summary>A star whose four points are at a distance of 1 from its center.</summary>
     static readonly SKPath star = SKPath.ParseSvgPathData(
         "M0 -1 C0.07 -0.3 0.3 -0.07 1 0 C0.3 0.07 0.07 0.3 0 1 C-0.07 0.3 -0.3 0.07 -1 0 C-0.3 -0.07 -0.07 -0.3 0 -1 Z"
     );
 
     static readonly SKPaint paint = new() { IsAntialias = true };
 
-    /// <summary>How many have four points.</summary>
+    /// <summary>Number of large stars.</summary>
     public int LargeCount { get; init; } = 11;
 
-    /// <summary>One of those, for who wants to place it.</summary>
+    /// <summary>Creates a single large star for use in another widget.</summary>
     public static Shape CreateStar(float size) =>
         new(size, size, SKColors.White) { Path = star, PathBox = new(-1, -1, 1, 1) };
 
@@ -30,7 +30,7 @@ public sealed class Sparkles : Widget
     {
         for (int i = 0; i < Count; i++)
         {
-            // Two odd steps spread any number of points evenly.
+            // Multiples of these numbers distribute any number of stars evenly (a low-discrepancy sequence).
             float x = GetFraction(0.31f + i * 0.7548777f);
             float y = GetFraction(0.17f + i * 0.5698403f);
             float speed = 0.5f + GetFraction(i * 0.618034f);

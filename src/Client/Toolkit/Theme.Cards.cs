@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// Cards of stars, songs and rewards.
+// Stars, missions, castings and regions.
 partial class Theme
 {
-    /// <summary>The card of a star in a list. Its places are counted from its middle.</summary>
+    /// <summary>The card of a star in a list.</summary>
     public static class Stars
     {
         public const float InnerRadius = 24;
@@ -18,6 +18,8 @@ partial class Theme
         public const float GradeSize = 29;
         public const float GradeOutlineFraction = 0.13f;
         public const float GradeOverlap = 3.4f;
+
+        // Distances of the line of text from the left, right and lower edge of the card.
         public const float TextLeft = 14;
         public const float TextRight = 12;
         public const float TextBottom = 21;
@@ -28,10 +30,10 @@ partial class Theme
         public const float MarkInset = 2;
         public const float SelectedOffset = 12;
 
-        /// <summary>
-        /// The light behind a star: how far down its middle lies, how far it glows, and how strong its rays are.
-        /// </summary>
+        /// <summary>Vertical position of the light behind a star, as a fraction of the height of its card.</summary>
         public const float LightCenterY = 0.52f;
+
+        /// <summary>Radius of the light behind a star, as a fraction of the height of its card.</summary>
         public const float LightRadius = 0.56f;
         public const byte RayAlpha = 0x33;
         public static readonly SKColor Glow = Rgb(0xff7ab8);
@@ -52,8 +54,10 @@ partial class Theme
         public static readonly Gradient GradeFill = new(180, (0, Rgb(0xffe27a)), (1, Rgb(0xff9a1f)));
         public static readonly Gradient AwakenedGradeFill = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
 
-        /// <summary>Before she has grown, and after it.</summary>
+        /// <summary>Color of a value before the star has improved.</summary>
         public static readonly SKColor OldValueColor = Rgb(0xa79dc6);
+
+        /// <summary>Color of a value after the star has improved.</summary>
         public static readonly SKColor NewValueColor = Rgb(0xe63487);
 
         public static readonly Shadow[] Raised = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, TextColor.WithAlpha(0x2e))];
@@ -78,7 +82,9 @@ partial class Theme
         public static readonly SKColor GoodTextColor = Rgb(0x159b68);
     }
 
-    /// <summary>The rows of missions: only what can be claimed shines, and what is done sinks into its sheet.</summary>
+    /// <summary>
+    /// Rows of missions. Rewards that can be claimed stand out, and completed missions blend into the background.
+    /// </summary>
     public static class Missions
     {
         public static readonly SurfaceStyle Open = new(SKColors.White, TextColor, new Shadow(6, 0, Rgb(0xe0d9f2)));
@@ -102,7 +108,7 @@ partial class Theme
         public static readonly Gradient GroundGradient = new(180, (0, Rgb(0x0d6a50, 0)), (1, Rgb(0x0d6a50)));
     }
 
-    /// <summary>Castings by what they bring; their tickets have the same colours.</summary>
+    /// <summary>Colors of castings, and of their tickets.</summary>
     public static class Castings
     {
         public static readonly SKColor Legend = Rgb(0xa35cff);
@@ -110,7 +116,7 @@ partial class Theme
         public static readonly SKColor Normal = Rgb(0x37b6ff);
     }
 
-    /// <summary>The regions in their order, and the lights that show them on the map.</summary>
+    /// <summary>Colors of the regions, in their order, and of the map that shows them.</summary>
     public static class Regions
     {
         public static readonly SKColor[] Colors =
@@ -125,7 +131,7 @@ partial class Theme
         public static readonly SKColor Line = White(0x70);
     }
 
-    /// <summary>Colours by the names that tables and widgets use for elements, lessons and states.</summary>
+    /// <summary>Colors by the names that tables and widgets use for elements, lessons and states.</summary>
     public static class ColorSets
     {
         public static readonly VL2LabelColorSet.ColorSet[] Default =

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// How the game looks: a night sky, white cards, one bright gradient for what to press. Sizes are units of the field.
+/// Colors, sizes and styles of the game: a night sky, white cards, and one bright gradient for the main action. Sizes
+/// are in units of the virtual screen (1920 x 1080).
 /// </summary>
 public static partial class Theme
 {
@@ -12,7 +13,9 @@ public static partial class Theme
     public static readonly SKColor SecondaryTextColor = Rgb(0x8d84ad);
     public static readonly SKColor LineColor = Rgb(0xe7e2f6);
     public static readonly SKColor CardColor = Rgb(0xffffff, 0xf2);
-    public static readonly SKColor BoxColor = Rgb(0xf1edfb); // inside a card
+
+    // Boxes on a card.
+    public static readonly SKColor BoxColor = Rgb(0xf1edfb);
     public static readonly SKColor Night = Rgb(0x140d33);
     public static readonly SKColor LightNight = Rgb(0x3b2380);
     public static readonly SKColor Gold = Rgb(0xffc83d);
@@ -23,13 +26,15 @@ public static partial class Theme
     public static readonly SKColor ErrorColor = Rgb(0xff4268);
     public static readonly SKColor AlertColor = Rgb(0xff3b5f);
 
-    /// <summary>What to press: the one way on, and all else.</summary>
+    /// <summary>Fill of the button for the main action of a screen.</summary>
     public static readonly Gradient PrimaryGradient = new(180, (0, Rgb(0xff8cc6)), (0.55f, Pink), (1, Rgb(0xe63487)));
+
+    /// <summary>Fill of other colored buttons.</summary>
     public static readonly Gradient SecondaryGradient = new(180, (0, Rgb(0x8c7bff)), (1, Violet));
     public static readonly Gradient ProgressGradient = new(90, (0, Rgb(0xff8cc6)), (1, Pink));
     public static readonly Gradient CompletedGradient = new(90, (0, Rgb(0x7be0b4)), (1, SuccessColor));
 
-    // Places on the field.
+    // Margins and positions on the virtual screen.
     public const float Margin = 48;
     public const float Gap = 24;
     public const float ListGap = 14;
@@ -39,7 +44,7 @@ public static partial class Theme
     public const float ContentTop = 138;
     public const float ContentBottom = 1032;
 
-    /// <summary>Sizes of text. All of it is bold; only messages are regular.</summary>
+    /// <summary>Font sizes. All texts are bold, except for messages.</summary>
     public static class FontSizes
     {
         public const float Smallest = 18;
@@ -53,7 +58,9 @@ public static partial class Theme
         public const float Title = 44;
     }
 
-    /// <summary>The background of every screen that has none of its own, from back to front.</summary>
+    /// <summary>
+    /// The sky behind every screen without a background of its own: a gradient, two glows and small stars.
+    /// </summary>
     public static class Sky
     {
         public static readonly Gradient Night = new(160, (0, Theme.Night), (0.6f, Rgb(0x26155c)), (1, Rgb(0x1a1040)));
@@ -67,7 +74,7 @@ public static partial class Theme
             },
         ];
 
-        /// <summary>The same in one layer, for covers that move.</summary>
+        /// <summary>A simpler sky in one gradient, for covers that move during a transition between screens.</summary>
         public static readonly Gradient Cover = new(
             0,
             (0, Rgb(0x6a3fc4)),
@@ -79,7 +86,7 @@ public static partial class Theme
             Around = (0.5f, 0.42f, 1150, 720),
         };
 
-        /// <summary>Stars in a tile that repeats over the whole sky.</summary>
+        /// <summary>Size of the pattern of stars, which repeats over the whole sky.</summary>
         public const float TileWidth = 1100;
         public const float TileHeight = 700;
         public static readonly (float X, float Y, float Radius, SKColor Color)[] Stars =
@@ -92,7 +99,7 @@ public static partial class Theme
         ];
     }
 
-    /// <summary>What a screen puts its contents on.</summary>
+    /// <summary>White cards, which hold the contents of a screen.</summary>
     public static class Cards
     {
         public const float Radius = 28;
@@ -103,14 +110,14 @@ public static partial class Theme
         public const float BoxPadding = 18;
         public static readonly Shadow Shadow = new(14, 40, Rgb(0x0b0624, 0x55));
 
-        /// <summary>The ring around what is selected, and around the leader.</summary>
+        /// <summary>Widths of the outline around something selected, and around the leader of a deck.</summary>
         public const float ThinOutlineWidth = 5;
         public const float OutlineWidth = 7;
         public static readonly SKColor Selected = Pink;
         public static readonly SKColor Leader = Gold;
     }
 
-    /// <summary>A message over a screen: the picture below is blurred and goes dark.</summary>
+    /// <summary>Popups. Messages are shown on a card, larger contents on a sheet.</summary>
     public static class Popups
     {
         public const float Width = 900;
@@ -140,7 +147,7 @@ public static partial class Theme
         public static readonly SKColor OverlayColor = Night.WithAlpha(0x99);
     }
 
-    /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
+    /// <summary>Buttons. They have a hard shadow below them and move down while they are pressed.</summary>
     public static class Buttons
     {
         public const float Height = 84;
@@ -199,7 +206,7 @@ public static partial class Theme
             locked
         );
 
-        /// <summary>For what costs nothing.</summary>
+        /// <summary>For actions that are free of charge.</summary>
         public static readonly ButtonStyle Free = new(
             new(
                 new Gradient(180, (0, Rgb(0x6fe0b0)), (1, SuccessColor)),
@@ -213,7 +220,7 @@ public static partial class Theme
             locked
         );
 
-        /// <summary>A round white button for an icon.</summary>
+        /// <summary>Size of round buttons, which have only an icon.</summary>
         public const float RoundSize = 80;
         public const float RoundIconSize = 38;
         public static readonly ButtonStyle Round = new(
@@ -226,7 +233,7 @@ public static partial class Theme
             new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(6, Rgb(0x32285a)))
         );
 
-        /// <summary>For what is only there on the side of a popup: to close it, to look again.</summary>
+        /// <summary>For secondary actions of a popup, such as closing it.</summary>
         public static readonly ButtonStyle Subtle = new(
             new(BoxColor, SecondaryTextColor),
             new(LineColor, TextColor) { OffsetY = 3 },
@@ -234,7 +241,7 @@ public static partial class Theme
             new(BoxColor, LineColor)
         );
 
-        /// <summary>For what is only there on the side of a screen.</summary>
+        /// <summary>For secondary actions of a screen, on its dark background.</summary>
         public static readonly ButtonStyle Dark = new(
             new(BadgeStyles.PillColor, SKColors.White),
             new(Night, LineColor) { OffsetY = 3 },
@@ -248,13 +255,15 @@ public static partial class Theme
     }
 
     /// <summary>
-    /// Small things that tell a value: a pill on the sky, a chip on a card, a count at a corner, a price, a gift.
+    /// Small widgets that show a value: pills, chips, badges, price tags, toasts, rewards and progress bars.
     /// </summary>
     public static class BadgeStyles
     {
         public static readonly IconLabelSize PillSize = new(56, 8, 22, 12);
         public static readonly IconLabelSize ChipSize = new(38, 10, 16, 8);
-        public static readonly IconLabelSize TagSize = new(46, 14, 20, 10); // beside a large name
+
+        // A larger chip.
+        public static readonly IconLabelSize TagSize = new(46, 14, 20, 10);
         public static readonly IconLabelSize PriceSize = new(52, 7, 18, 10);
         public static readonly IconLabelSize FreeSize = new(52, 18, 18);
         public static readonly IconLabelSize CountSize = new(40, 15, 15);
@@ -267,7 +276,7 @@ public static partial class Theme
         public static readonly SKColor PillColor = Rgb(0x0e0828, 0xb0);
         public static readonly SKColor ToastColor = Rgb(0x0e0828, 0xe0);
 
-        /// <summary>Gold on which white words can be read.</summary>
+        /// <summary>A gold on which white text is readable.</summary>
         public static readonly Gradient GoldGradient = new(90, (0, Rgb(0xffb52e)), (1, Rgb(0xff7a3d)));
         public const float ToastHeight = 68;
         public const float ToastPaddingLeft = 14;
@@ -301,7 +310,7 @@ public static partial class Theme
         public static readonly SKColor TrackColor = Rgb(0xe4def6);
     }
 
-    /// <summary>What a player sets.</summary>
+    /// <summary>Checkboxes, switches, tabs, sliders, text fields and drop-down lists.</summary>
     public static class Controls
     {
         public const float CheckboxSize = 48;
@@ -372,7 +381,7 @@ public static partial class Theme
         public static readonly Shadow MenuShadow = new(16, 40, Rgb(0x0b0624, 0x55));
     }
 
-    /// <summary>Idols' cards and the rows of songs.</summary>
+    /// <summary>Cards of stars, rows of songs and other lists.</summary>
     public static class Lists
     {
         public const float StarWidth = 180;
@@ -404,7 +413,7 @@ public static partial class Theme
         public const float TileRadius = 24;
         public const float TileIconSize = 42;
 
-        /// <summary>Over a row or card while a finger holds it.</summary>
+        /// <summary>Color of a row or card while it is pressed.</summary>
         public static readonly SKColor PressedTint = Rgb(0xe6e0f7);
 
         public const float ScrollBarWidth = 8;
@@ -423,7 +432,7 @@ public static partial class Theme
         );
         public static readonly SurfaceStyle LockedListRow = new(Rgb(0x4c4078), Rgb(0xcfc6ee));
 
-        /// <summary>Rows that stand on the sky.</summary>
+        /// <summary>Rows on a dark background.</summary>
         public static readonly SurfaceStyle Row = new(CardColor, TextColor, new Shadow(10, 24, Rgb(0x0b0624, 0x40)));
         public static readonly SurfaceStyle SelectedRow = new(
             new(90, (0, SKColors.White), (1, Rgb(0xffe0ee))),
@@ -465,7 +474,7 @@ public static partial class Theme
         public static readonly SKColor SuperFlick = Rgb(0xffc02e);
         public static readonly SKColor TwinRim = Gold;
 
-        /// <summary>Sizes on the lane, where a lane with six of them is one unit wide.</summary>
+        /// <summary>Sizes of notes. One unit is the width of a lane where six lanes are side by side.</summary>
         public const float HeadWidth = 0.88f;
         public const float HeadHeight = 0.42f;
         public const float HeadRimWidth = 0.06f;
@@ -477,7 +486,7 @@ public static partial class Theme
         public const float BodyEdgeWidth = 0.05f;
         public const float FadeInLength = 1.5f;
 
-        /// <summary>How much larger everything on a lane is when there are fewer.</summary>
+        /// <summary>Returns how much notes are enlarged where fewer than six lanes are side by side.</summary>
         public static float Scale(int lanes) =>
             lanes switch
             {
@@ -487,7 +496,7 @@ public static partial class Theme
             };
     }
 
-    /// <summary>Dark enough for white cards.</summary>
+    /// <summary>Colors of judgements, dark enough for white cards.</summary>
     public static class Judgements
     {
         public static readonly SKColor PerfectPlus = Rgb(0xff9f1a);
@@ -501,23 +510,23 @@ public static partial class Theme
     public static SKColor White(byte alpha) => SKColors.White.WithAlpha(alpha);
 }
 
-/// <summary>One state of a button or field.</summary>
+/// <summary>The look of a button, text field or row in one state.</summary>
 public sealed record SurfaceStyle(Gradient Fill, SKColor TextColor, params Shadow[] Shadows)
 {
-    /// <summary>A line all around, inside.</summary>
+    /// <summary>Line along the inside of the edge.</summary>
     public Stroke Border { get; init; }
 
-    /// <summary>The colour of its icon, where that isn't the ink.</summary>
+    /// <summary>Color of the icon, or null for the color of the text.</summary>
     public SKColor? IconColor { get; init; }
 
-    /// <summary>How much lower it stands.</summary>
+    /// <summary>Distance by which the surface is moved down.</summary>
     public float OffsetY { get; init; }
 }
 
-/// <summary>A button's four states.</summary>
+/// <summary>The look of a button in each of its states.</summary>
 public sealed record ButtonStyle(SurfaceStyle Normal, SurfaceStyle Pressed, SurfaceStyle Disabled, SurfaceStyle Locked);
 
-/// <summary>Puts the theme's faces on shapes.</summary>
+/// <summary>Applies styles of the theme to shapes.</summary>
 public static class SurfaceStyleExtensions
 {
     public static void ApplyStyle(this Shape shape, SurfaceStyle style)

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Tells the game server how downloads went.</summary>
+/// <summary>Reports the duration of each download to the game server.</summary>
 public sealed class DownloadReporter : IDownloadReporter
 {
     public void SetFileDownLoadTime(

@@ -1,21 +1,24 @@
 namespace Velmora;
 
-/// <summary>A game without screens: remembers what would have been shown, for tests and tools.</summary>
+/// <summary>
+/// Records what would be shown to the player instead of showing it. For tests and tools that run without screens.
+/// </summary>
 public sealed class HeadlessWebUI : IWebUI
 {
+    // The actions of the buttons of the last message.
     Action? acceptAction;
     Action? declineAction;
 
-    /// <summary>Keys and titles of messages, toasts, and what else happened, in order.</summary>
+    /// <summary>Everything that would have been shown, in order: popup keys, texts, sounds, scenes and so on.</summary>
     public List<string> Shown { get; } = [];
 
-    /// <summary>What the newest scene was told.</summary>
+    /// <summary>The parameters of the scene that was opened last.</summary>
     public object?[] SceneParam { get; private set; } = [];
 
-    /// <summary>How many hold the screen now.</summary>
+    /// <summary>The number of input locks and busy indicators that have not been disposed of yet.</summary>
     public int BusyCount { get; private set; }
 
-    /// <summary>The notices that wait, by their numbers.</summary>
+    /// <summary>The scheduled notifications of the system, by their IDs.</summary>
     public SortedDictionary<int, (int Seconds, string Text)> Pushes { get; } = [];
 
     public int CurrentScene { get; set; }
@@ -24,19 +27,20 @@ public sealed class HeadlessWebUI : IWebUI
     public event Action? ReserveLocalPush;
     public event Action? CancelLocalPush;
 
-    /// <summary>Presses the button of the newest message.</summary>
+    /// <summary>Presses the button of the last message, or the first of two buttons.</summary>
     public void Accept() => CloseMessage(acceptAction);
 
-    /// <summary>Presses the second one.</summary>
+    /// <summary>Presses the second button of the last message.</summary>
     public void Decline() => CloseMessage(declineAction);
 
-    /// <summary>What managers hear when the game goes to sleep.</summary>
+    /// <summary>Raises the events of a game that is sent to the background.</summary>
     public void Pause()
     {
         CancelLocalPush?.Invoke();
         ReserveLocalPush?.Invoke();
     }
 
+    /// <summary>Raises the event of a game that returns to the foreground.</summary>
     public void Resume() => CancelLocalPush?.Invoke();
 
     public IDisposable BlockInput() => new BusyLock(this);
@@ -78,7 +82,7 @@ public sealed class HeadlessWebUI : IWebUI
 
     public void CancelPush(int pushId) => Pushes.Remove(pushId);
 
-    /// <summary>What is due already is not reserved.</summary>
+    /// <summary>Schedules a notification. Does nothing if the time has already passed.</summary>
     public void ReservePush(int pushId, int seconds, string text)
     {
         if (seconds > 0)
@@ -101,6 +105,7 @@ public sealed class HeadlessWebUI : IWebUI
         pressed?.Invoke();
     }
 
+    /// <summary>Counts as an input lock or a busy indicator until it is disposed of.</summary>
     sealed class BusyLock : IDisposable
     {
         HeadlessWebUI? ui;

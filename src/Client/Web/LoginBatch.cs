@@ -1,11 +1,13 @@
 namespace Velmora;
 
-/// <summary>Everything that the game has to know of its player before the first screen.</summary>
+/// <summary>The commands that load the player's data after the login, before the first screen opens.</summary>
 public static class LoginBatch
 {
-    /// <summary>
-    /// Adds the commands. Once the reply is there, the answer notes that stars' groups were counted, if that was due.
-    /// </summary>
+    /// <summary>Adds the commands to a request.</summary>
+    /// <returns>
+    /// A callback to invoke once the reply has arrived, or null. It stores the time of the last
+    /// <see cref="WebRequest2.refreshCollectionGroupAchievement"/>, which is only sent every few hours.
+    /// </returns>
     public static Action? Add(WebRequest2 request)
     {
         request

@@ -1,20 +1,21 @@
 namespace Velmora.Content.Charts;
 
-/// <summary>What fingers do, as the text of a chart says it: moments by time, in the keys that play them.</summary>
-/// <param name="Lines">How many lines the song begins with: 2, 4 or 6.</param>
-/// <param name="Song">The song that is played, by the name of its score.</param>
-/// <param name="Bars">How many of its bars; null for all.</param>
+/// <summary>The contents of a chart's text file: notes, named by the keys that play them, and cues.</summary>
+/// <param name="Song">File name of the song's score, without its extension.</param>
+/// <param name="Lines">Number of lines that are visible at the start of the song: 2, 4 or 6.</param>
+/// <param name="Bars">Number of bars after which the chart ends, or null if it ends with the song.</param>
 sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<ChartNote> Notes, IReadOnlyList<Cue> Cues)
 {
-    /// <summary>Charts are written in sixteenths.</summary>
+    /// <summary>Length of a step in ticks. A step is a sixteenth, the unit of all positions in a chart.</summary>
     public const int StepTicks = Songs.Song.BeatTicks / 4;
     public const int BeatSteps = 4;
     public const int BarSteps = 4 * BeatSteps;
 
-    /// <summary>The lanes in the keys that play them, from left to right.</summary>
+    /// <summary>The key of each lane, from left to right.</summary>
     public const string Keys = "SDFJKL";
 }
 
+/// <summary>How a note is played.</summary>
 enum ChartNoteKind
 {
     Tap,
@@ -25,13 +26,16 @@ enum ChartNoteKind
     FlickUp,
     FlickRight,
 
-    /// <summary>A flick that turns the lines of its side, or of both.</summary>
+    /// <summary>A flick to the left that also changes the visible lines of its side, or of both sides.</summary>
     SwingLeft,
+
+    /// <summary>A flick to the right that also changes the visible lines of its side, or of both sides.</summary>
     SwingRight,
 }
 
-/// <summary>One note. A slide has several pieces, all others one.</summary>
-/// <param name="Step">Sixteenths from the start of the song.</param>
+/// <summary>A note of a chart.</summary>
+/// <param name="Step">Start of the note, in sixteenths from the start of the song.</param>
+/// <param name="Segments">The lanes of a slide, in the order in which it visits them. Other notes have one.</param>
 sealed record ChartNote(int Step, ChartNoteKind Kind, IReadOnlyList<NoteSegment> Segments)
 {
     public ChartNote(int step, ChartNoteKind kind, int key, int steps = 0)
@@ -40,18 +44,21 @@ sealed record ChartNote(int Step, ChartNoteKind Kind, IReadOnlyList<NoteSegment>
     public bool IsLeft => Segments[0].Key < 3;
     public bool IsFlick => Kind >= ChartNoteKind.FlickLeft;
     public bool IsSwing => Kind >= ChartNoteKind.SwingLeft;
+
+    /// <summary>The sixteenth at which the note is released.</summary>
     public int End => Step + Segments.Sum(static segment => segment.Steps);
 }
 
-/// <summary>A key and for how many sixteenths it is held; 0 only touches it.</summary>
+/// <summary>A key and how long it is held, in sixteenths. The length is 0 if the key is only tapped.</summary>
 readonly record struct NoteSegment(int Key, int Steps);
 
 /// <summary>
-/// What isn't played but seen: a move of a star, a lesson, a hand that shows how a key is played, or a change to how
-/// notes run.
+/// An event that is shown and not played: a dance move of a star, a lesson of the tutorial, a hand that demonstrates
+/// a key, or a visual effect on the notes.
 /// </summary>
-/// <param name="Name">"star2", "lesson", "guideD", or the name of an effect.</param>
-/// <param name="Value">The number of the move, lesson or gesture, or the length in sixteenths.</param>
+/// <param name="Step">Time of the event, in sixteenths from the start of the song.</param>
+/// <param name="Name">"star2", "lesson", "guideD", or the name of an <see cref="Data.EffectorType"/>.</param>
+/// <param name="Value">Number of the move, lesson or gesture, or the length of the effect in sixteenths.</param>
 readonly record struct Cue(int Step, string Name, int Value)
 {
     public const string Star = "star";

@@ -5,7 +5,8 @@ using Velmora.Data.Charts;
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Lays a chart on the tracks of the game: which one a key plays depends on the lines that its side shows.
+/// Converts a chart to the format that the game plays. The track of a note depends on its key and on the lines that
+/// its side shows at that time.
 /// </summary>
 sealed class ChartBuilder
 {
@@ -14,17 +15,23 @@ sealed class ChartBuilder
     const int LessonTrack = 21;
     const int GuideTrack = 22;
     const int EffectTrack = 31;
+
+    /// <summary>Attribute of the first dance move; the others follow it.</summary>
     const int FirstMoveAttribute = 101;
+
+    /// <summary>Number of the instrument that plays the song's audio file.</summary>
     const ushort MusicInstrument = 1;
 
-    // The first track of each set of lanes.
+    // The first track of each set of lines.
     const int Forward = 0;
     const int Backward = 6;
     const int Center = 12;
 
     readonly MasterScore score = new();
     readonly double swing;
-    readonly int[] lineSets; // the set that each side shows
+
+    /// <summary>The set of lines that the left and the right side show: its first track.</summary>
+    readonly int[] lineSets;
 
     ChartBuilder(Chart chart, Score song)
     {
@@ -64,7 +71,8 @@ sealed class ChartBuilder
 
     void Begin(Chart chart, Score song)
     {
-        int bars = (chart.Bars ?? song.Sections.Sum(static section => section.Bars)) + 1; // the last sound may ring on
+        // One more bar lets the last sound fade out.
+        int bars = (chart.Bars ?? song.Sections.Sum(static section => section.Bars)) + 1;
         score.InitialTempo = (float)song.Tempo;
         score.PlayTick = (uint)(bars * Song.BarTicks);
         score.PlayTime = (float)(bars * Song.BarTicks * 60 / (Song.BeatTicks * song.Tempo));
@@ -101,7 +109,7 @@ sealed class ChartBuilder
                 step += segment.Steps;
             }
         }
-        // Both sides may turn at once.
+        // If both sides swing at once, both attributes depend on the lines before the swing, so change the lines last.
         var swings = notes
             .Where(static note => note.IsSwing)
             .Select(note => (Side: GetSide(note.Segments[0].Key), Attribute: GetAttribute(note)))
@@ -125,7 +133,10 @@ sealed class ChartBuilder
             AddNote(StarTrack + cue.Name[^1] - '1', cue.Step, 0, FirstMoveAttribute + cue.Value - 1);
     }
 
-    /// <summary>The gesture in tens, and the lane within its side.</summary>
+    /// <summary>
+    /// Adds a hand that demonstrates a key. The tens of the attribute are the gesture, its units are the lane within
+    /// the side.
+    /// </summary>
     void AddGuide(int step, int key, int gesture)
     {
         int side = GetSide(key);
@@ -135,7 +146,10 @@ sealed class ChartBuilder
 
     static int GetSide(int key) => key / 3;
 
-    /// <summary>Four lines have two for a hand: its outer keys share the outer one.</summary>
+    /// <summary>
+    /// Returns the track that a key plays at the moment. With four lines each side has only two, so its two outer keys
+    /// play the same one.
+    /// </summary>
     int GetTrackIndex(int key) =>
         lineSets[GetSide(key)] == Center
             ? Center
@@ -157,7 +171,8 @@ sealed class ChartBuilder
             ChartNoteKind.FlickLeft => 10,
             ChartNoteKind.FlickUp => 30,
             ChartNoteKind.FlickRight => 50,
-            // Outwards a side swings, inwards both go to the centre, and from there outwards again.
+            // 20 and 40 swing the left or right side to its other lines. 60 and 70 switch both sides into or out of
+            // the center.
             ChartNoteKind.SwingLeft => note.IsLeft && !isCenter ? 20 : 60,
             ChartNoteKind.SwingRight => note.IsLeft || isCenter ? 70 : 40,
             _ => 0,
@@ -186,7 +201,7 @@ sealed class ChartBuilder
             );
     }
 
-    /// <summary>Notes lie where the song's swing puts its sixteenths.</summary>
+    /// <summary>Returns the tick of a step, shifted by the song's swing rhythm as its notes are.</summary>
     int GetTick(int step) => Arranger.GetSwungTick(step * Chart.StepTicks, swing);
 
     Track GetOrAddTrack(int index)

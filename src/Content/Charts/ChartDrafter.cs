@@ -2,18 +2,22 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>Drafts a chart from the notes of its song, for people to play and polish.</summary>
+/// <summary>
+/// Drafts a chart from the notes of its song, as a starting point for authors. The same song always gives the same
+/// draft.
+/// </summary>
 static class ChartDrafter
 {
     const int PhraseBars = NoteSelector.PhraseBars;
     const int MaxAttempts = 14;
     const double MaxDensity = 1.25;
 
+    /// <summary>Drafts a chart whose notes per second come as close as possible to the difficulty's.</summary>
     public static Chart Draft(string name, Song song, DifficultyRules rules)
     {
         var onsets = new OnsetFinder(song).Find();
-        // Busy hands leave notes out, and pairs add some: the density is found by trying. Where a song has no more to
-        // play, more is played in pairs.
+        // Selected notes are skipped when both hands are busy, and notes for both hands count twice. So the result of
+        // a density can't be predicted: try several. If the song has too few moments, more of them get two notes.
         double density = 1;
         double maxPairFraction = 2.5 * rules.PairFraction;
         double minDifference = double.MaxValue;
@@ -31,12 +35,14 @@ static class ChartDrafter
         return best!;
     }
 
-    /// <summary>From the first note to the last. Each piece of a slide is one: it wants its own moment.</summary>
+    /// <summary>
+    /// Returns the notes per second between the first and the last note. Each lane of a slide counts as a note.
+    /// </summary>
     public static double GetNotesPerSecond(Chart chart, Song song) =>
         chart.Notes.Sum(static note => note.Segments.Count)
         / song.SecondsAt(0, (chart.Notes[^1].Step - chart.Notes[0].Step) * Chart.StepTicks);
 
-    /// <summary>The names of the sections, by the sixteenth at which they begin.</summary>
+    /// <summary>Returns the names of the song's sections by the sixteenths at which they begin.</summary>
     public static IReadOnlyDictionary<int, string> GetHeadings(Song song) =>
         song.Sections.ToDictionary(static section => section.Bar * Chart.BarSteps, static section => section.Name);
 
@@ -56,7 +62,7 @@ static class ChartDrafter
         {
             int bar = plannedNotes.Key;
             int linesBefore = lines[Math.Max(0, bar - 1)];
-            // Players learn a tune once: when it comes again, their hands do the same.
+            // When a melody is repeated, repeat its notes too, so that players recognize them.
             string melodyKey = $"{GetMelodyKey(song, bar)} {linesBefore} {lines[bar]}";
             var phraseNotes = phrases.TryGetValue(melodyKey, out var earlier)
                 ? assigner.Repeat(
@@ -72,10 +78,13 @@ static class ChartDrafter
         return new(name, lines[0], null, notes, CreateDanceMoves(song));
     }
 
-    /// <summary>The bar in which its phrase begins.</summary>
+    /// <summary>Returns the first bar of the phrase to which a moment belongs.</summary>
     static int GetPhrase(Onset onset) => onset.Section.Bar + (onset.Bar - onset.Section.Bar) / PhraseBars * PhraseBars;
 
-    /// <summary>A tune as one remembers it, in whatever key: its steps up and down with their times.</summary>
+    /// <summary>
+    /// Returns a key that identifies the melody of a phrase: its notes relative to the first one. Transposed
+    /// repetitions have the same key.
+    /// </summary>
     static string GetMelodyKey(Song song, int bar)
     {
         var section = song.Sections.Last(section => section.Bar <= bar);
@@ -97,12 +106,13 @@ static class ChartDrafter
     }
 
     /// <summary>
-    /// The stars dance at the start of each four bars: one alone, in loud sections all, and those begin with a pose
-    /// together.
+    /// Returns the dance moves of the stars, one every four bars. In loud sections all four stars dance and begin with
+    /// a common pose; in others a single star dances.
     /// </summary>
     static List<Cue> CreateDanceMoves(Song song)
     {
         const int stars = 4;
+        // The numbers of the moves: first those of a single star, then the common poses.
         const int solos = 6;
         const int poses = 2;
         var cues = new List<Cue>();

@@ -2,14 +2,16 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>A chart as people edit it, with the song that it is played to.</summary>
-/// <param name="Folder">The name by which players choose it; mostly that of the song.</param>
+/// <summary>A chart as it was read from its text file, with the score of its song.</summary>
+/// <param name="Folder">Name of the folder, which is the file name of the song in the game's tables.</param>
+/// <param name="Difficulty">Name of the difficulty in lower case, such as "easy".</param>
 sealed record ChartFile(string Folder, string Difficulty, Chart Chart, Score Score)
 {
     public string Name => $"{Folder}_{Difficulty}";
 }
 
-/// <summary>The charts below the folder that people edit: charts/oblivion/easy.txt.</summary>
+/// <summary>Reads and creates the text files of charts, such as charts/oblivion/easy.txt.</summary>
+/// <param name="source">Root folder of the editable content.</param>
 sealed class ChartFolder(string source)
 {
     public const string FolderName = "charts";
@@ -18,6 +20,7 @@ sealed class ChartFolder(string source)
 
     readonly Dictionary<string, Score> scores = [];
 
+    /// <summary>Reads all charts, sorted by path.</summary>
     public IEnumerable<ChartFile> All()
     {
         foreach (
@@ -36,6 +39,7 @@ sealed class ChartFolder(string source)
         }
     }
 
+    /// <summary>Returns the score of a song. Each file is read only once.</summary>
     public Score GetScore(string song)
     {
         if (!scores.TryGetValue(song, out var score))
@@ -43,7 +47,7 @@ sealed class ChartFolder(string source)
         return score;
     }
 
-    /// <summary>Writes a first form of each chart that a song should have and hasn't.</summary>
+    /// <summary>Creates a draft for each of the given difficulties that has no chart yet.</summary>
     public void DraftMissing(string song, IEnumerable<string> difficulties)
     {
         var arrangedSong = Arranger.Arrange(GetScore(song));

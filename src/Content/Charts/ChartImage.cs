@@ -3,7 +3,10 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>A chart on one page: its lanes upwards, as they are played, in columns of eight bars.</summary>
+/// <summary>
+/// Draws an overview of a chart for its authors. Time runs upwards in columns of eight bars, as the lanes of the game
+/// do.
+/// </summary>
 static class ChartImage
 {
     const int ColumnBars = 8;
@@ -20,6 +23,7 @@ static class ChartImage
     static readonly SKColor swingColor = new(0xffffe86e);
     static readonly SKColor vibratoColor = new(0xff9b7bff);
 
+    /// <summary>Returns the image as a PNG file.</summary>
     public static byte[] Draw(Chart chart, Song song)
     {
         int columns = (song.Bars + ColumnBars - 1) / ColumnBars;
@@ -70,7 +74,7 @@ static class ChartImage
         }
     }
 
-    /// <summary>The lanes that each side shows, from swing to swing.</summary>
+    /// <summary>Shades the lanes that are visible at each time. Swings change them.</summary>
     static void DrawLanes(SKCanvas canvas, Chart chart, Song song, SKPaint paint)
     {
         int[] lines = [chart.Lines, chart.Lines];
@@ -126,7 +130,7 @@ static class ChartImage
         var color = paint.Color;
         foreach (var segment in note.Segments)
         {
-            // A long one may go on in the next column.
+            // Draw each sixteenth separately, as a long note may continue in the next column.
             for (int i = 0; i < segment.Steps; i++)
             {
                 var position = GetPosition(step + i, segment.Key);

@@ -3,7 +3,10 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>Makes the chart files of the game, and a picture of each chart.</summary>
+/// <summary>
+/// Creates the chart files of the game and an overview image of each chart. Fails if a chart is missing or if the
+/// tables have outdated note counts.
+/// </summary>
 sealed class ChartMaker : IMaker
 {
     public string Name => "Charts";

@@ -3,21 +3,32 @@ using Velmora.Content.Songs;
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Says where a finished chart doesn't fit its song, its difficulty or the hands. What a chart must keep,
-/// content/charts/README.md tells to people.
+/// Finds places where a finished chart doesn't fit its song, its difficulty or the player's hands. The rules are
+/// described in content/charts/README.md.
 /// </summary>
 sealed class ChartReview
 {
+    /// <summary>Fraction of the lane changes that must go in the direction of the melody.</summary>
     const double MinMovesWithMelody = 0.8;
+
+    /// <summary>Notes that follow each other faster than this should be played by alternating hands.</summary>
     const double FastNoteSeconds = 0.21;
+
+    /// <summary>Number of notes that may break the rule of <see cref="FastNoteSeconds"/>.</summary>
     const int MaxFastRepeats = 2;
-    const int MaxListedPositions = 4; // places of one fault
+
+    /// <summary>Number of positions that the text of a fault lists at most.</summary>
+    const int MaxListedPositions = 4;
 
     readonly Chart chart;
     readonly DifficultyRules rules;
     readonly Song song;
+
+    /// <summary>The sixteenths at which notes begin, without duplicates.</summary>
     readonly List<int> steps;
-    readonly double notesPerSecond; // notes a second
+
+    /// <summary>Notes per second.</summary>
+    readonly double notesPerSecond;
 
     ChartReview(ChartFile file, DifficultyRules rules)
     {
@@ -26,7 +37,7 @@ sealed class ChartReview
         notesPerSecond = steps.Count < 2 ? 0 : ChartDrafter.GetNotesPerSecond(chart, song);
     }
 
-    /// <summary>One line for each fault in the charts of one song.</summary>
+    /// <summary>Returns a line of text for each fault in the charts of one song.</summary>
     public static IEnumerable<string> Faults(IEnumerable<ChartFile> charts)
     {
         var chartsByDifficulty = charts.ToDictionary(static chart => chart.Difficulty);
@@ -42,7 +53,7 @@ sealed class ChartReview
         }
     }
 
-    /// <param name="easierNotesPerSecond">Notes a second of the next easier chart.</param>
+    /// <param name="easierNotesPerSecond">Notes per second of the next easier chart, or 0 if there is none.</param>
     IEnumerable<string> FindFaults(double easierNotesPerSecond)
     {
         if (steps.Count < 2)
@@ -58,7 +69,7 @@ sealed class ChartReview
         ];
     }
 
-    /// <summary>Each difficulty brings its own kinds of notes.</summary>
+    /// <summary>Checks that the chart has exactly the kinds of notes that its difficulty introduces.</summary>
     IEnumerable<string> CheckKinds()
     {
         if (chart.Lines != rules.StartLines)
@@ -86,6 +97,7 @@ sealed class ChartReview
                     : $"{rules.Name} has no {kind}, but here is one at {FormatPositions(played[kind])}";
     }
 
+    /// <summary>Checks the number of notes per second.</summary>
     IEnumerable<string> CheckNotesPerSecond(double easierNotesPerSecond)
     {
         if (notesPerSecond < rules.NotesPerSecondRange.Least || notesPerSecond > rules.NotesPerSecondRange.Most)
@@ -94,6 +106,7 @@ sealed class ChartReview
             yield return $"it has {notesPerSecond:0.0} notes a second, fewer than the easier chart with {easierNotesPerSecond:0.0}";
     }
 
+    /// <summary>Checks that something sounds at each note, and that enough notes follow the melody.</summary>
     IEnumerable<string> CheckMelody()
     {
         var melody = GetSteps(static note => note.Part.Role is PartRole.Melody or PartRole.Answer);
@@ -108,7 +121,7 @@ sealed class ChartReview
         yield return $"only {share:P1} of it is the tune, at least {rules.MinMelodyFraction:P0} should be; least of all in '{worst.Name}' from bar {worst.Bar + 1} on";
     }
 
-    /// <summary>The beat before a chorus is a breath.</summary>
+    /// <summary>Checks that the beat before each chorus has no notes.</summary>
     IEnumerable<string> CheckRests()
     {
         var early = song
@@ -121,7 +134,7 @@ sealed class ChartReview
     }
 
     /// <summary>
-    /// When the tune rises, a hand that changes its lane goes to the right, and to the left when it falls.
+    /// Checks that the hands move with the melody: to the right when it rises, and to the left when it falls.
     /// </summary>
     IEnumerable<string> CheckLanes()
     {
@@ -129,6 +142,7 @@ sealed class ChartReview
             .Find()
             .Where(static onset => onset.MelodySteps > 0)
             .ToDictionary(static onset => onset.Step, static onset => onset.Height);
+        // Only notes that are played alone, and together with the melody.
         var ways = chart
             .Notes.GroupBy(static note => note.Step)
             .Where(group => group.Count() == 1 && heights.ContainsKey(group.Key))
@@ -149,7 +163,7 @@ sealed class ChartReview
             yield return $"its lanes often go against the tune: {FormatPositions(ways.Where(static second => second.Way < 0).Select(static first => first.Step))}";
     }
 
-    /// <summary>A hand plays twice within a fifth of a second only while the other one is busy.</summary>
+    /// <summary>Checks that fast notes alternate between the hands, unless the other hand is busy.</summary>
     IEnumerable<string> CheckHands()
     {
         var repeats = new List<int>();

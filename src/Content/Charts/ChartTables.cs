@@ -3,8 +3,10 @@ using System.Globalization;
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Writes into the tables what only the charts know: how many notes they have, and what scores earn their grades.
+/// Updates the columns of the song tables that are calculated from the charts: the numbers of notes, and the scores
+/// that are needed for each grade.
 /// </summary>
+/// <param name="source">Root folder of the editable content.</param>
 sealed class ChartTables(string source)
 {
     public const string FolderName = "tables/Song";
@@ -14,10 +16,12 @@ sealed class ChartTables(string source)
     const string CountsHeader = "pattern,tap,flick,long,slide,bpm";
 
     /// <summary>
-    /// The grades C, B, A, S and SS as parts of what a flawless play earns with a star that fits the difficulty.
+    /// Scores for the grades C, B, A, S and SS, as fractions of the score of a perfect play with a star of the
+    /// strength that is usual for the difficulty.
     /// </summary>
     static readonly double[] gradeFractions = [0.15, 0.4, 0.6, 0.85, 1];
 
+    /// <summary>Returns how much a note scores with a star of the strength that is usual for the difficulty.</summary>
     static int GetScorePerNote(string difficulty) =>
         difficulty switch
         {
@@ -28,7 +32,9 @@ sealed class ChartTables(string source)
             _ => 2800,
         };
 
-    /// <summary>The difficulties that the tables offer, by song.</summary>
+    /// <summary>
+    /// The difficulties that players can choose for each song, in lower case, by the song's file name.
+    /// </summary>
     public ILookup<string, string> OfferedDifficulties
     {
         get
@@ -47,16 +53,18 @@ sealed class ChartTables(string source)
         }
     }
 
+    /// <summary>Rewrites the tables so that they match the charts.</summary>
     public void Update(IEnumerable<ChartFile> charts)
     {
         foreach (var (name, text) in CreateTables(charts))
             File.WriteAllText(GetPath(name), text);
     }
 
-    /// <summary>Whether the tables say what they should.</summary>
+    /// <summary>Whether the tables match the charts, so that <see cref="Update"/> would change nothing.</summary>
     public bool AreUpToDate(IEnumerable<ChartFile> charts) =>
         CreateTables(charts).All(table => File.ReadAllText(GetPath(table.Name)) == table.Text);
 
+    /// <summary>Returns the names and the up-to-date contents of the tables.</summary>
     IEnumerable<(string Name, string Text)> CreateTables(IEnumerable<ChartFile> charts)
     {
         var songs = ReadSongNames();
@@ -106,7 +114,7 @@ sealed class ChartTables(string source)
         );
     }
 
-    /// <summary>The names of their files, by number.</summary>
+    /// <summary>Returns the file names of all songs by their IDs.</summary>
     Dictionary<string, string> ReadSongNames() =>
         Sheet.Read(GetPath(SongsFile)).Rows.ToDictionary(static row => row["song_id"], static row => row["file_name"]);
 
@@ -115,7 +123,7 @@ sealed class ChartTables(string source)
 
     string GetPath(string table) => Path.Combine(source, FolderName, table);
 
-    /// <summary>Down, or a flawless play would miss the highest grade.</summary>
+    /// <summary>Rounds down to thousands. If it rounded up, a perfect play could miss the highest grade.</summary>
     static string FormatRoundedDown(double score) =>
         (Math.Floor(score / 1000) * 1000).ToString(CultureInfo.InvariantCulture);
 

@@ -4,15 +4,15 @@ using Velmora.Data;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>Reads and writes charts as people edit them. content/charts/README.md tells how.</summary>
+/// <summary>Reads and writes the text files of charts. content/charts/README.md describes the format.</summary>
 static class ChartText
 {
-    /// <summary>What stands behind a key, in the order of <see cref="ChartNoteKind"/>.</summary>
+    /// <summary>The symbols that follow the key of a note, in the order of <see cref="ChartNoteKind"/>.</summary>
     static readonly string[] symbols = ["", "=", "~", "=", "<", "^", ">", "<<", ">>"];
 
     const int LastLesson = 7;
 
-    /// <summary>What a hand can show on a circle, by the number that the game has for it.</summary>
+    /// <summary>Gestures that a hand can demonstrate on a key. The game's chart files store their indexes.</summary>
     static readonly string[] gestures =
     [
         "tap",
@@ -28,6 +28,7 @@ static class ChartText
         "off",
     ];
 
+    /// <summary>Reads a chart from a file. The folder has the name of the song.</summary>
     public static Chart Read(string path) =>
         Parse(
             Path.GetFileName(Path.GetDirectoryName(path))!,
@@ -35,8 +36,9 @@ static class ChartText
             File.ReadAllText(path)
         );
 
-    /// <param name="song">What is played when the text doesn't say it.</param>
-    /// <param name="name">What errors call the text.</param>
+    /// <param name="song">Name of the song, unless the text names another one.</param>
+    /// <param name="name">Name of the text in error messages.</param>
+    /// <exception cref="InvalidDataException">The text is invalid. The message names the line.</exception>
     public static Chart Parse(string song, string name, string text)
     {
         int lines = 0;
@@ -94,7 +96,9 @@ static class ChartText
             new($"{name}, line {lineNumber}: '{word}' is no {what}.");
     }
 
-    /// <param name="headings">What is said above some places, such as the names of the song's sections.</param>
+    /// <param name="headings">
+    /// Comments to write above the first note from a step on, such as the names of the song's sections.
+    /// </param>
     public static string Write(Chart chart, IReadOnlyDictionary<int, string> headings)
     {
         var text = new StringBuilder($"lines {chart.Lines}\n");
@@ -114,7 +118,9 @@ static class ChartText
         return text.ToString();
     }
 
-    /// <summary>"9.2.3" is the third sixteenth of the second beat of the ninth bar.</summary>
+    /// <summary>
+    /// Formats a position as bar, beat and sixteenth, counted from 1: "9.2.3". The first sixteenth is omitted: "9.2".
+    /// </summary>
     public static string FormatPosition(int step)
     {
         int bar = step / Chart.BarSteps + 1;
@@ -123,8 +129,10 @@ static class ChartText
         return sixteenth == 1 ? $"{bar}.{beat}" : $"{bar}.{beat}.{sixteenth}";
     }
 
+    /// <summary>Parses a position such as "9.2" or "9.2.3". Returns null if it is invalid.</summary>
     static int? ParsePosition(string text)
     {
+        // All parts are counted from 1 in the text and from 0 here. Invalid ones become negative.
         int[] parts =
         [
             .. text.Split('.')
@@ -194,7 +202,9 @@ static class ChartText
         return ParseLength(length) is { } steps ? new(step, kind, key, steps) : null;
     }
 
-    /// <summary>Lengths are told in beats: "0.5" are two sixteenths.</summary>
+    /// <summary>
+    /// Converts a length in beats to sixteenths: "0.5" is 2. Returns null if it isn't a positive number of sixteenths.
+    /// </summary>
     static int? ParseLength(string beats) =>
         decimal.TryParse(beats, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal value)
         && value is > 0 and < 1000

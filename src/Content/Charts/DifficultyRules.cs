@@ -1,12 +1,14 @@
 namespace Velmora.Content.Charts;
 
-/// <summary>What a difficulty asks of the player.</summary>
-/// <param name="NotesPerSecond">Notes a second.</param>
-/// <param name="GridSteps">No finer than so many sixteenths.</param>
-/// <param name="MinGapSeconds">Seconds between two moments, at least.</param>
-/// <param name="MinHandGapSeconds">Seconds between two notes of one hand, at least.</param>
+/// <summary>The rules of a difficulty, by which charts are drafted and reviewed.</summary>
+/// <param name="Name">Name of the difficulty in lower case.</param>
+/// <param name="NotesPerSecond">Notes per second that a draft should have.</param>
+/// <param name="GridSteps">Distance of the positions at which a draft may have notes, in sixteenths.</param>
+/// <param name="MinGapSeconds">Minimum time between two notes in seconds.</param>
+/// <param name="MinHandGapSeconds">Minimum time between two notes of the same hand in seconds.</param>
 /// <param name="LongNotes">
-/// How many notes of two bars are held, slid or shaken. With more of them fewer others fit in.
+/// Number of holds, slides and vibratos in two bars. They keep a hand busy, so more of them leave room for fewer other
+/// notes.
 /// </param>
 sealed record DifficultyRules(
     string Name,
@@ -27,36 +29,41 @@ sealed record DifficultyRules(
         new("sc", 6.8, 1, 0.09, 0.15, 1) { NotesPerSecondRange = (5.5, 8), MinMelodyFraction = 0.3, FlickFraction = 0.14, HasSlides = true, HasVibratos = true, PairFraction = 0.25, HasSwings = true, UsesCenter = true },
     ];
 
-    /// <summary>The fewest and the most notes a second of a finished chart.</summary>
+    /// <summary>Minimum and maximum of notes per second in a finished chart.</summary>
     public (double Least, double Most) NotesPerSecondRange { get; init; }
 
-    /// <summary>The part of a finished chart that is the tune, at least.</summary>
+    /// <summary>Minimum fraction of the notes in a finished chart that must follow the melody.</summary>
     public double MinMelodyFraction { get; init; }
 
-    /// <summary>While one hand holds, the other one rests.</summary>
+    /// <summary>Whether one hand rests while the other one holds a note.</summary>
     public bool OneHandAtATime { get; init; }
 
-    /// <summary>The part of the notes that are flicked.</summary>
+    /// <summary>Fraction of the notes that are flicks.</summary>
     public double FlickFraction { get; init; }
     public bool HasSlides { get; init; }
     public bool HasVibratos { get; init; }
 
-    /// <summary>The part that is played with both hands: accents.</summary>
+    /// <summary>Fraction of the notes that are played with both hands at once.</summary>
     public double PairFraction { get; init; }
 
-    /// <summary>New sections turn the gear; with <see cref="UsesCenter"/> also into the centre.</summary>
+    /// <summary>Whether the number of visible lines changes with the sections.</summary>
     public bool HasSwings { get; init; }
+
+    /// <summary>Whether verses and breaks show the four lines in the center. Needs <see cref="HasSwings"/>.</summary>
     public bool UsesCenter { get; init; }
 
-    /// <summary>The lines of a chart whose gear never turns.</summary>
+    /// <summary>
+    /// Number of visible lines with which a finished chart must begin. Without <see cref="HasSwings"/> it never
+    /// changes.
+    /// </summary>
     public int StartLines =>
         HasSwings ? 2
         : HasSlides ? 4
         : 2;
 
     /// <summary>
-    /// The lines of each bar. Between four and six the gear has to pass two: it stays there for four bars, or for a
-    /// short section.
+    /// Returns the number of visible lines in each bar. It can't change directly between four and six: the game shows
+    /// two lines in between, for four bars or for the whole section if that is short.
     /// </summary>
     public int[] GetLines(Songs.Song song)
     {
@@ -79,6 +86,6 @@ sealed record DifficultyRules(
         return lines;
     }
 
-    /// <summary>The sections that all others lead to.</summary>
+    /// <summary>Whether a section is one of the song's climaxes, which get the most notes.</summary>
     public static bool IsClimax(Songs.Section section) => section.Name is "chorus" or "last" or "tag";
 }

@@ -1,25 +1,34 @@
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Gives notes to hands and lanes. It follows many ways through a phrase at once and keeps the most comfortable one:
-/// hands take turns, low notes lie left and high ones right, and a rising line runs to the right.
+/// Assigns the notes of a draft to hands and lanes. A beam search finds the most comfortable solution for each phrase:
+/// the hands alternate, low notes are on the left and high notes on the right, and the hands move with the melody.
 /// </summary>
+/// <param name="stepSeconds">Length of a sixteenth in seconds.</param>
 sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
 {
+    /// <summary>Number of partial solutions that the search keeps after each note.</summary>
     const int MaxSolutions = 60;
 
-    /// <summary>A hand needs so much longer to come back from a flick or a slide.</summary>
+    /// <summary>Factor on the time that a hand needs after a flick or a slide.</summary>
     const double MovementFactor = 1.3;
 
-    /// <summary>Seconds until lines that have turned take notes.</summary>
+    /// <summary>Seconds without notes after a swing, while the lines move.</summary>
     const double SwingSeconds = 0.42;
 
-    /// <summary>A hand: when it may play again, and what it played last.</summary>
+    /// <summary>The state of a hand. Times are in seconds from the start of the song.</summary>
+    /// <param name="FreeAt">When the hand can play again.</param>
+    /// <param name="PlayedAt">When the hand played its last note.</param>
+    /// <param name="Key">Index of the key that the hand played last, or -1 if it doesn't matter.</param>
+    /// <param name="Height">Height of the melody at that note, from 0 to 1.</param>
     readonly record struct HandState(double FreeAt, double PlayedAt, int Key, double Height);
 
+    /// <summary>A partial solution of the search: the notes of one moment, and a link to those before.</summary>
     /// <param name="Streak">
-    /// How many notes the last hand has played alone; less than 0 for the left one, kept through notes for both.
+    /// Number of notes that the same hand has played in a row, negative for the left hand. Notes for both hands don't
+    /// change it.
     /// </param>
+    /// <param name="Cost">Total discomfort since the start of the phrase.</param>
     sealed record Solution(
         Solution? Previous,
         ChartNote[] Notes,
@@ -32,8 +41,12 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     Solution current = new(null, [], new(0, -10, -1, 0), new(0, -10, -1, 0), 0, 0);
 
     /// <summary>
-    /// Plays a phrase. The hands remember no lanes, so that the same phrase is played the same way again.
+    /// Returns the notes of a phrase. Keys of the phrase before have no influence, so that equal phrases get equal
+    /// notes.
     /// </summary>
+    /// <param name="phrase">The notes to assign, in the order of time.</param>
+    /// <param name="lines">Number of visible lines during the phrase.</param>
+    /// <param name="linesBefore">Number of visible lines before the phrase.</param>
     public List<ChartNote> Assign(IEnumerable<PlannedNote> phrase, int lines, int linesBefore)
     {
         current = new(
@@ -70,9 +83,12 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     }
 
     /// <summary>
-    /// Plays strokes of before again, so many sixteenths later, as far as they fit there; null when the hands aren't
-    /// free for that.
+    /// Repeats the notes of an earlier phrase, without those that don't fit. Returns null if a hand isn't free in time
+    /// for one of them.
     /// </summary>
+    /// <param name="previous">The notes of the earlier phrase.</param>
+    /// <param name="stepOffset">Sixteenths between the two phrases.</param>
+    /// <param name="fits">Whether a note may be repeated at its new position.</param>
     public List<ChartNote>? Repeat(IEnumerable<ChartNote> previous, int stepOffset, Predicate<ChartNote> fits)
     {
         var (left, right) = (current.Left, current.Right);
@@ -91,6 +107,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         return notes;
     }
 
+    /// <summary>Returns the time at which a hand can play again after a note.</summary>
     double GetFreeTime(ChartNote note) =>
         note.End * stepSeconds
         + note.Kind switch
@@ -101,6 +118,9 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
             _ => rules.MinHandGapSeconds,
         };
 
+    /// <summary>
+    /// Returns all ways to continue a solution with the next note, including one that skips the note.
+    /// </summary>
     IEnumerable<Solution> GetOptions(Solution previous, PlannedNote planned, int lines, int linesBefore)
     {
         double now = planned.Step * stepSeconds;
@@ -178,7 +198,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         ) => new(previous, notes, isLeft ? newHand : other, isLeft ? other : newHand, streak, cost);
     }
 
-    /// <summary>What is wished, and what will do where a hand isn't free for it.</summary>
+    /// <summary>Returns the planned kind of a note, and a tap as a fallback with an additional cost.</summary>
     static IEnumerable<(ChartNoteKind Kind, IReadOnlyList<int> Lengths, double Loss)> GetKinds(PlannedNote planned)
     {
         yield return (planned.Kind, planned.Lengths, 0);
@@ -186,6 +206,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
             yield return (ChartNoteKind.Tap, [0], 4 + planned.Lengths.Sum() / 2.0);
     }
 
+    /// <summary>Returns the indexes of the keys that are used with a number of lines.</summary>
     static int[] GetKeys(int lines) =>
         lines switch
         {
@@ -194,7 +215,9 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
             _ => [0, 1, 2, 3, 4, 5],
         };
 
-    /// <summary>The way of a slide over the lanes of its side; null when they end too soon.</summary>
+    /// <summary>
+    /// Returns the lanes of a note that starts at a key. Returns null if a slide would leave its side of the lanes.
+    /// </summary>
     static NoteSegment[]? GetSegments(int key, IReadOnlyList<int> lengths, bool isRising, int lines)
     {
         int lastKey = key + (lengths.Count - 1) * (isRising ? 1 : -1);
@@ -203,7 +226,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
             : null;
     }
 
-    /// <summary>Outer lanes are flicked outwards, inner ones upwards.</summary>
+    /// <summary>Returns the direction of a flick: outwards on the outermost lanes, upwards on the others.</summary>
     static ChartNoteKind GetFlick(int key, int lines) =>
         key switch
         {
@@ -213,7 +236,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         };
 
     /// <summary>
-    /// A hand plays twice only where there is time, and not for long. After a note for both it is the other one's turn.
+    /// Returns the cost of playing several notes in a row with the same hand while the other one is free.
     /// </summary>
     static double GetRepeatCost(HandState hand, HandState other, double time, int streak)
     {
@@ -222,14 +245,19 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         return (hand.PlayedAt > other.PlayedAt ? 6 : 2) * Math.Exp((hand.PlayedAt - time) / 0.22) + 0.3 * (streak - 1);
     }
 
-    /// <summary>Two at once lie the farther apart the higher the tune is.</summary>
+    /// <summary>
+    /// Returns how far apart a key and its mirror image are, from 0 to 1. Notes for both hands are placed farther apart
+    /// the higher the melody is.
+    /// </summary>
     static double GetWidth(int key) => Math.Abs(key - 2.5) / 2.5;
 
+    /// <summary>Returns the cost of a key that doesn't match the height or the direction of the melody.</summary>
     static double GetPositionCost(int key, HandState hand, PlannedNote planned, int lines, double time)
     {
         int[] keys = GetKeys(lines);
         double height = planned.Onset.Height;
         double position = Array.IndexOf(keys, key) / (keys.Length - 1.0);
+        // The position within its side, where only a side of several lanes makes a difference.
         double positionOnSide =
             lines == 6 ? key % 3 / 2.0
             : lines == 4
@@ -239,7 +267,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         double cost = 1.6 * Math.Abs(height - position) + 0.6 * Math.Abs(height - positionOnSide);
         if (hand.Key < 0 || time - hand.PlayedAt > 1.5 || lines == 2)
             return cost;
-        // A hand moves as the tune does, and stays where the tune does.
+        // The hand should move in the direction of the melody, and stay on its key if the pitch stays the same.
         int direction = Math.Sign(Math.Round((height - hand.Height) * 24));
         return cost
             + (direction == Math.Sign(key - hand.Key) ? 0 : 0.7)

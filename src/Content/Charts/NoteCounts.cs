@@ -2,18 +2,22 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>How often the notes of a chart are judged, by kind.</summary>
+/// <summary>
+/// Number of judgements in a chart, by kind of note. Long notes and slides are judged again after each sixteenth for
+/// which they are held.
+/// </summary>
 readonly record struct NoteCounts(int Taps, int Flicks, int LongNotes, int Slides)
 {
     const int StepTicks = ScoreDefine.TPB_DEF_NUM / 4;
 
-    /// <summary>That of a play without a miss.</summary>
+    /// <summary>The combo of a play without a miss.</summary>
     public int Combo => Taps + Flicks + LongNotes + Slides;
 
     public static NoteCounts FromChart(MasterScore chart)
     {
         var count = new NoteCounts();
         foreach (
+            // The first 16 tracks are the lanes.
             var notes in chart
                 .Tracks.Where(static track => track.Key < 16)
                 .SelectMany(static track => track.Value.Events)

@@ -1,30 +1,41 @@
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Says how the chosen pulses are played: long tones are held, falling and rising ones slide, fills are flicked,
-/// accents take both hands.
+/// Decides how the selected moments are played: long notes of the melody become holds, rising or falling ones slides,
+/// drum fills flicks, and accents are played with both hands.
 /// </summary>
+/// <param name="lines">Number of visible lines in each bar.</param>
 sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<int> lines, NoteSelector selector)
 {
-    /// <summary>Tones of so many sixteenths are held, and accents of so many shaken.</summary>
+    /// <summary>Minimum length in sixteenths of a melody note that becomes a hold.</summary>
     const int MinHoldSteps = 6;
+
+    /// <summary>Minimum length in sixteenths of an accent that becomes a vibrato.</summary>
     const int MinVibratoSteps = 8;
 
-    /// <summary>Seconds on each lane of a slide, at least.</summary>
+    /// <summary>Minimum time on each lane of a slide.</summary>
     const double MinSegmentSeconds = 0.19;
 
-    /// <summary>The hand beside a hold plays everything alone: it gets so much more time.</summary>
+    /// <summary>Factor on the time between notes that one hand plays while the other one holds.</summary>
     const double OneHandFactor = 1.4;
 
-    // Notes for both hands: the most there are of all notes, how many follow each other, how much time they want, and
-    // from which part on they also lie between beats.
+    /// <summary>Maximum fraction of the notes that are played with both hands.</summary>
     const double MaxPairFraction = 0.6;
+
+    /// <summary>Factor on the time between two notes for both hands.</summary>
     const double PairGapFactor = 1.15;
+
+    /// <summary>If more notes than this fraction are for both hands, they may also be between the beats.</summary>
     const double OffBeatPairFraction = 0.3;
+
+    /// <summary>Maximum number of notes for both hands that follow each other at intervals of half a beat.</summary>
     const int MaxConsecutivePairs = 3;
 
     readonly double stepSeconds = 60 / song.Tempo / Chart.BeatSteps;
 
+    /// <summary>
+    /// Returns the notes to play, in the order of time. Moments that no hand could play are left out.
+    /// </summary>
     public List<PlannedNote> Plan(List<Onset> onsets)
     {
         var notes = new List<PlannedNote>();
@@ -68,15 +79,20 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         return RemoveCloseNotes(AddPairs(AddFlicks(AddVibratos(notes))));
     }
 
-    /// <summary>Tones that one would miss to hold: the longest, and those on which four bars end.</summary>
+    /// <summary>
+    /// Whether an accent is so long that it should always be held: three beats, or two at the end of four bars.
+    /// </summary>
     static bool MustBeHeld(Onset onset) =>
         onset.IsAccent && onset.MelodySteps >= ((onset.Bar - onset.Section.Bar) % 4 == 3 ? 8 : 12);
 
+    /// <summary>
+    /// Returns a slide, a vibrato or a hold if the melody's note is long enough, and a tap otherwise.
+    /// </summary>
     PlannedNote CreateLongNote(Onset onset, bool maySlide)
     {
         if (maySlide && rules.HasSlides && CreateSlide(onset) is { } slide)
             return slide;
-        // It is let go a little before the tone ends.
+        // Release the key a little before the melody's note ends.
         int length = Math.Min(onset.MelodySteps - 1, GetLastStep(onset) - onset.Step) / 2 * 2;
         if (onset.MelodySteps < MinHoldSteps || length < 3)
             return new(onset, ChartNoteKind.Tap);
@@ -91,7 +107,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         };
     }
 
-    /// <summary>In a song whose long accents all slide, the longest tones are shaken.</summary>
+    /// <summary>Turns the longest holds into vibratos if the chart should have vibratos and has none yet.</summary>
     List<PlannedNote> AddVibratos(List<PlannedNote> notes)
     {
         if (!rules.HasVibratos || notes.Exists(static note => note.Kind == ChartNoteKind.Vibrato))
@@ -114,7 +130,10 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         ];
     }
 
-    /// <summary>Two lines have nowhere to slide to, four have two lanes for a hand.</summary>
+    /// <summary>
+    /// Returns a slide along a rising or falling melody. Returns null if the notes are too short or too few, or if a
+    /// hand has only one lane.
+    /// </summary>
     PlannedNote? CreateSlide(Onset onset)
     {
         int lanes = lines[onset.Bar] / 2;
@@ -126,11 +145,14 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
             || onset.Step + run.Sum() > GetLastStep(onset)
         )
             return null;
+        // Release the key a little before the melody's last note ends, or only tap the last lane if the note is short.
         run[^1] = run[^1] > Chart.BeatSteps ? run[^1] - 2 : 0;
         return new(onset, ChartNoteKind.Slide) { Lengths = run };
     }
 
-    /// <summary>A beat before the section ends or the gear turns.</summary>
+    /// <summary>
+    /// Returns the last step at which a note may end: a beat before the section ends or the visible lines change.
+    /// </summary>
     int GetLastStep(Onset onset)
     {
         int end = onset.Section.Bar + onset.Section.Bars;
@@ -140,7 +162,9 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         return bar * Chart.BarSteps - Chart.BeatSteps;
     }
 
-    /// <summary>Fills are flicked, then short accents and the last notes of a bar.</summary>
+    /// <summary>
+    /// Turns some taps into flicks: first those of drum fills, then accents and the last notes of a bar.
+    /// </summary>
     List<PlannedNote> AddFlicks(List<PlannedNote> notes)
     {
         var taps = SelectBest(
@@ -154,7 +178,9 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         return [.. notes.Select(note => taps.Contains(note.Step) ? note with { Kind = ChartNoteKind.FlickUp } : note)];
     }
 
-    /// <summary>Accents and beats are played with both hands, in loud sections more of them.</summary>
+    /// <summary>
+    /// Selects notes for both hands from accents and notes on the beat. Loud sections get more of them.
+    /// </summary>
     List<PlannedNote> AddPairs(List<PlannedNote> notes)
     {
         int grid = rules.PairFraction > OffBeatPairFraction ? Chart.BeatSteps / 2 : Chart.BeatSteps;
@@ -171,6 +197,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         );
         return [.. notes.Select(wish => candidates.Contains(wish.Step) ? wish with { IsPair = true } : wish)];
 
+        // Returns how many notes for both hands are directly before or after a step, at intervals of half a beat.
         static int CountNeighbors(HashSet<int> others, int step, int direction)
         {
             int count = 0;
@@ -180,7 +207,12 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         }
     }
 
-    /// <summary>The steps of the best wishes in each four bars, up to a part of all.</summary>
+    /// <summary>Selects the notes with the highest rank in each group of four bars, and returns their steps.</summary>
+    /// <param name="candidates">The notes to select from.</param>
+    /// <param name="all">All notes, which are counted to determine how many to select.</param>
+    /// <param name="getFraction">Returns the fraction of all notes to select in a section.</param>
+    /// <param name="getRank">Returns the rank of a note.</param>
+    /// <param name="canSelect">Whether a note can be selected in addition to the steps that already are.</param>
     static HashSet<int> SelectBest(
         IEnumerable<PlannedNote> candidates,
         List<PlannedNote> all,
@@ -204,7 +236,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
             (note.Onset.Section, (note.Onset.Bar - note.Onset.Section.Bar) / 4);
     }
 
-    /// <summary>Both hands are free for what both play.</summary>
+    /// <summary>Removes notes that are so close to a note for both hands that no hand would be free.</summary>
     List<PlannedNote> RemoveCloseNotes(List<PlannedNote> notes)
     {
         var pairs = notes.Where(static note => note.IsPair).ToList();

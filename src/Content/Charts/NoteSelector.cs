@@ -3,26 +3,33 @@ using Velmora.Content.Songs;
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Chooses what of a song is played: as much as a difficulty wants, the most missed first, and rests where players need
-/// them.
+/// Selects the moments of a song that get notes: the most prominent ones, as many as the difficulty needs, and none
+/// where players need a rest.
 /// </summary>
+/// <param name="lines">Number of visible lines in each bar.</param>
 sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> lines)
 {
-    /// <summary>Songs are filled in pieces of so many bars, so that what is repeated is chosen alike.</summary>
+    /// <summary>
+    /// Length of a phrase in bars. Notes are selected for each phrase separately, so that repeated phrases get the
+    /// same ones.
+    /// </summary>
     public const int PhraseBars = 2;
 
-    /// <summary>
-    /// Players hear the beat before the first note comes, and their hands are free when the gear turns.
-    /// </summary>
+    /// <summary>Seconds without notes at the start, in which players pick up the beat.</summary>
     const double SilentStartSeconds = 2;
+
+    /// <summary>Seconds without notes before a swing, which needs both hands.</summary>
     const double RestBeforeSwingSeconds = 0.3;
 
     readonly double stepSeconds = 60 / song.Tempo / Chart.BeatSteps;
 
-    /// <param name="density">1 plays what the difficulty asks for, in a section of middle strength.</param>
+    /// <summary>Returns the selected moments in the order of time.</summary>
+    /// <param name="onsets">All moments at which something can be heard.</param>
+    /// <param name="density">Factor on the number of notes that the difficulty asks for.</param>
     public List<Onset> Select(List<Onset> onsets, double density)
     {
-        var remaining = new Dictionary<int, int>(); // how many notes each phrase still takes
+        // The number of notes that may still be added to each phrase, by its first bar.
+        var remaining = new Dictionary<int, int>();
         var selected = new SortedDictionary<int, Onset>();
         foreach (int bar in Enumerable.Range(1, song.Bars - 1).Where(HasSwing))
             selected.Add(
@@ -33,6 +40,7 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
                     )
             );
 
+        // The number of steps before and after a note that must stay free.
         int freeSteps = (int)Math.Ceiling(rules.MinGapSeconds / stepSeconds - 0.01) - 1;
         foreach (
             var pulse in onsets
@@ -65,9 +73,10 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
         return [.. selected.Values];
     }
 
-    /// <summary>Whether the lines turn as the bar begins.</summary>
+    /// <summary>Whether the number of visible lines changes at the start of a bar.</summary>
     public bool HasSwing(int bar) => bar > 0 && lines[bar] != lines[bar - 1];
 
+    /// <summary>Whether a step belongs to the rest at the end of its bar, where no notes are allowed.</summary>
     public bool IsRest(int step) =>
         (step / Chart.BarSteps + 1) * Chart.BarSteps - step <= GetRestLength(step / Chart.BarSteps);
 
@@ -78,8 +87,8 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
         && !IsRest(onset.Step);
 
     /// <summary>
-    /// Sixteenths of rest at the end of a bar: a breath before a loud section, and none so near a swing that the hands
-    /// aren't free.
+    /// Returns the length of the rest at the end of a bar in sixteenths: a beat before a loud section, and otherwise
+    /// enough to have both hands free for a swing.
     /// </summary>
     double GetRestLength(int bar)
     {
@@ -92,6 +101,7 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
 
     Section GetSection(int bar) => song.Sections.Last(section => section.Bar <= bar);
 
+    /// <summary>Returns a factor on the number of notes, so that intense sections get more of them.</summary>
     static double GetDensity(Section section) =>
         section.Name switch
         {

@@ -2,19 +2,24 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>Something to hear at a sixteenth, and how much one would miss it.</summary>
-/// <param name="Height">Low to high, from 0 to 1, as heard within its section.</param>
-/// <param name="MelodySteps">How long the tune's tone lasts; 0 for what isn't the tune.</param>
+/// <summary>A moment of a song at which something can be heard, and could be played.</summary>
+/// <param name="Step">Time in sixteenths from the start of the song.</param>
+/// <param name="Weight">How prominent the moment is. The most prominent moments get notes first.</param>
+/// <param name="Height">Pitch relative to the melody of the section, from 0 (lowest) to 1 (highest).</param>
+/// <param name="MelodySteps">Length of the melody's note in sixteenths, or 0 if the melody has none here.</param>
 sealed record Onset(int Step, Section Section, double Weight, double Height, int MelodySteps, bool IsAccent)
 {
     public int Bar => Step / Chart.BarSteps;
 
-    /// <summary>It belongs to a run of the drums that leads somewhere.</summary>
+    /// <summary>Whether the moment belongs to a drum fill.</summary>
     public bool IsFill { get; init; }
 
     /// <summary>
-    /// The lengths of the tones that begin here and go on without a breath, all upwards or all downwards.
+    /// Lengths in sixteenths of the melody notes that begin here and follow each other without a pause, all upwards or
+    /// all downwards. Empty if there are fewer than two.
     /// </summary>
     public IReadOnlyList<int> Run { get; init; } = [];
+
+    /// <summary>Whether the notes of <see cref="Run"/> go upwards.</summary>
     public bool IsRising { get; init; }
 }

@@ -2,13 +2,16 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>Hears a song as a player does: the tune counts most, then what strikes seldom, then the beat.</summary>
+/// <summary>
+/// Finds the moments of a song at which something can be heard, and estimates how prominent each one is. The melody
+/// counts most, then instruments that play rarely, then the position in the bar.
+/// </summary>
 sealed class OnsetFinder(Song song)
 {
-    /// <summary>What is fainter isn't heard.</summary>
+    /// <summary>Moments of a lower weight are ignored.</summary>
     const double MinWeight = 0.4;
 
-    /// <summary>How often a part strikes in a bar.</summary>
+    /// <summary>Average number of notes that each part plays in a bar, without bars in which it is silent.</summary>
     readonly Dictionary<Part, double> notesPerBar = song
         .Notes.GroupBy(static note => note.Part)
         .ToDictionary(
@@ -18,9 +21,10 @@ sealed class OnsetFinder(Song song)
                 / (double)part.DistinctBy(static note => note.Bar).Count()
         );
 
+    /// <summary>The first drum part, which scores use for the bass drum.</summary>
     readonly Part? bassDrum = song.Parts.FirstOrDefault(static part => part.Role == PartRole.Drums);
 
-    /// <summary>All that can be heard, by time.</summary>
+    /// <summary>Returns the moments in the order of time.</summary>
     public List<Onset> Find()
     {
         var runs = FindRuns();
@@ -55,6 +59,9 @@ sealed class OnsetFinder(Song song)
 
     static int ToSteps(int ticks) => (int)Math.Round(ticks / (double)Chart.StepTicks);
 
+    /// <summary>Weighs the notes of one moment. Returns null if they can hardly be heard.</summary>
+    /// <param name="low">Lowest pitch of the section's melody.</param>
+    /// <param name="range">Semitones between the lowest and the highest pitch of the section's melody.</param>
     Onset? CreateOnset(int step, Section section, List<Note> notes, int low, int range)
     {
         Note? tone = notes.Exists(IsMelody) ? notes.Where(IsMelody).MinBy(static note => note.Part.Role) : null;
@@ -63,6 +70,7 @@ sealed class OnsetFinder(Song song)
         double weight = drums;
         // Pads are felt, not heard.
         foreach (
+            // The start of a long chord is hardly noticeable, so longer notes count less.
             var chords in notes
                 .Where(static note => note.Part.Role is PartRole.Harmony or PartRole.Bass)
                 .DistinctBy(static note => note.Part)
@@ -94,9 +102,10 @@ sealed class OnsetFinder(Song song)
         };
     }
 
+    /// <summary>Returns how noticeable a note is. Notes of parts that play often are less noticeable.</summary>
     double GetPresence(Note note) => note.Strength / (1 + notesPerBar[note.Part] / 4);
 
-    /// <summary>A bar is felt by halves, beats and their halves.</summary>
+    /// <summary>Returns the weight of a position in the bar: highest on the first beat, lowest off the beat.</summary>
     static double GetMetricWeight(int step) =>
         (step % Chart.BarSteps) switch
         {
@@ -106,7 +115,10 @@ sealed class OnsetFinder(Song song)
             var other => other % 2 == 0 ? 0.7 : 0,
         };
 
-    /// <summary>Two or three tones of the melody, by the step of the first one.</summary>
+    /// <summary>
+    /// Finds two or three melody notes that follow each other without a pause, all upwards or all downwards. Returns
+    /// their lengths by the step of the first one.
+    /// </summary>
     Dictionary<int, (List<int> Steps, bool Rises)> FindRuns()
     {
         const int maxCount = 3;

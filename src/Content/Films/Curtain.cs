@@ -7,8 +7,8 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Films;
 
 /// <summary>
-/// The film before a star steps on stage: light grows behind a curtain, until it opens. Its colours tell how rare she
-/// is.
+/// Draws the film that is shown before new stars appear: light grows behind a curtain, which then opens. The colors of
+/// the light show how rare the best of the stars is.
 /// </summary>
 static class Curtain
 {
@@ -17,7 +17,10 @@ static class Curtain
     const double OpenStart = .9;
     const double Folds = 11;
 
-    /// <summary>The best grade that a film is for, as its name has it, and its colours.</summary>
+    /// <summary>
+    /// The films with the colors of their light. <c>Grade</c> is the end of the file name: the grades of the best star
+    /// for which the game shows the film.
+    /// </summary>
     public static readonly IReadOnlyList<(string Grade, SKColor[] Colors)> Films =
     [
         ("123", [Rgb("#37b6ff")]),
@@ -25,7 +28,7 @@ static class Curtain
         ("5", [Rgb("#ff5f9e"), Rgb("#ffa531"), Rgb("#6fcf2d"), Rgb("#37b6ff"), Rgb("#a35cff")]),
     ];
 
-    /// <summary>The picture at a moment, 1920 x 1080.</summary>
+    /// <summary>Draws the frame that is shown after the given seconds, 1920 x 1080.</summary>
     public static Shape DrawFrame(double time, SKColor[] colors)
     {
         double offset = Ease(GetProgress(time, OpenStart, Seconds - .25));
@@ -37,7 +40,7 @@ static class Curtain
             + Box(0, 0, 1920, 1080, 0, "#fff", GetProgress(time, Seconds - .4, Seconds - .05));
     }
 
-    /// <summary>Rays that turn and grow, each in its colour, and what sparkles in them.</summary>
+    /// <summary>Draws the light behind the curtain: rotating rays in several colors with glints.</summary>
     static Shape DrawLight(double time, SKColor[] colors)
     {
         double power = .25 + .75 * GetProgress(time, .2, Seconds - .5);
@@ -80,7 +83,7 @@ static class Curtain
         return Soft(rays, 8, SKBlendMode.Screen) + Glow(Circle(960, 600, 900, glow, power)) + sparks;
     }
 
-    /// <summary>One half, whose folds swing a little. The light shines through between them.</summary>
+    /// <summary>Draws one half of the curtain, whose folds sway. Between them, the light shines through.</summary>
     static Shape DrawHalf(double time, SKColor[] colors, double left, double offset)
     {
         const double foldWidth = 960 / Folds;

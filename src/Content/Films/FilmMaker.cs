@@ -5,7 +5,7 @@ using Shape = Velmora.Content.Pictures.Shape;
 
 namespace Velmora.Content.Films;
 
-/// <summary>Makes the films before a play, before new stars, and of the stories.</summary>
+/// <summary>Makes the films that the game shows before a play, before new stars appear, and in stories.</summary>
 sealed class FilmMaker : IMaker
 {
     const int FramesPerSecond = 30;
@@ -13,7 +13,10 @@ sealed class FilmMaker : IMaker
     const int Width = 1280;
     const int Height = 720;
 
-    /// <summary>What scripts can show, by the path without its ending.</summary>
+    /// <summary>
+    /// The films that scripts of stories can show, by path without extension. Each function draws the frame
+    /// that is shown after the given seconds.
+    /// </summary>
     public static readonly IReadOnlyDictionary<string, Func<double, Shape>> Stories = new Dictionary<
         string,
         Func<double, Shape>
@@ -42,7 +45,7 @@ sealed class FilmMaker : IMaker
             Add(output, $"Video/CastingResult_{grade}", Curtain.Seconds, time => Curtain.DrawFrame(time, colors));
     }
 
-    /// <summary>How far a value has come on its way, from 0 to 1.</summary>
+    /// <summary>Returns how far a value is between two bounds, from 0 to 1.</summary>
     public static double GetProgress(double value, double from, double to) =>
         Math.Clamp((value - from) / (to - from), 0, 1);
 

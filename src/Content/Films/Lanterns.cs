@@ -6,8 +6,8 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Films;
 
 /// <summary>
-/// How the mountain fell silent: its lanterns go out, one after another, but for the highest. Played backwards, they
-/// all come home.
+/// Draws the story film in which the lanterns on the mountain go out one after another, except the highest. Played
+/// backwards, it shows how they light up again.
 /// </summary>
 static class Lanterns
 {
@@ -18,7 +18,7 @@ static class Lanterns
     const double LastOut = 6.2;
     const double OutSeconds = .4;
 
-    /// <summary>The picture at a moment, 1920 x 1080.</summary>
+    /// <summary>Draws the frame that is shown after the given seconds, 1920 x 1080.</summary>
     public static Shape DrawFrame(double time)
     {
         var random = new SeededRandom(21);
@@ -29,7 +29,6 @@ static class Lanterns
                 Count,
                 i =>
                 {
-                    // A trail that winds down from the peak and grows as it comes nearer.
                     double nearness = i / (Count - 1.0);
                     double x = 960 + (60 + 620 * nearness) * Math.Sin(nearness * 11);
                     double y = 500 + 470 * nearness;

@@ -7,7 +7,8 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Films;
 
 /// <summary>
-/// The film before a play: lanes of light run towards the player, notes fly by, and a star bursts into the stage.
+/// Draws the film that precedes a play: two lanes of light extend towards the player, notes fly past, and a star grows
+/// until it fills the picture.
 /// </summary>
 static class PlayIntro
 {
@@ -18,7 +19,7 @@ static class PlayIntro
     const double Speed = 15;
     const double BurstStart = 2.25;
 
-    // The camera of the play: its height, distance, tilt and opening.
+    // The camera has the same position, tilt and focal length as in the play.
     const double Height = 4;
     const double Distance = 2.4;
     const double Tilt = 38.7 * Math.PI / 180;
@@ -34,7 +35,7 @@ static class PlayIntro
 
     static readonly double[] lanes = [-3.2, -2.2, -1.2, 1.2, 2.2, 3.2];
 
-    /// <summary>The picture at a moment, 1920 x 1080.</summary>
+    /// <summary>Draws the frame that is shown after the given seconds, 1920 x 1080.</summary>
     public static Shape DrawFrame(double time) =>
         Sky(time) + Lane(time, -3.74, -.66) + Lane(time, .66, 3.74) + Notes(time) + Burst(time);
 
@@ -81,7 +82,7 @@ static class PlayIntro
     }
 
     /// <summary>
-    /// A strip of the floor that reaches the player within half a second, with light running along its edges.
+    /// Draws a strip of the floor, which extends to the player within half a second. Lights run along its edges.
     /// </summary>
     static Shape Lane(double time, double left, double right)
     {
@@ -132,7 +133,7 @@ static class PlayIntro
     }
 
     /// <summary>
-    /// A key that faces the player, as in the play: halo, thick lower edge, bright rim, shaded face, white mark.
+    /// Draws a note as it looks in the play: with a glow, a thick lower edge, a white border and a white symbol.
     /// </summary>
     static Shape Note(double x, double z, (SKColor Light, SKColor Color, SKColor Deep, string Mark) kind)
     {
@@ -143,17 +144,19 @@ static class PlayIntro
             + Body(0, 0, SKColors.White)
             + Body(0, -6, VerticalGradient(-18, 18, kind.Light, kind.Color, kind.Color))
             + Icon(kind.Mark, 0, 0, 24, "#fff");
+
+        // Clip the note. Otherwise its layer would be as large as the whole picture, which is slow.
         return Transform(
             Clip("M-90 -60 H90 V70 H-90 Z", Layer(note, GetProgress(z, Far, Far - 3))),
             Shapes.Translate(screenX, screenY),
             Scale(size / 100)
-        ); // a layer is as large as what it is cut to
+        );
 
         static Shape Body(double offsetY, double margin, Brush brush, double opacity = 1) =>
             Box(-44 - margin, -21 - margin + offsetY, 88 + 2 * margin, 42 + 2 * margin, 21 + margin, brush, opacity);
     }
 
-    /// <summary>A star that grows until it is all there is.</summary>
+    /// <summary>Draws a star that grows until the whole picture is white.</summary>
     static Shape Burst(double time)
     {
         double progress = GetProgress(time, BurstStart, Seconds - .1);
@@ -193,7 +196,9 @@ static class PlayIntro
         return Fill(PathData($"M{a.X} {a.Y} L{b.X} {b.Y} L{c.X} {c.Y} L{path.X} {path.Y} Z"), brush, opacity);
     }
 
-    /// <summary>Where the camera sees a point of the stage, and how large a unit is there.</summary>
+    /// <summary>
+    /// Projects a point of the stage onto the picture. Also returns the length of a unit there, in pixels.
+    /// </summary>
     static (double X, double Y, double Size) See(double x, double y, double z)
     {
         (y, z) = (y - Height, z + Distance);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// Small copies of many pictures side by side, to see whether they belong to one game. Takes them from any thread.
+/// Draws overviews with small copies of many pictures, on which their authors see whether the styles match.
 /// </summary>
 sealed class Gallery
 {
@@ -16,6 +16,8 @@ sealed class Gallery
 
     readonly ConcurrentDictionary<string, SKImage> thumbnails = [];
 
+    /// <summary>Keeps a small copy of a picture. This method is thread-safe.</summary>
+    /// <param name="path">The path of its <see cref="PictureJob"/>.</param>
     public void Add(string path, SKImage picture)
     {
         float scale = Math.Min(
@@ -33,7 +35,10 @@ sealed class Gallery
         thumbnails[path] = surface.Snapshot();
     }
 
-    /// <summary>A sheet as PNG, with a band for each folder. What wasn't added is drawn for it.</summary>
+    /// <summary>
+    /// Returns an overview as PNG, with one section for each folder. Draws the pictures that were not added before.
+    /// Each picture can be on only one overview, because its copy is released afterwards.
+    /// </summary>
     public byte[] CreateOverview(IEnumerable<PictureJob> jobs)
     {
         Parallel.ForEach(

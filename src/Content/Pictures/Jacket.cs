@@ -3,9 +3,16 @@ using static Velmora.Content.Pictures.Shapes;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>A song's jacket: one motif in three colours, in a box of 300 x 300. A row of jackets.csv.</summary>
+/// <summary>The cover of a song: a motif in three colors. Each is a row of jackets.csv.</summary>
+/// <param name="Sprite">Name of the picture.</param>
+/// <param name="Motif">One of the motifs that <see cref="Draw"/> knows.</param>
+/// <param name="TopColor">Color at the top of the background, also used in the motif.</param>
+/// <param name="BottomColor">Color at the bottom of the background, also used in the motif.</param>
+/// <param name="MotifColor">Main color of the motif.</param>
+/// <param name="Seed">Determines the random details.</param>
 sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor BottomColor, SKColor MotifColor, int Seed)
 {
+    /// <summary>Width and height of the drawing.</summary>
     public const float Size = 300;
 
     public static Jacket Read(Sheet.Row row) =>
@@ -61,6 +68,7 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
 
     Shape Tide()
     {
+        // A horizontal stripe from edge to edge of the sun.
         Shape DrawStripe(int i)
         {
             double halfWidth = Math.Sqrt(82 * 82 - Math.Pow(i * 18 - 14, 2));
@@ -79,7 +87,7 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
             + Fill(Wave(262, 22, -10), TopColor);
     }
 
-    // Two hills and two valleys, closed below the picture.
+    /// <summary>Returns the outline of water that reaches below the picture. Its surface has two crests.</summary>
     static string Wave(double y, double height, double shift) =>
         PathData($"M{shift - 60} {y} q105 {-height} 210 0 t210 0 q105 {-height} 210 0 t210 0 V320 H-60 Z");
 
@@ -168,7 +176,7 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
             );
     }
 
-    // A black sun with torn rays over a drowned horizon.
+    /// <summary>Draws a dark sun with pointed rays over mountains and water.</summary>
     Shape Eclipse(SeededRandom random)
     {
         var night = Tint.Mix(TopColor, SKColors.Black, .5);

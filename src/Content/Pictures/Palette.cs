@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Colours with a meaning, the same in every picture.</summary>
+/// <summary>Colors that have the same meaning in all pictures.</summary>
 static class Palette
 {
     public static readonly SKColor Vocal = Tint.Rgb("#ff5f9e");
@@ -14,7 +14,9 @@ static class Palette
     public static readonly SKColor Ink = Tint.Rgb("#2a1f4d");
     public static readonly SKColor Night = Tint.Rgb("#140d33");
 
-    /// <summary>The colour of an element, also where a table says what somebody teaches ("VOCAL_EXP").</summary>
+    /// <summary>
+    /// Returns the color of an element, such as "VOCAL". Also accepts types of staff, such as "VOCAL_EXP".
+    /// </summary>
     public static SKColor GetElementColor(string name) =>
         name.Split('_')[0] switch
         {

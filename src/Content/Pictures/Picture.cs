@@ -5,10 +5,15 @@ namespace Velmora.Content.Pictures;
 /// <summary>A drawing with its size in pixels.</summary>
 public sealed record Picture(int Width, int Height, Shape Drawing)
 {
-    /// <summary>How far from each side a sprite that is stretched keeps its form: left, top, right, bottom.</summary>
+    /// <summary>
+    /// Width of the borders that keep their size when the sprite is stretched (left, top, right, bottom), in pixels.
+    /// </summary>
     public SKRectI Border { get; init; }
 
-    /// <summary>Nothing is meant to be seen.</summary>
+    /// <summary>
+    /// Returns the drawing commands in serialized form. Two pictures with the same commands look the same. This is much
+    /// faster than drawing them.
+    /// </summary>
     public bool IsEmpty { get; init; }
 
     /// <summary>What it draws, step by step. Pictures whose steps are the same look the same.</summary>

@@ -5,20 +5,26 @@ using SkiaSharp;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// A sprite of an atlas: where it lies, and how far from each side it keeps its form when it is stretched.
+/// A sprite of an atlas: its position in pixels, and the width of the borders that keep their size when it is
+/// stretched.
 /// </summary>
 public sealed record AtlasSprite(string Name, SKRectI Area, SKRectI Border);
 
-/// <summary>One picture file that the game loads by its path: a texture, or an atlas with its sprites.</summary>
+/// <summary>
+/// Draws a picture file that the game loads by its path: a single texture, or an atlas with several sprites.
+/// </summary>
 public sealed class PictureJob
 {
+    /// <summary>Distance between two sprites of an atlas, in pixels. Half of it lies around each sprite.</summary>
     const int Gap = 4;
-    const int MaxWidth = 2048; // two pixels around each sprite
+
+    /// <summary>Maximum width of an atlas, in pixels.</summary>
+    const int MaxWidth = 2048;
 
     readonly IReadOnlyList<(string Name, Picture Picture)> pictures;
 
     /// <summary>
-    /// A path below the client's pictures, without extension: "Atlases/Character/Full/00001_mira_a_full".
+    /// Path by which the game loads the file, without extension, such as "Atlases/Character/Full/00001_mira_a_full".
     /// </summary>
     public string Path { get; }
 
@@ -28,13 +34,17 @@ public sealed class PictureJob
     /// <summary>The sprites of an atlas; null for a texture.</summary>
     public IReadOnlyList<AtlasSprite>? Sprites { get; }
 
+    /// <summary>Creates a job for a single texture.</summary>
     public PictureJob(string path, Picture texture)
     {
         (Path, Width, Height) = (path, texture.Width, texture.Height);
         pictures = [("", texture)];
     }
 
-    /// <summary>An atlas. Its sprites lie in rows, the tallest first, so that little is left empty.</summary>
+    /// <summary>
+    /// Creates a job for an atlas. The sprites are placed in rows, beginning with the tallest, so that little space is
+    /// wasted.
+    /// </summary>
     public PictureJob(string path, IReadOnlyList<(string Name, Picture Picture)> sprites)
     {
         Path = path;
@@ -45,6 +55,7 @@ public sealed class PictureJob
                 .ThenBy(sprite => sprite.Name, StringComparer.Ordinal),
         ];
 
+        // Make the atlas roughly square, with 5 % more area for the space that remains at the ends of the rows.
         double area = pictures.Sum(sprite => (sprite.Picture.Width + Gap) * (double)(sprite.Picture.Height + Gap));
         int maxRowWidth = Math.Clamp((int)Math.Sqrt(area * 1.05), pictures.Max(p => p.Picture.Width) + Gap, MaxWidth);
         int x = 0;
@@ -66,7 +77,7 @@ public sealed class PictureJob
         Sprites = atlasSprites;
     }
 
-    /// <summary>Stands for all that there is to see: it is another one whenever the picture looks different.</summary>
+    /// <summary>Returns a hash of everything that determines the content of the file.</summary>
     public string GetFingerprint()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
@@ -78,7 +89,7 @@ public sealed class PictureJob
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 
-    /// <summary>Paints the whole picture. Jobs share nothing, so many can be drawn at once.</summary>
+    /// <summary>Draws the texture or the atlas. Several jobs can be drawn in parallel.</summary>
     public SKImage Draw()
     {
         if (Sprites is not { } atlasSprites)
@@ -87,8 +98,8 @@ public sealed class PictureJob
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         for (int i = 0; i < pictures.Count; i++)
         {
-            // A sprite without a clear edge goes on for two pixels, or its neighbours' colour would shine in when it is
-            // scaled.
+            // Extend the edge pixels of the sprite into the gap. Otherwise the colors next to it would show at its
+            // edges when the game scales it.
             using var sprite = pictures[i].Picture.Render();
             var area = atlasSprites[i].Area;
             using var extendedSprite = sprite.ToShader(
@@ -103,17 +114,18 @@ public sealed class PictureJob
         return surface.Snapshot();
     }
 
-    /// <summary>The picture as a PNG file.</summary>
+    /// <summary>Draws the texture or the atlas, and returns it as PNG.</summary>
     public byte[] Encode()
     {
         using var image = Draw();
         return Encode(image);
     }
 
+    /// <summary>Returns an image as PNG.</summary>
     public static byte[] Encode(SKImage image)
     {
         using var pixels = image.PeekPixels();
-        // Flat colours pack best and in a third of the time without filters.
+        // Pictures with large areas of one color become smallest without filters, in a third of the time.
         using var data =
             pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 3))
             ?? throw new InvalidOperationException("A picture can't be written as PNG.");

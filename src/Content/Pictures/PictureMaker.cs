@@ -5,12 +5,15 @@ using Velmora.Data;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// Makes a bundle of each picture that the game loads by name, the pictures that the server shows by address, and
-/// sheets with all of them.
+/// Draws all pictures of the sample content: bundles with the textures and atlases of the game, images that the server
+/// offers by URL, and overviews of them all.
 /// </summary>
 sealed class PictureMaker(string source) : IMaker
 {
-    /// <summary>The atlases that are there before anything is patched: layouts take their marks from them.</summary>
+    /// <summary>
+    /// Atlases that are also installed with the program, because screens need their icons before the game has
+    /// downloaded any patch.
+    /// </summary>
     static readonly string[] builtInAtlases = ["Atlases/Atlas_Staffticket", "Atlases/Atlas_ZQ3_NewMainScene"];
 
     public string Name => "Pictures";
@@ -30,7 +33,8 @@ sealed class PictureMaker(string source) : IMaker
         var jobs = new PictureTable(output.Source).CreateJobs();
         var fingerprints = jobs.AsParallel().ToDictionary(static job => job.Path, static job => job.GetFingerprint());
         var gallery = new Gallery();
-        // The largest first, so that none of them is left for the end.
+
+        // The largest pictures come first, so that none of them is drawn alone at the end.
         var jobsBySize = jobs.OrderByDescending(static job => (long)job.Width * job.Height);
         Parallel.ForEach(
             Partitioner.Create(jobsBySize, EnumerablePartitionerOptions.NoBuffering),

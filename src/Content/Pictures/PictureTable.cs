@@ -3,30 +3,39 @@ using System.Text.RegularExpressions;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// Which columns name pictures, the path that the game makes of them, and who paints them.
-/// Nobody keeps a list of pictures: a new row in a table brings its pictures with it.
+/// Finds out which pictures the game needs, and how to draw them. There is no list of pictures: they follow from the
+/// names in the columns of the tables, so that a new row brings its pictures with it.
 /// </summary>
 public sealed partial class PictureTable
 {
-    /// <summary>
-    /// One use of a row: the path and the sprite in it (none for a texture) as patterns over its columns.
-    /// Without a painter the picture must come from another row.
-    /// </summary>
+    /// <summary>A rule for the rows of one table, each of which names a picture.</summary>
+    /// <param name="Table">Path of the table in the content folder, without extension.</param>
+    /// <param name="Path">
+    /// Path of the picture, in which a column in braces stands for its cell. Rows with an empty cell there need no
+    /// picture.
+    /// </param>
+    /// <param name="Sprite">Name of the sprite in the atlas, written like the path. Null for a texture.</param>
+    /// <param name="Draw">Draws the picture. Null if another rule does that, so that it only has to exist.</param>
     sealed record PictureRule(string Table, string Path, string? Sprite, Func<Sheet.Row, Picture>? Draw)
     {
+        /// <summary>Selects the rows to which the rule applies.</summary>
         public Func<Sheet.Row, bool> Condition { get; init; } = _ => true;
     }
 
-    /// <summary>Begins the paths of pictures that the server shows by their address.</summary>
+    /// <summary>Start of the paths of all images that the server offers by URL.</summary>
     public const string ImagesPrefix = "images/";
 
     readonly string folder;
+
+    /// <summary>The rows of the tables that were read so far, by path.</summary>
     readonly Looks looks;
     readonly Dictionary<string, Sheet.Row> mascots;
     readonly Dictionary<string, Jacket> jackets;
-    readonly Dictionary<string, Sheet.Row> stars; // by id
 
-    /// <summary>Reads the looks in "pictures" and the rows in "tables", both below the content folder.</summary>
+    /// <summary>The rows of the stars by their IDs.</summary>
+    readonly Dictionary<string, Sheet.Row> stars;
+
+    /// <param name="folder">The content folder, with the tables in "tables" and the looks in "pictures".</param>
     public PictureTable(string folder)
     {
         this.folder = folder;
@@ -36,16 +45,17 @@ public sealed partial class PictureTable
         stars = ReadRows("tables/character/vl2_bt_character").ToDictionary(row => row["character_id"]);
     }
 
-    /// <summary>All files that the pictures depend on, below the content folder.</summary>
+    /// <summary>All files and folders that the pictures depend on, relative to the content folder.</summary>
     public IEnumerable<string> Inputs =>
         [.. GetRules().Select(static rule => rule.Table + ".csv"), "tables/Costume/vl2_bt_costume.csv", "pictures"];
 
-    /// <summary>
-    /// All pictures, in the order of their paths. A name that nobody draws, and a path that two rows want to fill, is
-    /// an error.
-    /// </summary>
+    /// <summary>Returns the jobs that draw all pictures, sorted by path.</summary>
+    /// <exception cref="InvalidDataException">
+    /// A table names a picture that no rule draws, or two rows draw the same picture.
+    /// </exception>
     public IReadOnlyList<PictureJob> CreateJobs()
     {
+        // The pictures to draw by path and sprite. The name of the sprite is empty for a texture.
         var files = new SortedDictionary<string, Dictionary<string, Picture>>(StringComparer.Ordinal);
         var references = new List<(string Row, string Path, string Sprite)>();
         foreach (var rule in GetRules())
@@ -83,7 +93,9 @@ public sealed partial class PictureTable
         ];
     }
 
-    // A pattern filled with the row's cells; null where one of them names nothing.
+    /// <summary>
+    /// Replaces the columns in braces by the cells of a row. Returns null if one of these cells is empty.
+    /// </summary>
     static string? FillPattern(string pattern, Sheet.Row row)
     {
         bool hasEmptyCell = false;
@@ -103,7 +115,7 @@ public sealed partial class PictureTable
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex ColumnPattern();
 
-    // A table that is missing names no pictures.
+    /// <summary>Returns the rows of a table, or none if the table doesn't exist.</summary>
     IReadOnlyList<Sheet.Row> ReadRows(string table)
     {
         string file = Path.Combine(folder, table + ".csv");
@@ -121,8 +133,8 @@ public sealed partial class PictureTable
         const string staff = "tables/Staff/vl2_bt_staff_cn";
         const string people = "Atlases/Character/";
         const string marks = "Atlases/Atlas_ZQ3_NewMainScene";
-        // csharpier-ignore-start
 
+        // csharpier-ignore-start
         yield return new(star, people + "Thumbnail/{atlas_name}", "{sprite_name}", row => DrawStarThumbnail(row, isAwakened: false));
         yield return new(star, people + "Thumbnail_a/{atlas_name}_a", "{sprite_name}_a", row => DrawStarThumbnail(row, isAwakened: true)) { Condition = IsPerson };
         yield return new(star, people + "Full/{sprite_name}_full", null, row => DrawFullPicture(row["sprite_name"], isAwakened: false));
@@ -134,9 +146,10 @@ public sealed partial class PictureTable
         yield return new(costume, people + "Full_c/{sprite_name}_full", null, row => DrawFullPicture(row["sprite_name"], isAwakened: false)) { Condition = IsCostume };
         yield return new(costume, people + "Star_Dot/Atlas_dot_character", "{sprite_name}_dot", row => DrawPixelArt(row["sprite_name"], 0)) { Condition = IsCostume };
         // csharpier-ignore-end
+
         for (int i = 0; i < PixelPortrait.Frames; i++)
         {
-            int frame = i;
+            int frame = i; // The function below needs a variable that doesn't change.
             string sprite = "{sprite_name}_dot_0" + (frame + 1);
             yield return new(
                 star,
@@ -171,8 +184,8 @@ public sealed partial class PictureTable
                 Condition = row => row == theme,
             };
         }
-        // csharpier-ignore-start
 
+        // csharpier-ignore-start
         yield return new(staff, people + "Staff_Thumbnail/{thumbnail_name}", "{atlas_name}", DrawStaffThumbnail);
         yield return new(staff, people + "Staff_Full/{sprite_name}", null, row => DrawFullPicture(row["sprite_name"], isAwakened: false));
 
@@ -183,7 +196,7 @@ public sealed partial class PictureTable
         yield return new("tables/Shop/shopUI_cn", ImagesPrefix + "common/shop/package_{package_id}", null, DrawPackage) { Condition = static row => row["shop_tab_type"] is "PACKAGE" or "SPECIAL" };
         yield return new("pictures/marks", "Atlases/{atlas}", "{sprite}", row => Mark.Read(row).Draw(looks));
 
-        // What these rows name is drawn for the lists of scenes and marks.
+        // These tables only refer to pictures that scenes.csv and marks.csv define.
         yield return new("tables/MainQuest/vl2_bt_main_quest", "Textures/StoryCover/{image_name}", null, null);
         yield return new("tables/MainQuest/mainquest_quest_pos", marks, "{planet_sprite_name}", null);
         yield return new("tables/Adventure/adventureUI_cn", "{legend_star_texture_name}", null, null);
@@ -197,9 +210,12 @@ public sealed partial class PictureTable
         // csharpier-ignore-end
     }
 
-    // Material stars are mascots: they never awaken, and nobody tells their moods.
+    /// <summary>
+    /// Whether a star is a person. The others are mascots, which serve as material for upgrades and can't be awakened.
+    /// </summary>
     bool IsPerson(Sheet.Row star) => !mascots.ContainsKey(star["sprite_name"]);
 
+    /// <summary>Whether a row of the costume display stands for a costume, not for a theme.</summary>
     static bool IsCostume(Sheet.Row display) => display["ui_type"] == "COSTUME";
 
     Picture DrawStarThumbnail(Sheet.Row star, bool isAwakened)
@@ -229,7 +245,7 @@ public sealed partial class PictureTable
         );
     }
 
-    /// <summary>The package's mark in the light of its own colour.</summary>
+    /// <summary>Draws the icon of a package of the shop, large and in front of rays in its color.</summary>
     Picture DrawPackage(Sheet.Row package)
     {
         var mark =
@@ -264,7 +280,7 @@ public sealed partial class PictureTable
         };
     }
 
-    /// <summary>A theme shows all who wear it.</summary>
+    /// <summary>Draws stars who wear the costumes of a theme.</summary>
     Picture DrawThemeThumbnail(IReadOnlySet<string> costumes) =>
         CreateThumbnail(
             Portrait.DrawGroup([
@@ -274,6 +290,7 @@ public sealed partial class PictureTable
             ])
         );
 
+    /// <summary>Draws a whole person or mascot.</summary>
     Picture DrawFullPicture(string sprite, bool isAwakened) =>
         CreateFullPicture(
             mascots.TryGetValue(sprite, out var mascot)
@@ -281,6 +298,7 @@ public sealed partial class PictureTable
                 : Portrait.DrawFigure(Figure.Draw(looks[sprite] with { IsAwakened = isAwakened }))
         );
 
+    /// <summary>Draws a person or mascot as pixel art, in a frame of the walking animation.</summary>
     Picture DrawPixelArt(string sprite, int frame) =>
         new(
             PixelPortrait.Size,
@@ -290,6 +308,7 @@ public sealed partial class PictureTable
                 : PixelPortrait.Draw(looks[sprite], frame)
         );
 
+    /// <summary>Draws a star in one of her moods, for the dialogues of stories.</summary>
     Picture DrawExpression(Sheet.Row row)
     {
         int mood = Array.IndexOf(Figure.Moods, row["expression"].ToLowerInvariant());

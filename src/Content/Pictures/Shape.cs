@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>A piece of a drawing. Adding two lays the second over the first.</summary>
+/// <summary>
+/// A part of a drawing, which can be painted any number of times. <c>a + b</c> paints <c>b</c> over <c>a</c>.
+/// </summary>
 public sealed class Shape(Action<SKCanvas> paint)
 {
     public static readonly Shape None = new(_ => { });
@@ -16,6 +18,7 @@ public sealed class Shape(Action<SKCanvas> paint)
             above.Paint(canvas);
         });
 
+    /// <summary>Returns a shape that paints all others, the first at the bottom.</summary>
     public static Shape All(IEnumerable<Shape> shapes)
     {
         var layers = shapes.ToArray();
@@ -23,7 +26,7 @@ public sealed class Shape(Action<SKCanvas> paint)
     }
 }
 
-/// <summary>What a shape is filled with: a colour or a gradient.</summary>
+/// <summary>Fills a shape or line with a color or a gradient.</summary>
 public readonly record struct Brush(SKColor Color, SKShader? Shader = null)
 {
     public static implicit operator Brush(SKColor color) => new(color);

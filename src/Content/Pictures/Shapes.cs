@@ -3,10 +3,13 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>The words that every picture is drawn with. Paths are written as in SVG, y grows downwards.</summary>
+/// <summary>
+/// Basic shapes, transformations and effects, from which all pictures are built. Paths are written as in SVG. Y
+/// increases downwards.
+/// </summary>
 public static class Shapes
 {
-    /// <summary>A filled path; its holes are even-odd where asked for.</summary>
+    /// <summary>Returns a filled path.</summary>
     public static Shape Fill(string path, Brush brush, double opacity = 1) =>
         Fill(SKPath.ParseSvgPathData(path), brush, opacity);
 
@@ -17,7 +20,7 @@ public static class Shapes
             canvas.DrawPath(path, paint);
         });
 
-    /// <summary>A line with round corners, and round ends unless told.</summary>
+    /// <summary>Returns a path as a line with round corners.</summary>
     public static Shape Line(
         string path,
         Brush brush,
@@ -86,7 +89,10 @@ public static class Shapes
             canvas.DrawRoundRect((float)x, (float)y, (float)width, (float)height, (float)radius, (float)radius, paint);
         });
 
-    /// <summary>The shape drawn in a moved, turned or scaled box; the first step is the outermost.</summary>
+    /// <summary>
+    /// Returns a shape with transformations applied to it. The last one is applied first, as with nested elements in
+    /// SVG.
+    /// </summary>
     public static Shape Transform(Shape shape, params SKMatrix[] transformations) =>
         new(canvas =>
         {
@@ -106,7 +112,7 @@ public static class Shapes
 
     public static SKMatrix Scale(double size) => Scale(size, size);
 
-    /// <summary>The part of a shape that lies inside a path.</summary>
+    /// <summary>Returns the part of a shape that lies inside a path.</summary>
     public static Shape Clip(string path, Shape shape)
     {
         var clipPath = SKPath.ParseSvgPathData(path);
@@ -120,7 +126,8 @@ public static class Shapes
     }
 
     /// <summary>
-    /// The shape as one layer: its parts don't shine through each other, and it may add its light to what lies below.
+    /// Returns a shape that is drawn on a layer of its own, to which opacity, blend mode and filter are then applied as
+    /// a whole.
     /// </summary>
     public static Shape Layer(
         Shape shape,
@@ -141,9 +148,10 @@ public static class Shapes
             canvas.Restore();
         });
 
-    /// <summary>The shape with an even rim around it, as on a sticker.</summary>
+    /// <summary>Returns a shape with an outline of constant width, like a sticker.</summary>
     public static Shape Outline(Shape shape, double width, SKColor color)
     {
+        // The outline consists of copies of the shape in one color, which are moved in all directions.
         const int copyCount = 24;
         var copies = Enumerable
             .Range(0, copyCount)
@@ -158,26 +166,27 @@ public static class Shapes
         return Layer(shape, filter: outline) + shape;
     }
 
-    /// <summary>The shape's own shadow, soft and a little lower, below it.</summary>
+    /// <summary>Returns a shape with a soft shadow below it.</summary>
     public static Shape Shadow(Shape shape, double offsetY, double blur, SKColor color) =>
         Layer(shape, filter: SKImageFilter.CreateDropShadowOnly(0, (float)offsetY, (float)blur, (float)blur, color))
         + shape;
 
-    /// <summary>The shape without hard edges, as light is.</summary>
+    /// <summary>Returns a blurred shape.</summary>
     public static Shape Soft(Shape shape, double radius, SKBlendMode blend = SKBlendMode.SrcOver) =>
         Layer(shape, blend: blend, filter: SKImageFilter.CreateBlur((float)radius, (float)radius));
 
-    /// <summary>The shape as light that is added to what lies below.</summary>
+    /// <summary>Returns a shape that brightens what lies below it.</summary>
     public static Shape Glow(Shape shape) => Layer(shape, blend: SKBlendMode.Screen);
 
+    /// <summary>Returns several shapes over each other, created from their indices, which start at 0.</summary>
     public static Shape Times(int count, Func<int, Shape> createShape) =>
         Shape.All(Enumerable.Range(0, count).Select(createShape));
 
-    /// <summary>Colours spread evenly from one height to another.</summary>
+    /// <summary>Returns a vertical gradient with evenly spaced colors.</summary>
     public static Brush VerticalGradient(double top, double bottom, params SKColor[] colors) =>
         LinearGradient(0, top, 0, bottom, colors);
 
-    /// <summary>Colours from one height to another, with their places from 0 to 1.</summary>
+    /// <summary>Returns a vertical gradient. The positions of its colors go from 0 to 1.</summary>
     public static Brush VerticalGradient(double top, double bottom, params (double At, SKColor Color)[] stops) =>
         SKShader.CreateLinearGradient(
             new(0, (float)top),
@@ -187,6 +196,7 @@ public static class Shapes
             SKShaderTileMode.Clamp
         );
 
+    /// <summary>Returns a gradient between two points, with evenly spaced colors.</summary>
     public static Brush LinearGradient(
         double startX,
         double startY,
@@ -201,7 +211,7 @@ public static class Shapes
             SKShaderTileMode.Clamp
         );
 
-    /// <summary>Light that spreads from a middle: colours with their places from 0 to 1.</summary>
+    /// <summary>Returns a radial gradient. The positions of its colors go from 0 (the center) to 1.</summary>
     public static Brush RadialGradient(double x, double y, double radius, params (double At, SKColor Color)[] stops) =>
         SKShader.CreateRadialGradient(
             new((float)x, (float)y),
@@ -211,7 +221,7 @@ public static class Shapes
             SKShaderTileMode.Clamp
         );
 
-    /// <summary>A glint with four points.</summary>
+    /// <summary>Returns a glint in the form of a narrow star with four points.</summary>
     public static Shape Sparkle(double x, double y, double radius, Brush brush, double opacity = 1) =>
         Transform(
             Fill("M0 -10 Q1.6 -1.6 10 0 Q1.6 1.6 0 10 Q-1.6 1.6 -10 0 Q-1.6 -1.6 0 -10 Z", brush, opacity),
@@ -219,28 +229,31 @@ public static class Shapes
             Scale(radius / 10)
         );
 
-    /// <summary>A star with five points.</summary>
+    /// <summary>Returns a star with five points.</summary>
     public static Shape Star(double x, double y, double radius, Brush brush, double opacity = 1) =>
         Transform(Fill(StarPath, brush, opacity), Translate(x, y), Scale(radius / 10));
 
+    /// <summary>A star with five points around the origin. Its radius is 10.</summary>
     public const string StarPath =
         "M0 -10 L2.94 -4.05 L9.51 -3.09 L4.76 1.55 L5.88 8.09 L0 5 L-5.88 8.09 L-4.76 1.55 L-9.51 -3.09 L-2.94 -4.05 Z";
 
-    /// <summary>One of the game's icons around a middle.</summary>
+    /// <summary>Returns one of the game's icons, centered on a point.</summary>
     public static Shape Icon(string name, double x, double y, double size, Brush brush, double opacity = 1)
     {
         var path = Icons.Find(name) ?? throw new InvalidDataException($"There is no icon '{name}'.");
         return Transform(Fill(path, brush, opacity), Translate(x - size / 2, y - size / 2), Scale(size / Icons.Size));
     }
 
-    /// <summary>Path data with numbers written in, the same in every country.</summary>
+    /// <summary>
+    /// Formats the data of a path. Decimal numbers always get a point, whatever the language of the system.
+    /// </summary>
     public static string PathData(FormattableString data) => FormattableString.Invariant(data);
 
     static SKPaint CreatePaint(Brush brush, double opacity) =>
         new()
         {
             IsAntialias = true,
-            IsDither = brush.Shader != null, // or a night sky shows bands
+            IsDither = brush.Shader != null, // Otherwise dark gradients show visible bands.
             Shader = brush.Shader,
             Color = brush.Color.WithAlpha(ToByte(brush.Color.Alpha * opacity)),
         };

@@ -2,26 +2,31 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Every shade of a picture comes from its few base colours.</summary>
+/// <summary>Derives lighter, darker and mixed colors from the few base colors of a picture.</summary>
 public static class Tint
 {
     static readonly SKColor shadowColor = SKColor.Parse("#4a1a86");
 
     public static SKColor Rgb(string color) => SKColor.Parse(color);
 
+    /// <summary>Returns an opaque color between two others.</summary>
+    /// <param name="fraction">0 for the first color, 1 for the second.</param>
     public static SKColor Mix(SKColor from, SKColor to, double fraction)
     {
         byte Part(byte x, byte y) => (byte)Math.Round(x * (1 - fraction) + y * fraction);
         return new(Part(from.Red, to.Red), Part(from.Green, to.Green), Part(from.Blue, to.Blue));
     }
 
+    /// <summary>Returns a color mixed with white.</summary>
     public static SKColor Lighten(SKColor color, double fraction = .45) => Mix(color, SKColors.White, fraction);
 
-    /// <summary>Darker, more vivid and a little towards violet, like a shadow in stage light.</summary>
+    /// <summary>
+    /// Returns a darker, more saturated color with a tinge of violet, for the parts of a picture that lie in shadow.
+    /// </summary>
     public static SKColor Darken(SKColor color, double fraction = .24) =>
         Mix(Saturate(color, Math.Min(1, fraction * 1.9)), shadowColor, fraction * .5);
 
-    // A colour multiplied by itself is darker and more vivid.
+    /// <summary>Mixes a color with the square of its channels, which makes it darker and more saturated.</summary>
     static SKColor Saturate(SKColor color, double fraction) =>
         Mix(
             color,

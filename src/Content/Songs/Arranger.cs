@@ -1,8 +1,6 @@
 namespace Velmora.Content.Songs;
 
-/// <summary>
-/// Turns the rows of a score into notes: degrees into pitches, chords into the voicing that lies nearest.
-/// </summary>
+/// <summary>Converts a score to a song: the rows of its sections become notes with times and pitches.</summary>
 static class Arranger
 {
     public static Song Arrange(Score score)
@@ -40,6 +38,7 @@ static class Arranger
         };
     }
 
+    /// <summary>Returns the octave of a part whose score doesn't set one.</summary>
     static double GetDefaultOctave(PartRole role) =>
         role switch
         {
@@ -60,7 +59,7 @@ static class Arranger
             );
     }
 
-    // The ticks between two eighths are stretched before the middle and pressed together behind it.
+    /// <summary>Moves the start and the end of a note to the song's swing rhythm.</summary>
     static Note ApplySwing(Note note, double percent)
     {
         int start = GetSwungTick(note.Tick, percent);
@@ -68,6 +67,11 @@ static class Arranger
         return note with { Tick = start, Length = end - start };
     }
 
+    /// <summary>
+    /// Returns the tick at which a position is played. Swing moves the middle of each eighth and spreads the ticks
+    /// around it evenly; the eighths themselves stay in place.
+    /// </summary>
+    /// <param name="percent">Position of the second of two sixteenths within an eighth; 50 is no swing.</param>
     internal static int GetSwungTick(int tick, double percent)
     {
         const int eighth = Song.BeatTicks / 2;

@@ -1,12 +1,14 @@
 namespace Velmora.Content.Songs;
 
-/// <summary>A chord: the notes above its root, and the note under it.</summary>
-/// <param name="Root">0 is C, 11 is B.</param>
-/// <param name="Intervals">Semitones above the root: third, fifth, seventh, ninth.</param>
+/// <summary>A chord. Its root and bass are semitones above C, from 0 (C) to 11 (B).</summary>
+/// <param name="Intervals">Semitones of the chord's notes above the root, which is the first one.</param>
+/// <param name="Bass">The lowest note, which is the root unless the name has another one: "G/B".</param>
 public sealed record Chord(int Root, IReadOnlyList<int> Intervals, int Bass)
 {
+    /// <summary>The names of the white keys, each at its distance from C in semitones.</summary>
     const string NoteLetters = "C D EF G A B";
 
+    /// <summary>The intervals of each kind of chord, by the ending of the chord's name.</summary>
     static readonly Dictionary<string, int[]> intervalsByName = new()
     {
         [""] = [0, 4, 7],
@@ -36,7 +38,7 @@ public sealed record Chord(int Root, IReadOnlyList<int> Intervals, int Bass)
         ["m11"] = [0, 3, 7, 10, 17],
     };
 
-    /// <summary>Reads "Am7", "Bbmaj9" or "G/B"; null when it is no chord.</summary>
+    /// <summary>Parses a chord such as "Am7", "Bbmaj9" or "G/B". Returns null if the name is invalid.</summary>
     public static Chord? Parse(string name)
     {
         int slash = name.IndexOf('/');
@@ -53,7 +55,11 @@ public sealed record Chord(int Root, IReadOnlyList<int> Intervals, int Bass)
             : null;
     }
 
-    /// <summary>The note that a name such as "F#" begins with, 0 for C.</summary>
+    /// <summary>
+    /// Parses the note at the start of a text, such as "F#" or "Bb". Returns semitones above C, or null if there is no
+    /// note.
+    /// </summary>
+    /// <param name="length">Number of characters that belong to the note.</param>
     public static int? ParseNote(string name, out int length)
     {
         length = 1;
@@ -65,18 +71,23 @@ public sealed record Chord(int Root, IReadOnlyList<int> Intervals, int Bass)
         return (note + 12) % 12;
     }
 
+    /// <summary>Returns the chord transposed by a number of semitones.</summary>
     public Chord Transpose(int semitones) =>
         semitones == 0 ? this : new((Root + semitones + 12) % 12, Intervals, (Bass + semitones + 12) % 12);
 
+    /// <summary>Whether a pitch belongs to the chord, in any octave.</summary>
     public bool Contains(int pitch) =>
         Intervals.Any(interval => (Root + interval - pitch) % 12 == 0) || (Bass - pitch) % 12 == 0;
 
     /// <summary>
-    /// The chord in close position, low to high, where its notes lie nearest to those before and to a middle pitch.
+    /// Returns the pitches with which to play the chord, from low to high. They are as close as possible to each other,
+    /// to those of the previous chord and to a preferred pitch.
     /// </summary>
+    /// <param name="previous">Pitches of the previous chord; empty for the first one.</param>
+    /// <param name="preferredPitch">The preferred average pitch.</param>
     public int[] GetVoicing(IReadOnlyList<int> previous, int preferredPitch)
     {
-        // With five notes the root is left to the bass.
+        // A chord of five notes would be too dense, so leave out the root, which the bass plays.
         int[] notes =
         [
             .. Intervals

@@ -1,6 +1,10 @@
 namespace Velmora.Content.Songs;
 
-/// <summary>Writes the notes of one part in one section.</summary>
+/// <summary>Creates the notes of one part in one section.</summary>
+/// <param name="line">The section as the score describes it.</param>
+/// <param name="section">The section of the song.</param>
+/// <param name="voicings">The latest chord of each part and its pitches. Kept from section to section.</param>
+/// <param name="notes">All notes that exist so far, which other parts can follow.</param>
 sealed class PartWriter(
     Score score,
     Score.SectionLine line,
@@ -11,9 +15,11 @@ sealed class PartWriter(
     List<Note> notes
 )
 {
-    // Semitones above the root for a bass step: the fifth for a "5", whatever the chord calls its third for a "3".
+    /// <summary>The signs of bass notes. "0" is the last one, so its number is 10.</summary>
     const string BassSigns = "1234567890";
 
+    /// <summary>Returns the notes of a row.</summary>
+    /// <exception cref="InvalidDataException">The row has an invalid sign. The message names the line.</exception>
     public IEnumerable<Note> Write(Row row) =>
         part.Role switch
         {
@@ -33,6 +39,7 @@ sealed class PartWriter(
     Note New(Row.Step step, int pitch, double strength) =>
         new(part, section, section.Bar + step.Bar, step.Tick, step.Length, pitch, Math.Clamp(strength, 0.05, 1));
 
+    /// <summary>Returns the strength of a drum stroke or of a whole chord.</summary>
     double GetStrength(Row row, Row.Step step) =>
         step.Sign switch
         {
@@ -42,7 +49,10 @@ sealed class PartWriter(
             _ => throw score.CreateError(row.Line, step.Sign, "stroke: x, X or o"),
         };
 
-    /// <summary>A step of a tune. "5_6" shares its own time among several notes; the last one is held on.</summary>
+    /// <summary>
+    /// Returns the notes of one step of a melody. Several notes, such as "5_6", share the time of the step equally; if
+    /// the step is prolonged, the last one is held.
+    /// </summary>
     IEnumerable<Note> WriteMelody(Row row, Row.Step step)
     {
         var parts = step.Sign.Split('_');
@@ -71,6 +81,7 @@ sealed class PartWriter(
         }
     }
 
+    /// <summary>Returns the pitch of a degree of the scale, such as "5", "#4" or "1'".</summary>
     int Degree(Row row, string sign)
     {
         var digits = sign.TrimStart('#', 'b');
@@ -82,7 +93,7 @@ sealed class PartWriter(
         int octavesUp = digits.Count(character => character == '\'');
         if (!int.TryParse(digits.TrimEnd(',', '\''), out int degree))
             throw score.CreateError(row.Line, sign, "degree of the scale");
-        // The first degree lies between G and F#, so that a singer stays in reach whatever the key.
+        // The first degree is between G and F#, so that melodies stay in a similar range in all keys.
         int root = line.Key.Root - (line.Key.Root > 6 ? 12 : 0);
         return 12 * (octave + 1 + octavesUp - octavesDown)
             + root
@@ -92,8 +103,11 @@ sealed class PartWriter(
     }
 
     /// <summary>
-    /// A second voice: the notes of another part, or the nearest chord note at least a third under them.
+    /// Returns the notes of a part that follows another one: at the same pitch, or on the nearest note of the chord
+    /// that is at least a minor third lower.
     /// </summary>
+    /// <param name="leaderName">Name of the part to follow.</param>
+    /// <param name="under">Whether to play the lower notes.</param>
     IEnumerable<Note> WriteFollower(Row row, string leaderName, bool under)
     {
         var leaderNotes = notes.Where(note => note.Part.Name == leaderName && note.Section == section).ToList();
@@ -122,8 +136,8 @@ sealed class PartWriter(
     }
 
     /// <summary>
-    /// Whole chords for "x", single notes of them for "a" (the lowest) to "h". What is held when the chord changes is
-    /// struck again.
+    /// Returns the notes of an accompaniment: whole chords for "x", "X" and "o", and single notes of the chord for "a"
+    /// (the lowest) to "h". If the chord changes during a step, the new one is struck again.
     /// </summary>
     IEnumerable<Note> WriteHarmony(Row row)
     {
@@ -162,6 +176,7 @@ sealed class PartWriter(
         }
     }
 
+    /// <summary>Returns the pitches of a chord, which stay the same as long as the chord does.</summary>
     int[] GetVoicing(Chord chord)
     {
         var (previousChord, previousPitches) = voicings.GetValueOrDefault(part);
@@ -170,20 +185,23 @@ sealed class PartWriter(
         return previousPitches;
     }
 
+    /// <summary>Returns the pitch of a bass note.</summary>
     int GetBassPitch(Row row, Row.Step step)
     {
         var chord = section.ChordAt(section.Bar + step.Bar, step.Tick);
         int number = BassSigns.IndexOf(step.Sign[0]) + 1;
-        int root = 12 * (octave + 1) + chord.Bass - (chord.Bass > 7 ? 12 : 0); // from G# on an octave lower, or it would growl no more
+        // From G# on, play an octave lower, so that the bass stays low.
+        int root = 12 * (octave + 1) + chord.Bass - (chord.Bass > 7 ? 12 : 0);
         return number switch
         {
             1 => root,
             8 => root + 12,
             3 or 5 or 7 => GetPitchAbove(number / 2),
-            10 => GetNextBassPitch(step) - 1, // "0" leads into the next chord from a semitone below
+            10 => GetNextBassPitch(step) - 1, // "0" is a semitone below the next chord and leads into it.
             _ => throw score.CreateError(row.Line, step.Sign, "bass note: 1, 3, 5, 7, 8 or 0"),
         };
 
+        // Returns the first pitch above the root that is the given note of the chord.
         int GetPitchAbove(int index)
         {
             int interval = index < chord.Intervals.Count ? chord.Intervals[index] : 12;
@@ -191,6 +209,9 @@ sealed class PartWriter(
         }
     }
 
+    /// <summary>
+    /// Returns the bass pitch of the chord after a step. After the last chord the section begins again.
+    /// </summary>
     int GetNextBassPitch(Row.Step step)
     {
         int tick = (section.Bar + step.Bar) * Song.BarTicks + step.Tick;

@@ -1,18 +1,26 @@
 namespace Velmora.Content.Songs;
 
 /// <summary>
-/// What one part does in a section: bars of steps that are repeated until the section ends. The fill, if any, takes the
-/// place of the last bars.
+/// A row of a score: what one part plays in a section. The bars are repeated until the section ends.
 /// </summary>
+/// <param name="Line">Number of the row's line in the score.</param>
+/// <param name="Text">The bars as they were written.</param>
+/// <param name="Bars">The signs of the steps in each bar.</param>
+/// <param name="Fill">Bars that replace the last ones of the section.</param>
 sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fill)
 {
-    /// <summary>One step with a sign, and how long it lasts: its own time and that of the "-" behind it.</summary>
+    /// <summary>A step that is played.</summary>
+    /// <param name="Bar">Bar within the section, counted from 0.</param>
+    /// <param name="Tick">Start of the step within its bar.</param>
+    /// <param name="Length">Length in ticks, including the "-" signs that prolong the step.</param>
+    /// <param name="OwnLength">Length in ticks without them.</param>
     public readonly record struct Step(int Bar, int Tick, int Length, string Sign, int OwnLength);
 
-    /// <summary>
-    /// Reads bars. Melodies and chords have words in bars parted by "|"; steps have a letter each, and a bar is a group
-    /// of letters.
-    /// </summary>
+    /// <summary>Parses the bars of a row.</summary>
+    /// <param name="hasWords">
+    /// Whether the steps are words and the bars are separated by "|", as in melodies and chords. Otherwise each step is
+    /// a letter, and spaces separate the bars.
+    /// </param>
     public static Row Parse(int line, string text, bool hasWords)
     {
         var halves = text.Split(" fill ", 2);
@@ -32,9 +40,13 @@ sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fil
                 ];
     }
 
+    /// <summary>Returns the row continued with the bars of another one, and with its fill.</summary>
     public Row Append(Row other) => this with { Bars = [.. Bars, .. other.Bars], Fill = other.Fill };
 
-    /// <summary>The steps of a section of so many bars. "-" makes the step before it longer, "." is a rest.</summary>
+    /// <summary>
+    /// Returns the steps that are played in a section. "-" prolongs the step before it, and "." is a rest.
+    /// </summary>
+    /// <param name="bars">Length of the section.</param>
     public IEnumerable<Step> GetSteps(int bars)
     {
         Step? last = null;

@@ -3,15 +3,23 @@ using System.Globalization;
 namespace Velmora.Content.Songs;
 
 /// <summary>
-/// A score as its text says it: settings, parts, and the rows of each section. <see cref="Arranger"/> makes the notes.
+/// The contents of a score's text file: settings, parts, and the rows of each section. <see cref="Arranger"/> creates
+/// the notes. content/songs/README.md describes the format.
 /// </summary>
 public sealed class Score
 {
+    /// <summary>The options of a part.</summary>
     static readonly string[] partOptions = ["octave", "level", "pan", "room", "echo", "duck", "chorus", "low"];
     readonly string name;
 
     internal sealed record PartLine(Part Part, IReadOnlyDictionary<string, double> Options);
 
+    /// <summary>A section with all its rows, including those that it repeats from another section.</summary>
+    /// <param name="Bars">Length in bars.</param>
+    /// <param name="Transposition">Semitones by which the section is transposed.</param>
+    /// <param name="Level">Difference in loudness in dB.</param>
+    /// <param name="Rows">The rows by the names of their parts, and the row "chords".</param>
+    /// <param name="Filters">Low-pass filters by the names of their parts: the frequencies in Hz at both ends.</param>
     internal sealed record SectionLine(
         string Name,
         int Bars,
@@ -23,15 +31,17 @@ public sealed class Score
     );
 
     public string Title { get; private set; } = "";
+
+    /// <summary>Beats per minute.</summary>
     public double Tempo { get; private set; } = 120;
 
-    /// <summary>Where the second of two sixteenths falls between the eighths, in percent; 50 is straight.</summary>
+    /// <summary>Position of the second of two sixteenths within an eighth, in percent; 50 is no swing.</summary>
     public double Swing { get; private set; } = 50;
 
-    /// <summary>Seconds that the room rings.</summary>
+    /// <summary>Reverberation time in seconds.</summary>
     public double ReverbSeconds { get; private set; } = 2;
 
-    /// <summary>The echo's distance in sixteenths.</summary>
+    /// <summary>Delay of the echo in sixteenths.</summary>
     public double EchoSteps { get; private set; } = 3;
 
     (string Section, int Bars)? preview;
@@ -43,6 +53,9 @@ public sealed class Score
 
     public static Score Read(string path) => Parse(Path.GetFileName(path), File.ReadAllText(path));
 
+    /// <summary>Parses a score.</summary>
+    /// <param name="name">Name of the text in error messages.</param>
+    /// <exception cref="InvalidDataException">The text is invalid. The message names the line.</exception>
     public static Score Parse(string name, string text)
     {
         var score = new Score(name);
@@ -103,12 +116,15 @@ public sealed class Score
         return score;
     }
 
-    /// <summary>Music without a preview belongs to a screen, where it goes round and round.</summary>
+    /// <summary>
+    /// Whether the music is played in a loop. That is so for the music of screens, whose scores have no preview.
+    /// </summary>
     public bool IsLoop => preview is null;
 
     /// <summary>
-    /// What players hear of a song while they choose: some bars of one section, to be played in a loop.
+    /// Returns a score with only the bars that players hear in a loop while they select a song.
     /// </summary>
+    /// <exception cref="InvalidDataException">The score has no preview, or its section is missing.</exception>
     public Score Preview()
     {
         var (section, bars) =
@@ -132,6 +148,10 @@ public sealed class Score
         return score;
     }
 
+    /// <summary>Parses the first line of a section.</summary>
+    /// <param name="key">
+    /// The key of the section. If the line sets another one, it also applies to later sections.
+    /// </param>
     SectionLine ParseSection(int line, string[] words, ref Key key)
     {
         if (words.Length < 3)
@@ -155,6 +175,7 @@ public sealed class Score
                     level = ParseNumber(line, words[i + 1]);
                     break;
                 case "key":
+                    // A key consists of two words.
                     key =
                         Key.Parse(string.Join(' ', words.Skip(i + 1).Take(2)))
                         ?? throw CreateError(line, words[i + 1], "key");
@@ -175,6 +196,10 @@ public sealed class Score
         );
     }
 
+    /// <summary>Adds a row or a filter to a section.</summary>
+    /// <param name="word">First word of the line: the name of a part, "chords" or "filter".</param>
+    /// <param name="rest">The line without its first word.</param>
+    /// <param name="ownRows">Rows that the section has itself, and not from the section that it repeats.</param>
     void AddRow(int line, SectionLine section, string word, string rest, HashSet<string> ownRows)
     {
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -192,7 +217,7 @@ public sealed class Score
         var row = Row.Parse(line, rest, hasWords);
         if (row.Bars.Count == 0)
             throw CreateError(line, word, "row with bars");
-        // A second line of the same name goes on where the first one ended.
+        // A second row of the same part continues the first one.
         section.Rows[word] = ownRows.Add(word) ? row : section.Rows[word].Append(row);
     }
 
@@ -216,18 +241,22 @@ public sealed class Score
             ? value
             : throw CreateError(line, text, "number");
 
+    /// <summary>Creates an exception that names the place of an error.</summary>
+    /// <param name="what">What the text should have been.</param>
     internal InvalidDataException CreateError(int line, string text, string what) =>
         new($"{name}, line {line}: '{text}' is no {what}.");
 }
 
-/// <summary>A scale and the note that it begins with, 0 for C.</summary>
+/// <summary>A musical key.</summary>
+/// <param name="Root">First note of the scale, in semitones above C.</param>
+/// <param name="Scale">The seven degrees of the scale, in semitones above the root.</param>
 public sealed record Key(int Root, IReadOnlyList<int> Scale)
 {
     public static readonly IReadOnlyList<int> Major = [0, 2, 4, 5, 7, 9, 11];
     public static readonly IReadOnlyList<int> Minor = [0, 2, 3, 5, 7, 8, 10];
     public static readonly IReadOnlyList<int> Dorian = [0, 2, 3, 5, 7, 9, 10];
 
-    /// <summary>Reads "F major" or "C# minor".</summary>
+    /// <summary>Parses a key such as "F major" or "C# minor". Returns null if the text is invalid.</summary>
     public static Key? Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -242,7 +271,10 @@ public sealed record Key(int Root, IReadOnlyList<int> Scale)
         };
     }
 
-    /// <summary>Semitones above the root of a degree: 1 is the root, 8 the next one, 0 the note below.</summary>
+    /// <summary>
+    /// Returns the distance of a degree from the root in semitones. 1 is the root, 8 the root an octave higher, and 0
+    /// the degree below the root.
+    /// </summary>
     public int GetSemitones(int degree)
     {
         int octave = (int)Math.Floor((degree - 1) / 7.0);

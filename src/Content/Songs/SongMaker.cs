@@ -4,14 +4,15 @@ using Velmora.Data;
 namespace Velmora.Content.Songs;
 
 /// <summary>
-/// Makes the music of one song and its preview. Each score has a maker of its own, so that a change renders one song
-/// and not all.
+/// Renders one song and its preview. Each score has its own maker, so that a change renders only one song again.
 /// </summary>
+/// <param name="file">File name of the score.</param>
 sealed class SongMaker(string file) : IMaker
 {
     const string Folder = "songs";
 
-    /// <summary>One maker for each score below the folder that people edit.</summary>
+    /// <summary>Returns a maker for each song.</summary>
+    /// <param name="source">Root folder of the editable content.</param>
     public static IEnumerable<IMaker> All(string source) =>
         Directory
             .GetFiles(Path.Combine(source, Folder), "*.txt")

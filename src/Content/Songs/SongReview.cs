@@ -3,30 +3,37 @@ using Velmora.Content.Sound;
 namespace Velmora.Content.Songs;
 
 /// <summary>
-/// What can be said of a song without hearing it. What a song must keep, content/songs/README.md tells to people.
+/// Finds musical faults of a song, so that authors notice them without listening. The rules are described in
+/// content/songs/README.md.
 /// </summary>
 public sealed class SongReview(Song song)
 {
+    /// <summary>Minimum of <see cref="StrongBeatsOnChord"/>.</summary>
     const double MinOnChord = 0.7;
-    const double MaxPauseBeats = 1;
-    const int MaxListedPositions = 4; // places of one fault
 
-    /// <summary>Sections that may be silent for a while.</summary>
+    /// <summary>Maximum time without a melody in beats.</summary>
+    const double MaxPauseBeats = 1;
+
+    /// <summary>Number of positions that the text of a fault lists at most.</summary>
+    const int MaxListedPositions = 4;
+
+    /// <summary>Sections in which the melody may pause for longer.</summary>
     static readonly string[] sectionsWithPauses = ["intro", "break", "end"];
 
+    /// <summary>The notes of all melody and answer parts, in the order of time.</summary>
     readonly List<Note> melody = [.. song.Notes.Where(note => note.Part.Role is PartRole.Melody or PartRole.Answer)];
 
     /// <summary>
-    /// How many of the tunes' notes that sound on the first and third beat belong to the chord, from 0 to 1.
+    /// Fraction of the melody's notes on the first and third beats that belong to the chord, from 0 to 1.
     /// </summary>
     public double StrongBeatsOnChord =>
         melody.SelectMany(GetStrongBeats).Select(static beat => beat.Fits ? 1.0 : 0).DefaultIfEmpty(1).Average();
 
-    /// <summary>The longest time without a tune, in beats, outside breaks.</summary>
+    /// <summary>The longest pause of the melody in beats, without sections in which it may pause.</summary>
     public double LongestPause => GetPauses().Select(static pause => pause.Beats).DefaultIfEmpty().Max();
 
-    /// <summary>What it breaks of all that a song must keep, with the places.</summary>
-    /// <param name="preview">What players hear of it while they choose.</param>
+    /// <summary>Returns a text for each fault of the song's notes.</summary>
+    /// <param name="preview">The part of the song that players hear while they select one.</param>
     public IEnumerable<string> FindFaults(Song preview)
     {
         if (song.Seconds is < 60 or > 100)
@@ -53,7 +60,7 @@ public sealed class SongReview(Song song)
             yield return "the melody of its preview has no accent, such as '8!'";
     }
 
-    /// <summary>The same of what is heard.</summary>
+    /// <summary>Returns a text for each fault of the finished recording.</summary>
     internal IEnumerable<string> FindFaults(StereoSound sound)
     {
         var loudness = new Loudness(sound);
@@ -65,11 +72,11 @@ public sealed class SongReview(Song song)
         double GetLoudness(string name) =>
             song.Sections.FirstOrDefault(section => section.Name == name) is { } section
                 ? loudness.Between(song.SecondsAt(section.Bar, 0), song.SecondsAt(section.Bar + section.Bars, 0))
-                : double.NaN; // its notes tell that it is missing
+                : double.NaN;
     }
 
     /// <summary>
-    /// Places where a tune's long note rubs against another part: "bar 12.1: lead C5 against saws B4".
+    /// Finds long melody notes that sound dissonant with another part: "bar 12.1: lead C5 against saws B4".
     /// </summary>
     public IEnumerable<string> FindClashes()
     {
@@ -87,12 +94,13 @@ public sealed class SongReview(Song song)
             )
         )
         {
-            // What comes an eighth before its chord is meant so.
+            // Ignore notes that anticipate the next chord by up to an eighth: that is a common rhythm.
             int from = Math.Max(note.Start, other.Start);
             int shared = Math.Min(note.Start + note.Length, other.Start + other.Length) - from;
             if (shared <= Song.BeatTicks / 2)
                 continue;
-            // A note of the chord may stand a semitone beside another one of it; any other may not, in whatever octave.
+            // A note of the chord clashes only with other melody notes that are a semitone or a minor ninth away. A
+            // note outside the chord clashes with all notes that are a semitone away, in any octave.
             int interval = Math.Abs(note.Pitch - other.Pitch);
             bool isInChord = note.Section.ChordAt(from / Song.BarTicks, from % Song.BarTicks).Contains(note.Pitch);
             if (
@@ -104,7 +112,10 @@ public sealed class SongReview(Song song)
         }
     }
 
-    /// <summary>The first and third beats on which it sounds, and whether it belongs to their chords.</summary>
+    /// <summary>
+    /// Returns the ticks of the first and third beats at which a note sounds, and whether it belongs to the chord
+    /// there.
+    /// </summary>
     static IEnumerable<(int At, bool Fits)> GetStrongBeats(Note note)
     {
         const int half = Song.BarTicks / 2;
@@ -113,7 +124,7 @@ public sealed class SongReview(Song song)
             yield return (tick, note.Section.ChordAt(tick / Song.BarTicks, tick % Song.BarTicks).Contains(note.Pitch));
     }
 
-    /// <summary>The times without a tune, outside breaks.</summary>
+    /// <summary>Returns the pauses of the melody, without sections in which it may pause.</summary>
     IEnumerable<(int Start, double Beats)> GetPauses()
     {
         int end = 0;
@@ -126,8 +137,10 @@ public sealed class SongReview(Song song)
         }
     }
 
+    /// <summary>Formats a position as bar and beat, both counted from 1: "bar 12.1".</summary>
     static string FormatPosition(int tick) =>
         $"bar {tick / Song.BarTicks + 1}.{tick % Song.BarTicks / Song.BeatTicks + 1}";
 
+    /// <summary>Returns the name of a pitch with its octave, such as "C5".</summary>
     static string FormatPitch(int pitch) => "C C# D D# E F F# G G# A A# B".Split(' ')[pitch % 12] + (pitch / 12 - 1);
 }

@@ -1,14 +1,14 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>A drum or cymbal, made of layers that start together.</summary>
+/// <summary>A drum or a cymbal. Its sound is the sum of several layers that start together.</summary>
 sealed record Drum(params Drum.Layer[] Layers) : IInstrument
 {
     public double Gain { get; init; } = 1;
 
-    /// <summary>From -1, left, to 1, right.</summary>
+    /// <summary>Position between left (-1) and right (1).</summary>
     public double Pan { get; init; }
 
-    /// <summary>Held shorter than its sound, it is damped: an open hi-hat that closes.</summary>
+    /// <summary>Whether the sound stops at the end of the note, as that of a closing hi-hat does.</summary>
     public bool IsDamped { get; init; }
 
     public void Play(in PlayedNote note, StereoSound sound)
@@ -16,7 +16,7 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         float leftGain = (float)(Gain * Math.Sqrt(1 - Pan));
         float rightGain = (float)(Gain * Math.Sqrt(1 + Pan));
         var random = new SeededRandom(note.Seed);
-        // Whatever is left at the end is led to silence, not cut.
+        // Fade out at the end: a sudden stop would click.
         int fade = IsDamped ? StereoSound.FrameRate / 16 : StereoSound.FrameRate / 200;
         foreach (var layer in Layers)
         {
@@ -34,18 +34,26 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         }
     }
 
+    /// <summary>A part of a drum's sound.</summary>
+    /// <param name="Length">Seconds after which the layer can no longer be heard.</param>
     public abstract record Layer(double Length)
     {
         /// <summary>
-        /// Starts a stroke: what comes back gives its samples, one a call, by the time since the stroke.
+        /// Starts a note. Each call of the returned function gives the next sample; its parameter is the time since the
+        /// start of the note in seconds.
         /// </summary>
         public abstract Func<double, double> Start(SeededRandom random, double strength);
 
-        /// <summary>What is left after a frame of something that falls to a third in so many seconds.</summary>
+        /// <summary>Returns the factor for each frame of a volume that falls to 37 % in a number of seconds.</summary>
         protected static double GetDecayFactor(double seconds) => Math.Exp(-1 / (seconds * StereoSound.FrameRate));
     }
 
-    /// <summary>A skin: a sine that falls from one pitch to another.</summary>
+    /// <summary>A drumhead: a sine tone whose frequency falls.</summary>
+    /// <param name="From">Frequency in Hz at the start.</param>
+    /// <param name="To">Frequency in Hz at the end.</param>
+    /// <param name="Fall">Seconds in which the frequency covers 63 % of the difference.</param>
+    /// <param name="Decay">Seconds in which the volume falls to 8 %.</param>
+    /// <param name="Drive">Amount of distortion.</param>
     public sealed record Drumhead(double From, double To, double Fall, double Decay, double Level, double Drive = 0)
         : Layer(Decay * 2.5)
     {
@@ -69,7 +77,12 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         }
     }
 
-    /// <summary>Noise between two frequencies. Several hands clap one after the other.</summary>
+    /// <summary>Noise between two frequencies.</summary>
+    /// <param name="From">Lowest frequency in Hz.</param>
+    /// <param name="To">Highest frequency in Hz. Soft notes have less of the high frequencies.</param>
+    /// <param name="Decay">Seconds in which the volume falls to 8 %.</param>
+    /// <param name="Attack">Seconds until the noise has its full volume.</param>
+    /// <param name="Bursts">Number of bursts in quick succession, as when several people clap.</param>
     public sealed record Noise(
         double From,
         double To,
@@ -105,7 +118,10 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         }
     }
 
-    /// <summary>A plate: six tones that don't fit together, heard only from a frequency on.</summary>
+    /// <summary>A cymbal: six dissonant tones behind a high-pass filter.</summary>
+    /// <param name="Pitch">A third of the lowest tone's frequency in Hz.</param>
+    /// <param name="From">Frequency of the filter in Hz.</param>
+    /// <param name="Decay">Seconds in which the volume falls to 8 %.</param>
     public sealed record Cymbal(double Pitch, double From, double Decay, double Level) : Layer(Decay * 2.5)
     {
         static readonly double[] ratios = [1, 1.342, 1.2312, 1.6532, 1.9523, 2.1523];
@@ -122,7 +138,7 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
             double fade = GetDecayFactor(Decay / 2.5);
             return time =>
             {
-                // Each tone shakes the next one: a full spectrum without steps that would fold back.
+                // Each tone modulates the next one, which gives a dense spectrum with hardly any aliasing.
                 float sum = 0;
                 float modulation = 0;
                 for (int i = 0; i < phases.Length; i++)

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>Makes all effects.</summary>
+/// <summary>Renders all sound effects as WAV files.</summary>
 sealed class EffectMaker : IMaker
 {
     const string Source = "sounds/effects.txt";

@@ -1,9 +1,17 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>How a note comes and goes: times in seconds, the level that it keeps while it is held.</summary>
+/// <summary>
+/// Defines how the volume of a note, or another value from 0 to 1, changes over time. Times are in seconds.
+/// </summary>
+/// <param name="Attack">Time until the value is 1.</param>
+/// <param name="Decay">Time in which the value then approaches <paramref name="Sustain"/>.</param>
+/// <param name="Sustain">Value while the note is held.</param>
+/// <param name="Release">Time from the end of the note until the value is 0.</param>
 readonly record struct Envelope(double Attack, double Decay, double Sustain, double Release)
 {
-    /// <summary>The level at a time after the stroke, of a note that was held so long.</summary>
+    /// <summary>Returns the value at a time.</summary>
+    /// <param name="time">Seconds since the start of the note.</param>
+    /// <param name="held">Length of the note in seconds.</param>
     public double GetValue(double time, double held)
     {
         if (time < held)

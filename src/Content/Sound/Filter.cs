@@ -3,21 +3,31 @@ using System.Runtime.CompilerServices;
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// A filter with two poles that can be tuned while it runs. One call gives what lies below, at and above its frequency.
+/// A state-variable filter. It is low-pass, band-pass and high-pass at the same time, and its frequency can change
+/// while it runs without clicks.
 /// </summary>
 struct Filter
 {
+    // Coefficients, which depend on the frequency and the resonance.
     float g;
     float k;
     float a;
+
+    // The states of the two integrators.
     float firstState;
     float secondState;
 
+    /// <summary>The latest sample without frequencies above the filter's.</summary>
     public float Low;
+
+    /// <summary>The latest sample with only the frequencies around the filter's.</summary>
     public float Band;
+
+    /// <summary>The latest sample without frequencies below the filter's.</summary>
     public float High;
 
-    /// <param name="resonance">0.7 is flat; higher values ring.</param>
+    /// <summary>Sets the frequency in Hz.</summary>
+    /// <param name="resonance">Emphasis of the filter's own frequency. At 0.7 there is none.</param>
     public void SetFrequency(double frequency, double resonance = 0.7)
     {
         g = (float)Math.Tan(Math.PI * Math.Clamp(frequency, 10, StereoSound.FrameRate * 0.45) / StereoSound.FrameRate);
@@ -25,6 +35,7 @@ struct Filter
         a = 1 / (1 + g * (g + k));
     }
 
+    /// <summary>Filters the next sample. The results are in the fields.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Process(float input)
     {
@@ -36,7 +47,7 @@ struct Filter
         High = input - Band - Low;
     }
 
-    /// <summary>Keeps of a sound what lies between two frequencies.</summary>
+    /// <summary>Removes all frequencies outside a range.</summary>
     public static void KeepRange(float[] samples, double from, double to = StereoSound.FrameRate)
     {
         Filter low = new();

@@ -1,14 +1,20 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>Bells and electric pianos: tones whose phase another tone shakes, more at the stroke than later.</summary>
+/// <summary>
+/// An instrument with frequency modulation, for bells and electric pianos. It is brightest at the start of each note,
+/// as the modulation fades quickly.
+/// </summary>
+/// <param name="Tones">The tones that sound together.</param>
 sealed record FmInstrument(params FmInstrument.Tone[] Tones) : IInstrument
 {
+    /// <summary>Number of frames after which the volume and the modulation are calculated again.</summary>
     const int Block = 32;
 
-    /// <param name="Ratio">Its pitch as a multiple of the note's.</param>
-    /// <param name="ModulatorRatio">That of the tone which shakes it.</param>
-    /// <param name="ModulationDepth">How much, at a full stroke.</param>
-    /// <param name="ModulationDecay">Seconds after which little of it is left.</param>
+    /// <summary>A sine tone whose phase is modulated by another sine.</summary>
+    /// <param name="Ratio">Frequency of the tone as a multiple of the note's.</param>
+    /// <param name="ModulatorRatio">Frequency of the modulating sine as a multiple of the note's.</param>
+    /// <param name="ModulationDepth">Strength of the modulation at the start of a strong note.</param>
+    /// <param name="ModulationDecay">Seconds in which the modulation falls to 5 %.</param>
     public readonly record struct Tone(
         double Ratio,
         double ModulatorRatio,
@@ -20,10 +26,10 @@ sealed record FmInstrument(params FmInstrument.Tone[] Tones) : IInstrument
 
     public double Gain { get; init; } = 1;
 
-    /// <summary>Cents between left and right.</summary>
+    /// <summary>Difference in pitch between the left and the right channel, in cents.</summary>
     public double Detune { get; init; } = 3;
 
-    /// <summary>How much the sound wanders from side to side.</summary>
+    /// <summary>How much the sound moves between left and right, from 0 to 1.</summary>
     public double AutoPan { get; init; }
 
     public void Play(in PlayedNote note, StereoSound sound)
@@ -44,8 +50,7 @@ sealed record FmInstrument(params FmInstrument.Tone[] Tones) : IInstrument
                 uint modulatorStep = Waveform.GetStep(frequency * tone.ModulatorRatio);
                 uint phase = 0;
                 uint modulatorPhase = 0;
-                // Overtones of the shaking reach about two steps further than its strength: keep them below what a
-                // sample holds.
+                // Strong modulation adds overtones. Limit it so that they stay below 20 kHz and cause no aliasing.
                 double maxDepth = Math.Max(0, (20000 / frequency - tone.Ratio) / tone.ModulatorRatio - 1);
                 double startDepth = Math.Min(tone.ModulationDepth * (0.35 + note.Strength * 0.8), maxDepth);
                 var envelope = tone.Envelope with { Decay = tone.Envelope.Decay * stretch };

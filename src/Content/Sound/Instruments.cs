@@ -1,6 +1,6 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>The instruments that scores and effects call by name.</summary>
+/// <summary>The instruments that scores and sound effects can use, by name.</summary>
 static class Instruments
 {
     // csharpier-ignore
@@ -40,7 +40,7 @@ static class Instruments
             new(1, 5.4, 0.5, 0.12, 0.6, new(0.002, 1.2, 0, 0.5)),
             new(6.27, 1, 0.2, 0.1, 0.1, new(0.002, 0.18, 0, 0.1))) { Gain = 0.5 },
 
-        // Tunes
+        // Melodies
         ["lead"] = new Synth { Tones = 3, Detune = 8, Width = 0.35, Cutoff = 3600, FilterOctaves = 1.2, FilterEnvelope = new(0.004, 0.3, 0.5, 0.2), Level = new(0.004, 0.4, 0.8, 0.1), Vibrato = 18, Glide = 0.045, Gain = 0.42 },
         ["candy"] = new Synth { Waveform = Waveform.Square, Tones = 2, Detune = 6, Width = 0.3, Cutoff = 2200, FilterOctaves = 1.8, FilterEnvelope = new(0.003, 0.18, 0.25, 0.1), Level = new(0.003, 0.3, 0.65, 0.09), Vibrato = 16, Glide = 0.035, Gain = 0.45 },
         ["soft"] = new Synth { Waveform = Waveform.Triangle, Tones = 2, Detune = 5, Width = 0.3, Noise = 0.015, Cutoff = 5200, Level = new(0.012, 0.4, 0.85, 0.16), Vibrato = 16, Glide = 0.06, Gain = 0.62 },
@@ -84,7 +84,7 @@ static class Instruments
         ["slap"] = new Drum(new Drum.Drumhead(430, 330, 0.01, 0.05, 0.5), new Drum.Noise(1800, 7500, 0.035, 0.8)) { Gain = 0.55, Pan = 0.32 },
         ["taiko"] = new Drum(new Drum.Drumhead(120, 58, 0.05, 0.75, 1, 0.8), new Drum.Noise(300, 2200, 0.07, 0.4)),
 
-        // The note that a player hits: all there within 2 ms, and gone before the next one.
+        // Sounds of the notes that players hit: loud within 2 ms, and silent before the next note.
         ["hit"] = new Drum(new Drum.Drumhead(3300, 1568, 0.0035, 0.03, 0.6, 0.5), new Drum.Noise(3000, 11000, 0.014, 0.8)),
         ["tick"] = new Drum(new Drum.Drumhead(2400, 2093, 0.002, 0.018, 0.8), new Drum.Noise(2500, 8000, 0.004, 0.5)),
         ["coin"] = new FmInstrument(new(1, 2.4, 0.5, 0.08, 0.6, new(0.002, 0.3, 0, 0.12)), new(2.76, 1, 0.2, 0.05, 0.3, new(0.002, 0.22, 0, 0.1))) { Gain = 0.5 },
@@ -92,7 +92,7 @@ static class Instruments
         ["drop"] = new Drum(new Drum.Drumhead(760, 390, 0.018, 0.06, 0.9)),
         ["air"] = new SoftNoise(0.5),
 
-        // What leads into a section
+        // Transitions into a section
         ["riser"] = new NoiseSweep(300, 9000, 0.55, 0.05),
         ["fall"] = new NoiseSweep(7000, 200, 0.7),
         ["impact"] = new Drum(new Drum.Drumhead(110, 36, 0.08, 1.1, 1, 0.6), new Drum.Noise(200, 5000, 0.9, 0.35)) { Gain = 0.9 },
@@ -101,6 +101,8 @@ static class Instruments
 
     public static IReadOnlyCollection<string> Names => instruments.Keys;
 
+    /// <summary>Returns an instrument.</summary>
+    /// <exception cref="InvalidDataException">There is no instrument of that name.</exception>
     public static IInstrument Find(string name) =>
         instruments.TryGetValue(name, out var instrument)
             ? instrument

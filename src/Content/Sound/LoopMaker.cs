@@ -3,12 +3,14 @@ using Velmora.Data;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>Makes the music of one screen, which is played round and round.</summary>
+/// <summary>Renders the music of one screen, which the game plays in a loop.</summary>
+/// <param name="path">Path of the score below the folder of the screens' music.</param>
 sealed class LoopMaker(string path) : IMaker
 {
     const string Folder = "sounds/music";
 
-    /// <summary>One maker for each score below the folder that people edit.</summary>
+    /// <summary>Returns a maker for each screen's music.</summary>
+    /// <param name="source">Root folder of the editable content.</param>
     public static IEnumerable<IMaker> All(string source)
     {
         var root = Path.Combine(source, Folder);

@@ -1,11 +1,15 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>Loudness as ears judge it, in LUFS: highs count more, pauses don't count (ITU-R BS.1770).</summary>
+/// <summary>
+/// Measures the perceived loudness of a sound in LUFS, as defined by ITU-R BS.1770: high frequencies count more, and
+/// pauses don't count.
+/// </summary>
 sealed class Loudness
 {
+    /// <summary>Length of a measurement in frames: a tenth of a second.</summary>
     const int BlockLength = StereoSound.FrameRate / 10;
 
-    // The energy of each tenth of a second, after the filter of the ear.
+    /// <summary>The filtered energy of each tenth of a second.</summary>
     readonly double[] energies;
 
     public Loudness(StereoSound sound)
@@ -29,7 +33,8 @@ sealed class Loudness
                     )
                 )
                 {
-                    // A shelf that lifts the highs by 4 dB, then one that takes away the lows.
+                    // Two filters of the standard, for 48 kHz: one lifts high frequencies by 4 dB, the other one
+                    // removes low frequencies.
                     double a0 = start + 1.69065929318241 * a1 - 0.73248077421585 * a2;
                     double shelved = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
                     (a2, a1) = (a1, a0);
@@ -43,10 +48,13 @@ sealed class Loudness
         }
     }
 
-    /// <summary>Of the whole sound: blocks of 0.4 s, without those that are much quieter than the rest.</summary>
+    /// <summary>Loudness of the whole sound.</summary>
     public double Overall => Between(0, double.MaxValue);
 
-    /// <summary>Of a stretch, from one second to another.</summary>
+    /// <summary>
+    /// Returns the loudness between two times in seconds. Blocks of 0.4 s that are much quieter than the rest don't
+    /// count.
+    /// </summary>
     public double Between(double from, double to)
     {
         var blocks = new List<double>();
@@ -59,10 +67,10 @@ sealed class Loudness
         return Level(audible.Where(energy => Level(energy) > gate).Average());
     }
 
-    /// <summary>Of the loudest tenth of a second: what counts for short sounds.</summary>
+    /// <summary>Loudness of the loudest tenth of a second, which matters for short sounds.</summary>
     public double Loudest => Levels.Max();
 
-    /// <summary>Of each tenth of a second.</summary>
+    /// <summary>Loudness of each tenth of a second.</summary>
     public IEnumerable<double> Levels => energies.Select(Level);
 
     static double Level(double energy) => -0.691 + 10 * Math.Log10(energy + 1e-12);

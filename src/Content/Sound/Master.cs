@@ -1,16 +1,25 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>The last step of a mix: even out, bring it to its loudness, hold the peaks.</summary>
+/// <summary>Masters a finished mix: compresses it, sets its loudness and limits its peaks.</summary>
 static class Master
 {
-    /// <summary>LUFS. The music of the screens is quieter than the songs, which are what players came for.</summary>
+    /// <summary>Loudness of songs in LUFS.</summary>
     public const double SongLoudness = -14;
+
+    /// <summary>Loudness of the music of screens in LUFS. It stays in the background.</summary>
     public const double ScreenLoudness = -18;
 
-    // In dB. Packing a song lifts its peaks by up to 1.2 dB, and -1 is the most that players shall hear.
+    /// <summary>
+    /// Maximum peak in dB. Compressing a song to Opus raises its peaks by up to 1.2 dB, and they should stay below
+    /// -1 dB.
+    /// </summary>
     const double MaxPeak = -2.3;
 
-    /// <summary>Brings a sound to a loudness in LUFS. A loop is treated as one that has been round before.</summary>
+    /// <summary>Returns the mastered sound.</summary>
+    /// <param name="loudness">Loudness of the result in LUFS.</param>
+    /// <param name="loop">
+    /// Whether the sound is played in a loop. If so, its end and its start are processed without a break.
+    /// </param>
     public static StereoSound Finish(StereoSound mix, double loudness, bool loop = false)
     {
         int leadIn = loop ? Math.Min(mix.Length, StereoSound.FrameRate) : 0;
@@ -24,7 +33,7 @@ static class Master
         Filter.KeepRange(sound.Right, 28, 16500);
         Compress(sound, loudness);
 
-        // The limiter takes a little loudness away, so the second and third try aim higher.
+        // The limiter reduces the loudness a little, so raise the gain until the result is close enough.
         double gain = loudness - new Loudness(sound).Overall;
         StereoSound result = sound;
         for (int attempt = 0; attempt < 3; attempt++)
@@ -41,7 +50,11 @@ static class Master
         return mastered;
     }
 
-    /// <summary>The same for a short sound, which is only as loud as its loudest moment and needs no limiter.</summary>
+    /// <summary>
+    /// Sets the loudness of a short sound, measured at its loudest moment. It becomes quieter than that if its peaks
+    /// would be too high.
+    /// </summary>
+    /// <param name="loudness">The loudness in LUFS.</param>
     public static void Normalize(StereoSound sound, double loudness)
     {
         const double maxPeak = -2;
@@ -54,7 +67,7 @@ static class Master
         );
     }
 
-    /// <summary>Presses loud moments down a little, slowly, so that the mix holds together.</summary>
+    /// <summary>Compresses the dynamics: reduces the volume of loud passages a little.</summary>
     static void Compress(StereoSound sound, double loudness)
     {
         sound.Scale((float)StereoSound.ToFactor(loudness - new Loudness(sound).Overall));
@@ -75,7 +88,10 @@ static class Master
         }
     }
 
-    /// <summary>Rounds the highest peaks off, then looks 3 ms ahead and turns down in time.</summary>
+    /// <summary>
+    /// Amplifies a sound and limits its peaks. The limiter looks 3 ms ahead, so that it reduces the volume before a
+    /// peak.
+    /// </summary>
     static StereoSound Limit(StereoSound sound, float gain)
     {
         const int lookahead = 144;
@@ -90,7 +106,8 @@ static class Master
             float loudest = Math.Max(Math.Abs(result.Left[i]), Math.Abs(result.Right[i]));
             neededGains[i] = loudest > maxLevel ? maxLevel / loudest : 1;
         }
-        // The least gain that is needed within the next frames, then a mean over as many: it arrives exactly in time.
+        // Find the lowest gain that is needed within the next 3 ms. Its average over 3 ms then falls smoothly, and is
+        // low enough when the peak arrives.
         var minGains = new float[length];
         var queue = new int[length];
         int head = 0;
@@ -121,7 +138,7 @@ static class Master
         return result;
     }
 
-    // Straight up to 0.7, then bent towards 1.3.
+    /// <summary>Softly limits a sample: values up to 0.7 stay, higher ones approach 1.3.</summary>
     static float SoftClip(float value)
     {
         const float knee = 0.7f;

@@ -2,17 +2,25 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>Plays a score: every part on its instrument, all in one room.</summary>
+/// <summary>
+/// Renders a song: plays each part on its instrument, then mixes all parts with reverberation and echo.
+/// </summary>
+/// <param name="score">The score, which has the settings of the parts.</param>
+/// <param name="song">The notes of the same score.</param>
 sealed class Mixer(Score score, Song song)
 {
+    /// <summary>Time after the last bar in which sounds may fade out.</summary>
     const double TailSeconds = 3;
 
+    /// <summary>Length of the song in frames.</summary>
     readonly int length = (int)Math.Round(song.Seconds * StereoSound.FrameRate);
 
-    /// <summary>How loud each part stands in the mix; filled for whoever wants to see it.</summary>
+    /// <summary>If set, <see cref="Play"/> adds the loudness of each part in the mix to this list.</summary>
     public List<(Part Part, Loudness Loudness)>? Levels { get; init; }
 
-    /// <summary>The finished song. A loop's end leads into its start.</summary>
+    /// <summary>Renders the song.</summary>
+    /// <param name="loudness">Loudness of the result in LUFS.</param>
+    /// <param name="loop">Whether the song is played in a loop. If so, sounds at its end fade out at its start.</param>
     public StereoSound Play(double loudness, bool loop = false)
     {
         int frames = length + (int)(TailSeconds * StereoSound.FrameRate);
@@ -44,8 +52,10 @@ sealed class Mixer(Score score, Song song)
         return Master.Finish(mix, loudness, loop);
     }
 
+    /// <summary>Returns the frame at which a note starts.</summary>
     int GetStartFrame(Note note) => (int)(song.SecondsAt(note.Bar, note.Tick) * StereoSound.FrameRate);
 
+    /// <summary>Renders the notes of a part. Returns false if it has none.</summary>
     bool PlayNotes(Part part, StereoSound partSound)
     {
         var instrument = Instruments.Find(part.Instrument);
@@ -63,8 +73,8 @@ sealed class Mixer(Score score, Song song)
                     % 2147483000;
             var random = new SeededRandom(seed);
             random.Next();
-            // Nobody plays like a clock: a few milliseconds off, but never before the song begins. The kick is the
-            // clock.
+            // Shift notes by a few milliseconds, as human players would. Only the bass drum and sweeps are exactly on
+            // time.
             double delay = part.Role switch
             {
                 PartRole.Sweep => 0,
@@ -72,11 +82,11 @@ sealed class Mixer(Score score, Song song)
                 _ => random.Between(-0.003, 0.006),
             };
             double strength = Math.Clamp(note.Strength * random.Between(0.93, 1.05), 0, 1);
-            // A hand goes over the strings one by one.
+            // The strings of a chord are struck one after the other.
             stringIndex = instrument is PluckedString && note.Start == lastStart ? stringIndex + 1 : 0;
             lastStart = note.Start;
             int start = Math.Max(0, GetStartFrame(note) + (int)((delay + stringIndex * 0.011) * StereoSound.FrameRate));
-            // A note that is struck again must end first, or nobody would hear two.
+            // If the same pitch follows at once, end a little earlier, so that two notes can be heard.
             double heldSeconds = song.SecondsAt(0, note.Length);
             if (starts.Contains((note.Start + note.Length, note.Pitch)))
                 heldSeconds -= Math.Min(0.035, heldSeconds * 0.3);
@@ -100,7 +110,7 @@ sealed class Mixer(Score score, Song song)
         return notes.Count > 0;
     }
 
-    /// <summary>The filters that a section draws over a part.</summary>
+    /// <summary>Applies the filters that the score's sections set for a part.</summary>
     void ApplyFilters(Part part, StereoSound partSound)
     {
         foreach (var (line, section) in score.Sections.Zip(song.Sections))
@@ -122,7 +132,7 @@ sealed class Mixer(Score score, Song song)
                 }
                 left.Process(partSound.Left[i]);
                 right.Process(partSound.Right[i]);
-                // The filter comes and goes within 5 ms, or its edges would click.
+                // Fade the filter in and out within 5 ms to avoid clicks.
                 float amount = Math.Min(1, Math.Min(i - start, end - i) / 240f);
                 partSound.Left[i] += (left.Low - partSound.Left[i]) * amount;
                 partSound.Right[i] += (right.Low - partSound.Right[i]) * amount;
@@ -130,6 +140,14 @@ sealed class Mixer(Score score, Song song)
         }
     }
 
+    /// <summary>Sets the loudness and the position of a part, and adds it to the mix.</summary>
+    /// <param name="partLine">The part and its options.</param>
+    /// <param name="partSound">The part's sound. This method changes it to what is heard in the mix.</param>
+    /// <param name="ducking">Strength of the ducking by the bass drum for each frame, from 0 to 1.</param>
+    /// <param name="sectionLevels">Volume of the song's section for each frame.</param>
+    /// <param name="dry">Sum of all parts.</param>
+    /// <param name="room">Input of the reverberation.</param>
+    /// <param name="echo">Input of the echo.</param>
     static void AddToMix(
         Score.PartLine partLine,
         StereoSound partSound,
@@ -145,9 +163,9 @@ sealed class Mixer(Score score, Song song)
         double lowCut = GetOption("low", defaults.LowCut);
         double pan = GetOption("pan", 0) / 100;
         float duckingAmount = (float)(1 - StereoSound.ToFactor(-GetOption("duck", defaults.Duck)));
-        // Whatever an instrument's own strength is: a part gets the loudness that its place in the mix asks for.
         if (GetOption("chorus", 0) is > 0 and var chorus)
             SpatialEffects.ApplyChorus(partSound, (float)chorus / 100);
+        // Measure the part first, so that its loudness in the mix doesn't depend on the volume of its instrument.
         double gain = StereoSound.ToFactor(defaults.Level + GetOption("level", 0) - new Loudness(partSound).Overall);
         float leftGain = (float)(gain * Math.Min(1, 1 - pan));
         float rightGain = (float)(gain * Math.Min(1, 1 + pan));
@@ -162,7 +180,7 @@ sealed class Mixer(Score score, Song song)
         bool isSilent = true;
         for (int blockStart = 0; blockStart < partSound.Length; blockStart += blockLength)
         {
-            // The block after the last sound is still done: the filters ring on.
+            // Skip silence, but not its first block, in which the filters still fade out.
             bool wasSilent = isSilent;
             isSilent = partSound.IsSilent(blockStart, blockLength);
             if (isSilent && wasSilent)
@@ -191,8 +209,10 @@ sealed class Mixer(Score score, Song song)
     }
 
     /// <summary>
-    /// Where the kick pushes others down: 1 at its stroke, 0 a little over a tenth of a second later.
+    /// Returns for each frame how much the bass drum reduces the volume of other parts: 1 at its strokes, and 0 about
+    /// 0.15 s later.
     /// </summary>
+    /// <param name="kicks">Frames at which the bass drum is struck.</param>
     static float[] CreateDucking(int[] kicks, int frames)
     {
         const int fall = 144;
@@ -211,6 +231,7 @@ sealed class Mixer(Score score, Song song)
         return curve;
     }
 
+    /// <summary>Returns the volume of the current section for each frame, with short transitions.</summary>
     float[] CreateSectionLevels(int frames)
     {
         var levels = new float[frames];
@@ -229,7 +250,7 @@ sealed class Mixer(Score score, Song song)
         return levels;
     }
 
-    /// <summary>Songs have whole bars: what would ring on is led to silence in the last second.</summary>
+    /// <summary>Cuts the sound at the end of the last bar, and fades it out in the last second.</summary>
     StereoSound CutAtEnd(StereoSound sound)
     {
         var result = new StereoSound(length);
@@ -242,12 +263,15 @@ sealed class Mixer(Score score, Song song)
         return result;
     }
 
-    /// <summary>
-    /// Where a kind of part stands when its score doesn't say: loudness in LUFS, cut lows in Hz, room and echo in
-    /// percent, ducking in dB.
-    /// </summary>
+    /// <summary>The settings of a part in the mix, unless its score has others.</summary>
+    /// <param name="Level">Loudness in LUFS.</param>
+    /// <param name="LowCut">Frequency in Hz below which the sound is cut off.</param>
+    /// <param name="Room">Volume of the reverberation in percent.</param>
+    /// <param name="Echo">Volume of the echo in percent.</param>
+    /// <param name="Duck">Reduction of the volume at each stroke of the bass drum, in dB.</param>
     readonly record struct ChannelSettings(double Level, double LowCut, double Room, double Echo, double Duck)
     {
+        /// <summary>Loudness of the drums in LUFS, by the names of their parts.</summary>
         static readonly Dictionary<string, double> drumLevels = new()
         {
             ["kick"] = -18,

@@ -1,7 +1,11 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>Noise that rises or falls over the whole length of its note: what leads into a new section.</summary>
-/// <param name="Tone">How much of a gliding tone is in it.</param>
+/// <summary>
+/// Noise whose frequency rises or falls for the whole length of a note, for transitions between sections.
+/// </summary>
+/// <param name="From">Frequency in Hz at the start.</param>
+/// <param name="To">Frequency in Hz at the end.</param>
+/// <param name="Tone">Volume of an additional tone, two octaves below the noise.</param>
 sealed record NoiseSweep(double From, double To, double Gain, double Tone = 0) : IInstrument
 {
     public void Play(in PlayedNote note, StereoSound sound)

@@ -1,15 +1,19 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>A string: a short noise that runs round and round, and loses its highs on the way.</summary>
-/// <param name="FadeSeconds">Seconds until a middle C has faded.</param>
-/// <param name="Brightness">From 0, a soft thumb, to 1, a hard pick.</param>
+/// <summary>
+/// A plucked string by Karplus-Strong synthesis: a short noise circulates in a delay line as long as the note's period,
+/// and loses its high frequencies on the way.
+/// </summary>
+/// <param name="FadeSeconds">Seconds in which a middle C fades by 60 dB.</param>
+/// <param name="Brightness">Hardness of the pluck, from 0 (soft, with a thumb) to 1 (hard, with a pick).</param>
 sealed record PluckedString(double FadeSeconds, double Brightness, double Gain = 1) : IInstrument
 {
     public void Play(in PlayedNote note, StereoSound sound)
     {
         var random = new SeededRandom(note.Seed);
         double period = StereoSound.FrameRate / PlayedNote.GetFrequency(note.Pitch);
-        // The averaging below delays by "soft" frames, the rest is read between two of them.
+        // The period consists of the delay line, a low-pass filter that delays by "smoothing" frames, and an all-pass
+        // filter that delays by the remaining fraction of a frame.
         float smoothing = (float)(0.5 - 0.35 * Brightness);
         int length = (int)(period - smoothing - 0.1);
         double fraction = period - smoothing - length;

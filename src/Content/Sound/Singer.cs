@@ -1,16 +1,19 @@
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// A voice without words: two throats side by side, shaped by the resonances of a mouth that moves as the note begins.
+/// A singing voice without words. Filters imitate the resonances of the mouth for each vowel. The left and the right
+/// channel have slightly different voices.
 /// </summary>
 /// <param name="Syllables">
-/// Each the vowel that a note begins with and the one that it opens to, of "uoaei": "ia" is nearly "ya". Equal notes
-/// get equal syllables, as in a refrain.
+/// The syllables that the voice sings, each as two of the vowels "uoaei": a note starts with the first one and changes
+/// to the second one, so "ia" sounds like "ya". Notes of equal pitch and length get the same syllable.
 /// </param>
 sealed record Singer(params string[] Syllables) : IInstrument
 {
+    /// <summary>Number of frames after which pitch, volume and vowel are calculated again.</summary>
     const int Block = 32;
 
+    /// <summary>The resonance frequencies of each vowel in Hz.</summary>
     static readonly Dictionary<char, double[]> vowelResonances = new()
     {
         ['u'] = [370, 950, 2670, 3300],
@@ -19,6 +22,8 @@ sealed record Singer(params string[] Syllables) : IInstrument
         ['e'] = [530, 1990, 2850, 3900],
         ['i'] = [310, 2790, 3310, 4100],
     };
+
+    /// <summary>Volumes of the four resonances.</summary>
     static readonly double[] resonanceLevels = [1, 0.6, 0.28, 0.16];
 
     public double Gain { get; init; } = 1;
@@ -48,6 +53,7 @@ sealed record Singer(params string[] Syllables) : IInstrument
                     0.28
                     * Math.Clamp((time - 0.2) * 3, 0, 1)
                     * Waveform.GetSine(vibratoPhase + time * (5.3 + channel * 0.3));
+                // Reach the pitch within 70 ms, from that of the previous note or from a little below.
                 double startOffset =
                     time < 0.07
                         ? (note.GlideFrom - note.Pitch - (note.GlideFrom == note.Pitch ? 0.4 : 0)) * (1 - time / 0.07)
@@ -57,7 +63,7 @@ sealed record Singer(params string[] Syllables) : IInstrument
                 for (int i = 0; i < resonances.Length; i++)
                 {
                     double resonance = startVowel[i] + (endVowel[i] - startVowel[i]) * vowelPosition;
-                    // The first resonance is never below the note itself, as singers do it.
+                    // Keep the first resonance from falling below the note's own frequency, as singers do.
                     resonances[i].SetFrequency(i == 0 ? Math.Max(resonance, frequency) : resonance, 5 + i * 2);
                 }
                 var table = Waveform.Saw.GetTable(frequency);

@@ -1,9 +1,10 @@
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// A steady soft noise, like rain behind a window. Notes that follow each other blend without a seam.
+/// A steady soft noise, like distant rain. Notes that follow each other are cross-faded, so that the noise never
+/// pauses.
 /// </summary>
-/// <param name="FadeSeconds">Seconds in which one note gives way to the next.</param>
+/// <param name="FadeSeconds">Length of the cross-fade in seconds.</param>
 sealed record SoftNoise(double FadeSeconds) : IInstrument
 {
     public void Play(in PlayedNote note, StereoSound sound)
@@ -21,7 +22,7 @@ sealed record SoftNoise(double FadeSeconds) : IInstrument
                 double white = random.Between(-1, 1);
                 low += (white - low) * 0.008;
                 medium += (white - medium) * 0.09;
-                // Two noises that have nothing in common keep their sum when their energies change places.
+                // The square root keeps the sum of two independent noises equally loud during the cross-fade.
                 double level = Math.Sqrt(
                     Math.Min(1.0, i / (double)fadeLength)
                         * Math.Min(1.0, (note.Length + fadeLength - i) / (double)fadeLength)

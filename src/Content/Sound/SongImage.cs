@@ -3,7 +3,7 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>A song on one page: its notes by part, its sections, its loudness and its spectrum.</summary>
+/// <summary>Draws an overview of a song for its authors: sections, notes by part, loudness and spectrum.</summary>
 static class SongImage
 {
     const int Width = 1800;
@@ -27,6 +27,7 @@ static class SongImage
         new(0xffe0e0e0),
     ];
 
+    /// <summary>Returns the image as a PNG file.</summary>
     public static byte[] Draw(Song song, StereoSound sound)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, SpectrumTop + SpectrumHeight + 20));
@@ -110,7 +111,9 @@ static class SongImage
         }
     }
 
-    /// <summary>Time from left to right, frequency from 30 Hz to 20 kHz upwards, an octave always as high.</summary>
+    /// <summary>
+    /// Draws the frequencies over time, from 30 Hz at the bottom to 20 kHz at the top on a logarithmic scale.
+    /// </summary>
     static void DrawSpectrum(SKCanvas canvas, StereoSound sound, SKFont font, SKPaint paint)
     {
         using var bitmap = new SKBitmap(Width - Left - 10, SpectrumHeight);
@@ -127,7 +130,8 @@ static class SongImage
                         * Math.Pow(20000 / 30.0, 1 - row / (double)bitmap.Height)
                         * Spectrum.Size
                         / StereoSound.FrameRate;
-                    // Music falls by about 4.5 dB an octave: lifted by as much, an even mix looks even.
+                    // The volume of music usually falls by 4.5 dB per octave. Compensate for that, so that a balanced
+                    // mix has an even color.
                     double level =
                         levels[Math.Min((int)bin, levels.Length - 1)]
                         + 4.5 * Math.Log2(bin * StereoSound.FrameRate / Spectrum.Size / 1000 + 0.01);

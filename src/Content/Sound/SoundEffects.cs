@@ -4,16 +4,22 @@ using Velmora.Content.Songs;
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// The short sounds of buttons, notes and rewards, as their text says them: "glass c5@0+60" is a C that begins at 0 ms
-/// and lasts for 60.
+/// The sound effects of buttons, notes and rewards. They are written as notes of instruments: "glass c5@0+60" is a C
+/// that starts at 0 ms and lasts for 60 ms.
 /// </summary>
 sealed class SoundEffects
 {
+    /// <summary>Maximum length of an effect in seconds.</summary>
     const double MaxSeconds = 5;
+
+    /// <summary>Loudness of an effect with the level 0, in LUFS.</summary>
     const double StandardLoudness = -19;
 
-    /// <param name="Loop">Its length in ms when it is played round and round, else 0.</param>
-    /// <param name="Length">Its length in ms, or 0 for as long as it rings.</param>
+    /// <summary>A sound effect as its text describes it.</summary>
+    /// <param name="Level">Difference to the standard loudness in dB.</param>
+    /// <param name="Room">Volume of the reverberation in percent.</param>
+    /// <param name="Loop">Length in ms if the effect is played in a loop, otherwise 0.</param>
+    /// <param name="Length">Maximum length in ms, or 0 for no limit.</param>
     sealed record Effect(
         string Name,
         double Level,
@@ -29,6 +35,9 @@ sealed class SoundEffects
 
     public static SoundEffects Read(string path) => Parse(Path.GetFileName(path), File.ReadAllText(path));
 
+    /// <summary>Parses effects.</summary>
+    /// <param name="file">Name of the text in error messages.</param>
+    /// <exception cref="InvalidDataException">The text is invalid. The message names the line.</exception>
     public static SoundEffects Parse(string file, string text)
     {
         var result = new SoundEffects();
@@ -39,6 +48,7 @@ sealed class SoundEffects
                 continue;
             try
             {
+                // Lines that are indented have the notes of the effect above them.
                 if (!char.IsWhiteSpace(line[0]))
                     result.effects.Add(ParseEffect(words));
                 else
@@ -69,7 +79,9 @@ sealed class SoundEffects
         return new(words[0], GetOption("level"), GetOption("room"), GetOption("loop"), GetOption("length"), []);
     }
 
-    /// <summary>Reads "g5@120+80!": pitch, start and length in ms, and "!" for loud or "?" for soft.</summary>
+    /// <summary>
+    /// Parses a note such as "g5@120+80!": pitch, start and length in ms, and "!" for a loud or "?" for a soft note.
+    /// </summary>
     static PlayedNote ParseNote(string word, int seed)
     {
         var parts = word.TrimEnd('!', '?').Split('@', '+');
@@ -96,6 +108,8 @@ sealed class SoundEffects
 
     static int ToFrames(double milliseconds) => (int)(milliseconds * StereoSound.FrameRate / 1000);
 
+    /// <summary>Renders an effect.</summary>
+    /// <exception cref="InvalidDataException">There is no effect of that name.</exception>
     public StereoSound Play(string name)
     {
         var effect =
@@ -111,7 +125,8 @@ sealed class SoundEffects
         return sound;
     }
 
-    /// <summary>Ends where nothing more is heard, or at a given length, without a step.</summary>
+    /// <summary>Removes the silence at the end and fades the sound out.</summary>
+    /// <param name="length">Maximum length in frames, or 0 for no limit.</param>
     static StereoSound TrimEnd(StereoSound sound, int length)
     {
         float silence = sound.Peak * 0.0015f;

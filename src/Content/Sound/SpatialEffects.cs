@@ -1,9 +1,11 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>What stands around the instruments: a room, an echo in time with the song, a chorus that widens.</summary>
+/// <summary>Spatial effects: reverberation, echo and chorus.</summary>
 static class SpatialEffects
 {
-    /// <summary>Puts a dry sound into a room; the share says how much of the room is heard.</summary>
+    /// <summary>Adds reverberation to a sound.</summary>
+    /// <param name="amount">Volume of the reverberation, from 0 to 1.</param>
+    /// <param name="seconds">Time in which the reverberation fades by 60 dB.</param>
     public static void AddReverb(StereoSound sound, float amount, double seconds)
     {
         var room = new StereoSound(sound.Length);
@@ -12,7 +14,11 @@ static class SpatialEffects
         sound.Add(room, 1, 1);
     }
 
-    /// <summary>A room: eight paths of different lengths that feed each other, duller with each round.</summary>
+    /// <summary>
+    /// Replaces a sound with its reverberation. Eight delay lines of different lengths feed each other, and lose high
+    /// frequencies each time.
+    /// </summary>
+    /// <param name="seconds">Time in which the reverberation fades by 60 dB.</param>
     public static void ApplyReverb(StereoSound sound, double seconds)
     {
         int[] lengths = [1423, 1657, 1931, 2179, 2503, 2819, 3109, 3511];
@@ -34,7 +40,7 @@ static class SpatialEffects
             float right = sound.Right[i];
             sound.Left[i] = (mixed[0] - mixed[2] + mixed[4] - mixed[6]) * 0.4f;
             sound.Right[i] = (mixed[1] - mixed[3] + mixed[5] - mixed[7]) * 0.4f;
-            // Sums and differences in three rounds: every path feeds every other one, and no energy is won or lost.
+            // Mix all delay lines with each other by a Hadamard matrix, which keeps the total energy.
             for (int distance = 1; distance < 8; distance *= 2)
             for (int index = 0; index < 8; index++)
                 if ((index & distance) == 0)
@@ -52,7 +58,11 @@ static class SpatialEffects
         Filter.KeepRange(sound.Right, 220);
     }
 
-    /// <summary>Spreads each moment over a few hundredths of a second without changing its colour.</summary>
+    /// <summary>
+    /// Spreads sounds over a few hundredths of a second with all-pass filters, which don't change the volume of any
+    /// frequency.
+    /// </summary>
+    /// <param name="lengths">Delays of the filters in frames.</param>
     static void Diffuse(float[] samples, params int[] lengths)
     {
         foreach (int length in lengths)
@@ -67,7 +77,12 @@ static class SpatialEffects
         }
     }
 
-    /// <summary>An echo that goes from side to side, thinner each time.</summary>
+    /// <summary>
+    /// Replaces a sound with its echoes. They alternate between left and right, and lose low and high frequencies each
+    /// time.
+    /// </summary>
+    /// <param name="seconds">Time between two echoes.</param>
+    /// <param name="feedback">Fraction of each echo on the right that returns to the left.</param>
     public static void ApplyEcho(StereoSound sound, double seconds, float feedback = 0.42f)
     {
         int length = Math.Max(1, (int)(seconds * StereoSound.FrameRate));
@@ -93,8 +108,9 @@ static class SpatialEffects
     }
 
     /// <summary>
-    /// Mixes each side with a copy of itself whose delay sways, so that one instrument sounds like several.
+    /// Makes one instrument sound like several. Each channel is mixed with a copy of itself whose delay changes slowly.
     /// </summary>
+    /// <param name="amount">Strength of the effect, from 0 to 1.</param>
     public static void ApplyChorus(StereoSound sound, float amount)
     {
         ApplyTo(sound.Left, 0);

@@ -2,21 +2,28 @@ using System.Numerics;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>How strong each frequency is at a moment of a sound.</summary>
+/// <summary>Measures the strength of the frequencies in a sound.</summary>
 static class Spectrum
 {
+    /// <summary>Number of frames in a measurement.</summary>
     public const int Size = 4096;
 
+    /// <summary>The rotation factors of the Fourier transform.</summary>
     static readonly Complex[] rotations =
     [
         .. Enumerable.Range(0, Size / 2).Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / Size)),
     ];
+
+    /// <summary>A Hann window, which fades each measurement in and out.</summary>
     static readonly double[] window =
     [
         .. Enumerable.Range(0, Size).Select(i => 0.5 - 0.5 * Math.Cos(Math.Tau * i / Size)),
     ];
 
-    /// <summary>The level of each of Size / 2 frequencies, in dB.</summary>
+    /// <summary>
+    /// Returns the levels of all frequencies in dB, from the given frame on. There are <see cref="Size"/> / 2 of them,
+    /// evenly distributed from 0 to 24 kHz.
+    /// </summary>
     public static double[] GetLevels(StereoSound sound, int frame)
     {
         var values = new Complex[Size];
@@ -32,7 +39,8 @@ static class Spectrum
     }
 
     /// <summary>
-    /// The mean level of each octave from 63 Hz up to 16 kHz between two seconds, in dB below the strongest.
+    /// Returns the levels of the nine octaves from 63 Hz to 16 kHz between two times in seconds. They are in dB
+    /// relative to the strongest octave, so all are 0 or negative.
     /// </summary>
     public static double[] GetOctaveLevels(StereoSound sound, double from, double to)
     {
@@ -55,7 +63,7 @@ static class Spectrum
         return [.. energies.Select(energy => 10 * Math.Log10(energy / highest + 1e-12))];
     }
 
-    /// <summary>The fast Fourier transform, in place.</summary>
+    /// <summary>Replaces values with their fast Fourier transform.</summary>
     static void Transform(Complex[] values)
     {
         for (int i = 1, reversed = 0; i < Size; i++)

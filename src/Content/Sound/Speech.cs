@@ -3,21 +3,29 @@ using System.Text.RegularExpressions;
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// Speaks a line in the mountain's own tongue: a syllable for each vowel of the text, high or low by speaker, and every
-/// phrase with its tune.
+/// Renders lines of dialogue in an invented language: each vowel of the text becomes a syllable. The pitch depends on
+/// the speaker and rises or falls at the end of each phrase, depending on its punctuation.
 /// </summary>
 static partial class Speech
 {
+    /// <summary>Loudness in LUFS.</summary>
     const double Loudness = -16;
+
+    // Times in seconds: of a syllable, of the last syllable of a phrase, between phrases, and at the end of the line.
     const double SyllableSeconds = 0.1;
     const double LastSyllableSeconds = 0.17;
     const double PauseSeconds = 0.13;
     const double TailSeconds = 0.4;
 
-    // The steps of C major pentatonic: talk, music and buttons go together.
+    /// <summary>
+    /// The C major pentatonic scale in semitones above C. The voices use it so that they are in harmony with music and
+    /// sound effects.
+    /// </summary>
     static readonly int[] scale = [0, 2, 4, 7, 9];
     static readonly Envelope envelope = new(0.012, 0.15, 0.75, 0.05);
 
+    /// <summary>Renders a line of dialogue.</summary>
+    /// <param name="speaker">ID of the speaking character, which determines the pitch of the voice.</param>
     public static StereoSound Render(string text, int speaker)
     {
         var random = new SeededRandom(1 + speaker);
@@ -72,7 +80,10 @@ static partial class Speech
         return sound;
     }
 
-    /// <summary>Opens from the first to the last letter, or out of a closed mouth when there is but one.</summary>
+    /// <summary>
+    /// Returns a voice that sings from the first to the last of some vowels. A single vowel starts with "u" or "o",
+    /// which sounds like an opening mouth.
+    /// </summary>
     static Singer CreateSinger(string vowels)
     {
         char first = vowels[0];

@@ -1,13 +1,16 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>Sound in the making: two channels at 48,000 frames a second.</summary>
+/// <summary>A buffer with stereo sound. A frame is a pair of samples, one for each channel.</summary>
+/// <param name="frames">Length of the sound in frames.</param>
 sealed class StereoSound(int frames)
 {
+    /// <summary>Frames per second.</summary>
     public const int FrameRate = 48000;
 
     public readonly float[] Left = new float[frames];
     public readonly float[] Right = new float[frames];
 
+    /// <summary>Length in frames.</summary>
     public int Length => Left.Length;
 
     public void Clear()
@@ -16,13 +19,16 @@ sealed class StereoSound(int frames)
         Array.Clear(Right);
     }
 
+    /// <summary>Whether all samples in a range of frames are 0.</summary>
     public bool IsSilent(int start, int count)
     {
         count = Math.Min(count, Length - start);
         return !Left.AsSpan(start, count).ContainsAnyExcept(0f) && !Right.AsSpan(start, count).ContainsAnyExcept(0f);
     }
 
-    /// <summary>Adds another sound, which may be shorter or longer.</summary>
+    /// <summary>Adds another sound. Frames beyond the length of this one are ignored.</summary>
+    /// <param name="left">Factor on the left channel.</param>
+    /// <param name="right">Factor on the right channel.</param>
     public void Add(StereoSound other, float left, float right)
     {
         int count = Math.Min(Length, other.Length);
@@ -42,7 +48,7 @@ sealed class StereoSound(int frames)
         }
     }
 
-    /// <summary>Cuts the sound to a loop: what rings on after its end is mixed into its start.</summary>
+    /// <summary>Returns a loop of a number of frames. The rest of the sound is mixed into its start.</summary>
     public StereoSound ToLoop(int length)
     {
         var loop = new StereoSound(length);
@@ -54,14 +60,15 @@ sealed class StereoSound(int frames)
         return loop;
     }
 
+    /// <summary>The largest absolute value of all samples. Values above 1 would be clipped.</summary>
     public float Peak => Math.Max(Left.Max(Math.Abs), Right.Max(Math.Abs));
 
-    /// <summary>The highest sample in dB; 0 is full.</summary>
+    /// <summary><see cref="Peak"/> in dB. Values above 0 would be clipped.</summary>
     public double PeakLevel => 20 * Math.Log10(Peak + 1e-9);
 
     /// <summary>
-    /// How alike both sides are: 1 is the same, 0 has nothing in common, below 0 they cancel each other on a single
-    /// speaker.
+    /// Correlation of both channels: 1 if they are equal and 0 if they are independent. If it is negative, they cancel
+    /// each other on a single speaker.
     /// </summary>
     public double Correlation
     {
@@ -80,7 +87,7 @@ sealed class StereoSound(int frames)
         }
     }
 
-    /// <summary>The sound as a file holds it: 16 bit, left and right in turn.</summary>
+    /// <summary>Returns the sound as 16-bit samples, alternating between left and right.</summary>
     public short[] ToSamples()
     {
         var samples = new short[Length * 2];
@@ -94,5 +101,6 @@ sealed class StereoSound(int frames)
         static short ToSample(float value) => (short)Math.Round(Math.Clamp(value, -1, 1) * short.MaxValue);
     }
 
+    /// <summary>Converts decibels to a factor.</summary>
     public static double ToFactor(double decibels) => Math.Pow(10, decibels / 20);
 }

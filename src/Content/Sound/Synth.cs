@@ -1,46 +1,61 @@
 namespace Velmora.Content.Sound;
 
-/// <summary>An instrument of several tones side by side behind a filter that opens with each stroke.</summary>
+/// <summary>
+/// A synthesizer: several slightly detuned tones go through a low-pass filter that opens with each note.
+/// </summary>
 sealed record Synth : IInstrument
 {
+    /// <summary>Number of frames after which pitch, volume and filter are calculated again.</summary>
     const int Block = 32;
 
     public Waveform Waveform { get; init; } = Waveform.Saw;
 
-    /// <summary>
-    /// Tones side by side, how far apart they are in cents, and how far they are spread from the middle (0 to 1).
-    /// </summary>
+    /// <summary>Number of tones that sound together.</summary>
     public int Tones { get; init; } = 1;
+
+    /// <summary>Maximum difference between the pitch of a tone and that of the note, in cents.</summary>
     public double Detune { get; init; }
+
+    /// <summary>How far the tones are spread between left and right, from 0 to 1.</summary>
     public double Width { get; init; }
 
     /// <summary>
-    /// Each tone begins anywhere in its period: soft and wide. Otherwise they begin together, with the same punch each
-    /// time.
+    /// Whether the tones start at random phases, which sounds soft and wide. Otherwise they start together, which gives
+    /// each note the same hard attack.
     /// </summary>
     public bool RandomPhases { get; init; }
 
-    /// <summary>A sine one octave below, and breath, as parts of the whole.</summary>
+    /// <summary>Volume of an additional sine tone one octave lower.</summary>
     public double Sub { get; init; }
+
+    /// <summary>Volume of additional noise.</summary>
     public double Noise { get; init; }
 
+    /// <summary>Defines how the volume changes during a note.</summary>
     public Envelope Level { get; init; } = new(0.005, 0.3, 0.7, 0.12);
 
-    /// <summary>
-    /// Where the filter stands for the middle C, how many octaves its envelope lifts it, and how far it follows the
-    /// pitch.
-    /// </summary>
+    /// <summary>Frequency of the filter in Hz for the middle C.</summary>
     public double Cutoff { get; init; } = 18000;
+
+    /// <summary>Number of octaves by which <see cref="FilterEnvelope"/> raises the filter's frequency.</summary>
     public double FilterOctaves { get; init; }
+
+    /// <summary>Defines how the filter's frequency changes during a note.</summary>
     public Envelope FilterEnvelope { get; init; } = new(0.003, 0.25, 0, 0.2);
+
+    /// <summary>Octaves by which the filter's frequency rises with each octave of the note.</summary>
     public double KeyTracking { get; init; } = 0.4;
+
+    /// <summary>Emphasis of the filter's own frequency. At 0.7 there is none.</summary>
     public double Resonance { get; init; } = 0.7;
 
-    /// <summary>Cents, reached some time after the stroke.</summary>
+    /// <summary>Strength of the vibrato in cents. It starts a little after the note.</summary>
     public double Vibrato { get; init; }
+
+    /// <summary>Seconds in which a tied note glides from the pitch of the previous one.</summary>
     public double Glide { get; init; } = 0.03;
 
-    /// <summary>Above 0 the tone is driven into a soft limit, which adds overtones.</summary>
+    /// <summary>Amount of distortion, which adds overtones.</summary>
     public double Drive { get; init; }
     public double Gain { get; init; } = 1;
 
@@ -80,8 +95,8 @@ sealed record Synth : IInstrument
             for (int tone = 0; tone < Tones; tone++)
             {
                 double frequency = PlayedNote.GetFrequency(pitch + offsets[tone]);
-                // Neighbours go to opposite sides, and so do the two that are equally far from the middle: no side is
-                // louder or higher.
+                // Distribute the tones so that both channels are equally loud and equally high: neighboring tones go
+                // to opposite sides, and so do tones that are equally far above and below the note.
                 int mirror = Tones - 1 - tone;
                 double side = Width * Math.Sign(mirror - tone) * (Math.Min(tone, mirror) % 2 == 0 ? 1 : -1);
                 Waveform.Add(
@@ -111,7 +126,7 @@ sealed record Synth : IInstrument
                     right[i] += (float)(random.Between(-1, 1) * Noise);
                 }
 
-            // A stronger stroke is brighter, not only louder.
+            // Strong notes are also brighter.
             double octaves =
                 FilterOctaves * FilterEnvelope.GetValue(time, heldSeconds)
                 + (note.Strength - 0.75) * 1.2

@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// Makes the voices of the stories: a pack for each script, with a file for each line that somebody says.
+/// Renders the voices of the stories. Each script gets a pack with a sound file for each line that a character speaks.
 /// </summary>
 sealed class VoiceMaker : IMaker
 {
@@ -22,6 +22,7 @@ sealed class VoiceMaker : IMaker
                 var pack = new PackWriter();
                 foreach (var line in Sheet.Read(file).Rows)
                 {
+                    // Lines without a speaker belong to the narrator, who has no voice.
                     int speaker = (int)line.GetNumber("CHARACTER_ID");
                     if (speaker > 0)
                         pack.Add(

@@ -3,12 +3,16 @@ using Velmora.Data;
 
 namespace Velmora.Content.Sound;
 
-/// <summary>Plays one score into a WAV file, with a picture beside it and its figures in the console.</summary>
+/// <summary>
+/// Renders music and sound effects to WAV files for their authors, and prints measurements and faults to the console.
+/// </summary>
 static class WavExport
 {
-    /// <summary>
-    /// Plays a score, or one effect: "content/sounds/effects.txt:sfx_com_ok". All effects go into a folder.
-    /// </summary>
+    /// <summary>Renders a score with an overview image beside it, one sound effect, or all of them.</summary>
+    /// <param name="source">
+    /// Path of the score or of the effects. An effect's name can follow: "content/sounds/effects.txt:sfx_com_ok".
+    /// </param>
+    /// <param name="path">Path of the WAV file, or of a folder for all effects.</param>
     public static void Export(string from, string to)
     {
         if (Path.GetFileName(from).StartsWith("effects.txt"))
@@ -77,6 +81,7 @@ static class WavExport
         );
         // The music of screens may do as it likes, as long as it sounds well.
         foreach (
+            // Most rules apply only to songs, which have charts and previews.
             var faults in score.IsLoop
                 ? review.FindClashes()
                 : [.. review.FindFaults(Arranger.Arrange(score.Preview())), .. review.FindFaults(sound)]

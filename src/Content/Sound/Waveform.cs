@@ -4,16 +4,21 @@ using System.Runtime.InteropServices;
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// One period of a tone, kept once for each reach of its overtones: none is ever above what a sample can hold, so high
-/// notes stay clean.
+/// A waveform, stored as tables of one period. Each table has a different number of harmonics, so that there is one
+/// without aliasing for each frequency.
 /// </summary>
 sealed class Waveform
 {
+    // A phase is a 32-bit number whose whole range is one period. Its upper bits are the index into a table; the lower
+    // bits are used to interpolate between two values.
     const int IndexBits = 11;
     const int Size = 1 << IndexBits;
     const int FractionBits = 32 - IndexBits;
+
+    /// <summary>Maximum frequency of a harmonic in Hz.</summary>
     const double MaxFrequency = 20000;
 
+    /// <summary>Number of harmonics in each table.</summary>
     static readonly int[] harmonicCounts = [1, 2, 3, 4, 6, 8, 12, 16, 24, 32, 48, 64, 96, 128, 192, 256, 384, 512];
     static readonly float[] sine = [.. Enumerable.Range(0, Size + 1).Select(i => (float)Math.Sin(i * Math.Tau / Size))];
 
@@ -34,21 +39,24 @@ sealed class Waveform
         }
     );
 
-    // A string that a hammer strikes at an eighth of its length: the eighth overtone is missing.
+    /// <summary>
+    /// A piano string. The hammer strikes it at an eighth of its length, so every eighth harmonic is missing.
+    /// </summary>
     public static readonly Waveform Struck = new(n => 0.9 * Math.Abs(Math.Sin(n * Math.PI / 8)) / Math.Pow(n, 1.15));
 
-    // A narrow pulse, as of a reed.
+    /// <summary>A narrow pulse, which sounds like a reed instrument.</summary>
     public static readonly Waveform Reed = new(n => 0.7 / n * Math.Sin(n * Math.PI * 0.22));
 
     readonly float[][] tables;
 
+    /// <param name="getVolume">Returns the volume of a harmonic. The first harmonic is the note itself.</param>
     Waveform(Func<int, double> getVolume) =>
         tables = [.. harmonicCounts.Select(harmonicCount => CreateTable(harmonicCount, getVolume))];
 
     static float[] CreateTable(int harmonicCount, Func<int, double> getVolume)
     {
         var table = new float[Size + 1];
-        var sineTable = Waveform.sine; // static fields are slow while the class is still being set up
+        var sineTable = Waveform.sine; // Access to static fields is slow until the static initialization is complete.
         for (int harmonic = 1; harmonic <= harmonicCount; harmonic++)
         {
             float volume = (float)getVolume(harmonic);
@@ -60,7 +68,9 @@ sealed class Waveform
         return table;
     }
 
-    /// <summary>The table for a tone of so many periods a second.</summary>
+    /// <summary>
+    /// Returns the table for a frequency in Hz: the one with the most harmonics that causes no aliasing.
+    /// </summary>
     public float[] GetTable(double frequency)
     {
         int i = harmonicCounts.Length - 1;
@@ -69,9 +79,10 @@ sealed class Waveform
         return tables[i];
     }
 
-    /// <summary>How far a phase moves in a frame; a whole period is the whole range of the number.</summary>
+    /// <summary>Returns by how much a phase increases with each frame at a frequency in Hz.</summary>
     public static uint GetStep(double frequency) => (uint)(long)(frequency / StereoSound.FrameRate * 4294967296);
 
+    /// <summary>Returns the value of a table at a phase.</summary>
     public static float GetValue(float[] table, uint phase)
     {
         int index = (int)(phase >> FractionBits);
@@ -79,13 +90,19 @@ sealed class Waveform
         return table[index] + (table[index + 1] - table[index]) * fraction;
     }
 
-    /// <summary>The sine of a phase that counts periods.</summary>
+    /// <summary>Returns the sine of a phase in periods.</summary>
     public static float GetSine(double periods) => GetValue(sine, (uint)(long)(periods * 4294967296));
 
-    /// <summary>The sine of a phase that another one pushes by so many periods.</summary>
+    /// <summary>Returns the sine of a phase that is shifted by a number of periods.</summary>
     public static float GetSine(uint phase, float offset) => GetValue(sine, phase + (uint)(long)(offset * 4294967296f));
 
-    /// <summary>Adds a tone to both sides and moves its phase on. Most of the time is spent here.</summary>
+    /// <summary>
+    /// Adds a tone to both channels and advances its phase. Rendering music spends most of its time here, so this
+    /// avoids bounds checks.
+    /// </summary>
+    /// <param name="step">Increase of the phase with each frame.</param>
+    /// <param name="leftGain">Volume in the left channel.</param>
+    /// <param name="rightGain">Volume in the right channel.</param>
     public static void Add(
         float[] table,
         ref uint phase,
@@ -101,7 +118,7 @@ sealed class Waveform
         uint current = phase;
         for (int i = 0; i < left.Length && i < right.Length; i++, current += step)
         {
-            // A phase has no more bits than the table has values, so no bound needs checking.
+            // The upper bits of a phase are always a valid index, and the table has an additional value at its end.
             ref float sample = ref Unsafe.Add(ref start, (int)(current >> FractionBits));
             float value =
                 sample + (Unsafe.Add(ref sample, 1) - sample) * ((int)(current & (1u << FractionBits) - 1) * unit);

@@ -1,6 +1,6 @@
 namespace Velmora.Content.Tables;
 
-// The maps of the adventures: each place has its stage, and each way leads to another place.
+// Checks the maps of the adventures: each place needs a stage, and each path must lead to another place on the map.
 partial class TableCheck
 {
     const string Maps = "Adventure/Map";

@@ -1,6 +1,6 @@
 namespace Velmora.Content.Tables;
 
-// Which columns of the tables name rows of others, and which rows something must have.
+// The rules: which columns refer to other tables, and which rows must exist.
 partial class TableCheck
 {
     const string Stars = "character/vl2_bt_character.character_id";
@@ -17,7 +17,10 @@ partial class TableCheck
     const string SequenceFiles = "Scenario/Sequence/*_seq";
     const string ScriptFiles = "Scenario/Talk_cn/*_script";
 
-    /// <summary>Columns, and what their cells must name. "#" stands for the numbers of a list.</summary>
+    /// <summary>
+    /// Columns, and the targets that must contain their cells. A column that ends with "#" stands for several columns
+    /// with the numbers 1 to 9.
+    /// </summary>
     static readonly (string Column, string Target)[] references =
     [
         (Stars, "character/characterName_cn.character_id"),
@@ -94,7 +97,7 @@ partial class TableCheck
         ("String/svc_popup_strings.popup_string_key", Popups),
     ];
 
-    /// <summary>Where the number of each song in the list must be found.</summary>
+    /// <summary>Columns that must contain the ID of each song in the game's list.</summary>
     static readonly string[] songReferences =
     [
         "Song/vl2_bt_song_country.song_id",
@@ -102,9 +105,7 @@ partial class TableCheck
         "QuickPlay/vl2_bt_quick_mission_complete_reward.song_id",
     ];
 
-    /// <summary>
-    /// Where the number of a reward or a cost must be found, by its kind. Other kinds have no number.
-    /// </summary>
+    /// <summary>Columns that must contain the ID of a reward or a cost, by its type. Other types have no ID.</summary>
     static readonly Dictionary<string, string> rewardTargets = new()
     {
         ["ASSET"] = "Etc/vl2_bt_asset_type.asset_type_id",
@@ -116,7 +117,7 @@ partial class TableCheck
         ["COSTUME"] = Costumes,
     };
 
-    /// <summary>Rows that code counts on.</summary>
+    /// <summary>Rows that the game or its server refer to in their code, by the column that identifies them.</summary>
     static readonly (string Column, string Ids)[] requiredRows =
     [
         (Stars, "1 2 3 4 5 70 103 107 135 146 220 352"),

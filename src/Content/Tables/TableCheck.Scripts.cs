@@ -3,7 +3,7 @@ using Velmora.Content.Films;
 
 namespace Velmora.Content.Tables;
 
-/// <summary>Each script has files of its own, so that no rule can name their columns.</summary>
+// Checks the scripts of the stories. Each script has its own files, so the rules for columns can't cover them.
 partial class TableCheck
 {
     const string Expressions = "character/character_scenario_expression";
@@ -11,7 +11,8 @@ partial class TableCheck
     const string Textures = "Textures/";
 
     /// <summary>
-    /// What a script can ask for, and the kinds of its cells; one with "?" may be empty. Cells beyond them are.
+    /// The commands of scripts, and the types of their parameters. Parameters with "?" are optional; all further cells
+    /// must be empty.
     /// </summary>
     static readonly Dictionary<string, string> commandParameters = new()
     {
@@ -65,7 +66,7 @@ partial class TableCheck
         ["SHOW_DUDE_GUIDE_BOTTOM"] = "text words",
     };
 
-    /// <summary>What the game offers to scripts.</summary>
+    /// <summary>The allowed values of parameter types that have a fixed list.</summary>
     static readonly Dictionary<string, string[]> allowedValues = new()
     {
         ["call"] =
@@ -123,6 +124,7 @@ partial class TableCheck
         }
     }
 
+    /// <summary>Checks one command of a script and its parameters.</summary>
     void CheckStep(string script, Sheet.Row step)
     {
         if (!commandParameters.TryGetValue(step["ACTION"], out var command))
@@ -141,6 +143,7 @@ partial class TableCheck
             findings.Add($"{script}, row {step.Line}, PARAM_2: there is no film '{step["PARAM_2"]}'");
     }
 
+    /// <summary>Checks that a cell has a valid value for its type.</summary>
     void CheckCell(string script, Sheet.Row row, string column, string kind)
     {
         string cell = row[column];

@@ -3,15 +3,20 @@ using Velmora.Data;
 namespace Velmora.Content.Tables;
 
 /// <summary>
-/// Finds cells that name a row, a text or a script that there isn't, and rows that the game can't do without.
+/// Finds errors in the tables: references to rows, texts or scripts that don't exist, and missing rows that the game
+/// needs.
 /// </summary>
+/// <param name="folder">Folder of the tables' CSV files.</param>
 public sealed partial class TableCheck(string folder)
 {
+    /// <summary>The tables that were read so far, by name. Null if there is no such file.</summary>
     readonly Dictionary<string, Sheet?> sheets = [];
+
+    /// <summary>The values of the columns that were read so far, by "table.column".</summary>
     readonly Dictionary<string, HashSet<string>> columnValues = [];
     readonly List<string> findings = [];
 
-    /// <summary>One line for each. A table that is missing names nothing.</summary>
+    /// <summary>Returns a line of text for each error. Missing tables are treated as empty.</summary>
     public static IReadOnlyList<string> Findings(string folder)
     {
         var check = new TableCheck(folder);
@@ -27,6 +32,7 @@ public sealed partial class TableCheck(string folder)
         return check.findings;
     }
 
+    /// <summary>Checks that all cells of a column refer to something that exists.</summary>
     void CheckReferences(string column, string target)
     {
         var (table, name) = SplitAddress(column);
@@ -35,6 +41,9 @@ public sealed partial class TableCheck(string folder)
             CheckReference(table, row, columnName, target);
     }
 
+    /// <summary>Checks that a table has the rows that the game needs, unless the table is empty.</summary>
+    /// <param name="column">The column that identifies the rows.</param>
+    /// <param name="ids">The required values of the column, separated by spaces.</param>
     void CheckRequiredRows(string column, string ids)
     {
         var existing = GetValues(column);
@@ -45,7 +54,9 @@ public sealed partial class TableCheck(string folder)
                 findings.Add($"{column}: the game needs a row '{id}'");
     }
 
-    /// <summary>Rewards and costs name a thing by its kind and its number.</summary>
+    /// <summary>
+    /// Checks the rewards and costs in a table, each of which has a column with its type and one with its ID.
+    /// </summary>
     void CheckRewards(string table)
     {
         foreach (var prefix in new[] { "reward", "cost", "gacha" })
@@ -56,7 +67,7 @@ public sealed partial class TableCheck(string folder)
     }
 
     /// <summary>
-    /// A song that players see in the list has its country, its missions and the gift for all of them.
+    /// Checks that each song in the game's list has a country, missions and a reward for all missions.
     /// </summary>
     void CheckSongs()
     {
@@ -66,14 +77,18 @@ public sealed partial class TableCheck(string folder)
             CheckReference(table, song, column, target);
     }
 
-    /// <param name="name">What the cell names, if it isn't the whole cell.</param>
+    /// <summary>Reports a cell if it refers to something that doesn't exist.</summary>
+    /// <param name="target">A column that must contain the name, or a file with "*" in place of the name.</param>
+    /// <param name="name">The name to look for, if it isn't the whole cell.</param>
     void CheckReference(string table, Sheet.Row row, string column, string target, string? name = null)
     {
         if (!Exists(target, name ?? row[column]))
             findings.Add($"{table}, row {row.Line}, {column}: there is no '{row[column]}' in {target}");
     }
 
-    /// <summary>An empty cell and 0 name nothing. A target is a column, or a file with "*" for the name.</summary>
+    /// <summary>
+    /// Whether a target contains a name. Always true for "" and "0", which mean that a cell refers to nothing.
+    /// </summary>
     bool Exists(string target, string name) =>
         name is "" or "0"
         || (
@@ -82,7 +97,7 @@ public sealed partial class TableCheck(string folder)
                 : GetValues(target).Contains(name)
         );
 
-    /// <summary>The names of all tables below a folder, in order.</summary>
+    /// <summary>Returns the names of all tables below a folder, sorted.</summary>
     IEnumerable<string> GetTables(string subfolder)
     {
         var path = Path.Combine(folder, subfolder);
@@ -94,6 +109,7 @@ public sealed partial class TableCheck(string folder)
                 .Order(StringComparer.Ordinal);
     }
 
+    /// <summary>Returns all values of a column, which is given as "table.column".</summary>
     HashSet<string> GetValues(string column)
     {
         if (columnValues.TryGetValue(column, out var found))
@@ -102,6 +118,7 @@ public sealed partial class TableCheck(string folder)
         return columnValues[column] = [.. GetRows(table).Select(row => row[name])];
     }
 
+    /// <summary>Returns the rows of a table, or none if it doesn't exist.</summary>
     IReadOnlyList<Sheet.Row> GetRows(string table)
     {
         if (!sheets.TryGetValue(table, out var sheet))
@@ -112,9 +129,11 @@ public sealed partial class TableCheck(string folder)
         return sheet?.Rows ?? [];
     }
 
+    /// <summary>Splits "table.column" into its parts.</summary>
     static (string Table, string Column) SplitAddress(string address) =>
         (address[..address.LastIndexOf('.')], address[(address.LastIndexOf('.') + 1)..]);
 
+    /// <summary>Returns a column's name. If it ends with "#", returns the names with 1 to 9 in its place.</summary>
     static IEnumerable<string> ExpandNumbers(string column) =>
         column.EndsWith('#') ? Enumerable.Range(1, 9).Select(i => column[..^1] + i) : [column];
 }

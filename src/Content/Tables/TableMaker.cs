@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora.Content.Tables;
 
-/// <summary>Makes the packs of all table groups from the tables that people edit.</summary>
+/// <summary>
+/// Encodes the CSV tables and packs them in groups, as the game loads them. Fails if a table is missing or unknown.
+/// </summary>
 public sealed class TableMaker : IMaker
 {
     const string Folder = "tables";
@@ -52,13 +54,16 @@ public sealed class TableMaker : IMaker
         {
             var (path, pack) = ($"{TableSource.FolderName}/{name}{GroupFiles.PackExtension}", writer.ToArray());
             output.AddPatchFile(path, pack);
-            // The first screens have texts before anything is patched.
+            // The first screens need texts before the game has downloaded any data.
             if (name.StartsWith(TextsFolder, StringComparison.Ordinal))
                 output.AddBuiltIn("vl2_res/" + path, pack);
         }
     }
 
-    /// <summary>The tables that no group loads at the start.</summary>
+    /// <summary>
+    /// Returns a table that belongs to no group because the game loads it only when it is needed. Returns null for
+    /// other names.
+    /// </summary>
     static GameTable? FindOnDemandTable(string name) =>
         name.Split('/') switch
         {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Velmora.Data.Charts;
 
-/// <summary>The names of instruments without their numbers.</summary>
+/// <summary>Code book of the instrument names in a chart file, stored without their trailing numbers.</summary>
 sealed class B2InstrumentCodeBook : CodeBook<string>
 {
     protected override void WriteValue(BinaryWriter writer, string value)
@@ -19,10 +19,11 @@ sealed class B2InstrumentCodeBook : CodeBook<string>
     }
 }
 
-/// <summary>What events do, without their ticks.</summary>
+/// <summary>Code book of the event types and data in a chart file, stored without their ticks.</summary>
 sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
 {
-    // What a note leaves out when it has the usual value, told by the upper bits of its instrument.
+    // The lower 12 bits of a note's first word are the instrument. Each upper bit says that a field has its default
+    // value and is not stored.
     const int InsMask = 0x0FFF;
     const int DefaultVelFlag = 0x8000;
     const int DefaultPanFlag = 0x4000;
@@ -32,7 +33,10 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
     const byte DefaultPan = ScoreDefine.PAN_CENTER_NUM;
     const ushort DefaultDur = ScoreDefine.DUR_DEF_NUM;
 
-    /// <summary>Keeps only what the type uses, so that equal events are found equal.</summary>
+    /// <summary>
+    /// Returns the type and the data of an event without the fields that this type does not use, so that equivalent
+    /// events share one entry.
+    /// </summary>
     public static (EventType, EventData) GetPayload(Event source) =>
         (
             source.Type,

@@ -5,12 +5,12 @@ using Orrik.Foundation;
 namespace Velmora.Data.Charts;
 
 /// <summary>
-/// The ".orrik" file of a chart: a clear head with two key words, then the scrambled body. Names of instruments and
-/// what events do are stored once, in code books; the lists that refer to them are a few bits an entry.
+/// Reads and writes ".orrik" chart files: an unencrypted header with two masked key words, then the encrypted body.
+/// Code books store each distinct instrument name and event once, so that a reference to it takes only a few bits.
 /// </summary>
 public static class B2File
 {
-    // The keys are masked by two outputs of a generator of our own.
+    // The key words in the header are masked with two consecutive outputs of a generator that starts from these seeds.
     const ulong Seed0 = 0x6C8E9CF570932BD5;
     const ulong Seed1 = 0x1D8E4E27C47D124F;
     const int SkippedOutputs = 15;
@@ -32,7 +32,7 @@ public static class B2File
             WriteBody(body, score);
         var content = plain.GetBuffer().AsSpan(0, (int)plain.Length);
 
-        // The same chart gives the same file.
+        // The keys depend only on the content, so that the same chart always produces the same file.
         var hash = XxHash128.HashToUInt128(content);
         var (key1, key2) = ((ulong)hash, (ulong)(hash >> 64));
         var (maskedKey1, maskedKey2) = Mask(key1, key2);
@@ -46,7 +46,10 @@ public static class B2File
         new EncryptedStream(file, key1, key2).Write(content);
     }
 
-    /// <summary>A tempo that a clock can run by.</summary>
+    /// <summary>Returns a tempo that was read from a file.</summary>
+    /// <exception cref="InvalidDataException">
+    /// The tempo is not a positive number, so no playing time could be calculated.
+    /// </exception>
     internal static float ValidateTempo(float value) =>
         value > 0 && float.IsFinite(value)
             ? value
@@ -54,7 +57,7 @@ public static class B2File
 
     static MasterScore ReadBody(BinaryReader reader)
     {
-        reader.ReadUInt32();
+        reader.ReadUInt32(); // unused
         var score = new MasterScore
         {
             TicksPerMeasure = reader.ReadUInt16(),
@@ -71,7 +74,7 @@ public static class B2File
 
     static void WriteBody(BinaryWriter writer, MasterScore score)
     {
-        writer.Write(0u);
+        writer.Write(0u); // unused
         writer.Write(score.TicksPerMeasure);
         writer.Write(score.InitialTempo);
         writer.Write(score.PlayTick);
@@ -152,6 +155,7 @@ public static class B2File
         }
     }
 
+    /// <summary>Masks two keys, or removes the mask from them.</summary>
     static (ulong, ulong) Mask(ulong key1, ulong key2)
     {
         var generator = new XSP();

@@ -3,10 +3,13 @@ using Orrik.Foundation;
 
 namespace Velmora.Data.Charts;
 
-/// <summary>Reads charts from memory, and leaves nothing of the file there.</summary>
+/// <summary>Loads encrypted charts from memory and erases the encrypted data afterwards.</summary>
 public static class B2Loader
 {
-    /// <summary>Reads the chart and erases the whole buffer, also when it holds none.</summary>
+    /// <summary>
+    /// Reads a chart and clears the whole buffer in any case. If the chart is damaged, logs a warning and returns
+    /// false.
+    /// </summary>
     public static bool LoadFromMemory(byte[] buffer, int offset, int length, [NotNullWhen(true)] out MasterScore? score)
     {
         score = null;

@@ -1,8 +1,9 @@
 namespace Velmora.Data.Charts;
 
-/// <summary>Writes charts, but none that can't be played to its end.</summary>
+/// <summary>Writes charts after checking that they can be played from start to end.</summary>
 public static class B2Writer
 {
+    /// <exception cref="InvalidDataException">The chart is not playable. The message lists all problems.</exception>
     public static byte[] SaveToMemory(MasterScore score)
     {
         var failures = new List<string>();

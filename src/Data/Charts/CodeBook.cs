@@ -3,8 +3,8 @@ using Orrik.Foundation;
 namespace Velmora.Data.Charts;
 
 /// <summary>
-/// Stores each distinct value once, and lists of them as short codes: the more often a value comes, the shorter its
-/// code.
+/// Stores each distinct value once and encodes lists of values with Huffman codes, so that frequent values take fewer
+/// bits.
 /// </summary>
 public abstract class CodeBook<T>
     where T : notnull
@@ -16,7 +16,10 @@ public abstract class CodeBook<T>
     protected abstract void WriteValue(BinaryWriter writer, T value);
     protected abstract T ReadValue(BinaryReader reader);
 
-    /// <summary>Counts one use of the value. All uses must be counted before the book is written.</summary>
+    /// <summary>
+    /// Counts one use of the value. Count all uses before calling <see cref="Write"/>, because the lengths of the codes
+    /// depend on them.
+    /// </summary>
     public void Count(T value)
     {
         if (entryIndexes.TryAdd(value, entries.Count))
@@ -33,6 +36,7 @@ public abstract class CodeBook<T>
         tree.BuildTree();
     }
 
+    /// <summary>Writes the codes of the values. Call <see cref="Write"/> first.</summary>
     public void WriteList(BinaryWriter writer, IEnumerable<T> values) =>
         writer.WriteBitArray(tree.Encode(values.Select(value => entryIndexes[value])));
 
@@ -46,7 +50,10 @@ public abstract class CodeBook<T>
         tree.BuildTree();
     }
 
-    /// <summary>The first values of a stored list. A book with one value needs no codes for it.</summary>
+    /// <summary>
+    /// Reads the first <paramref name="count"/> values of a list. If the book has only one value, the list contains no
+    /// codes.
+    /// </summary>
     public T[] ReadList(BinaryReader reader, int count)
     {
         var indexes = tree.Decode(reader.ReadBitArray());

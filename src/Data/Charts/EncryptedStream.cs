@@ -3,12 +3,12 @@ using Orrik.Foundation;
 namespace Velmora.Data.Charts;
 
 /// <summary>
-/// The scrambled part of a chart file, to read or to write: a keystream lies over it, and runs of filler between its
-/// bytes.
+/// Encrypts or decrypts the body of a chart file. The bytes are XORed with a keystream, and runs of unused filler bytes
+/// are inserted between them.
 /// </summary>
 public sealed class EncryptedStream : Stream
 {
-    // Files depend on these. A run of filler always leads to a later one.
+    // These constants determine where the filler runs lie, so changing them makes existing files unreadable.
     const int FirstFillerPosition = 101;
     const int FillerModulus = 41;
     const int GapModulus = 997;
@@ -18,7 +18,7 @@ public sealed class EncryptedStream : Stream
     readonly byte[] scratch = new byte[256];
     ulong currentWord;
     int byteIndex;
-    long rawPosition; // raw bytes, filler and all
+    long rawPosition; // raw bytes so far, including filler
     long nextFillerPosition = FirstFillerPosition;
 
     public EncryptedStream(Stream rawStream, ulong key1, ulong key2)
@@ -81,7 +81,10 @@ public sealed class EncryptedStream : Stream
 
     public override void SetLength(long value) => throw new NotSupportedException();
 
-    /// <summary>The length of the filler that begins here; 0 when payload does.</summary>
+    /// <summary>
+    /// Returns the length of the filler run that starts at the current position, and schedules the next one. Returns 0
+    /// if payload follows.
+    /// </summary>
     int StartFiller()
     {
         while (rawPosition == nextFillerPosition)

@@ -10,7 +10,7 @@ public enum EventType : byte
     User,
 }
 
-/// <summary>Something that happens at a tick of a chart.</summary>
+/// <summary>An event of a chart, such as a note or a change of the tempo.</summary>
 public sealed class Event
 {
     public int Tick { get; set; }
@@ -18,21 +18,30 @@ public sealed class Event
     public EventData Data { get; set; } = new();
 }
 
-/// <summary>What happens: each type of event uses its own few of these.</summary>
+/// <summary>The data of an event. Each <see cref="EventType"/> uses only some of the fields.</summary>
 public sealed record EventData
 {
-    /// <summary>The instrument of a note.</summary>
+    /// <summary>Number of the <see cref="Instrument"/> that a note plays.</summary>
     public ushort Ins { get; set; }
+
+    /// <summary>Velocity of a note, up to 127.</summary>
     public byte Vel { get; set; }
+
+    /// <summary>Stereo position of a note: 64 is the center.</summary>
     public byte Pan { get; set; }
 
-    /// <summary>What the game makes of a note: a flick, a slide, a swing, a move of a star.</summary>
+    /// <summary>
+    /// Attribute of a note, which defines its role in the game: a tap, a flick, a part of a slide, a swing, or a move
+    /// of a star.
+    /// </summary>
     public byte Attr { get; set; }
 
-    /// <summary>The length of a note in ticks.</summary>
+    /// <summary>Duration of a note in ticks.</summary>
     public ushort Dur { get; set; }
 
     public byte Volume { get; set; }
+
+    /// <summary>Beats per minute.</summary>
     public float Tempo { get; set; }
     public byte Beat { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Velmora.Data.Charts;
 
-/// <summary>A chart: its events track by track, and the sounds they play.</summary>
+/// <summary>A chart: its tracks of events and the instruments that they play.</summary>
 public sealed class MasterScore(Dictionary<int, Instrument> instruments, Dictionary<int, Track> tracks)
 {
     public MasterScore()
@@ -8,33 +8,34 @@ public sealed class MasterScore(Dictionary<int, Instrument> instruments, Diction
 
     public ushort TicksPerMeasure { get; set; } = ScoreDefine.TPM_DEF_NUM;
 
-    /// <summary>Beats per minute, until the first tempo event.</summary>
+    /// <summary>Beats per minute until the first tempo event.</summary>
     public float InitialTempo { get; set; }
 
     /// <summary>The tick at which the chart ends.</summary>
     public uint PlayTick { get; set; }
 
-    /// <summary>Its length in seconds.</summary>
+    /// <summary>Length of the chart in seconds.</summary>
     public float PlayTime { get; set; }
 
-    /// <summary>By number, in the order of the file.</summary>
+    /// <summary>The instruments by number, in the order of the file.</summary>
     public Dictionary<int, Instrument> Instruments => instruments;
 
-    /// <summary>By index, in the order of the file.</summary>
+    /// <summary>The tracks by index, in the order of the file.</summary>
     public Dictionary<int, Track> Tracks => tracks;
 
     public int TotalEventCount => tracks.Values.Sum(static track => track.Events.Count);
 }
 
-/// <summary>The events of one lane, or of one purpose.</summary>
+/// <summary>The events of one lane of notes, or of one other purpose such as music and tempo.</summary>
 public sealed class Track
 {
     public List<Event> Events { get; } = [];
 
+    /// <summary>Sorts the events by tick. Events at the same tick may change their order.</summary>
     public void Sort() => Events.Sort(static (a, b) => a.Tick.CompareTo(b.Tick));
 }
 
-/// <summary>A sound that notes play, by the name of its file.</summary>
+/// <summary>A sound file that notes play.</summary>
 public sealed class Instrument
 {
     public ushort InsNo { get; set; }

@@ -1,21 +1,23 @@
 namespace Velmora.Data.Charts;
 
-/// <summary>The measures of a chart.</summary>
+/// <summary>Limits, defaults and units of charts.</summary>
 public static class ScoreDefine
 {
-    /// <summary>Ticks of a measure and of a beat, where a chart doesn't say otherwise.</summary>
+    /// <summary>Default number of ticks per measure.</summary>
     public const int TPM_DEF_NUM = 192;
+
+    /// <summary>Default number of ticks per beat.</summary>
     public const int TPB_DEF_NUM = 48;
 
-    /// <summary>Beats of a measure.</summary>
+    /// <summary>Beats per measure.</summary>
     public const int BPM_DEF_NUM = 4;
 
-    /// <summary>The length of a tap in ticks; whatever is longer is held.</summary>
+    /// <summary>Duration of a tap in ticks. A longer note has to be held.</summary>
     public const int DUR_DEF_NUM = 6;
 
     /// <summary>
-    /// The steps of combo that a note has given when it was held for so long: one at its start and one with each
-    /// <paramref name="ticksPerStep"/>. A later piece of a slide only goes on counting; whole, it gives one at least.
+    /// Returns how many combo steps a long note has given after it was held for a number of ticks: one at its start and
+    /// another one after each <paramref name="ticksPerStep"/>. The later pieces of a slide give none at their start.
     /// </summary>
     public static int GetComboSteps(int ticks, float ticksPerStep, bool isSlideTail) =>
         (int)(ticks / ticksPerStep) + (isSlideTail ? 0 : 1);
@@ -35,7 +37,9 @@ public static class ScoreDefine
     const int VL2_EVENT_SOUND_MAX_NUM = 0;
     const int VL2_EVENT_SKILL_MAX_NUM = 128;
 
-    /// <summary>How many events a track is expected to hold; 0 for one that a play doesn't load.</summary>
+    /// <summary>
+    /// Returns the initial capacity for the events of a track, or 0 for a track that the game does not load.
+    /// </summary>
     public static int GetTrackEventCapacitySize(int trackIdx) =>
         trackIdx switch
         {

@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Velmora.Data.Charts;
 
-/// <summary>Splits numbered file names ("kick_12.wav") into what they share and their number.</summary>
+/// <summary>Splits numbered file names such as "kick_12.wav" into a common part ("kick_.wav") and the number.</summary>
 public static class StringTokenizer
 {
-    /// <summary>The name without its number, and that; the whole name and -1 when it has none.</summary>
+    /// <summary>
+    /// Returns the name without its number, and the number. Without a number, returns the whole name and -1.
+    /// </summary>
     public static (string Token, int Number) Tokenize(string src)
     {
         string extension = Path.GetExtension(src);
@@ -22,6 +24,7 @@ public static class StringTokenizer
             : (src, -1);
     }
 
+    /// <summary>Restores a name that was split by <see cref="Tokenize"/>.</summary>
     public static string Merge(string src, int number)
     {
         if (number < 0)

@@ -1,9 +1,11 @@
 namespace Velmora.Data.Charts;
 
-/// <summary>Whether a chart can be played to its end: with one finger a side, on the lines that are shown.</summary>
+// Checks whether a player can play a chart from start to end, with one finger on each side of the screen.
 partial class VLPatternValidator
 {
-    /// <summary>After a swing the touch areas of its side need so many seconds to follow.</summary>
+    /// <summary>
+    /// Track whose events start the music and set the tempo and the lines. The tracks before it contain notes.
+    /// </summary>
     const double SwingSeconds = 0.35;
 
     readonly List<Event> tempos =
@@ -14,6 +16,10 @@ partial class VLPatternValidator
             .OrderBy(static chartEvent => chartEvent.Tick),
     ];
 
+    /// <summary>
+    /// The direction in which a side is turned. It determines which lanes the side shows: those of two lines when
+    /// forward, of six lines when backward, and of four lines in the center.
+    /// </summary>
     enum Lines
     {
         Forward,
@@ -21,22 +27,30 @@ partial class VLPatternValidator
         Center,
     }
 
-    /// <summary>One side of the gear, on its way through the chart.</summary>
+    /// <summary>State of the left or the right side of the screen while the chart is checked.</summary>
+    /// <param name="forwardTrack">First of the three tracks that this side shows when it is turned forward.</param>
+    /// <param name="backwardTrack">First of the three tracks that this side shows when it is turned backward.</param>
+    /// <param name="centerTrack">First of the two tracks that this side shows in the center.</param>
     sealed class Side(string name, int forwardTrack, int backwardTrack, int centerTrack, int swingAttribute)
     {
         public string Name => name;
 
-        /// <summary>The attribute of the note that swings it.</summary>
+        /// <summary>Attribute of the notes that swing this side.</summary>
         public int SwingAttribute => swingAttribute;
         public Lines Lines { get; set; }
 
-        /// <summary>
-        /// The seconds from which it takes notes again, and the note that holds its finger until a tick.
-        /// </summary>
+        /// <summary>Time in seconds from which this side can take notes again after a swing.</summary>
         public double ReadyAt { get; set; }
+
+        /// <summary>Tick at which the finger that holds a note becomes free.</summary>
         public int HeldUntil { get; set; }
+
+        /// <summary>Track of the latest note, or -1 before the first one.</summary>
         public int LastTrack { get; set; } = -1;
 
+        /// <summary>
+        /// Returns the set of lines that a track belongs to, or null if it belongs to the other side.
+        /// </summary>
         public Lines? FindLines(int track) =>
             track >= forwardTrack && track < forwardTrack + 3 ? Lines.Forward
             : track >= backwardTrack && track < backwardTrack + 3 ? Lines.Backward
@@ -45,7 +59,8 @@ partial class VLPatternValidator
     }
 
     /// <summary>
-    /// The music and the first lines are known at the start, and the chart ends a measure after its last sound.
+    /// Checks that the chart starts with a tempo, the music and its lines, and ends no sooner than one measure after
+    /// its last sound.
     /// </summary>
     public void CheckBeginningAndEnd()
     {
@@ -73,7 +88,8 @@ partial class VLPatternValidator
     }
 
     /// <summary>
-    /// Follows both sides through the chart: each note must lie on lines that are shown, and leave a finger for it.
+    /// Checks all notes in the order of play: each must lie on lines that are visible at that moment, and a finger must
+    /// be free for it.
     /// </summary>
     public void CheckPlayable()
     {
@@ -179,6 +195,7 @@ partial class VLPatternValidator
         }
         return seconds + GetLength(lastTick, tick);
 
+        // The seconds between two ticks at the current tempo.
         double GetLength(int from, int to) =>
             (to - from) * 60 / (tempo * (score.TicksPerMeasure / ScoreDefine.BPM_DEF_NUM));
     }

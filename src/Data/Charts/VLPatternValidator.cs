@@ -1,14 +1,17 @@
 namespace Velmora.Data.Charts;
 
-/// <summary>Finds what a play can't make sense of in a chart, and what a player can't hit.</summary>
+/// <summary>
+/// Checks a chart for notes that the game cannot judge and for passages that no player can hit. Reports each problem as
+/// a message.
+/// </summary>
 public sealed partial class VLPatternValidator(MasterScore score, Action<string> onFailAction)
 {
-    /// <summary>The lanes of each set, with the label that stands for them.</summary>
+    /// <summary>The first and last track of each side, and the label that stands for the side in messages.</summary>
     static readonly (int First, int Last, int Label)[] twoLines = [(0, 2, 999), (3, 5, 345)];
     static readonly (int First, int Last, int Label)[] sixLines = [(6, 8, 678), (9, 11, 91011)];
     static readonly (int First, int Last, int Label)[] fourLines = [(12, 13, 1213), (14, 15, 1415)];
 
-    /// <summary>Runs all checks; answers whether the chart passed them.</summary>
+    /// <summary>Runs all checks and returns whether the chart passed them.</summary>
     public static bool Validate(MasterScore score, Action<string> onFailAction)
     {
         bool isValid = true;
@@ -26,6 +29,7 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
         return isValid;
     }
 
+    /// <summary>Checks the attributes and positions of all notes.</summary>
     public void CheckNotes()
     {
         CheckTwoLineNotCenter();
@@ -46,14 +50,14 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
     public static bool IsSuperFlickNote(Event note) =>
         note is { Type: EventType.Note, Data.Attr: (>= 20 and <= 29) or (>= 40 and <= 49) or (>= 60 and <= 79) };
 
-    /// <summary>On two lines only slides leave the circles.</summary>
+    /// <summary>With two lines, only the later notes of a slide may lie outside the middle lane of a side.</summary>
     public void CheckTwoLineNotCenter() =>
         Check(nameof(CheckTwoLineNotCenter), [0, 2, 3, 5], static note => !IsSlideTailNote(note));
 
-    /// <summary>On six lines swings lie in the middle of their side.</summary>
+    /// <summary>With six lines, swings must lie in the middle lane of a side.</summary>
     public void CheckSixLineNotCenter() => Check(nameof(CheckSixLineNotCenter), [6, 8, 9, 11], IsSuperFlickNote);
 
-    /// <summary>On four lines swings lie inside.</summary>
+    /// <summary>With four lines, swings must lie in one of the two inner lanes.</summary>
     public void CheckFourLineNotInside() => Check(nameof(CheckFourLineNotInside), [12, 15], IsSuperFlickNote);
 
     public void CheckTwoLineLinkedNotes() => CheckLinkedNotes(nameof(CheckTwoLineLinkedNotes), twoLines);
@@ -62,6 +66,7 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
 
     public void CheckSixLineLinkedNotes() => CheckLinkedNotes(nameof(CheckSixLineLinkedNotes), sixLines);
 
+    /// <summary>A track may have only one note at a time.</summary>
     public void CheckSameTickNote()
     {
         foreach (var (index, track) in score.Tracks)
@@ -96,7 +101,10 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
         }
     }
 
-    /// <summary>Follows slides: each begins with a head, and its pieces carry the head's number and one.</summary>
+    /// <summary>
+    /// Checks the slides of one side. Each must start with a head, and the attribute of its other notes must be the
+    /// head's attribute plus one.
+    /// </summary>
     void CheckLinkedNotes(string name, int label, List<Event> notes)
     {
         Event? head = null;

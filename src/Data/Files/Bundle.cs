@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Velmora.Data;
 
-/// <summary>A downloadable file of pictures: textures and atlases by name. Whoever asks for one owns it.</summary>
+/// <summary>
+/// A downloadable file with textures and atlases. Each load creates a new object that the caller has to dispose.
+/// </summary>
 public sealed class Bundle : IDisposable
 {
     readonly FPKFile pack;
@@ -18,7 +20,7 @@ public sealed class Bundle : IDisposable
 
     public IReadOnlyCollection<string> AtlasNames => index.Atlases.Keys;
 
-    /// <summary>Null, with a line in the log, when the file is missing or broken.</summary>
+    /// <summary>Opens a bundle file. Returns null and logs a warning if the file is missing or damaged.</summary>
     public static Bundle? Open(string file)
     {
         try
@@ -35,19 +37,22 @@ public sealed class Bundle : IDisposable
         }
     }
 
-    /// <summary>The same from memory; the name is for the log.</summary>
+    /// <summary>Opens a bundle in memory. Returns null and logs a warning if it is damaged.</summary>
+    /// <param name="name">Identifies the bundle in the log.</param>
     public static Bundle? Open(byte[] bytes, string name) => Open(new MemoryStream(bytes, writable: false), name);
 
     /// <summary>
-    /// Decodes the picture, also that of the atlas of this name; null when there is none or it is broken. Any thread
-    /// may call it.
+    /// Decodes a texture, or the image of the atlas with this name. Returns null if there is none or if it is damaged.
+    /// Can be called on any thread.
     /// </summary>
     public Texture? LoadTexture(string name) =>
         (index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.ImageFile) is { } file
             ? Decode(file, name)
             : null;
 
-    /// <summary>The atlas with its picture, on the same terms.</summary>
+    /// <summary>
+    /// Loads an atlas with its image. Returns null if there is none or if it is damaged. Can be called on any thread.
+    /// </summary>
     public Atlas? LoadAtlas(string name)
     {
         if (!index.Atlases.TryGetValue(name, out var atlas) || Decode(atlas.ImageFile, name) is not { } texture)

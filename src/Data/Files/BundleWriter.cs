@@ -5,14 +5,18 @@ using SkiaSharp;
 namespace Velmora.Data;
 
 /// <summary>
-/// Writes a <see cref="Bundle"/>. The same pictures give the same bytes, in whatever order they were added.
+/// Creates the file of a <see cref="Bundle"/>. The result does not depend on the order in which the images are added.
 /// </summary>
 public sealed class BundleWriter
 {
     readonly PackWriter pack = new();
     readonly BundleIndex index = new();
 
-    /// <summary>A part of an atlas' picture and its borders (left, top, right, bottom).</summary>
+    /// <summary>A sprite of an atlas.</summary>
+    /// <param name="Area">Position and size of the sprite in the image.</param>
+    /// <param name="Border">
+    /// Widths of the left, top, right and bottom borders, which keep their size when the sprite is stretched.
+    /// </param>
     public sealed record SpriteInfo(string Name, SKRectI Area, SKRectI Border = default);
 
     public void AddTexture(string name, byte[] png) => index.Textures.Add(name, AddImage(name, png));
@@ -28,7 +32,7 @@ public sealed class BundleWriter
         index.Atlases.Add(name, atlas);
     }
 
-    /// <summary>Ends the bundle: nothing can be added afterwards.</summary>
+    /// <summary>Returns the finished file. Nothing can be added afterwards.</summary>
     public byte[] ToArray()
     {
         pack.Add(BundleIndex.FileName, Encoding.UTF8.GetBytes(Json.Write(index)));

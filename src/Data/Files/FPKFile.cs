@@ -4,12 +4,14 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Reads a pack: many files in one, found by their path. Any thread may read an open one.</summary>
+/// <summary>
+/// Reads a pack, a single file that contains many others. Once it is open, it can be read on any thread.
+/// </summary>
 public sealed class FPKFile
 {
     public const string Protocol = "fpk://";
 
-    const int MaxExpansion = 255; // no LZ4 block grows more than this
+    const int MaxExpansion = 255; // LZ4 data expand to at most 255 times their size.
 
     readonly Lock readLock = new();
     readonly List<FPKIndexHeader> indices = [];
@@ -23,7 +25,7 @@ public sealed class FPKFile
     public bool EncryptedXS => header.Option.HasFlag(FPKOptionFlags.ENCRYPTED_XS);
 
     /// <summary>
-    /// Takes an address of the form "fpk://3:/path" apart: the number of the mounted pack, and where the path begins.
+    /// Splits a URI such as "fpk://3:/path" into the ID of the mounted pack and the index at which the path starts.
     /// </summary>
     public static bool ParseUri(string uri, out int driveId, out int subpathStartIndex)
     {
@@ -43,7 +45,10 @@ public sealed class FPKFile
         return true;
     }
 
-    /// <summary>Once. False when the pack can't be read whole; the stream is then left to the caller.</summary>
+    /// <summary>
+    /// Opens the pack. Can be called once. If the pack is damaged, logs a warning and returns false, and the caller
+    /// keeps ownership of the stream.
+    /// </summary>
     public bool Open(Stream source)
     {
         try
@@ -59,7 +64,7 @@ public sealed class FPKFile
         }
     }
 
-    /// <summary>The entries are gone with it; reads on their way end first.</summary>
+    /// <summary>Closes the pack after pending reads have finished. Its entries can no longer be read.</summary>
     public void Close()
     {
         lock (readLock)
@@ -70,20 +75,22 @@ public sealed class FPKFile
     }
 
     /// <summary>
-    /// The number of the entry whose path begins at this place of the text, or -1. Letter case and the kind of slash
-    /// don't count.
+    /// Returns the index of the entry whose path starts at <paramref name="start"/>, or -1. Letter case and the kind of
+    /// slash do not matter.
     /// </summary>
     public int FindFileFromPath(string uri, int start = 0) =>
         fileNameIndexDict.GetValueOrDefault(NormalizePath(uri[start..]), -1);
 
-    /// <summary>The same for an address, whichever pack it names.</summary>
+    /// <summary>
+    /// Returns the index of the entry that a "fpk://" URI names, or -1. The pack ID in the URI is ignored.
+    /// </summary>
     public int FindFileFromUri(string uri) =>
         FindPathStart(uri) is >= 0 and var start ? FindFileFromPath(uri, start) : -1;
 
-    /// <summary>The path as it was packed, null for a number that the pack doesn't have.</summary>
+    /// <summary>Returns the path of an entry as it was packed, or null if the index is invalid.</summary>
     public string? GetFileName(int index) => IsValidIndex(index) ? indices[index].SubPath : null;
 
-    /// <summary>The entry's content, null when there is none or when it is damaged.</summary>
+    /// <summary>Returns the content of an entry, or null if the index is invalid or the entry is damaged.</summary>
     public byte[]? GetFileData(int index)
     {
         if (!IsValidIndex(index) || ReadStoredData(indices[index]) is not { } bytes)
@@ -104,7 +111,7 @@ public sealed class FPKFile
     static byte[]? Decompress(byte[] block, int size)
     {
         if (size == 0)
-            return block.Length <= 1 ? [] : null; // the codec takes no room for nothing; older packs have no block for it either
+            return block.Length <= 1 ? [] : null; // Stored as one byte, or as nothing in older packs.
         if (size < 0 || size > (long)MaxExpansion * block.Length)
             return null;
         var content = GC.AllocateUninitializedArray<byte>(size);

@@ -2,7 +2,10 @@ using System.Buffers.Binary;
 
 namespace Velmora.Data;
 
-/// <summary>The start of a pack: seven numbers, of which all but the version are masked in the later layout.</summary>
+/// <summary>
+/// The header of a pack: seven integers. In the masked layout, all of them except the version are XORed with a
+/// constant.
+/// </summary>
 readonly record struct FPKHeader(
     int Version,
     FPKOptionFlags Option,

@@ -4,16 +4,18 @@ using System.Text;
 namespace Velmora.Data;
 
 /// <summary>
-/// Where one entry lies in a pack. The plain layout has a field of fixed width for the path, the masked one just its
-/// bytes.
+/// Position, sizes and path of one entry of a pack. The plain layout stores the path in a field of fixed length, the
+/// masked one without padding.
 /// </summary>
+/// <param name="RawSize">Size of the content after decompression.</param>
+/// <param name="Bytes">Size of the stored data.</param>
 readonly record struct FPKIndexHeader(int DataPosition, int RawSize, int Bytes, string SubPath)
 {
     public const int MaxPathLength = 128;
     public const int FieldsSize = 16;
     public const int MaxSize = FieldsSize + MaxPathLength;
 
-    /// <summary>Takes one record off the start of the bytes.</summary>
+    /// <summary>Reads the first record of the index and removes it from the span.</summary>
     public static FPKIndexHeader Read(ref ReadOnlySpan<byte> index, in FPKHeader header)
     {
         Span<int> fields = stackalloc int[4];

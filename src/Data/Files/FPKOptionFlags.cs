@@ -1,6 +1,8 @@
 namespace Velmora.Data;
 
-/// <summary>What was done to the entries of a pack. Only the masked layout heeds it.</summary>
+/// <summary>
+/// How the entries of a pack are stored. Compression and encryption apply only to packs in the masked layout.
+/// </summary>
 [Flags]
 public enum FPKOptionFlags
 {

@@ -7,13 +7,14 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>
-/// The two masks over the entries of a pack. Each depends on the entry's path as it was packed, and undoes itself.
+/// The two ways to encrypt the entries of a pack. The key is the path of the entry exactly as it was packed. Applying
+/// the same method again decrypts the data.
 /// </summary>
 public static class FPKUtil
 {
-    const int Period = 512; // two bytes for each value of the simple mask
+    const int Period = 512; // The simple mask has 256 values, each used for two bytes.
 
-    /// <summary>The simple mask.</summary>
+    /// <summary>Encrypts or decrypts with a simple repeating mask (<see cref="FPKOptionFlags.ENCRYPTED"/>).</summary>
     public static void EncDec(Span<byte> bytes, string fileName)
     {
         Span<byte> mask = stackalloc byte[Period];
@@ -29,7 +30,7 @@ public static class FPKUtil
             bytes[i] ^= mask[i % Period];
     }
 
-    /// <summary>The keystream.</summary>
+    /// <summary>Encrypts or decrypts with a keystream (<see cref="FPKOptionFlags.ENCRYPTED_XS"/>).</summary>
     public static void EncDec2(Span<byte> bytes, string fileName)
     {
         Span<byte> digest = stackalloc byte[SHA1.HashSizeInBytes];

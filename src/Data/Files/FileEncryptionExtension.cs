@@ -5,12 +5,14 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Makes the keystreams over patched files. Whoever knows a file's key source can read and write it.</summary>
+/// <summary>
+/// Creates the keystreams that encrypt and decrypt patch files. The keys are derived from a text, the key source.
+/// </summary>
 public sealed class FileEncryptionExtension
 {
     readonly Dictionary<string, EncryptionKey> encKeyCache = [];
 
-    /// <summary>The two words of a key, kept inverted in memory.</summary>
+    /// <summary>A key of two 64-bit words, kept inverted so that the key does not appear in memory as it is.</summary>
     public readonly struct EncryptionKey(ulong a, ulong b)
     {
         readonly ulong k0 = ~a;
@@ -20,7 +22,8 @@ public sealed class FileEncryptionExtension
         public ulong B => ~k1;
     }
 
-    /// <summary>A source with other letters than ASCII's has no key.</summary>
+    /// <summary>Returns the key for a key source. Keys are cached.</summary>
+    /// <exception cref="ArgumentException">The key source contains characters that are not ASCII.</exception>
     public EncryptionKey MakeEncryptionKey(string keySrc)
     {
         if (encKeyCache.TryGetValue(keySrc, out var cachedKey))
@@ -37,6 +40,7 @@ public sealed class FileEncryptionExtension
         return encKeyCache[keySrc] = key;
     }
 
+    /// <summary>Returns a new keystream for one file, which starts at the file's first byte.</summary>
     public PrngEncryptionProvider<XRSR> MakeEncryptionProvider(string keySrc)
     {
         var key = MakeEncryptionKey(keySrc);

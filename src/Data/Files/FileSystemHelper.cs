@@ -2,20 +2,21 @@ using System.Security.Cryptography;
 
 namespace Velmora.Data;
 
-/// <summary>File operations that answer whether they worked. What went wrong is in the patch log.</summary>
+/// <summary>File operations that return whether they succeeded. Errors are written to the patch log.</summary>
 public static class FileSystemHelper
 {
-    /// <summary>Fails where the new path is taken.</summary>
+    /// <summary>Moves a file. Fails if the new path already exists.</summary>
     public static bool RenameFile(string originalPath, string newPath) =>
         Try(() => File.Move(originalPath, newPath), PatchLogger.LogWarning);
 
     /// <summary>
-    /// Puts the file in the place of another, in one step: a stop in between leaves the old one or the new one.
+    /// Replaces a file by another one in a single step. If the program is interrupted, either the old or the new file
+    /// remains complete.
     /// </summary>
     public static bool ReplaceFile(string originalPath, string newPath) =>
         Try(() => File.Move(originalPath, newPath, overwrite: true), PatchLogger.LogWarning);
 
-    /// <summary>A file that isn't there counts as deleted.</summary>
+    /// <summary>Deletes a file. Succeeds if the file does not exist.</summary>
     public static bool DeleteFile(string path) =>
         Try(
             () =>
@@ -26,12 +27,12 @@ public static class FileSystemHelper
             PatchLogger.LogWarning
         );
 
-    /// <summary>Deletes the link itself, never what it leads to.</summary>
+    /// <summary>Deletes a symbolic link, but not the file or folder that it points to.</summary>
     public static bool DeleteLink(string path) =>
         Try(
             () =>
             {
-                // Only Windows tells links to folders from links to files.
+                // Windows distinguishes links to folders from links to files.
                 if (OperatingSystem.IsWindows() && Directory.Exists(path))
                     Directory.Delete(path);
                 else
@@ -51,7 +52,7 @@ public static class FileSystemHelper
         return bytes != null;
     }
 
-    /// <summary>The MD5 of the file, null when it can't be read.</summary>
+    /// <summary>Returns the MD5 hash of a file, or null if the file cannot be read.</summary>
     public static byte[]? MakeFileHash(string path)
     {
         byte[]? hash = null;
@@ -66,7 +67,7 @@ public static class FileSystemHelper
         return hash;
     }
 
-    /// <summary>Makes the folder of a file that is to be written.</summary>
+    /// <summary>Creates the folder for a file that is about to be written.</summary>
     public static void CreateDirectoryByFilePath(string localPath)
     {
         if (Path.GetDirectoryName(localPath) is { Length: > 0 } folder)
@@ -74,7 +75,7 @@ public static class FileSystemHelper
     }
 
     /// <summary>
-    /// The bytes that the player may still write where the game's files lie; none where nothing can be written.
+    /// Returns the free disk space in bytes where the game stores its files, or 0 if it cannot be determined.
     /// </summary>
     public static long GetFreeStorageSpace()
     {
@@ -83,10 +84,10 @@ public static class FileSystemHelper
         return bytes;
     }
 
-    /// <summary>Whether a write failed for want of room, and not for another reason.</summary>
+    /// <summary>Whether a write failed because the disk is full.</summary>
     public static bool IsDiskFull(Exception error)
     {
-        // The system's own number: no exception of its own tells it.
+        // .NET has no exception type for a full disk, so compare the error codes of the operating systems.
         const int unixNoSpace = 28;
         const int windowsNoSpace = unchecked((int)0x80070070);
         return error.HResult == (OperatingSystem.IsWindows() ? windowsNoSpace : unixNoSpace);

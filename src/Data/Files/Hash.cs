@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Velmora.Data;
 
-/// <summary>The MD5 of a file: 16 bytes that compare by value and print in lower case.</summary>
+/// <summary>An MD5 hash. Instances with equal bytes are equal, and the text form is lower-case hexadecimal.</summary>
 public sealed record Hash
 {
     const int Size = 16;
@@ -13,6 +13,7 @@ public sealed record Hash
     public Hash(string text)
         : this(text.Length == 2 * Size ? StringToByteArray(text) : []) { }
 
+    /// <summary>The 16 bytes of the hash.</summary>
     public byte[] Hex { get; }
 
     public static Hash Compute(ReadOnlySpan<byte> content) => new(MD5.HashData(content));

@@ -1,6 +1,8 @@
 namespace Velmora.Data;
 
-/// <summary>The built-in assets by their path. Phones keep them in an archive, desktops in a folder.</summary>
+/// <summary>
+/// Reads built-in assets by their relative path. They lie in an archive on phones, but in a folder on desktops.
+/// </summary>
 public static class JARFile
 {
     public static byte[]? ReadFileFromJar(string path) => Find(path) is { } file ? File.ReadAllBytes(file) : null;

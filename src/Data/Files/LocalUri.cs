@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The address of a local file or folder: "file://" and its path, letter for letter.</summary>
+/// <summary>URI of a local file or folder, such as "file:///data/a". The path is neither encoded nor decoded.</summary>
 public sealed class LocalUri
 {
     const string FileProtocol = "file://";
@@ -23,6 +23,7 @@ public sealed class LocalUri
 
     public string Scheme => schemeLen < 0 ? "" : uriString[..schemeLen];
 
+    /// <summary>The path without the scheme.</summary>
     public string LocalPath
     {
         get
@@ -42,12 +43,14 @@ public sealed class LocalUri
         && path[start + 1] == ':'
         && path[start + 2] is '\\' or '/';
 
+    /// <summary>Appends a relative path, separated by a slash.</summary>
     public void Append(string relative)
     {
         relative = relative.Replace('\\', '/');
         uriString += relative == "" || relative.StartsWith('/') ? relative : "/" + relative;
     }
 
+    /// <summary>Returns the rest of this URI after <paramref name="root"/>.</summary>
     public string ToRelativeLocalPath(LocalUri root) =>
         uriString.StartsWith(root.uriString, StringComparison.Ordinal)
             ? uriString[root.uriString.Length..]

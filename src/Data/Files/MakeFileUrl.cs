@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>Turns local paths into file addresses, letter for letter.</summary>
+/// <summary>Converts local paths to "file://" URLs. Special characters are not encoded.</summary>
 public static class MakeFileUrl
 {
     const string FilePrefix = "file://";
@@ -11,7 +11,8 @@ public static class MakeFileUrl
 
     public static bool IsApkUri(string text) => text.StartsWith(JarPrefix, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether the text begins with a scheme, and where the rest begins.</summary>
+    /// <summary>Whether the text starts with a scheme such as "file://" or "jar:".</summary>
+    /// <param name="end">Index after the scheme, or 0 if there is none.</param>
     public static bool IsExistScheme(string text, out int end)
     {
         int separator = text.IndexOf("://", StringComparison.Ordinal);
@@ -22,7 +23,7 @@ public static class MakeFileUrl
         return end > 0;
     }
 
-    /// <summary>An address with three slashes, such as "file:///data/a" or "file:///C:/a".</summary>
+    /// <summary>Returns a URL with three slashes, such as "file:///data/a" or "file:///C:/a".</summary>
     public static string Rebuild(string text)
     {
         var url = RebuildForWin32_fopen(text);
@@ -35,7 +36,9 @@ public static class MakeFileUrl
             : url.Insert(FilePrefix.Length, "/");
     }
 
-    /// <summary>An address with the path behind two slashes, whatever it begins with.</summary>
+    /// <summary>
+    /// Returns "file://" followed by the unchanged path. A text that already has a scheme is returned as it is.
+    /// </summary>
     public static string RebuildForWin32_fopen(string text) => IsExistScheme(text, out _) ? text : FilePrefix + text;
 
     static bool ContainsWindowsDrive(string text, out int start)

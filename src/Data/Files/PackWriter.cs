@@ -3,16 +3,22 @@ using K4os.Compression.LZ4;
 
 namespace Velmora.Data;
 
-/// <summary>Writes a pack. The same entries give the same bytes, in whatever order they were added.</summary>
+/// <summary>
+/// Creates the file of a pack, which <see cref="FPKFile"/> reads. The result does not depend on the order in which the
+/// entries are added.
+/// </summary>
 public sealed class PackWriter(int version = PackWriter.PlainVersion, FPKOptionFlags options = FPKOptionFlags.NONE)
 {
-    /// <summary>The two layouts: entries as they are, or masked and done to as the options say.</summary>
+    /// <summary>Version of the plain layout, which stores entries unchanged.</summary>
     public const int PlainVersion = 4096;
+
+    /// <summary>Version of the masked layout, which compresses and encrypts entries according to the options.</summary>
     public const int MaskedVersion = 4097;
 
     readonly SortedDictionary<string, (string Path, byte[] Content)> entries = new(StringComparer.Ordinal);
 
-    /// <summary>Fails on a path that is too long or that the pack holds already.</summary>
+    /// <summary>Adds an entry.</summary>
+    /// <exception cref="ArgumentException">The path is too long, or the pack already contains it.</exception>
     public void Add(string path, byte[] content)
     {
         if (Encoding.UTF8.GetByteCount(path) > FPKIndexHeader.MaxPathLength)
@@ -64,7 +70,7 @@ public sealed class PackWriter(int version = PackWriter.PlainVersion, FPKOptionF
     static byte[] Compress(byte[] content)
     {
         if (content.Length == 0)
-            return [0]; // the codec would write nothing, which is no block
+            return [0]; // The compressor would produce no data, which readers reject.
         var block = new byte[LZ4Codec.MaximumOutputSize(content.Length)];
         return block[..LZ4Codec.Encode(content, block, LZ4Level.L09_HC)];
     }

@@ -1,28 +1,32 @@
 namespace Velmora.Data;
 
-/// <summary>The folders below which patched and downloaded files lie.</summary>
+/// <summary>Paths of the folders that contain patched and downloaded files.</summary>
 public static class PathHelper
 {
-    /// <summary>A developer's own data in place of the server's.</summary>
+    /// <summary>
+    /// Uses the folder "LocalData" with a developer's own files instead of the files from the server.
+    /// </summary>
     public static bool UseLocalData { get; set; }
 
     /// <summary>
-    /// Reads the files where they lie for the server, without fetching any. For starts that have no server.
+    /// Reads the patch files directly from the local server's folder instead of downloading them. For starting the game
+    /// without a server.
     /// </summary>
     public static bool UseServedFiles { get; set; }
 
+    /// <summary>The root folder of all patched and downloaded files.</summary>
     public static string DocumentRootPath =>
         UseServedFiles
             ? ContentFolders.Served
             : $"{ContentFolders.Player}/{(UseLocalData ? "LocalData" : "ServerData")}";
 
-    /// <summary>The folder of the resources, below the root; begins with "/".</summary>
+    /// <summary>Folder of the patched files, relative to the root. Starts with "/".</summary>
     public static string DocumentSubPath { get; set; } = "";
 
-    /// <summary>The folder of files that were fetched by address, below the root; begins with "/".</summary>
+    /// <summary>Folder of files that were downloaded individually, relative to the root. Starts with "/".</summary>
     public static string TempSubPath { get; set; } = "/vl2_temp";
 
-    /// <summary>Where a file of the server lies on this machine.</summary>
+    /// <summary>Returns the local path of a file from the server.</summary>
     public static string GetLocalPathForRemoteFile(string remoteFilePath, bool isTempFile) =>
         Path.Combine(DocumentRootPath + (isTempFile ? TempSubPath : DocumentSubPath), remoteFilePath)
             .Replace('\\', '/');

@@ -6,7 +6,7 @@ namespace Velmora.Data;
 
 partial class QFL
 {
-    /// <summary>The files of one request, in its order. They fill in one by one.</summary>
+    /// <summary>The files of one load request, in the order of the request. They arrive one by one.</summary>
     public sealed class Result(Action<Result>? callback)
     {
         readonly List<Data> datas = [];
@@ -17,7 +17,9 @@ partial class QFL
         public Data this[int index] => datas[index];
         public bool IsDone { get; private set; }
 
-        /// <summary>Loads on their way end, and nobody is called.</summary>
+        /// <summary>
+        /// Whether the request was canceled. Pending loads then stop, and the callback is not called.
+        /// </summary>
         public bool IsCanceled { get; private set; }
 
         public void Cancel() => IsCanceled = true;
@@ -28,7 +30,9 @@ partial class QFL
             remaining++;
         }
 
-        /// <summary>An entry has come, or null when it can't be had.</summary>
+        /// <summary>
+        /// Stores the content of a file, or null if it could not be loaded. The last file completes the request.
+        /// </summary>
         public void Complete(int index, object? raw)
         {
             datas[index].Raw = raw;
@@ -39,7 +43,7 @@ partial class QFL
         }
     }
 
-    /// <summary>One file: where it is looked for, and what came.</summary>
+    /// <summary>One requested file: its location and its content.</summary>
     public sealed class Data(int idx, PATH_T root, RES_T type, string subPath)
     {
         public int Idx => idx;
@@ -47,14 +51,19 @@ partial class QFL
         public RES_T ResourceType => type;
         public string SubPath { get; internal set; } = subPath;
 
-        /// <summary>In place of the path that root and sub-path give.</summary>
+        /// <summary>Overrides the path that results from the root and the sub-path.</summary>
         public string? CustomPath { get; set; }
+
+        /// <summary>Overrides the URL that results from the root and the sub-path.</summary>
         public string? CustomUrl { get; set; }
 
         public string Path => string.IsNullOrEmpty(CustomPath) ? MakePath(RootType, SubPath) : CustomPath;
         public string Url => string.IsNullOrEmpty(CustomUrl) ? MakeUrl(RootType, SubPath) : CustomUrl;
 
-        /// <summary>Bytes, a picture or a bundle; null until it has come, and when it can't be had.</summary>
+        /// <summary>
+        /// The content: a byte array, a texture or a bundle. Null until the file is loaded, and if it could not be
+        /// loaded.
+        /// </summary>
         public object? Raw { get; internal set; }
 
         public bool IsSucceed => Raw != null;
@@ -63,7 +72,8 @@ partial class QFL
         public Bundle? Bundle => (Bundle?)Raw;
 
         /// <summary>
-        /// The text behind the first three bytes, which are the mark of UTF-8 in all files that are read this way.
+        /// The file as UTF-8 text without its first three bytes. All files that are read this way start with a byte
+        /// order mark.
         /// </summary>
         public string? Utf8WithoutBom => Bytes is { } bytes ? Encoding.UTF8.GetString(bytes.AsSpan(3)) : null;
     }

@@ -4,20 +4,22 @@ using Orrik.Host;
 namespace Velmora.Data;
 
 /// <summary>
-/// The file library of this machine. Bytes of local files come at once; pictures and bundles are decoded beside the
-/// frames, and one request is on the net at a time.
+/// The file library for desktops. Local files are read immediately if only their bytes are requested. Textures and
+/// bundles are decoded in the background. Only one download runs at a time.
 /// </summary>
 public sealed class QFLU : QFL
 {
     static bool isDownloading;
 
-    /// <summary>The roots. The last one is the player's folder, or else the built-in assets.</summary>
+    /// <summary>The roots of file paths.</summary>
     public enum PATH_T
     {
         BuiltInAssets,
         Cache,
         FPack,
         Custom,
+
+        /// <summary>The player's folder, or the built-in assets if a file is not there.</summary>
         CacheOrSA,
         MaxNum,
     }
@@ -31,12 +33,15 @@ public sealed class QFLU : QFL
     }
 
     /// <summary>
-    /// Loads a file below a root, also when the path names the root itself. The routine ends when the file has come or
-    /// can't be had.
+    /// Loads a file. The path may include the root. The returned routine ends when the file is loaded or could not be
+    /// loaded.
     /// </summary>
     public static Routine? LoadYield(PATH_T root, RES_T type, string subPath, Action<Result>? callback = null) =>
         LoadListYield([new(root, type, RemakeSubPath(root, subPath))], callback);
 
+    /// <summary>
+    /// Loads several files. The returned routine ends when all of them are loaded or could not be loaded.
+    /// </summary>
     public static Routine? LoadListYield(IEnumerable<List> files, Action<Result>? callback = null) =>
         RoutineTaskManager.AddTask(LoadFiles(files, callback));
 
@@ -48,16 +53,19 @@ public sealed class QFLU : QFL
         return exists;
     }
 
+    /// <summary>Removes the root from a path that includes it.</summary>
     public static string RemakeSubPath(PATH_T root, string subPath) =>
         root != PATH_T.BuiltInAssets && ExtractSubPathSafe(root, subPath, out var remainingPath)
             ? remainingPath
             : subPath;
 
-    /// <summary>The path itself where there is a file, else the same file in the fallback language.</summary>
+    /// <summary>
+    /// Returns the path if the file exists; otherwise the path of the same file in the fallback language.
+    /// </summary>
     public static string FallbackLanguage(string path) =>
         File.Exists(path) ? path : LanguageDefine.GetFallbackLanguageFilePath(path);
 
-    /// <summary>Whether the player's folder has the file, in whichever language.</summary>
+    /// <summary>Whether the player's folder contains the file, in the current or the fallback language.</summary>
     public static bool CheckCacheOrSA(string subPath) => File.Exists(FallbackLanguage(MakePath(PATH_T.Cache, subPath)));
 
     protected override void OnMount()
@@ -69,7 +77,7 @@ public sealed class QFLU : QFL
         Mount(PATH_T.CacheOrSA, PathHelper.DocumentRootPath + "/");
     }
 
-    // Addresses are decoded when they are read, so a '%' in a folder's name has to be written as one.
+    // URLs are decoded when they are read, so encode a '%' in the name of a folder.
     void Mount(PATH_T root, string path) => SetRootPath(root, path, MakeFileUrl.Rebuild(path.Replace("%", "%25")));
 
     public override void OnLoad(Result result)
@@ -106,6 +114,7 @@ public sealed class QFLU : QFL
         return TryLoad(() => isInPack ? VirtualFileSystem.LoadFileBytesFromUri(name) : File.ReadAllBytes(name), name);
     }
 
+    /// <summary>Calls a function that loads a file. If it fails, logs the error and returns null.</summary>
     static T? TryLoad<T>(Func<T?> load, string name)
         where T : class
     {
@@ -121,7 +130,9 @@ public sealed class QFLU : QFL
         }
     }
 
-    /// <summary>Completes the entry with what the bytes are.</summary>
+    /// <summary>
+    /// Decodes the bytes in the background and completes the entry with the result. Null completes it as failed.
+    /// </summary>
     IEnumerator<object?> DecodeAndComplete(Result result, Data data, byte[]? bytes)
     {
         if (bytes == null || data.ResourceType == RES_T.Bytes)
@@ -148,6 +159,7 @@ public sealed class QFLU : QFL
             decoding.Result?.Dispose();
     }
 
+    /// <summary>Downloads a file. If that fails, tries the same file in the fallback language.</summary>
     IEnumerator<object?> Download(Result result, Data data)
     {
         byte[]? bytes = null;
@@ -183,5 +195,6 @@ public sealed class QFLU : QFL
         yield return DecodeAndComplete(result, data, bytes);
     }
 
+    /// <summary>Whether the result of a request is still needed.</summary>
     bool IsPending(Result result) => Instance == this && !result.IsCanceled;
 }

@@ -1,11 +1,13 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// The rule for paths that come from outside: they name something inside a folder, in any spelling or not at all.
+/// Checks relative paths from untrusted sources, so that they cannot lead out of the folder they belong to.
 /// </summary>
 public static class SafePath
 {
-    /// <summary>False for a path that is rooted, leads out or holds what no path of ours holds.</summary>
+    /// <summary>
+    /// Whether a path is relative, stays inside its folder and contains no colons or control characters.
+    /// </summary>
     public static bool IsInside(string path)
     {
         path = path.Replace('\\', '/');
@@ -14,7 +16,7 @@ public static class SafePath
             && path.Split('/').All(static part => part is not ("" or "." or ".."));
     }
 
-    /// <summary>Where the path lies below the folder, null when it doesn't.</summary>
+    /// <summary>Returns the full path of a file in the folder, or null if the relative path is not allowed.</summary>
     public static string? Resolve(string folder, string path) =>
         IsInside(path) ? Path.Combine(Path.GetFullPath(folder), path).Replace('\\', '/') : null;
 }

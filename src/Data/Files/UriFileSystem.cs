@@ -2,12 +2,12 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Looks for and deletes local files, named by a path or by a file address.</summary>
+/// <summary>Finds and deletes local files, given by a path or a "file://" URI.</summary>
 public static class UriFileSystem
 {
     public static bool Exists(string path) => File.Exists(GetLocalPath(path));
 
-    /// <summary>Never fails: what went wrong is logged.</summary>
+    /// <summary>Deletes a file. Errors are only logged.</summary>
     public static void Delete(string path)
     {
         try
@@ -20,6 +20,7 @@ public static class UriFileSystem
         }
     }
 
+    /// <summary>Returns the path of a local file, or null for any other URI.</summary>
     static string? GetLocalPath(string path) =>
         !path.Contains("://") ? path
         : path.StartsWith("file://", StringComparison.Ordinal) ? new LocalUri(path).LocalPath

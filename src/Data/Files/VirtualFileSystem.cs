@@ -4,8 +4,8 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>
-/// Reads every file by name: an entry of a mounted pack ("fpk://3:/path"), a built-in asset ("jar:file://"), a file
-/// address or a plain path. Any thread may read; packs are mounted on the main one.
+/// Reads files from any source: an entry of a mounted pack ("fpk://3:/path"), a built-in asset ("jar:file://..."), a
+/// "file://" URI or a plain path. Files can be read on any thread, but packs must be mounted on the main thread.
 /// </summary>
 public static class VirtualFileSystem
 {
@@ -15,7 +15,9 @@ public static class VirtualFileSystem
     static readonly ConcurrentDictionary<int, FPKFile> mountedFpkDict = [];
     static int nextId;
 
-    /// <summary>Opens a pack and keeps it open. Answers the number that addresses name it by, or -1.</summary>
+    /// <summary>
+    /// Opens a pack and keeps it open. Returns the ID that identifies the pack in URIs, or -1 if it cannot be opened.
+    /// </summary>
     public static int MountFpkFromUri(string uri)
     {
         var path = GetLocalPath(uri);
@@ -32,6 +34,7 @@ public static class VirtualFileSystem
         }
     }
 
+    /// <summary>Opens a pack in memory. Returns its ID, or -1 if it is damaged.</summary>
     public static int MountFpkFromMemory(byte[] bytes) => Mount(new MemoryStream(bytes, writable: false));
 
     public static void UnmountFpk(int id)
@@ -54,7 +57,7 @@ public static class VirtualFileSystem
         : uri.StartsWith(JarProtocol, StringComparison.Ordinal) ? CheckFileExistsJar(uri)
         : File.Exists(GetLocalPath(uri));
 
-    /// <summary>The whole content, null when there is none.</summary>
+    /// <summary>Returns the content of a file, or null if the file does not exist.</summary>
     public static byte[]? LoadFileBytesFromUri(string uri)
     {
         if (uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal))
@@ -65,7 +68,7 @@ public static class VirtualFileSystem
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
-    /// <summary>The same as a stream that is only read.</summary>
+    /// <summary>Opens a file for reading. Returns null if the file does not exist.</summary>
     public static Stream? CreateFileStreamFromUri(string uri)
     {
         if (!IsLocal(uri))
@@ -83,8 +86,8 @@ public static class VirtualFileSystem
         && !uri.StartsWith(JarProtocol, StringComparison.Ordinal);
 
     /// <summary>
-    /// The file that an address or a path names. Only an address is decoded: in a plain path '%' and '#' are letters
-    /// like all others.
+    /// Returns the path of a local file. Only "file://" URIs are decoded: in a plain path, '%' and '#' are ordinary
+    /// characters.
     /// </summary>
     public static string GetLocalPath(string uri) =>
         uri.StartsWith(FileProtocol, StringComparison.Ordinal)
@@ -97,7 +100,7 @@ public static class VirtualFileSystem
         return uri.StartsWith(root, StringComparison.Ordinal) ? uri[root.Length..] : uri;
     }
 
-    // Unbuffered: entries are read whole. The file may be replaced meanwhile.
+    // Entries are read as a whole, so buffering would not help. The file may be replaced while it is open.
     static FileStream OpenFile(string path) =>
         new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0);
 

@@ -4,9 +4,9 @@ using System.IO.Hashing;
 namespace Velmora.Data.Packets;
 
 /// <summary>
-/// A frame is A1 B2, its whole length (2 bytes), the CRC-32 of all from byte 12 on (4), a sequence (2) and a level (1)
-/// that are always 0, the message's number (1), for questions and answers their handle (4), then the message as
-/// MessagePack. Numbers are little-endian.
+/// The frame format of all connections: the bytes A1 B2, the length of the whole frame (2 bytes), the CRC-32 of
+/// everything from byte 12 on (4), a sequence number (2) and a level (1) that are always 0, the message ID (1), the
+/// completion handle (4; only in requests and replies), and the message as MessagePack. Integers are little-endian.
 /// </summary>
 public sealed class BinaryPacketStructure : PacketStructure
 {
@@ -51,14 +51,14 @@ public sealed class BinaryPacketStructure : PacketStructure
 
     public override int GetId(ReadOnlySpan<byte> frame) => frame[IdOffset];
 
-    /// <summary>Which question the frame answers.</summary>
-    /// <exception cref="InvalidDataException">It has no handle.</exception>
+    /// <summary>Returns the handle of the request that the frame replies to.</summary>
+    /// <exception cref="InvalidDataException">The frame is too short to contain a handle.</exception>
     public static int GetHandle(ReadOnlySpan<byte> frame) =>
         BinaryPrimitives.TryReadInt32LittleEndian(frame[HeaderSize..], out int handle)
             ? handle
             : throw new InvalidDataException("An answer came without its question's handle.");
 
-    // The checksum isn't compared: the connection itself keeps the bytes whole, and servers may leave it out.
+    // The checksum is not verified: TCP already protects the data, and servers may leave the checksum out.
     public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)
     {
         CheckId(frame.Span, type);
@@ -70,7 +70,7 @@ public sealed class BinaryPacketStructure : PacketStructure
         return body;
     }
 
-    /// <summary>Where the MessagePack begins.</summary>
+    /// <summary>Returns the offset of the MessagePack data in a frame.</summary>
     static int GetContentOffset(Type body) =>
         body.IsSubclassOf(typeof(CompletionPacketBody)) ? HeaderSize + HandleSize : HeaderSize;
 }

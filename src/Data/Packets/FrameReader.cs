@@ -1,6 +1,7 @@
 namespace Velmora.Data.Packets;
 
-/// <summary>Takes one whole frame after another out of a stream, however its bytes arrive.</summary>
+/// <summary>Reads complete frames from a stream, no matter in which pieces their bytes arrive.</summary>
+/// <param name="maxFrameLength">Longer frames are rejected.</param>
 public sealed class FrameReader(
     Stream stream,
     PacketStructure structure,
@@ -11,8 +12,8 @@ public sealed class FrameReader(
     int start;
     int end;
 
-    /// <summary>The next frame, null at the stream's end.</summary>
-    /// <exception cref="InvalidDataException">What comes is no frame, or a longer one than allowed.</exception>
+    /// <summary>Returns the next frame, or null at the end of the stream.</summary>
+    /// <exception cref="InvalidDataException">The data is not a frame, or the frame is longer than allowed.</exception>
     public async ValueTask<byte[]?> ReadAsync(CancellationToken cancellationToken = default)
     {
         while (true)
@@ -33,6 +34,9 @@ public sealed class FrameReader(
         }
     }
 
+    /// <summary>
+    /// Moves the unread bytes to the start of the buffer, and enlarges it if a frame of this length does not fit.
+    /// </summary>
     void ReserveSpace(int length)
     {
         var unread = buffer.AsSpan(start, end - start);

@@ -3,16 +3,18 @@ using MessagePack;
 namespace Velmora.Data.Packets;
 
 // csharpier-ignore-start
-
-/// <summary>The connection that stands while somebody plays: chat, notices, and who is there.</summary>
+/// <summary>
+/// Messages of the connection that stays open while the game runs. It carries chat, notices and the online status of
+/// players.
+/// </summary>
 public static class Frontend
 {
     public const int ProtocolVersion = 7;
 
-    /// <summary>What a star did that all may hear of.</summary>
+    /// <summary>Progress of a star that is announced to the other players of a channel.</summary>
     public enum DisplayType { None, Awaken, GradeUp, StatUp, SuperStatUp }
 
-    /// <summary>From the game.</summary>
+    /// <summary>Messages from the game to the server.</summary>
     public static class CS
     {
         [PacketDefinition(2), MessagePackObject]
@@ -83,7 +85,7 @@ public static class Frontend
         }
     }
 
-    /// <summary>From the server.</summary>
+    /// <summary>Messages from the server to the game.</summary>
     public static class SC
     {
         [PacketDefinition(101), MessagePackObject]
@@ -92,7 +94,7 @@ public static class Frontend
         [PacketDefinition(102), MessagePackObject]
         public sealed class ChannelInfo : PacketBody
         {
-            /// <summary>Nation x 10 + channel.</summary>
+            /// <summary>Nation times 10, plus the channel of that nation.</summary>
             [Key(1)] public ushort Channel { get; set; }
             [Key(2)] public bool Result { get; set; }
         }
@@ -144,17 +146,17 @@ public static class Frontend
             [Key(9)] public bool UseAccessToken { get; set; }
         }
 
-        /// <summary>The server will close for a while.</summary>
+        /// <summary>Announces that the server will close for maintenance.</summary>
         [PacketDefinition(107), MessagePackObject]
         public sealed class InspectNotice : PacketBody
         {
             [Key(1)] public ushort NoticeId { get; set; }
 
-            /// <summary>How near it is: the higher, the nearer.</summary>
+            /// <summary>Number of the announcement. It increases as the maintenance approaches.</summary>
             [Key(2)] public byte NoticeSubId { get; set; }
             [Key(3)] public string? Content { get; set; }
 
-            /// <summary>Texts by nation.</summary>
+            /// <summary>The text by nation.</summary>
             [Key(4)] public Dictionary<string, string>? ContentDict { get; set; }
             [Key(5)] public bool IsNotice { get; set; }
         }

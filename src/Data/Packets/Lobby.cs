@@ -3,11 +3,10 @@ using MessagePack;
 namespace Velmora.Data.Packets;
 
 // csharpier-ignore-start
-
-/// <summary>The connection of those who wait for a live duel.</summary>
+/// <summary>Messages of the connection on which a player waits for an opponent in a live duel.</summary>
 public static class Lobby
 {
-    /// <summary>From the game.</summary>
+    /// <summary>Messages from the game to the server.</summary>
     public static class CS
     {
         [PacketDefinition(2), MessagePackObject]
@@ -21,7 +20,7 @@ public static class Lobby
         public sealed class CancelMatch : EmptyPacketBody;
     }
 
-    /// <summary>From the server.</summary>
+    /// <summary>Messages from the server to the game.</summary>
     public static class SC
     {
         [PacketDefinition(2), MessagePackObject]

@@ -3,13 +3,12 @@ using MessagePack;
 namespace Velmora.Data.Packets;
 
 // csharpier-ignore-start
-
-/// <summary>The connection that opens the others.</summary>
+/// <summary>Messages of the login server, which issues the codes that the other servers require.</summary>
 public static class Login
 {
     public const int ProtocolVersion = 3;
 
-    /// <summary>From the game.</summary>
+    /// <summary>Messages from the game to the server.</summary>
     public static class CS
     {
         [PacketDefinition(1), MessagePackObject]
@@ -24,7 +23,7 @@ public static class Login
         }
     }
 
-    /// <summary>From the server.</summary>
+    /// <summary>Messages from the server to the game.</summary>
     public static class SC
     {
         [PacketDefinition(1), MessagePackObject]
@@ -32,14 +31,14 @@ public static class Login
         {
             [Key(1)] public CodeResult Result { get; set; }
 
-            /// <summary>Opens the next server, once.</summary>
+            /// <summary>Code for registering with the next server. Can be used only once.</summary>
             [Key(2)] public ulong CertCode { get; set; }
         }
     }
 }
 // csharpier-ignore-end
 
-/// <summary>Whether a server gives what it was asked for.</summary>
+/// <summary>Whether a server has accepted a request.</summary>
 public enum CodeResult : sbyte
 {
     ERROR = -1,

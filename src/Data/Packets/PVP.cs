@@ -3,11 +3,10 @@ using MessagePack;
 namespace Velmora.Data.Packets;
 
 // csharpier-ignore-start
-
-/// <summary>The connection of two who duel.</summary>
+/// <summary>Messages of a live duel between two players.</summary>
 public static class PVP
 {
-    /// <summary>From the game.</summary>
+    /// <summary>Messages from the game to the server.</summary>
     public static class CS
     {
         [PacketDefinition(1), MessagePackObject]
@@ -54,7 +53,7 @@ public static class PVP
         public sealed class ResServerHeartbeat : EmptyPacketBody;
     }
 
-    /// <summary>From the server.</summary>
+    /// <summary>Messages from the server to the game.</summary>
     public static class SC
     {
         [PacketDefinition(1), MessagePackObject]
@@ -109,7 +108,7 @@ public static class PVP
         [PacketDefinition(12), MessagePackObject]
         public sealed class EndGame : PacketBody
         {
-            /// <summary>By account.</summary>
+            /// <summary>The scores by account ID.</summary>
             [Key(1)] public List<KeyValuePair<uint, uint>>? FinalScores { get; set; }
             [Key(2)] public uint WinnerId { get; set; }
         }
@@ -122,7 +121,7 @@ public static class PVP
     }
 }
 
-/// <summary>Four stars, in their places.</summary>
+/// <summary>The four stars with which a player takes part in a duel.</summary>
 [MessagePackObject]
 public class DeckPacketBody : PacketBody
 {

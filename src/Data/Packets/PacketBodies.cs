@@ -4,53 +4,58 @@ using MessagePack;
 namespace Velmora.Data.Packets;
 
 /// <summary>
-/// The number that a message travels under. Each direction of each connection has numbers of its own.
+/// Assigns a message type its ID on the wire. IDs are unique only among the messages of one direction of one
+/// connection.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class PacketDefinitionAttribute(byte protocolId) : Attribute
 {
     public byte ProtocolId { get; } = protocolId;
 
-    /// <summary>The messages of one direction, which stand in one class, by their numbers.</summary>
+    /// <summary>
+    /// Returns the message types that are nested in a class, by their IDs. Each such class contains the messages of one
+    /// direction.
+    /// </summary>
     public static Dictionary<int, Type> GetMessageTypes(Type direction) =>
         direction
             .GetNestedTypes()
             .Where(static type => type.IsDefined(typeof(PacketDefinitionAttribute)))
             .ToDictionary(static type => (int)GetId(type));
 
+    /// <summary>Returns the ID of a message type.</summary>
     public static byte GetId(Type body) =>
         body.GetCustomAttribute<PacketDefinitionAttribute>()?.ProtocolId
         ?? throw new InvalidOperationException($"Invalid packet definition: {body.Name} has no number.");
 }
 
-/// <summary>A message between game and server.</summary>
+/// <summary>A message between the game and a server.</summary>
 public abstract class PacketBodyBase;
 
-/// <summary>One that travels as MessagePack, its members in the order of their keys.</summary>
+/// <summary>A message that is sent as MessagePack, with its members in the order of their keys.</summary>
 public abstract class PacketBody : PacketBodyBase;
-// csharpier-ignore-start
 
-/// <summary>One that says everything by its kind.</summary>
+// csharpier-ignore-start
+/// <summary>A message that consists only of its type.</summary>
 [MessagePackObject]
 public class EmptyPacketBody : PacketBody
 {
     [Key(0)] public byte Nothing { get; set; }
 }
 
-/// <summary>A question or its answer: both carry the same handle.</summary>
+/// <summary>A request that expects a reply, or the reply. Both carry the same handle.</summary>
 public abstract class CompletionPacketBody : PacketBody
 {
     [IgnoreMember] public int CompletionHandle { get; set; }
 }
 
-/// <summary>A question or an answer on the way into a server.</summary>
+/// <summary>A request or a reply for logging in to a server.</summary>
 [MessagePackObject]
 public class AuthPacketBody : CompletionPacketBody
 {
     [Key(0)] public byte Nothing { get; set; }
 }
 
-/// <summary>Whether a server lets the player in.</summary>
+/// <summary>Tells whether a server has accepted the player's registration.</summary>
 [MessagePackObject]
 public class AuthResultPacketBody : CompletionPacketBody
 {

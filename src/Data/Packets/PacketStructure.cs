@@ -2,23 +2,26 @@ using MessagePack;
 
 namespace Velmora.Data.Packets;
 
-/// <summary>How messages stand on a connection.</summary>
+/// <summary>Converts messages to the frames that are sent over a connection, and back.</summary>
 public abstract class PacketStructure
 {
     static readonly MessagePackSerializerOptions options = MessagePackSerializerOptions.Standard.WithSecurity(
         MessagePackSecurity.UntrustedData
     );
 
-    /// <summary>Bytes of the frame that begins here, 0 while too few have come to tell.</summary>
-    /// <exception cref="InvalidDataException">No frame begins here.</exception>
+    /// <summary>Returns the length of the frame that starts here, or 0 if too few bytes have arrived to tell.</summary>
+    /// <exception cref="InvalidDataException">The data does not start with a frame.</exception>
     public abstract int GetLength(ReadOnlySpan<byte> received);
 
     public abstract byte[] Write(PacketBodyBase body);
 
-    /// <summary>The number of the message in a whole frame.</summary>
+    /// <summary>Returns the ID of the message in a complete frame.</summary>
     public abstract int GetId(ReadOnlySpan<byte> frame);
 
-    /// <exception cref="InvalidDataException">The frame holds another message, or none that can be read.</exception>
+    /// <summary>Reads the message in a frame.</summary>
+    /// <exception cref="InvalidDataException">
+    /// The frame contains a message of another type, or the message is damaged.
+    /// </exception>
     public abstract PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type);
 
     public T Read<T>(ReadOnlyMemory<byte> frame)
@@ -40,7 +43,8 @@ public abstract class PacketStructure
         }
     }
 
-    /// <exception cref="InvalidDataException">The frame holds another message.</exception>
+    /// <summary>Checks that a frame contains a message of this type.</summary>
+    /// <exception cref="InvalidDataException">The frame contains a message of another type.</exception>
     protected void CheckId(ReadOnlySpan<byte> frame, Type type)
     {
         if (GetId(frame) != PacketDefinitionAttribute.GetId(type))

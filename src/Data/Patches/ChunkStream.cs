@@ -4,7 +4,8 @@ using K4os.Compression.LZ4;
 namespace Velmora.Data;
 
 /// <summary>
-/// The form of the server's ".lz4" files: chunks of content, each compressed on its own where that saves room.
+/// Encodes and decodes the server's ".lz4" files. They consist of chunks, each of which is compressed only if that
+/// makes it smaller.
 /// </summary>
 public static class ChunkStream
 {
@@ -13,12 +14,12 @@ public static class ChunkStream
     const ulong CompressedFlag = 1;
     const ulong HighCompressionFlag = 2;
     const ulong ExtraPassesMask = 0x1C;
-    const int ChunkSize = 256 << 10; // stays in the processor's cache
+    const int ChunkSize = 256 << 10; // Small enough for the processor's cache.
 
-    /// <summary>
-    /// Writes the content to the target. An <see cref="InvalidDataException"/> tells of corrupt chunks and of content
-    /// longer than the most bytes.
-    /// </summary>
+    /// <summary>Decompresses the chunks into the target stream.</summary>
+    /// <exception cref="InvalidDataException">
+    /// The chunks are damaged, or their content is longer than <paramref name="maxBytes"/>.
+    /// </exception>
     public static void Decode(ReadOnlySpan<byte> chunks, Stream target, long maxBytes)
     {
         byte[] buffer = [];
@@ -82,7 +83,10 @@ public static class ChunkStream
             : throw new InvalidDataException($"A chunk is {length} bytes long where {max} are the most.");
     }
 
-    /// <summary>Seven bits a byte, the lowest first; the top bit says that another byte follows.</summary>
+    /// <summary>
+    /// Reads an integer with seven bits per byte, lowest bits first. The top bit of a byte tells that another one
+    /// follows.
+    /// </summary>
     static ulong ReadVarUInt(ref ReadOnlySpan<byte> data)
     {
         ulong value = 0;

@@ -1,14 +1,14 @@
 namespace Velmora.Data;
 
-/// <summary>One file of the server's patch list.</summary>
+/// <summary>A file in the server's patch list.</summary>
 public sealed record PatchFileEntry(string FilePath, long FileSize, Hash Checksum)
 {
-    /// <summary>The server keeps the file as ".lz4".</summary>
+    /// <summary>Whether the server offers the file in compressed form, with the extension ".lz4".</summary>
     public bool Compressed { get; init; }
     public long CompressedFileSize { get; init; }
     public Hash? CompressedChecksum { get; init; }
 
-    /// <summary>No update fetches it: it comes when a screen asks for it.</summary>
+    /// <summary>Whether the file is left out of updates and downloaded only when a screen needs it.</summary>
     public bool AcquireOnDemand { get; init; }
 
     public PatchPlatform Platform { get; init; }
@@ -20,5 +20,5 @@ public sealed record PatchFileEntry(string FilePath, long FileSize, Hash Checksu
         (tag = Tags.FirstOrDefault(tag => tag.Key == key)) != null;
 }
 
-/// <summary>A free remark on a listed file.</summary>
+/// <summary>An additional property of a file in the patch list, such as its locale.</summary>
 public sealed record PatchFileEntryTag(string Key, string Value);

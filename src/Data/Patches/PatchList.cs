@@ -5,22 +5,22 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>
-/// The list of all files that a player's machine should hold: a line of text for each, below a header.
+/// Reads and writes patch lists. A patch list is a CSV file with the files that a player's device should have.
 /// </summary>
 public static class PatchList
 {
     const string Header = "path,size,md5,compressed size,compressed md5,on demand,compressed,platform,tags";
     const int MinColumns = 8;
 
-    /// <summary>The list's file name for a kind of device.</summary>
+    /// <summary>Returns the file name of the patch list for a platform.</summary>
     public static string FileName(PatchPlatform platform) =>
         platform == PatchPlatform.NotSpecified
             ? "patch_new.csv"
             : $"patch_new_{platform.ToString().ToLowerInvariant()}.csv";
 
     /// <summary>
-    /// Adds the entries that are meant for this device and language; of two lines with one path the last one counts.
-    /// Lines that don't hold what they should are skipped.
+    /// Adds the entries that apply to this device and language. Invalid lines are skipped. If several lines have the
+    /// same path, the last one applies.
     /// </summary>
     public static void Read(
         ReadOnlySpan<byte> text,

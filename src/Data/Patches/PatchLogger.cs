@@ -4,10 +4,12 @@ using Orrik.Host;
 
 namespace Velmora.Data;
 
-/// <summary>The log of everything that has to do with patches. As a component it shows how far the update is.</summary>
+/// <summary>
+/// The log of all patch operations. As a component on a loading screen, it displays the progress of the update.
+/// </summary>
 public sealed class PatchLogger : Component
 {
-    static readonly ConcurrentQueue<string> logs = []; // files are checked beside the frames
+    static readonly ConcurrentQueue<string> logs = []; // Files are checked on background threads.
     static int maxProgress;
     static int currentProgress;
 
@@ -20,7 +22,7 @@ public sealed class PatchLogger : Component
         Align = TextAlign.Left,
     };
 
-    /// <summary>Every line since the program began.</summary>
+    /// <summary>All messages since the program started.</summary>
     public static IReadOnlyCollection<string> Logs => logs;
 
     public static void Log(object? message)

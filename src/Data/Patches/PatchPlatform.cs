@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The kinds of device for which the server keeps files of their own.</summary>
+/// <summary>Platforms for which the server has separate patch files.</summary>
 public enum PatchPlatform
 {
     NotSpecified,
@@ -8,15 +8,20 @@ public enum PatchPlatform
     iOS,
 }
 
-/// <summary>The platform of this machine, and where its bundles lie.</summary>
+/// <summary>The platform of this machine, and the names of the platforms' files.</summary>
 public static class PatchPlatformHelper
 {
-    /// <summary>Every desktop uses the files that are listed for this one.</summary>
+    /// <summary>
+    /// The platform whose files this machine uses. The server has no separate files for desktops, so they use those for
+    /// Android.
+    /// </summary>
     public static PatchPlatform Current => PatchPlatform.Android;
 
+    /// <summary>Returns the folder of the platform's bundles.</summary>
     public static string GetPlatformPath(PatchPlatform platform) =>
         platform == PatchPlatform.NotSpecified ? "" : $"AssetBundles/{platform}/";
 
+    /// <summary>Returns the file extension of the platform's bundles.</summary>
     public static string GetPlatformExtension(PatchPlatform platform) =>
         platform switch
         {

@@ -1,27 +1,28 @@
 namespace Velmora.Data;
 
-/// <summary>What duels and rank play cost. Game and server ask alike.</summary>
+/// <summary>The costs and limits of duels and rank play. Shared by the game and the server.</summary>
 public static class ContestRules
 {
-    /// <summary>Those that a player can choose.</summary>
+    /// <summary>The difficulties that a player can select.</summary>
     public static IReadOnlyList<StageDifficulty> Difficulties { get; } =
     [StageDifficulty.SD_EASY, StageDifficulty.SD_NORMAL, StageDifficulty.SD_HARD, StageDifficulty.SD_EXPERT];
 
-    /// <summary>The duel stamina for a duel or a revenge.</summary>
+    /// <summary>Returns the duel stamina that a duel or a revenge costs.</summary>
     public static int GetDuelCost(this IConfigMapper config) => config.GetConfigValue("COST_PVP_STAMINA", 0);
 
-    /// <summary>How often a player can try to beat the same rival.</summary>
+    /// <summary>Returns how often a player can play against the same rival.</summary>
     public static int GetMaxDuelAttempts(this IConfigMapper config) => config.GetConfigValue("PVP_PLAY_LIMIT_COUNT", 3);
 
-    /// <summary>The duel stamina for a song of rank play. The one of the day costs less.</summary>
+    /// <summary>Returns the duel stamina that a song of rank play costs. The song of the day is cheaper.</summary>
     public static int GetRankPlayCost(this IConfigMapper config, bool isTodaysSong) =>
         config.GetConfigValue(isTodaysSong ? "RANK_COST_PVP_STAMINA_DISCOUNT" : "RANK_COST_PVP_STAMINA", 0);
 
     /// <summary>
-    /// What new rivals cost: nothing once the player has met enough of hers. False where no row says it.
+    /// Determines what it costs to replace the rivals by new ones, which is free after the player has played against
+    /// enough of them. Returns false if the table has no price for this number of refreshes.
     /// </summary>
-    /// <param name="playedRivals">The rivals whom she has played against.</param>
-    /// <param name="refreshCount">How often she has asked for new ones this week.</param>
+    /// <param name="playedRivals">Number of current rivals that the player has already played against.</param>
+    /// <param name="refreshCount">How often the player has replaced the rivals this week.</param>
     public static bool GetRivalRefreshCost(
         this IGhostPVPMapper table,
         IConfigMapper config,

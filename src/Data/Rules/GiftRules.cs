@@ -1,13 +1,13 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// The gifts of stamina that friends give each other, one a day. The server may set other numbers for a test.
+/// Limits for the stamina that friends send each other. The server can override these defaults for A/B tests.
 /// </summary>
 public static class GiftRules
 {
-    /// <summary>What a gift is worth.</summary>
+    /// <summary>Stamina in one gift.</summary>
     public const int StaminaPerGift = 3;
 
-    /// <summary>As many can be taken in a day.</summary>
+    /// <summary>Number of gifts that a player can accept per day.</summary>
     public const int MaxGiftsPerDay = 30;
 }

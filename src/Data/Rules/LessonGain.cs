@@ -1,9 +1,15 @@
 namespace Velmora.Data;
 
-/// <summary>What a star learns from teachers. Game and server count alike.</summary>
+/// <summary>The experience that a star gains from lessons. Shared by the game and the server.</summary>
+/// <param name="Exp">Experience for the level of the star.</param>
+/// <param name="TypeExp">Experience for the bonus of the star's element.</param>
+/// <param name="SkillExp">Experience for the skill.</param>
 public readonly record struct LessonGain(int Exp, int TypeExp, int SkillExp)
 {
-    /// <summary>Whoever teaches an element teaches the bonus of all.</summary>
+    /// <summary>
+    /// Returns the experience from one kind of lesson. The lessons for the three elements all count as
+    /// <see cref="TypeExp"/>.
+    /// </summary>
     public int GetExp(StaffExpType lesson) =>
         lesson.GetGoalSubType() switch
         {
@@ -13,6 +19,7 @@ public readonly record struct LessonGain(int Exp, int TypeExp, int SkillExp)
             _ => 0,
         };
 
+    /// <summary>Returns the total experience that a star gains from these teachers.</summary>
     public static LessonGain GetExp(IEnumerable<StaffBase> teachers)
     {
         var gain = new LessonGain();

@@ -1,11 +1,12 @@
 namespace Velmora.Data;
 
-/// <summary>How experience becomes levels, for accounts and stars. Game and server count alike.</summary>
+/// <summary>Converts experience to levels, for accounts and stars. Shared by the game and the server.</summary>
 public static class LevelRules
 {
     /// <summary>
-    /// What is left of the experience when the account has come from one level to another, both paid for as far as it
-    /// reaches.
+    /// Returns the experience that remains after an account has risen from one level to another. Subtracts the
+    /// experience that each level from <paramref name="fromLevel"/> to <paramref name="toLevel"/> requires, as far as
+    /// it is available.
     /// </summary>
     public static int GetExpAfterLevelUp(this IUserExpMapper table, int fromLevel, int toLevel, int exp)
     {
@@ -15,7 +16,10 @@ public static class LevelRules
         return exp;
     }
 
-    /// <summary>Where an account comes to with more experience. At the highest level it only gathers.</summary>
+    /// <summary>
+    /// Returns the level and experience of an account after it has gained experience. At the highest level, experience
+    /// accumulates.
+    /// </summary>
     public static (int Level, int Exp) AddUserExp(this IUserExpMapper table, int level, int exp, int gained)
     {
         exp += gained;
@@ -29,7 +33,8 @@ public static class LevelRules
     }
 
     /// <summary>
-    /// Where a star comes to with more experience. At the last level of her grade she is full, and the rest is lost.
+    /// Returns the level and experience of a star after she has gained experience. At the highest level of her grade,
+    /// excess experience is lost.
     /// </summary>
     public static (int Level, int Exp) AddStarExp(
         this ICharacterReinforceMapper table,
@@ -51,7 +56,10 @@ public static class LevelRules
         return (maxLevel, table.GetMaxExp(maxLevel));
     }
 
-    /// <summary>The same for her skill. At the last level it only gathers.</summary>
+    /// <summary>
+    /// Returns the level and experience of a star's skill after it has gained experience. At the highest level,
+    /// experience accumulates.
+    /// </summary>
     public static (int Level, int Exp) AddSkillExp(
         this ICharacterReinforceMapper table,
         int level,
@@ -59,7 +67,10 @@ public static class LevelRules
         int gained
     ) => LevelUp(level, exp + gained, table.GetMaxSkillLevel(), table.GetMaxSkillExp);
 
-    /// <summary>The same for the bonus of her element.</summary>
+    /// <summary>
+    /// Returns the level and experience of a star's element bonus after it has gained experience. At the highest level,
+    /// experience accumulates.
+    /// </summary>
     public static (int Level, int Exp) AddTypeExp(
         this ICharacterReinforceMapper table,
         int level,

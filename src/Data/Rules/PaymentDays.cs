@@ -1,8 +1,8 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// A day of an event that rewards purchases: what was paid for it, and what has to be. Number 0 stands for the whole
-/// event.
+/// One day of an event that rewards purchases, with the amount to spend and the amount spent. Day 0 stands for the
+/// whole event.
 /// </summary>
 public interface IPaymentDay
 {
@@ -10,25 +10,32 @@ public interface IPaymentDay
     int GoalCount { get; }
     int CurrentCount { get; set; }
 
-    /// <summary>One of <see cref="PaymentDays"/>' texts.</summary>
+    /// <summary>One of the constants in <see cref="PaymentDays"/>, as sent by the server.</summary>
     string? Status { get; set; }
 
-    /// <summary>The same number as the day's once its goal was reached; -1 before.</summary>
+    /// <summary>The number of this day once its goal is reached, and -1 before.</summary>
     int UserDay { get; set; }
 
-    /// <summary>When that was.</summary>
+    /// <summary>The date on which the goal was reached.</summary>
     DateTime CompleteDate { get; set; }
 }
 
-/// <summary>Which day purchases count for, and what they reach. Game and server count alike.</summary>
+/// <summary>Assigns purchases to the days of an event. Shared by the game and the server.</summary>
 public static class PaymentDays
 {
-    /// <summary>How a day stands: on its way, with a gift to take, and taken.</summary>
+    /// <summary>Status of a day whose goal is not reached.</summary>
     public const string Open = "E";
+
+    /// <summary>Status of a day whose reward can be claimed.</summary>
     public const string Earned = "N";
+
+    /// <summary>Status of a day whose reward was claimed.</summary>
     public const string Claimed = "Y";
 
-    /// <summary>The next one opens at midnight; -1 until then, and after the last.</summary>
+    /// <summary>
+    /// Returns the number of the day that purchases count for. After its goal is reached, the next day starts at
+    /// midnight; until then, and after the last day, returns -1.
+    /// </summary>
     public static int GetOpenDay(this IReadOnlyList<IPaymentDay> days, DateTime now)
     {
         if (days.GetLastCompleted() is not { } last)
@@ -38,11 +45,11 @@ public static class PaymentDays
             : -1;
     }
 
-    /// <summary>The last day whose goal was reached; null before the first.</summary>
+    /// <summary>Returns the last day whose goal was reached, or null if there is none.</summary>
     public static IPaymentDay? GetLastCompleted(this IReadOnlyList<IPaymentDay> days) =>
         days.LastOrDefault(static day => day is { Day: not 0, UserDay: not -1 });
 
-    /// <summary>Counts a purchase for the open day; true when that reached the day's goal.</summary>
+    /// <summary>Adds a purchase to the current day. Returns true if the day's goal is reached by it.</summary>
     public static bool AddDailyPayment(this IReadOnlyList<IPaymentDay> days, int amount, DateTime now)
     {
         int openDay = days.GetOpenDay(now);
@@ -52,7 +59,10 @@ public static class PaymentDays
         return true;
     }
 
-    /// <summary>Counts it for the whole event, whose goal also asks for all days.</summary>
+    /// <summary>
+    /// Adds a purchase to the whole event. Returns true if the event's goal is reached by it, which also requires the
+    /// goals of all days.
+    /// </summary>
     public static bool AddTotalPayment(this IReadOnlyList<IPaymentDay> days, int amount)
     {
         if (
@@ -65,6 +75,7 @@ public static class PaymentDays
         return true;
     }
 
+    /// <summary>Adds an amount and returns whether the goal is reached and its reward not earned yet.</summary>
     static bool AddAmount(this IPaymentDay day, int amount)
     {
         day.CurrentCount += amount;

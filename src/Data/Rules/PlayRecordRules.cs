@@ -1,30 +1,33 @@
 namespace Velmora.Data;
 
-/// <summary>The best that a player reached on a stage, as game and server keep it.</summary>
+/// <summary>The best result of a player on a stage.</summary>
 public interface IStageBest
 {
     int Score { get; set; }
 
-    /// <summary>That of the cleanest play, which needn't be the one with the best score.</summary>
+    /// <summary>
+    /// The best result of <see cref="PlayRecordRules.GetClearType"/>. It can come from another play than the best
+    /// score.
+    /// </summary>
     int ClearType { get; set; }
 }
 
-/// <summary>How a play is remembered. Game and server go by it alike.</summary>
+/// <summary>Determines the best results of a player. Shared by the game and the server.</summary>
 public static class PlayRecordRules
 {
-    /// <summary>
-    /// How clean a play was: with a break it is 0, without one a combo from end to end, with neither good nor break
-    /// perfect.
-    /// </summary>
+    /// <summary>Clear type of a play without breaks.</summary>
     public const int FullCombo = 1;
+
+    /// <summary>Clear type of a play with neither goods nor breaks.</summary>
     public const int Perfect = 2;
 
+    /// <summary>Returns the clear type of a play, which is 0 if there were breaks.</summary>
     public static int GetClearType(long good, long breaks) =>
         breaks > 0 ? 0
         : good > 0 ? FullCombo
         : Perfect;
 
-    /// <summary>What was best before only rises. Answers whether the score did.</summary>
+    /// <summary>Updates the best results with those of a play. Returns whether the score is a new record.</summary>
     public static bool UpdateBest(this IStageBest best, int score, int clearType)
     {
         best.ClearType = Math.Max(best.ClearType, clearType);

@@ -1,9 +1,11 @@
 namespace Velmora.Data;
 
-/// <summary>What a play costs, and which class its score reaches.</summary>
+/// <summary>
+/// The cost of a play, and the class from C to SS that its score reaches. Shared by the game and the server.
+/// </summary>
 public static class PlayRules
 {
-    /// <summary>The highest class whose score was reached; the lowest needs none.</summary>
+    /// <summary>Returns the highest class whose score was reached. The lowest class requires no score.</summary>
     public static ClassType GetClassType(this SongPatternBase pattern, int score) =>
         score >= pattern.scoreBaseForSS ? ClassType.ClassSS
         : score >= pattern.scoreBaseForS ? ClassType.ClassS
@@ -11,7 +13,10 @@ public static class PlayRules
         : score >= pattern.scoreBaseForB ? ClassType.ClassB
         : ClassType.ClassC;
 
-    /// <summary>The stamina for a song, alone or from a list that is open for some hours.</summary>
+    /// <summary>
+    /// Returns the stamina that a song costs, either on its own or as a part of a song list that is open for a limited
+    /// time.
+    /// </summary>
     public static int GetQuickPlayCost(this IConfigMapper config, bool inDungeon) =>
         config.GetConfigValue(inDungeon ? "QUICK_DUNGEON_COST_STAMINA" : "QUICK_COST_STAMINA", 0);
 }

@@ -3,7 +3,9 @@ using static Velmora.Data.GoalType;
 
 namespace Velmora.Data;
 
-/// <summary>How a play went, and what of it missions may count. Game and server tell it alike.</summary>
+/// <summary>
+/// The result of a play, and the conditions of missions that it meets. Shared by the game and the server.
+/// </summary>
 public sealed record PlaySummary
 {
     public StageModeType Mode { get; init; }
@@ -11,18 +13,18 @@ public sealed record PlaySummary
     public ElementType SongElement { get; init; }
     public StageDifficulty Difficulty { get; init; }
 
-    /// <summary>The stars that took part, with what each can do.</summary>
+    /// <summary>Element and skill of each star that took part.</summary>
     public IEnumerable<(ElementType Element, SkillBase? Skill)> Stars { get; init; } = [];
 
     public bool IsGameOver { get; init; }
     public bool IsAutoPlay { get; init; }
 
-    /// <summary>The player went on after the HP had run out.</summary>
+    /// <summary>Whether the player continued after losing all HP.</summary>
     public bool IsContinued { get; init; }
     public bool IsRevenge { get; init; }
     public bool IsHighScore { get; init; }
 
-    /// <summary>The song was cleared for the first time.</summary>
+    /// <summary>Whether the song was cleared for the first time.</summary>
     public bool IsFirstClear { get; init; }
 
     public int Score { get; init; }
@@ -32,9 +34,12 @@ public sealed record PlaySummary
     public int Good { get; init; }
     public int Break { get; init; }
 
-    /// <summary>What the chart holds, whoever hit it. Vibrato notes are long ones.</summary>
+    /// <summary>
+    /// The number of notes in the chart by kind, no matter how many were hit. Vibrato notes count as long notes.
+    /// </summary>
     public NoteCountBase? Notes { get; init; }
 
+    /// <summary>Returns everything about the play that missions may count.</summary>
     public IEnumerable<QuestCondition> ToQuestConditions()
     {
         GoalType? clearGoal = Mode switch
@@ -45,7 +50,7 @@ public sealed record PlaySummary
             _ => null,
         };
         if (IsGameOver || Mode == StageModeType.MainQuest)
-            return ChartGoals(); // the server only hears which song it was
+            return ChartGoals(); // The game doesn't send the result of such a play to the server, only the song.
         return
         [
             .. clearGoal is { } cleared ? StageGoals(cleared) : [],
@@ -121,7 +126,10 @@ public sealed record PlaySummary
             yield return new(GT_CONTINUE);
     }
 
-    /// <summary>Stars by what they are and can do. One who only helps others spoils it.</summary>
+    /// <summary>
+    /// Counts the stars by element and skill. Returns nothing if one of them only supports others and therefore has no
+    /// element.
+    /// </summary>
     IEnumerable<QuestCondition> DeckGoals()
     {
         var stars = Stars

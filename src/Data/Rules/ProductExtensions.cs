@@ -1,9 +1,11 @@
 namespace Velmora.Data;
 
-/// <summary>What shops sell, as the rewards that it brings.</summary>
+/// <summary>Converts the products of shops to rewards.</summary>
 public static class ProductExtensions
 {
-    /// <summary>No kind of reward for a pass: it brings its gems day by day.</summary>
+    /// <summary>
+    /// Returns the type of reward that a product contains. A pass has none, because it gives its gems day by day.
+    /// </summary>
     public static RewardType GetRewardType(this ProductBase product) =>
         TableTexts<RewardType>.Parse(TableTexts<GoodsType>.Format(product.GoodsType));
 }

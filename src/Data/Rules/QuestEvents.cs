@@ -5,12 +5,12 @@ using static Velmora.Data.GoalType;
 namespace Velmora.Data;
 
 /// <summary>
-/// What a player does, and what of it missions may count. Game and server pass it on alike; how a song went is told by
-/// <see cref="PlaySummary"/>.
+/// Actions of the player that missions may count. The game and the server report the same conditions for an action.
+/// <see cref="PlaySummary"/> does this for the results of plays.
 /// </summary>
 public static class QuestEvents
 {
-    /// <summary>The last place of a week's board that counts.</summary>
+    /// <summary>The last place in the ranking of a week that missions count.</summary>
     const int MaxCountedRank = 100;
 
     public static QuestCondition ClassUp => new(GT_CLASSUP);
@@ -33,7 +33,7 @@ public static class QuestEvents
     public static QuestCondition[] CurrencyEarned(AssetType currency, int amount) =>
         currency == AssetType.Gold && amount > 0 ? [new(GT_GET_GOLD, amount)] : [];
 
-    /// <param name="season">Of the adventure that takes action points.</param>
+    /// <param name="season">Season of the adventure in which action points were spent.</param>
     public static QuestCondition[] CurrencySpent(AssetType currency, int amount, int season = 0) =>
         amount <= 0
             ? []
@@ -47,8 +47,8 @@ public static class QuestEvents
                 _ => [],
             };
 
-    /// <param name="isCast">She came out of a casting.</param>
-    /// <param name="collected">How many kinds of star the player had never had before.</param>
+    /// <param name="isCast">Whether the star comes from a casting.</param>
+    /// <param name="collected">Number of stars that are new to the player's collection.</param>
     public static QuestCondition[] StarObtained(int characterId, int grade, bool isCast, int collected) =>
         [
             new(GT_GET_CHARACTER, GoalId: characterId, GoalGrade: grade),
@@ -56,7 +56,10 @@ public static class QuestEvents
             .. collected > 0 ? [new QuestCondition(GT_COLLECTION, collected)] : Array.Empty<QuestCondition>(),
         ];
 
-    /// <summary>A star has another level. She counts once as any star, once by what she is.</summary>
+    /// <summary>
+    /// Reports the new level of a star. The event is counted twice: for stars in general, and for stars of this
+    /// element.
+    /// </summary>
     public static QuestCondition[] StarLevelReached(int characterId, ElementType element, int grade, int level)
     {
         var raised = new QuestCondition(GT_CHARACTER_LEVEL, GoalValue: level, GoalId: characterId, GoalGrade: grade);
@@ -65,13 +68,13 @@ public static class QuestEvents
 
     public static QuestCondition TrainingCompleted(int helpers) => new(GT_TRAINING, helpers);
 
-    /// <param name="boosts">All that she has now, even if some were too many.</param>
+    /// <param name="boosts">Number of boosts after this one, even if it exceeds the maximum.</param>
     public static QuestCondition StarBoosted(int characterId, int boosts) =>
         new(GT_CHARACTER_ENHANCE, GoalValue: boosts, GoalId: characterId);
 
     public static QuestCondition StarAwakened(int characterId) => new(GT_AWAKENING, GoalId: characterId);
 
-    /// <param name="teachers">What each of them taught.</param>
+    /// <param name="teachers">The kind of lesson that each teacher gave.</param>
     public static QuestCondition[] LessonsCompleted(IReadOnlyCollection<StaffExpType> teachers) =>
         [
             .. from teacher in teachers
@@ -100,9 +103,11 @@ public static class QuestEvents
     public static QuestCondition[] WeeklyRankReached(int rank) =>
         rank <= MaxCountedRank ? [new(GT_RANK_WEEKLY_IN_TOP100)] : [];
 
-    /// <summary>A place of an adventure was won, by a play or at once.</summary>
-    /// <param name="additionalStars">Than the player had there.</param>
-    /// <param name="isBeaten">The boss has no HP left.</param>
+    /// <summary>Reports that a stage of an adventure was won, either by playing or by skipping the play.</summary>
+    /// <param name="additionalStars">
+    /// Number of additional stars compared to the player's best result on this stage.
+    /// </param>
+    /// <param name="isBeaten">Whether the boss has no HP left.</param>
     public static QuestCondition[] AdventureStageCleared(AdventureStageBase stage, int additionalStars, bool isBeaten)
     {
         (GoalType Goal, int Count, bool Counts)[] goals = stage.StageType switch
@@ -129,7 +134,7 @@ public static class QuestEvents
         ];
     }
 
-    /// <param name="currency">The first thing that came out; null for an empty box.</param>
+    /// <param name="currency">The currency of the first reward, or null if the box was empty.</param>
     public static QuestCondition[] LuckyBoxOpened(AssetType? currency) =>
         currency == AssetType.Cash ? [new(GT_LUCKYBOX), new(GT_LUCKYBOX, SubType: GST_CASH)] : [new(GT_LUCKYBOX)];
 }

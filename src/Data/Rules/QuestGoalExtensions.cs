@@ -1,7 +1,9 @@
 namespace Velmora.Data;
 
-/// <summary>Something that happened and that missions may count. What is 0 says nothing.</summary>
-/// <param name="GoalCount">How often it happened, or what a mission that doesn't add takes over.</param>
+/// <summary>An event that missions may count. Values of 0 are unspecified.</summary>
+/// <param name="GoalCount">
+/// How often it happened. Missions that do not add up their events take this as their new count.
+/// </param>
 public readonly record struct QuestCondition(
     GoalType GoalType,
     int GoalCount = 1,
@@ -11,14 +13,18 @@ public readonly record struct QuestCondition(
     int GoalGrade = 0
 )
 {
-    /// <summary>Everything else is part of the tale while a story runs.</summary>
+    /// <summary>
+    /// Whether missions count the event while a story is playing. Most events are then only a part of the story.
+    /// </summary>
     public bool CountsInStory => GoalType is GoalType.GT_CLEAR_EPISODE or GoalType.GT_PLAYER_LEVEL;
 }
 
-/// <summary>Which missions count an event, and how. Game and server count alike.</summary>
+/// <summary>Determines which missions count an event, and how. Shared by the game and the server.</summary>
 public static class QuestGoalExtensions
 {
-    /// <summary>By which songs and stars of an element are told apart; null for those who only help others.</summary>
+    /// <summary>
+    /// Returns the goal for songs and stars of an element, or null for stars that only support others.
+    /// </summary>
     public static GoalSubType? GetGoalSubType(this ElementType element) =>
         element switch
         {
@@ -29,7 +35,7 @@ public static class QuestGoalExtensions
         };
 
     /// <summary>
-    /// What a lesson counts as; <see cref="GoalSubType.GST_NONE"/> for one that no mission tells apart.
+    /// Returns the goal for a kind of lesson, or <see cref="GoalSubType.GST_NONE"/> if missions do not distinguish it.
     /// </summary>
     public static GoalSubType GetGoalSubType(this StaffExpType lesson) =>
         lesson switch
@@ -44,8 +50,8 @@ public static class QuestGoalExtensions
     public static bool MatchedQuest(this QuestGoal? goal, in QuestCondition condition) =>
         goal.MatchedQuest(condition, out _);
 
-    /// <summary>A goal that names no id, grade or value takes any.</summary>
-    /// <param name="matchedExceptValue">True also when the event is the right one, only not enough.</param>
+    /// <summary>Whether an event counts for a goal. If the goal has no ID, grade or value, any one matches.</summary>
+    /// <param name="matchedExceptValue">Whether everything except the value matches.</param>
     public static bool MatchedQuest(this QuestGoal? goal, in QuestCondition condition, out bool matchedExceptValue)
     {
         matchedExceptValue =
@@ -61,16 +67,18 @@ public static class QuestGoalExtensions
         return matchedExceptValue && (goal!.GoalValue == 0 || condition.GoalValue >= goal.GoalValue);
     }
 
-    /// <summary>The new count of a mission of the day, a song's mission or an achievement.</summary>
+    /// <summary>Returns the new count of a daily mission, a mission of a song or an achievement.</summary>
     public static int GetUpdatedCount(this GoalCountMethod method, int count, in QuestCondition condition) =>
         method switch
         {
             GoalCountMethod.GCM_ADD => count + condition.GoalCount,
             GoalCountMethod.GCM_ASSIGN => Math.Max(count, condition.GoalCount),
-            _ => count, // a maximum is the server's to find
+            _ => count, // Only the server determines a maximum.
         };
 
-    /// <summary>The new count of a mission of a play event. Some count the points of a score.</summary>
+    /// <summary>
+    /// Returns the new count of a mission of a play event. Some of these missions add up the points of scores.
+    /// </summary>
     public static int GetUpdatedPlayEventCount(this QuestGoal goal, int count, in QuestCondition condition)
     {
         var added = goal.goalSubType == GoalSubType.GST_SCORE_ACCUM ? condition.GoalValue : condition.GoalCount;

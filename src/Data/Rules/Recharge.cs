@@ -1,10 +1,16 @@
 namespace Velmora.Data;
 
-/// <summary>How a balance such as the stamina refills by itself.</summary>
+/// <summary>Calculates how a balance such as the stamina recharges over time.</summary>
 public static class Recharge
 {
-    /// <summary>The balance and its next charge at a moment. A full one waits a whole interval from then on.</summary>
-    /// <param name="hasFixedTimes">Charges come at their own times, such as midnight, whenever something was used.</param>
+    /// <summary>
+    /// Returns the balance at a given time, and the time of its next charge. While the balance is full, the next charge
+    /// is always a whole interval away.
+    /// </summary>
+    /// <param name="hasFixedTimes">
+    /// Whether charges occur at fixed times, such as midnight, even while the balance is full.
+    /// </param>
+    /// <param name="amount">Amount of one charge.</param>
     public static (int Value, DateTime NextCharge) Calculate(
         int value,
         int max,
@@ -19,7 +25,7 @@ public static class Recharge
             return (value, now.AddSeconds(intervalSeconds));
         if (now < nextCharge)
             return (value, nextCharge);
-        // Without an interval there is nothing to add; it is only due.
+        // Without an interval, the balance cannot recharge.
         if (intervalSeconds <= 0)
             return (value, nextCharge);
         long charges = (long)((now - nextCharge).TotalSeconds / intervalSeconds) + 1;

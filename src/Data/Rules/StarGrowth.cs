@@ -3,29 +3,35 @@ using static Velmora.Data.NewCharacterBase;
 namespace Velmora.Data;
 
 /// <summary>
-/// Which stars can help another one to grow, what she learns from them, and what that costs. Game and server count
-/// alike.
+/// Defines which stars can be used to improve another one, what she gains from them and what it costs. Shared by the
+/// game and the server.
 /// </summary>
 public static class StarGrowth
 {
-    /// <summary>The last try of a super boost always works.</summary>
+    /// <summary>Number of attempts until a super boost succeeds at the latest.</summary>
     public const int MaxSuperBoostAttempts = 5;
 
-    /// <summary>She can teach others; she may also be made for it.</summary>
+    /// <summary>Whether a star can be used up to give experience to another one.</summary>
     public static bool CanGiveExp(this NewCharacterBase helper) =>
         helper.Type is CharacterType.Basic or CharacterType.LevelUp;
 
-    /// <summary>She can leave for another one's higher grade.</summary>
+    /// <summary>Whether a star can be used up to raise the grade of another one.</summary>
     public static bool CanRaiseGrade(this NewCharacterBase helper) =>
         helper.Type is CharacterType.Basic or CharacterType.ClassUp;
 
-    /// <summary>Either another copy of the star, or one that is made to boost stars as rare as her.</summary>
+    /// <summary>
+    /// Whether a star can be used up to boost another one. She has to be a duplicate of that star, or a star made for
+    /// boosting others of that rarity.
+    /// </summary>
     public static bool CanBoost(this NewCharacterBase helper, NewCharacterBase star) =>
         helper.Type == CharacterType.Basic
             ? helper.Id == star.Id
             : helper.Type == (star.Rarity == RarityType.RT_SUPERRARE ? CharacterType.StatUp2 : CharacterType.StatUp);
 
-    /// <summary>What a star learns from a helper. Those who are made for it teach their own element better.</summary>
+    /// <summary>
+    /// Returns the experience that a star gains from a helper. Helpers that are made for it give more to stars of their
+    /// own element.
+    /// </summary>
     public static int GetTrainingExp(
         this ICharacterReinforceMapper table,
         NewCharacterBase star,
@@ -44,15 +50,18 @@ public static class StarGrowth
             _ => 0,
         };
 
-    /// <summary>The gold for practice with helpers of these grades.</summary>
+    /// <summary>Returns the gold that training with helpers of these grades costs.</summary>
     public static int GetTrainingCost(
         this ICharacterReinforceMapper table,
         int starGrade,
         IEnumerable<int> helperGrades
     ) => helperGrades.Sum(grade => table.GetLevelUpCost(starGrade, grade));
 
-    /// <summary>One try in as many as are left works.</summary>
-    /// <param name="failed">How often it has failed since the last success.</param>
+    /// <summary>
+    /// Decides at random whether a super boost succeeds. The probability rises with each attempt, up to 100 % for the
+    /// last one.
+    /// </summary>
+    /// <param name="failed">Number of failed attempts since the last success.</param>
     public static bool RollSuperBoost(int failed, Random random) =>
         random.Next(Math.Max(1, MaxSuperBoostAttempts - failed)) == 0;
 }

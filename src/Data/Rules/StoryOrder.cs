@@ -1,11 +1,11 @@
 namespace Velmora.Data;
 
-/// <summary>In which order the quests of the story open. Game and server count alike.</summary>
+/// <summary>Determines the order in which the quests of the story open. Shared by the game and the server.</summary>
 public static class StoryOrder
 {
     /// <summary>
-    /// All quests in the order of the story, each with the one that has to be done before. A chapter begins without
-    /// any, and nobody waits for a side quest.
+    /// Returns all quests in the order of the story, each with the quest that has to be completed before it. The first
+    /// quest of a chapter has none, and side quests are never required.
     /// </summary>
     public static IEnumerable<(MainQuestBase Quest, MainQuestBase? Before)> InStoryOrder(
         this IEnumerable<MainQuestBase> quests

@@ -1,25 +1,26 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// What a line-up reaches on a tour, what that costs, and what it learns. Without a tier the tour has neither time nor
-/// price.
+/// The expected result of a tour with a given line-up. Without a tier, the tour has neither a duration nor a price.
 /// </summary>
 public sealed record TourForecast(int Performance, int Bonus, int Stamina, int Exp, IAwakeTourTier? Tier);
 
-/// <summary>The rules of tours. Game and server count alike.</summary>
+/// <summary>The rules of tours. Shared by the game and the server.</summary>
 public static class TourRules
 {
     public const int SlotCount = 4;
 
-    /// <summary>How many seconds a reached tier takes.</summary>
+    /// <summary>Returns the duration of a tour of this tier in seconds.</summary>
     public static int GetDurationSeconds(this IAwakeTourTier tier) => tier.TimeMinutes * 60;
 
-    /// <param name="tourId">0 for no tour in particular.</param>
+    /// <summary>Calculates the performance, costs and rewards of a tour.</summary>
+    /// <param name="tourId">ID of the tour, or 0 for none in particular.</param>
     /// <param name="stars">
-    /// The kinds of star in the four places, 0 for an empty one. Without any the tour counts as for one.
+    /// Character IDs of the stars in the four slots, or 0 for empty slots. Without any star, the costs are those for
+    /// one.
     /// </param>
     /// <param name="friend">
-    /// The kind of a friend's star who comes along, 0 for none. She adds what she is worth, and nothing else.
+    /// Character ID of a friend's star who takes part, or 0 for none. She only adds her performance.
     /// </param>
     public static TourForecast GetForecast(
         this VL2DataManager tables,

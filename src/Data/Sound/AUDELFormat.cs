@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The shape of decoded sound: signed 16 bit samples, the channels side by side.</summary>
+/// <summary>Format of decoded sound. The samples are signed 16-bit integers, with interleaved channels.</summary>
 public readonly record struct AUDELFormat(int ChannelCount, int SampleRate)
 {
     public static readonly AUDELFormat Stereo44k = new(2, 44_100);
@@ -11,7 +11,7 @@ public readonly record struct AUDELFormat(int ChannelCount, int SampleRate)
     public int BytesPerFrame => ChannelCount * sizeof(short);
 }
 
-/// <summary>The kinds of sound files.</summary>
+/// <summary>Formats of sound files.</summary>
 public enum AudioFormat
 {
     None,

@@ -1,6 +1,8 @@
 namespace Velmora.Data;
 
-/// <summary>What all readers share: the file in memory, the length, and reading over the end of a loop.</summary>
+/// <summary>
+/// Base class of the readers of sound files. It loads the whole file into memory and implements looping.
+/// </summary>
 public abstract class AudioLoader : IAudioLoader
 {
     public AUDELFormat Format { get; private set; }
@@ -72,11 +74,18 @@ public abstract class AudioLoader : IAudioLoader
         return bytes.Length;
     }
 
-    /// <summary>Reads the header. Answers the format and the length in frames.</summary>
+    /// <summary>
+    /// Reads the header of a file and returns the format and the length in frames. A frame has one sample for each
+    /// channel.
+    /// </summary>
     protected abstract (AUDELFormat Format, long Frames) Open(ReadOnlyMemory<byte> file);
+
+    /// <summary>Releases the file.</summary>
     protected abstract void Release();
     protected abstract bool SeekFrame(long frame);
 
-    /// <summary>Whole samples until the bytes are full or the sound ends.</summary>
+    /// <summary>
+    /// Decodes complete frames until the buffer is full or the sound ends. Returns the number of bytes written.
+    /// </summary>
     protected abstract int Decode(Span<byte> bytes);
 }

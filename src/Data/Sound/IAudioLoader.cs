@@ -1,34 +1,32 @@
 namespace Velmora.Data;
 
-/// <summary>Reads one sound file that is held in memory. One thread at a time.</summary>
+/// <summary>Decodes a sound file that is held in memory. Not thread-safe.</summary>
 public interface IAudioLoader
 {
     AUDELFormat Format { get; }
 
-    /// <summary>The file was understood.</summary>
+    /// <summary>Whether a file is open.</summary>
     bool IsValid { get; }
 
-    /// <summary>The size of the whole decoded sound.</summary>
+    /// <summary>Size of the complete decoded sound.</summary>
     long LengthInBytes { get; }
     double LengthInSeconds { get; }
     bool IsLoopingStream { get; }
 
-    /// <summary>
-    /// Opens the file; the bytes stay as they are until <see cref="Close"/>. Fails with an
-    /// <see cref="InvalidDataException"/> that tells what is wrong.
-    /// </summary>
+    /// <summary>Opens a file. The buffer must not change until <see cref="Close"/>.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged or has an unsupported format.</exception>
     void OpenBuffer(ReadOnlyMemory<byte> bytes, bool looping);
     void OpenStream(Stream stream, bool looping);
     void Close();
     void SetLooping(bool looping);
 
-    /// <summary>False, with nothing changed, beyond the end.</summary>
+    /// <summary>Moves to a position. If it is beyond the end, returns false and changes nothing.</summary>
     bool Seek(double seconds);
     void Rewind();
 
     /// <summary>
-    /// Decodes into the bytes and answers how many came. A looping reader starts again at the end and always fills
-    /// them.
+    /// Decodes into the buffer and returns the number of bytes written. A looping reader continues at the start of the
+    /// sound and always fills the buffer.
     /// </summary>
     int Read(Span<byte> bytes);
 }

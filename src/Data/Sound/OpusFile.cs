@@ -2,36 +2,42 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Data;
 
-/// <summary>The system's decoder of Ogg Opus files.</summary>
+/// <summary>Bindings for the system's decoder of Ogg Opus files.</summary>
 static unsafe partial class OpusFile
 {
     const string Library = "libopusfile.so.0";
 
-    /// <summary>Some data is missing; reading goes on behind it.</summary>
+    /// <summary>Error code of <see cref="Read"/>: some data is missing. Decoding can continue after the gap.</summary>
     public const int MissingData = -3;
 
-    /// <summary>Reads the bytes in place: they stay where they are until the decoder is freed.</summary>
+    /// <summary>
+    /// Opens a file in memory. The decoder does not copy the bytes, so they must stay pinned until it is freed.
+    /// </summary>
     [LibraryImport(Library, EntryPoint = "op_open_memory")]
     public static partial nint Open(byte* bytes, nuint size, out int error);
 
     [LibraryImport(Library, EntryPoint = "op_free")]
     public static partial void Free(nint file);
 
-    /// <summary>A file may be several, one behind the other.</summary>
+    /// <summary>
+    /// Returns the number of links. An Ogg file can consist of several consecutive streams, which are called links.
+    /// </summary>
     [LibraryImport(Library, EntryPoint = "op_link_count")]
     public static partial int LinkCount(nint file);
 
     [LibraryImport(Library, EntryPoint = "op_channel_count")]
     public static partial int ChannelCount(nint file, int link);
 
-    /// <summary>In samples of each channel; link -1 is the whole file.</summary>
+    /// <summary>Returns the length in samples per channel, of one link or of the whole file (link -1).</summary>
     [LibraryImport(Library, EntryPoint = "op_pcm_total")]
     public static partial long Length(nint file, int link);
 
     [LibraryImport(Library, EntryPoint = "op_pcm_seek")]
     public static partial int Seek(nint file, long sample);
 
-    /// <summary>Answers the samples of each channel, 0 at the end.</summary>
+    /// <summary>
+    /// Decodes and returns the number of samples per channel, 0 at the end, or a negative error code.
+    /// </summary>
     [LibraryImport(Library, EntryPoint = "op_read")]
     public static partial int Read(nint file, short* samples, int capacity, int* link);
 }

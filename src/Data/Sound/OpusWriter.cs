@@ -3,12 +3,13 @@ using System.Diagnostics;
 namespace Velmora.Data;
 
 /// <summary>
-/// Writes Ogg Opus files with the program opusenc. They keep the exact length, and the same samples give the same
-/// bytes.
+/// Creates Ogg Opus files with the program opusenc. They keep the exact length of the sound, and the same samples
+/// always result in the same file.
 /// </summary>
 public static class OpusWriter
 {
-    /// <summary>Samples of several channels lie in turn, 48,000 a second of each.</summary>
+    /// <summary>Encodes samples with 48,000 Hz. The channels are interleaved.</summary>
+    /// <param name="kilobits">Bit rate in kbit/s.</param>
     public static byte[] ToArray(ReadOnlySpan<short> samples, int channels, int kilobits = 112)
     {
         var wav = WavWriter.ToArray(samples, channels);
@@ -20,7 +21,8 @@ public static class OpusWriter
                 RedirectStandardError = true,
             }
         )!;
-        // It writes while it reads, so both ends must move at once.
+        // The encoder writes output before it has read all input. Feed it on another thread, because both sides would
+        // otherwise wait for each other.
         var inputTask = Task.Run(() =>
         {
             using var input = encoder.StandardInput.BaseStream;

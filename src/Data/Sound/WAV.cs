@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Velmora.Data;
 
-/// <summary>Reads WAV files of 16 bit samples, in which the samples follow the format at once.</summary>
+/// <summary>Reads WAV files with 16-bit samples. The data chunk must follow directly after the format chunk.</summary>
 public sealed class WAV : AudioLoader
 {
     const int HeaderSize = 12;
@@ -65,7 +65,7 @@ public sealed class WAV : AudioLoader
         return part.Length;
     }
 
-    /// <summary>Where the chunk's content begins, and the size that it tells.</summary>
+    /// <summary>Returns the start of a chunk's content and the size that its header states.</summary>
     static (int Start, uint Size) ReadChunkHeader(ReadOnlySpan<byte> bytes, int offset, ReadOnlySpan<byte> name)
     {
         if (bytes.Length - offset < ChunkHeaderSize || !bytes[offset..].StartsWith(name))

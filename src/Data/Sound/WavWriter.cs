@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Velmora.Data;
 
-/// <summary>Writes WAV files of 16 bit: the format chunk, then the samples, and nothing between them.</summary>
+/// <summary>Creates WAV files with 16-bit samples, which consist only of a format chunk and a data chunk.</summary>
 public static class WavWriter
 {
     const int HeaderSize = 44;
 
-    /// <summary>Samples of several channels lie in turn: left, right, left, right.</summary>
+    /// <summary>Creates a file. The channels are interleaved: left, right, left, right.</summary>
     public static byte[] ToArray(ReadOnlySpan<short> samples, int channels, int sampleRate = 48000)
     {
         int size = samples.Length * sizeof(short);
@@ -18,7 +18,7 @@ public static class WavWriter
         WriteInt32(4, HeaderSize - 8 + size);
         "WAVEfmt "u8.CopyTo(file.AsSpan(8));
         WriteInt32(16, 16);
-        WriteInt32(20, 1 | channels << 16); // plain samples
+        WriteInt32(20, 1 | channels << 16); // Format 1: uncompressed samples.
         WriteInt32(24, sampleRate);
         WriteInt32(28, sampleRate * frameSize);
         WriteInt32(32, frameSize | 16 << 16);

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The currencies that a player's account counts.</summary>
+/// <summary>The currencies of an account.</summary>
 [TypeConverter(typeof(AssetTypeConverter)), TableTexts(AssetType.MaxAssetType)]
 public enum AssetType
 {

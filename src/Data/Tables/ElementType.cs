@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>What a star, a song or a casting is about.</summary>
+/// <summary>The element of a star, a song or a casting. A star is better in songs of her own element.</summary>
 [TypeConverter(typeof(ElementTypeConverter)), TableTexts(ElementType.EL_NONE)]
 public enum ElementType
 {

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The kinds of things that a player can be given.</summary>
+/// <summary>The kinds of rewards.</summary>
 [TypeConverter(typeof(RewardTypeConverter)), TableTexts(RewardType.RT_NONE, IsReadOnly = true)]
 public enum RewardType
 {
@@ -43,7 +42,7 @@ public sealed class RewardTypeConverter : TableTextConverter<RewardType>
     static readonly AssetTypeConverter assets = new();
 
     /// <summary>
-    /// The currency that goes by the same text; <see cref="AssetType.MaxAssetType"/> for rewards of other kinds.
+    /// Returns the currency of a reward, or <see cref="AssetType.MaxAssetType"/> if the reward isn't a currency.
     /// </summary>
     public static AssetType ToAssetType(RewardType type) => assets.DoConvertFrom(TableTexts<RewardType>.Format(type));
 }

@@ -1,9 +1,11 @@
 namespace Orrik.Foundation;
 
-/// <summary>Checks on stored counts, made before anything is allocated for them.</summary>
+/// <summary>Checks whether stored counts are plausible before memory is allocated for them.</summary>
 public static class BinaryReaderExtension
 {
-    /// <summary>Fails unless that many bytes are left in the reader's stream, which must know its length.</summary>
+    /// <summary>
+    /// Throws if fewer bytes than required remain in the reader's stream, which has to know its length.
+    /// </summary>
     public static void Require(this BinaryReader reader, long byteCount)
     {
         var remaining = reader.BaseStream.Length - reader.BaseStream.Position;

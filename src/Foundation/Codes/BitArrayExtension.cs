@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Orrik.Foundation;
 
-/// <summary>Bit arrays as stored: the number of bits, then the bytes, lowest bit first.</summary>
+/// <summary>Stores bit arrays as the number of bits, followed by the bits in bytes, the lowest bit first.</summary>
 public static class BitArrayExtension
 {
     public static int GetByteLength(int bitLength) => (int)(((long)bitLength + 7) / 8);

@@ -1,6 +1,6 @@
 namespace Orrik.Foundation;
 
-/// <summary>How often each symbol occurs, in the order in which the symbols first came.</summary>
+/// <summary>Counts how often each symbol occurs. The symbols keep the order in which they were first added.</summary>
 public sealed class HuffmanFrequencyTable
 {
     readonly OrderedDictionary<int, long> frequencies = [];
@@ -9,7 +9,10 @@ public sealed class HuffmanFrequencyTable
 
     public void Add(int symbol) => frequencies[symbol] = frequencies.GetValueOrDefault(symbol) + 1;
 
-    /// <summary>Stores the counts alone: a reader gives them to the symbols 0, 1, 2 and so on.</summary>
+    /// <summary>
+    /// Writes only the counts, in the order of the symbols. <see cref="Deserialize"/> assigns them to the symbols 0, 1,
+    /// 2 and so on.
+    /// </summary>
     public void Serialize(BinaryWriter writer)
     {
         writer.Write(checked((ushort)frequencies.Count));
@@ -17,6 +20,7 @@ public sealed class HuffmanFrequencyTable
             writer.WriteVarUInt(checked((uint)count));
     }
 
+    /// <summary>Replaces all counts. If the data is incomplete, it throws and the old counts stay.</summary>
     public void Deserialize(BinaryReader reader)
     {
         var counts = new uint[reader.ReadUInt16()];

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Orrik.Foundation;
 
-/// <summary>A leaf holds a symbol, an inner node the sum of its two children.</summary>
+/// <summary>
+/// A node of a Huffman tree. A leaf holds a symbol; an inner node holds the total frequency of its children.
+/// </summary>
 public sealed class HuffmanNode(int key, long frequency, HuffmanNode? left = null, HuffmanNode? right = null)
 {
     public int Key => key;
@@ -12,7 +14,10 @@ public sealed class HuffmanNode(int key, long frequency, HuffmanNode? left = nul
     public HuffmanNode? Right => right;
 }
 
-/// <summary>Huffman codes over whole numbers. Stored data depends on every tie-break here.</summary>
+/// <summary>
+/// Encodes sequences of integers with Huffman codes. Stored data depends on how the tree orders nodes of equal
+/// frequency, so that order must not change.
+/// </summary>
 public sealed class HuffmanTree
 {
     readonly HuffmanFrequencyTable freqTable = new();
@@ -21,8 +26,10 @@ public sealed class HuffmanTree
 
     public static bool IsLeaf(HuffmanNode node) => node.Left == null && node.Right == null;
 
+    /// <summary>Counts one occurrence of a symbol.</summary>
     public void UpdateFrequency(int symbol) => freqTable.Add(symbol);
 
+    /// <summary>Counts all symbols of a sequence.</summary>
     public void Freq(IEnumerable<int> symbols)
     {
         foreach (var symbol in symbols)
@@ -33,9 +40,10 @@ public sealed class HuffmanTree
 
     public void Deserialize(BinaryReader reader) => freqTable.Deserialize(reader);
 
+    /// <summary>Creates the codes from the counted symbols. Has to be called before encoding and decoding.</summary>
     public void BuildTree()
     {
-        // OrderBy is stable: leaves of equal count keep the order of the table.
+        // OrderBy is stable, so leaves of equal frequency keep the order of the table.
         var leaves = new Queue<HuffmanNode>(
             freqTable
                 .Frequencies.Select(entry => new HuffmanNode(entry.Key, entry.Value))
@@ -50,7 +58,7 @@ public sealed class HuffmanTree
         }
         Root = leaves.Count + inner.Count == 0 ? null : TakeLowest();
 
-        // On a tie the leaf goes first.
+        // If a leaf and an inner node have the same frequency, the leaf comes first.
         HuffmanNode TakeLowest() =>
             leaves.Count == 0 || inner.Count > 0 && inner.Peek().Frequency < leaves.Peek().Frequency
                 ? inner.Dequeue()
@@ -74,12 +82,12 @@ public sealed class HuffmanTree
         return new(bits.ToArray());
     }
 
-    /// <summary>The symbols of all complete codes. Bits left over at the end are ignored.</summary>
+    /// <summary>Returns the symbols of all complete codes. An incomplete code at the end is ignored.</summary>
     public List<int> Decode(BitArray bits)
     {
         if (Root == null)
             return [];
-        // Counted first, so that nothing but the result is allocated.
+        // Count the symbols first, so that the list is allocated once in its final size.
         var symbols = new List<int>();
         CollectionsMarshal.SetCount(symbols, DecodeInto(Root, bits, []));
         DecodeInto(Root, bits, CollectionsMarshal.AsSpan(symbols));
@@ -87,7 +95,7 @@ public sealed class HuffmanTree
     }
 
     /// <summary>
-    /// Follows the bits through the tree, keeps as many symbols as there is room for and counts them all.
+    /// Decodes the bits into the span until it is full, and returns the total number of symbols.
     /// </summary>
     static int DecodeInto(HuffmanNode root, BitArray bits, Span<int> symbols)
     {

@@ -1,11 +1,15 @@
 namespace Orrik.Foundation;
 
-/// <summary>Unsigned 32-bit integers in one to five bytes, short for small values.</summary>
+/// <summary>Stores unsigned 32-bit integers in one to five bytes. Small values take fewer bytes.</summary>
 public static class VarUInt
 {
+    /// <summary>First byte of the longest form. The next four bytes are the value itself.</summary>
     const byte Escape = 0x3F;
 
-    // The largest value of each length, 1 to 4 bytes. The next length counts on from there.
+    /// <summary>
+    /// Largest values that fit into 1, 2, 3 and 4 bytes. From 2 bytes on, the difference from the largest value of the
+    /// next shorter form is stored.
+    /// </summary>
     static ReadOnlySpan<uint> MaxValues => [62, 16_445, 4_210_748, 1_077_952_571];
 
     public static void WriteVarUInt(this BinaryWriter writer, uint value)
@@ -24,7 +28,7 @@ public static class VarUInt
         }
         else
         {
-            // The top two bits of the first byte tell how many bytes follow.
+            // The top two bits of the first byte contain the number of bytes that follow.
             var difference = value - MaxValues[extraBytes - 1];
             writer.Write((byte)((uint)extraBytes << 6 | difference & 0x3F));
             for (var i = 0; i < extraBytes; i++)

@@ -6,8 +6,8 @@ using System.Text;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// How game and server hide what they tell each other: gzip, AES-128 in counter mode, Base64.
-/// The counter's first value follows the cipher text.
+/// Encrypts the messages between game and server: gzip, then AES-128 in counter mode, then Base64. The initial value of
+/// the counter is random and follows the encrypted data.
 /// </summary>
 public sealed class WebEncryption
 {
@@ -26,6 +26,7 @@ public sealed class WebEncryption
         this.key = key.ToArray();
     }
 
+    /// <exception cref="InvalidDataException">The text is still too long after compression.</exception>
     public string EncryptString(string text)
     {
         var plain = Encoding.UTF8.GetBytes(text);
@@ -45,9 +46,9 @@ public sealed class WebEncryption
         }
     }
 
-    /// <summary>
-    /// What isn't such a text, or unpacks to more than 64 MB, is an <see cref="InvalidDataException"/>.
-    /// </summary>
+    /// <exception cref="InvalidDataException">
+    /// The text was not encrypted in this way, or is longer than 64 MB after decompression.
+    /// </exception>
     public string DecryptString(string text)
     {
         try
@@ -70,6 +71,7 @@ public sealed class WebEncryption
         }
     }
 
+    /// <summary>Encrypts data that is not empty, and appends the initial value of the counter.</summary>
     public byte[] EncryptBytes(ReadOnlySpan<byte> plain)
     {
         if (plain.IsEmpty)
@@ -81,6 +83,7 @@ public sealed class WebEncryption
         return output;
     }
 
+    /// <summary>Decrypts data from <see cref="EncryptBytes"/>.</summary>
     public byte[] DecryptBytes(ReadOnlySpan<byte> cipher)
     {
         if (cipher.Length <= BlockSize)
@@ -119,7 +122,8 @@ public sealed class WebEncryption
     }
 
     /// <summary>
-    /// The counter is one number of 16 bytes that rises by one a block; its cipher text hides the data.
+    /// Encrypts or decrypts data in counter mode, by an XOR with the encrypted counter. The counter is a number of 16
+    /// bytes that increases by one for each block.
     /// </summary>
     void ApplyKeystream(ReadOnlySpan<byte> initialCounter, ReadOnlySpan<byte> input, Span<byte> output)
     {

@@ -1,6 +1,6 @@
 namespace Orrik.Foundation;
 
-/// <summary>A linked list of values over reused nodes.</summary>
+/// <summary>A linked list of values that reuses its nodes.</summary>
 public sealed class CachedList<T>(int capacity = CachedPool<T>.DEFAULT_CAPACITY)
     : CachedPool<T>(capacity, _ => default!)
 {

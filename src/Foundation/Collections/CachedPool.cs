@@ -1,17 +1,20 @@
 namespace Orrik.Foundation;
 
 /// <summary>
-/// A linked list that keeps the nodes it no longer needs for later, so that steady use allocates nothing.
+/// A linked list that keeps removed nodes and reuses them, so that continuous use doesn't allocate memory.
 /// </summary>
 public class CachedPool<T>
 {
     public const int DEFAULT_CAPACITY = 16;
 
-    readonly LinkedList<T> pool = []; // the live nodes
-    readonly LinkedList<T> cache = []; // the free nodes
+    /// <summary>The nodes of the list.</summary>
+    readonly LinkedList<T> pool = [];
+
+    /// <summary>Removed nodes, and new ones that were not used yet.</summary>
+    readonly LinkedList<T> cache = [];
     readonly Func<CachedPool<T>, T> allocator;
 
-    /// <param name="allocator">Gives the value with which a new node starts.</param>
+    /// <param name="allocator">Creates the initial value of a new node.</param>
     public CachedPool(int capacity, Func<CachedPool<T>, T> allocator)
     {
         this.allocator = allocator;
@@ -20,11 +23,12 @@ public class CachedPool<T>
 
     public int Count => pool.Count;
 
-    /// <summary>How many free nodes are at hand.</summary>
+    /// <summary>Number of nodes that can be added without allocating memory.</summary>
     public int Capacity => cache.Count;
 
     public LinkedListNode<T>? First => pool.First;
 
+    /// <summary>Creates free nodes in advance.</summary>
     public void Reserve(int count)
     {
         for (var i = 0; i < count; i++)
@@ -61,7 +65,9 @@ public class CachedPool<T>
         return node;
     }
 
-    /// <summary>Frees the node. Read its successor before: afterwards it has another one.</summary>
+    /// <summary>
+    /// Removes a node. Read its neighbors before the call, because the node then belongs to another list.
+    /// </summary>
     public void Remove(LinkedListNode<T> node)
     {
         pool.Remove(node);

@@ -1,9 +1,9 @@
 namespace Orrik.Foundation;
 
-/// <summary>Compares by the first of several comparisons that tells two items apart.</summary>
+/// <summary>Combines several comparisons. The first one that distinguishes two items determines their order.</summary>
 public sealed class ComparisonList<T>(List<Comparison<T>?> comparisonList)
 {
-    /// <summary>Fits <see cref="List{T}.Sort(Comparison{T})"/>.</summary>
+    /// <summary>Compares two items. Can be passed to <see cref="List{T}.Sort(Comparison{T})"/>.</summary>
     public int Compare(T left, T right)
     {
         foreach (var comparison in comparisonList)
@@ -12,11 +12,11 @@ public sealed class ComparisonList<T>(List<Comparison<T>?> comparisonList)
         return 0;
     }
 
-    /// <summary>The comparison then decides before all others.</summary>
+    /// <summary>Adds a comparison that takes precedence over all others.</summary>
     public void AddFront(Comparison<T> comparison) => comparisonList.Insert(0, comparison);
 
     /// <summary>
-    /// Sorts in place. Equal items keep their order, so that a list doesn't jump when it is sorted again.
+    /// Sorts the list in place. Items that compare as equal keep their order, so sorting a list again changes nothing.
     /// </summary>
     public void Sort(List<T> items)
     {

@@ -1,13 +1,16 @@
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Reuses up to a fixed number of items. They keep the state of their last use: whoever takes one resets it.
+/// Reuses items, up to a fixed number. Items keep the state of their last use, so callers have to reset them.
 /// </summary>
 public sealed class FixedPool<T>
     where T : class
 {
-    readonly T[] cache; // the free items, the next one at the top
-    readonly T[] pool; // the live items, in the order in which they were taken
+    /// <summary>The free items. The last one is used next.</summary>
+    readonly T[] cache;
+
+    /// <summary>The items in use, in the order in which they were taken.</summary>
+    readonly T[] pool;
     readonly Func<FixedPool<T>, T>? allocator;
 
     public FixedPool(int capacity, int reserveCount, Func<FixedPool<T>, T>? allocator)
@@ -27,12 +30,19 @@ public sealed class FixedPool<T>
     }
 
     public int Capacity => pool.Length;
+
+    /// <summary>Number of items in use.</summary>
     public int Count { get; private set; }
+
+    /// <summary>Number of items that were created and are not in use.</summary>
     public int FreeCount { get; private set; }
+
+    /// <summary>Number of items that were created.</summary>
     public int AllocCount { get; private set; }
 
     public T this[int index] => pool.AsSpan(0, Count)[index];
 
+    /// <summary>Creates more free items.</summary>
     public void ReserveAdd(int count)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
@@ -49,6 +59,7 @@ public sealed class FixedPool<T>
         AllocCount += count;
     }
 
+    /// <summary>Takes a free item, or creates one if there is none.</summary>
     public T Alloc()
     {
         if (Count == Capacity)
@@ -58,6 +69,7 @@ public sealed class FixedPool<T>
         return pool[Count++] = cache[--FreeCount];
     }
 
+    /// <summary>Makes all items free.</summary>
     public void Clear()
     {
         pool.AsSpan(0, Count).CopyTo(cache.AsSpan(FreeCount));

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Hands items from thread to thread, first in, first out. Every operation holds the queue's one lock.
+/// A first-in, first-out queue that several threads can use at the same time. A lock protects every operation.
 /// </summary>
 public sealed class InterlockedQueue<T>
 {
@@ -45,7 +45,7 @@ public sealed class InterlockedQueue<T>
             return queue.TryPeek(out item);
     }
 
-    /// <summary>Takes all items at once.</summary>
+    /// <summary>Removes all items and returns them.</summary>
     public List<T> FlushToList()
     {
         var list = new List<T>();
@@ -53,7 +53,7 @@ public sealed class InterlockedQueue<T>
         return list;
     }
 
-    /// <summary>Appends all items to the list, which one reader can use again and again.</summary>
+    /// <summary>Removes all items and appends them to a list, which the caller can reuse.</summary>
     public void FlushToList(List<T> list)
     {
         lock (queueLock)

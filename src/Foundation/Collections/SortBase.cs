@@ -1,6 +1,8 @@
 namespace Orrik.Foundation;
 
-/// <summary>The direction of a sorter, which also turns the comparisons it has already given out.</summary>
+/// <summary>
+/// The direction in which a sorter sorts. Comparisons created earlier also follow it when it changes.
+/// </summary>
 public class SortOrder
 {
     public enum OrderType
@@ -12,16 +14,19 @@ public class SortOrder
     public OrderType order = OrderType.DESC;
 }
 
-/// <summary>Compares items by a key, in the sorter's direction.</summary>
+/// <summary>Compares items by a key, in the current direction.</summary>
 public class SortBase<T> : SortOrder
 {
-    /// <summary>The difference of the keys. It stays within a range whose ends can be negated.</summary>
+    /// <summary>
+    /// Compares two numbers and returns their difference, or the reverse in descending order. The result is limited to
+    /// the range of integers that can be negated.
+    /// </summary>
     public int CompareOrder(int left, int right) =>
         ApplyDirection((int)Math.Clamp((long)left - right, -int.MaxValue, int.MaxValue));
 
     public int CompareAction(T left, T right, Func<T, int> key) => CompareOrder(key(left), key(right));
 
-    /// <summary>Texts go by the rules of the language.</summary>
+    /// <summary>Compares two keys. Strings are compared by the rules of the current culture.</summary>
     public int CompareOrder<TKey>(TKey left, TKey right) => ApplyDirection(Comparer<TKey>.Default.Compare(left, right));
 
     public int CompareAction<TKey>(T left, T right, Func<T, TKey> key) => CompareOrder(key(left), key(right));

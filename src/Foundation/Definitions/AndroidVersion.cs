@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>The level of the platform's services, as the phones number it.</summary>
+/// <summary>The platform's API level and the major version that it belongs to, numbered as on Android.</summary>
 public static class AndroidVersion
 {
     public static int SDK_INT => Platform.Device.ApiLevel;

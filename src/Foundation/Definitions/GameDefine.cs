@@ -2,9 +2,7 @@ using System.ComponentModel;
 
 namespace Orrik.Foundation;
 
-/// <summary>
-/// Definitions that hold for the whole game: the kind of build, and the numbers by which scenes are opened.
-/// </summary>
+/// <summary>Definitions for the whole game: the type of the build and the IDs of the scenes.</summary>
 public static class GameDefine
 {
     public const int ENUM_SCENE_EMPTY = 0;
@@ -53,7 +51,7 @@ public static class GameDefine
         LIVE,
     }
 
-    /// <summary>Start-up takes it from the build settings.</summary>
+    /// <summary>Type of the build. Set from the settings of the program at start-up.</summary>
     public static ServerType BuildType { get; set; }
 
     public static string LangStr => LanguageDefine.LanguageString;

@@ -3,9 +3,7 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>
-/// The languages that the game speaks, and the one that it speaks now. Their names are parts of file names.
-/// </summary>
+/// <summary>The languages of the game and the current one. Their names are parts of file names.</summary>
 public static class LanguageDefine
 {
     public enum Languages
@@ -21,10 +19,13 @@ public static class LanguageDefine
     public static string LanguageString => Language.ToString();
     public static string FallbackLanguageString => FallbackLanguage.ToString();
 
-    /// <summary>How numbers and dates are written on the screen, on every machine.</summary>
+    /// <summary>The format of numbers and dates, the same on every device.</summary>
     public static CultureInfo Culture { get; } = CultureInfo.GetCultureInfo("zh-CN");
 
-    /// <summary>Letter case counts; an unknown name gives <see cref="Languages.NotSet"/>.</summary>
+    /// <summary>
+    /// Returns the language with this name, or <see cref="Languages.NotSet"/> if there is none. Names are
+    /// case-sensitive.
+    /// </summary>
     public static Languages LanguageFromString(string? text)
     {
         for (var language = Languages.cn; language < Languages.MaxNum; language++)
@@ -33,7 +34,9 @@ public static class LanguageDefine
         return Languages.NotSet;
     }
 
-    /// <summary>Speaks the language that the player prefers; without a choice, the first one.</summary>
+    /// <summary>
+    /// Sets the current language to the player's preferred one, or to the first one if the player has set none.
+    /// </summary>
     public static void DetermineLanguage(Languages preferred)
     {
         if (preferred == Languages.NotSet)
@@ -45,7 +48,10 @@ public static class LanguageDefine
         Language = preferred;
     }
 
-    /// <summary>The same file in the fallback language; a file without a language in its name is itself.</summary>
+    /// <summary>
+    /// Returns the path of the same file in the fallback language. If the file name doesn't end with the current
+    /// language, the path is returned unchanged.
+    /// </summary>
     public static string GetFallbackLanguageFilePath(string path)
     {
         string extension = Path.GetExtension(path);

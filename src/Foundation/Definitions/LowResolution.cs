@@ -3,13 +3,18 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Draws large screens with fewer pixels, by a table of rules. The window keeps its size; the picture is scaled to it.
+/// Renders large screens at a lower resolution, which a table of rules determines. The window keeps its size, and the
+/// rendered image is scaled up to it.
 /// </summary>
 public static class LowResolution
 {
+    /// <summary>Screens of a smaller height keep their resolution.</summary>
     const int MinReducedHeight = 720;
+
+    /// <summary>From this height on, the resolution is halved instead of following the rules.</summary>
     const int MinHalvedHeight = 1920;
 
+    /// <summary>Render sizes for screens of exactly these sizes.</summary>
     static readonly Dictionary<(int Width, int Height), (int Width, int Height)> exactSizes = new()
     {
         [(2732, 2048)] = (1536, 1152),
@@ -23,10 +28,15 @@ public static class LowResolution
         [(2960, 1440)] = (2220, 1080),
     };
 
-    /// <summary>For all other screens the nearest height counts, and the shape stays.</summary>
+    /// <summary>
+    /// Render heights for other screens that are not halved. The rule with the nearest screen height applies, and the
+    /// aspect ratio stays the same.
+    /// </summary>
     static readonly (int From, int To)[] heightRules = [(2048, 1152), (1440, 960), (1080, 720), (720, 640)];
 
-    /// <summary>On, it follows the window whenever that changes its size.</summary>
+    /// <summary>
+    /// Turns the lower resolution on or off. While it is on, it is adjusted whenever the window changes its size.
+    /// </summary>
     public static void Apply(bool useLowResolution)
     {
         Screen.Changed -= UpdateRenderSize;

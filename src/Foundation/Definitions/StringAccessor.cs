@@ -1,6 +1,8 @@
 namespace Orrik.Foundation;
 
-/// <summary>The texts that players read, by key. Until the string tables are loaded, every text is empty.</summary>
+/// <summary>
+/// Provides the texts that players read, by key. All texts are empty until the string tables are loaded.
+/// </summary>
 public static class StringAccessor
 {
     static readonly EmptyStringMapper emptyStrings = new();
@@ -9,7 +11,7 @@ public static class StringAccessor
     public static IUIStringMapper UI { get; set; } = emptyStrings;
     public static IPopupStringMapper Popup { get; set; } = emptyStrings;
 
-    /// <summary>Forgets all texts, as before the tables were loaded.</summary>
+    /// <summary>Removes all texts, as before the string tables were loaded.</summary>
     public static void Close() => (IsOpened, UI, Popup) = (false, emptyStrings, emptyStrings);
 
     sealed class EmptyStringMapper : IPopupStringMapper
@@ -28,24 +30,26 @@ public static class StringAccessor
     }
 }
 
-/// <summary>The texts of the screens, by name.</summary>
+/// <summary>Provides the texts of the screens by key.</summary>
 public interface IUIStringMapper
 {
-    /// <summary>Empty for an unknown key.</summary>
+    /// <summary>Returns the text with this key, or an empty string if there is none.</summary>
     string GetText(string id);
 
-    /// <summary>The text with "{0}", "{1}" ... replaced. Without arguments it stays as it stands.</summary>
+    /// <summary>Returns the text with the arguments in place of "{0}", "{1}" and so on.</summary>
     string GetText(string id, params ReadOnlySpan<object?> arguments) =>
         arguments.IsEmpty ? GetText(id) : GetText(id).Fill(arguments);
 }
 
-/// <summary>The texts of message boxes; as UI strings they answer the message itself.</summary>
+/// <summary>Provides the texts of message boxes by key. GetText returns the message.</summary>
 public interface IPopupStringMapper : IUIStringMapper
 {
-    /// <summary>All texts are empty for an unknown key.</summary>
+    /// <summary>Returns the texts of a message box. For an unknown key, all of them are empty.</summary>
     IPopupString GetPopupString(string id);
 
-    /// <summary>The one whose buttons all others use that name none.</summary>
+    /// <summary>
+    /// Returns the entry with the button texts of all message boxes that define none, or null if there is none.
+    /// </summary>
     IPopupString? GetDefaultPopupString();
 
     string GetTitle(string id) => GetPopupString(id).Title;
@@ -54,7 +58,7 @@ public interface IPopupStringMapper : IUIStringMapper
     string IUIStringMapper.GetText(string id) => GetPopupString(id).Text;
 }
 
-/// <summary>The words of one popup.</summary>
+/// <summary>The texts of one message box.</summary>
 public interface IPopupString
 {
     string Id { get; }

@@ -5,8 +5,8 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Reads values out of texts, and out of tables that only know texts as keys (a JSON object).
-/// What is missing or wrong is an error for the Parse forms and the default for the SafeParse forms.
+/// Reads typed values from strings and from dictionaries such as JSON objects. If a value is missing or invalid, the
+/// Parse methods throw, and the SafeParse methods return a default value.
 /// </summary>
 public static class CollectionExtensions
 {
@@ -25,24 +25,26 @@ public static class CollectionExtensions
 
     public static DateTime ParseDateTime(this string text) => DateTime.ParseExact(text, DateTimeFormat, culture);
 
-    /// <summary>Null for what is no date of 14 digits.</summary>
+    /// <summary>Reads a date and time written as yyyyMMddHHmmss. Returns null if the text is not valid.</summary>
     public static DateTime? TryParseDateTime(this string? text) =>
         DateTime.TryParseExact(text, DateTimeFormat, culture, DateTimeStyles.None, out var date) ? date : null;
 
-    /// <summary>The start of a day of 8 digits, or null.</summary>
+    /// <summary>Reads a date written as yyyyMMdd. Returns null if the text is not valid.</summary>
     public static DateTime? TryParseDate(this string? text) =>
         DateTime.TryParseExact(text, DateFormat, culture, DateTimeStyles.None, out var day) ? day : null;
 
     public static string FormatDate(this DateTime date) => date.ToString(DateFormat, culture);
 
-    /// <summary>The 14 digits that <see cref="ParseDateTime(string)"/> reads.</summary>
+    /// <summary>Formats a date and time as yyyyMMddHHmmss, which <see cref="ParseDateTime(string)"/> reads.</summary>
     public static string FormatDateTime(this DateTime date) => date.ToString(DateTimeFormat, culture);
 
     public static int SafeParseInt(this string? text, int defaultValue) => Parse(text, defaultValue);
 
     public static double SafeParseDouble(this string? text, double defaultValue) => Parse(text, defaultValue);
 
-    /// <summary>A missing date reads as 2015-01-01 01:01:01; a wrong one is an error.</summary>
+    /// <summary>
+    /// Reads a date and time. Returns 2015-01-01 01:01:01 if the text is missing, and throws if it is not valid.
+    /// </summary>
     public static DateTime SafeParseDateTime(this string? text) =>
         string.IsNullOrEmpty(text) ? new(2015, 1, 1, 1, 1, 1) : text.ParseDateTime();
 
@@ -103,7 +105,7 @@ public static class CollectionExtensions
         string defaultValue
     ) => FindText(table, key) ?? defaultValue;
 
-    /// <summary>Puts the items into a random order.</summary>
+    /// <summary>Puts the items of the list into a random order.</summary>
     public static void Shuffle<T>(this List<T> list) => GameRandom.Shuffle(CollectionsMarshal.AsSpan(list));
 
     static string? FindText(IReadOnlyDictionary<string, object?> table, string key) =>

@@ -1,6 +1,6 @@
 namespace Orrik.Foundation;
 
-/// <summary>Small additions to sequences.</summary>
+/// <summary>Extension methods for sequences.</summary>
 public static class QueryExtension
 {
     public static void ForEach<T>(this IEnumerable<T> collection, Action<T> action)
@@ -9,7 +9,7 @@ public static class QueryExtension
             action(item);
     }
 
-    /// <summary>Whether this very object is in it; an equal one doesn't count.</summary>
+    /// <summary>Returns whether the sequence contains this very instance. Equal objects don't count.</summary>
     public static bool Exists<T>(this IEnumerable<T> collection, T value)
         where T : class => collection.Any(item => ReferenceEquals(item, value));
 }

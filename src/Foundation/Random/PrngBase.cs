@@ -4,41 +4,46 @@ using System.Runtime.InteropServices;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// A generator of 64-bit words whose outputs are the same on every machine: stored data depends on them.
+/// A pseudorandom generator of 64-bit words. Stored data depends on its outputs, so the same seed always has to result
+/// in the same sequence.
 /// </summary>
 public interface IPrngBase
 {
     ulong Next();
 
-    /// <summary>A value below the bound.</summary>
+    /// <summary>Returns a value from 0 to bound - 1.</summary>
     ulong Next(ulong bound);
 
-    /// <summary>Goes on at a far place of the sequence.</summary>
+    /// <summary>
+    /// Continues at a distant position of the sequence, so that two generators with the same seed don't overlap.
+    /// </summary>
     void Jump();
 
-    /// <summary>XORs the next outputs over the words.</summary>
+    /// <summary>Combines each word with the next output by XOR.</summary>
     void ApplyXor(Span<ulong> words);
 }
 
-/// <summary>A generator whose two state words can be given.</summary>
+/// <summary>A generator whose state can be set to two given words.</summary>
 public interface IPrng : IPrngBase
 {
     void Initialize(ulong s0, ulong s1);
 }
 
-/// <summary>The state words of a generator and the step to the next output.</summary>
+/// <summary>The state of a generator, which computes the next output and updates itself.</summary>
 public interface IPrngState
 {
     ulong Next();
 }
 
-/// <summary>What the generators share. Their states are structs, so that long runs keep them in registers.</summary>
+/// <summary>
+/// Base class of the generators. Their states are structs, so that loops can keep a copy of the state in registers.
+/// </summary>
 public abstract class PrngBase<TState> : IPrngBase
     where TState : unmanaged, IPrngState
 {
     protected TState state;
 
-    /// <summary>The published jump polynomial; empty for a generator that does not jump.</summary>
+    /// <summary>The published jump polynomial, or empty if the generator doesn't support jumps.</summary>
     protected virtual ReadOnlySpan<ulong> JumpPolynomial => [];
 
     Span<ulong> StateWords => MemoryMarshal.Cast<TState, ulong>(new Span<TState>(ref state));
@@ -73,13 +78,13 @@ public abstract class PrngBase<TState> : IPrngBase
         state = copy;
     }
 
-    /// <summary>In [0, 1), with all 53 bits of a double.</summary>
+    /// <summary>Returns a value from 0 to below 1 with 53 random bits, the full precision of a double.</summary>
     public double NextDouble() => (Next() >> 11) * (1.0 / (1UL << 53));
 
-    /// <summary>In [0, 1), with 52 bits.</summary>
+    /// <summary>Returns a value from 0 to below 1 with 52 random bits.</summary>
     public double NextDoubleFast() => BitConverter.UInt64BitsToDouble(Next() >> 12 | 0x3FF0000000000000) - 1;
 
-    /// <summary>In [0, 1), with all 24 bits of a float.</summary>
+    /// <summary>Returns a value from 0 to below 1 with 24 random bits, the full precision of a float.</summary>
     public float NextFloat() => (Next() >> 40) * (1f / (1 << 24));
 
     protected void Seed(ulong seed)
@@ -90,7 +95,7 @@ public abstract class PrngBase<TState> : IPrngBase
     }
 
     /// <summary>
-    /// A value below the bound, which takes the top bits of the output when the bound is a power of two.
+    /// Returns a value from 0 to bound - 1. If the bound is a power of two, the top bits of the next output are used.
     /// </summary>
     protected ulong NextFromTopBits(ulong bound)
     {

@@ -2,15 +2,21 @@ using System.Runtime.InteropServices;
 
 namespace Orrik.Foundation;
 
-/// <summary>XORs a generator's outputs over bytes. The same call scrambles and descrambles.</summary>
+/// <summary>
+/// Encrypts bytes by combining them with the outputs of a generator by XOR. A generator with the same seed decrypts
+/// them.
+/// </summary>
 public class PrngEncryptionProviderBase<T>
     where T : IPrngBase
 {
+    /// <summary>Number of outputs that are skipped before the first byte.</summary>
     const int SkippedOutputs = 16;
 
     readonly T prng;
     ulong currentWord;
-    int byteIndex; // of the next byte in the current word; 0 asks for a new word
+
+    /// <summary>Index of the next byte in the current word. At 0, a new word has to be generated.</summary>
+    int byteIndex;
 
     public PrngEncryptionProviderBase(T prng)
     {
@@ -28,10 +34,13 @@ public class PrngEncryptionProviderBase<T>
         return next;
     }
 
-    /// <summary>A buffer given in several pieces comes out like one given at once.</summary>
+    /// <summary>
+    /// Encrypts or decrypts the bytes in place. Each call continues where the last one ended, so data may be processed
+    /// in parts of any length.
+    /// </summary>
     public void ProcessBytes(Span<byte> bytes)
     {
-        // The rest of a word begun earlier, then whole words, then the start of the next one.
+        // Use up the current word, then process whole words, then the remaining bytes.
         var leading = Math.Min((8 - byteIndex) % 8, bytes.Length);
         var words = MemoryMarshal.Cast<byte, ulong>(bytes[leading..]);
         ProcessSingleBytes(bytes[..leading]);

@@ -1,6 +1,8 @@
 namespace Orrik.Foundation;
 
-/// <summary>SplitMix64, which turns one seed into the starting states of the other generators.</summary>
+/// <summary>
+/// The SplitMix64 generator, which derives the initial states of the other generators from a single seed.
+/// </summary>
 public sealed class SplitMix64(ulong seed)
 {
     ulong state = seed;

@@ -2,10 +2,10 @@ using static System.Numerics.BitOperations;
 
 namespace Orrik.Foundation;
 
-/// <summary>xoroshiro128+ with its first published parameters (55, 14, 36).</summary>
+/// <summary>The xoroshiro128+ generator with its first published parameters (55, 14, 36).</summary>
 public sealed class XRSR : PrngBase<XRSR.State>, IPrng
 {
-    /// <summary>Needs <see cref="Initialize"/> before use.</summary>
+    /// <summary>Creates a generator that needs a call of <see cref="Initialize"/> before use.</summary>
     public XRSR() { }
 
     public XRSR(ulong seed) => Seed(seed);

@@ -1,9 +1,11 @@
 namespace Orrik.Foundation;
 
-/// <summary>xorshift128+ (23, 17, 26). It does not jump.</summary>
+/// <summary>
+/// The xorshift128+ generator with the parameters 23, 17 and 26. It doesn't support <see cref="PrngBase{T}.Jump"/>.
+/// </summary>
 public sealed class XSP : PrngBase<XSP.State>, IPrng
 {
-    /// <summary>Needs <see cref="Initialize"/> before use.</summary>
+    /// <summary>Creates a generator that needs a call of <see cref="Initialize"/> before use.</summary>
     public XSP() { }
 
     public XSP(ulong seed) => Seed(seed);

@@ -2,13 +2,18 @@ using static System.Numerics.BitOperations;
 
 namespace Orrik.Foundation;
 
-/// <summary>The four state words and the step that xoshiro256+ and xoshiro256** share.</summary>
+/// <summary>
+/// The state of the generators xoshiro256+ and xoshiro256**, which differ only in their output functions.
+/// </summary>
 public struct Xoshiro256(ulong s0, ulong s1, ulong s2, ulong s3)
 {
     public static ReadOnlySpan<ulong> JumpPolynomial =>
         [0x180EC6D33CFD0ABA, 0xD5A61266F0C9392C, 0xA9582618E03FC9AA, 0x39ABDC4529B1661C];
 
+    /// <summary>The output of xoshiro256+.</summary>
     public readonly ulong Plus => s0 + s3;
+
+    /// <summary>The output of xoshiro256**.</summary>
     public readonly ulong StarStar => RotateLeft(s1 * 5, 7) * 9;
 
     public void Step()
@@ -23,7 +28,7 @@ public struct Xoshiro256(ulong s0, ulong s1, ulong s2, ulong s3)
     }
 }
 
-/// <summary>xoshiro256+.</summary>
+/// <summary>The xoshiro256+ generator.</summary>
 public sealed class XSR256P : PrngBase<XSR256P.State>
 {
     public XSR256P(ulong seed) => Seed(seed);
@@ -45,7 +50,7 @@ public sealed class XSR256P : PrngBase<XSR256P.State>
     }
 }
 
-/// <summary>xoshiro256**.</summary>
+/// <summary>The xoshiro256** generator.</summary>
 public sealed class XSR256SS : PrngBase<XSR256SS.State>
 {
     public XSR256SS(ulong seed) => Seed(seed);

@@ -2,16 +2,19 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>A component of which one at most stands on the screen, made and destroyed on demand.</summary>
+/// <summary>A component with at most one instance on the screen, created and destroyed on demand.</summary>
 public abstract class ComponentSingleton<T> : Component
     where T : ComponentSingleton<T>, new()
 {
     static T? instance;
 
-    /// <summary>Null until it is made; never makes one.</summary>
+    /// <summary>The instance that was created last, or null. It may be destroyed: see <see cref="IsValid"/>.</summary>
     public static T? Instance => instance;
+
+    /// <summary>A short name for <see cref="Instance"/>.</summary>
     public static T? Inst => instance;
 
+    /// <summary>Whether there is an instance that has not been destroyed.</summary>
     public static bool IsValid => instance is { IsAlive: true };
 
     public static T CreateInstance() => instance = Template.Create<T>(GameHost.Current?.UiRoot);

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>The log of the whole program. Silent unless the host's log is on.</summary>
+/// <summary>Writes to the log of the program. Does nothing while the host's log is off.</summary>
 public static class Debug
 {
     public static bool isDebugBuild =>

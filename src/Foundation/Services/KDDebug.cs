@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Orrik.Foundation;
 
-/// <summary>The log of the rhythm engine and of the play, filtered by category.</summary>
+/// <summary>Writes log lines of the rhythm engine, filtered by category.</summary>
 public static class KDDebug
 {
     [Flags]
@@ -37,7 +37,7 @@ public static class KDDebug
             Foundation.Debug.Log(text + "\n");
     }
 
-    /// <summary>A line in colour, and once more on the trace of the process.</summary>
+    /// <summary>Writes a line to the log in a color, and to the trace output of the process.</summary>
     public static void LogC(string text, string color)
     {
         if (!IsEnabled)
@@ -46,7 +46,7 @@ public static class KDDebug
         LogN(text);
     }
 
-    /// <summary>Only on the trace of the process, whatever the mode.</summary>
+    /// <summary>Writes a line only to the trace output of the process, whatever the log mode.</summary>
     public static void LogN(string text) => Trace.Write($"KDHostLogger ---------- {text}\n");
 
     public static void LogError(string text)

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>A component that survives all scenes, on an object of its own, made when it is first asked for.</summary>
+/// <summary>
+/// A component with a single instance that survives scene changes and restarts of the game. The instance is created on
+/// first use, on an object of its own.
+/// </summary>
 public abstract class PersistentComponent<T> : Component
     where T : PersistentComponent<T>, new()
 {

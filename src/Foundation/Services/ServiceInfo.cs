@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orrik.Foundation;
 
-/// <summary>What the server tells at login: its kind and addresses, and the values of its A/B tests.</summary>
+/// <summary>What the server reports at login: its type, its addresses and the values of A/B tests.</summary>
 public sealed class ServiceInfo
 {
     public static ServiceInfo Instance { get; } = new();
@@ -33,7 +33,9 @@ public sealed class ServiceInfo
 
     public string? GetABTestUserDataValue(string typeName) => ABTestUserDataDic.GetValueOrDefault(typeName);
 
-    /// <summary>Replaces one of the A/B tables. A key that comes twice keeps its last value.</summary>
+    /// <summary>
+    /// Replaces all entries of one of the A/B dictionaries. If a key occurs twice, its last value counts.
+    /// </summary>
     public static void ReplaceEntries(Dictionary<string, string> table, IEnumerable<(string Key, string Value)> entries)
     {
         table.Clear();

@@ -4,8 +4,8 @@ using System.Runtime.ExceptionServices;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// The one object of a service, made when it is first asked for. A constructor that fails is tried again at the next
-/// read.
+/// Base class of services that have a single instance, which is created on first use. If the constructor throws, the
+/// next access tries again.
 /// </summary>
 public abstract class Singleton<T>
     where T : Singleton<T>, new()
@@ -24,6 +24,7 @@ public abstract class Singleton<T>
                 lock (creationLock)
                     return instance ??= new T();
             }
+            // "new T()" wraps exceptions of the constructor.
             catch (TargetInvocationException error) when (error.InnerException != null)
             {
                 ExceptionDispatchInfo.Throw(error.InnerException);
@@ -32,6 +33,6 @@ public abstract class Singleton<T>
         }
     }
 
-    /// <summary>Forgets the object; the next read makes a fresh one. Main thread only.</summary>
+    /// <summary>Discards the instance, so that the next access creates a new one. Main thread only.</summary>
     public static void Restart() => instance = null;
 }

@@ -1,14 +1,15 @@
 namespace Orrik.Foundation;
 
-/// <summary>Something that the game remembers while it runs; one object of each class.</summary>
+/// <summary>Data that exists until the game ends or restarts. Each derived class has one current instance.</summary>
 public abstract class GameState;
 
 /// <summary>
-/// Something that the game remembers from start to start. Its public members are kept, under the name of its class.
+/// Data that the game saves on the device. The public members are stored under the name of the class, so renaming
+/// either loses the saved values.
 /// </summary>
 public abstract class PersistentState : GameState
 {
-    /// <summary>Makes this the object of its class, and keeps it.</summary>
+    /// <summary>Makes this the current instance of its class and saves all persistent states.</summary>
     public void Save()
     {
         GameStateManager.Instance.Bubble(this);

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Holds the one object of each state class, and keeps the persistent ones among the device's preferences.
+/// Holds the current instance of each state class, and stores the persistent ones in the device's preferences.
 /// </summary>
 public sealed class GameStateManager : Singleton<GameStateManager>
 {
@@ -12,7 +12,9 @@ public sealed class GameStateManager : Singleton<GameStateManager>
 
     readonly Dictionary<Type, GameState> states = [];
 
-    /// <summary>By class name the JSON text of each saved state, also of those that nobody has asked for yet.</summary>
+    /// <summary>
+    /// The saved JSON of each state by class name, including states that have not been requested yet.
+    /// </summary>
     readonly Dictionary<string, object?> serializationBase;
 
     Routine? pendingSave;
@@ -24,10 +26,13 @@ public sealed class GameStateManager : Singleton<GameStateManager>
         serializationBase = stored.GetDataDictionary();
     }
 
-    /// <summary>Start-up asks for it, so that all is loaded before the first screen opens.</summary>
+    /// <summary>
+    /// Does nothing by itself. The start-up calls it to create the instance, which loads all saved states, before the
+    /// first screen opens.
+    /// </summary>
     public void Initialize() { }
 
-    /// <summary>Writes what is to be saved now: no frame may follow.</summary>
+    /// <summary>Saves all persistent states at once, because no frame may follow when the game ends.</summary>
     public void Close()
     {
         RoutineTaskManager.RemoveTask(pendingSave);
@@ -37,7 +42,9 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     public T GetState<T>()
         where T : GameState => (T)GetState(typeof(T));
 
-    /// <summary>The live object, else the saved one, else a new one.</summary>
+    /// <summary>
+    /// Returns the current instance of a class. If there is none, it is loaded or, if it was never saved, created.
+    /// </summary>
     public GameState GetState(Type type)
     {
         if (!states.TryGetValue(type, out var state))
@@ -45,9 +52,10 @@ public sealed class GameStateManager : Singleton<GameStateManager>
         return state;
     }
 
-    /// <summary>Makes this the object of its class.</summary>
+    /// <summary>Makes this the current instance of its class.</summary>
     public void Bubble(GameState state) => states[state.GetType()] = state;
 
+    /// <summary>Discards the current instance of a class and its saved values.</summary>
     public void ClearState<T>()
         where T : GameState
     {
@@ -55,7 +63,7 @@ public sealed class GameStateManager : Singleton<GameStateManager>
         serializationBase.Remove(typeof(T).Name);
     }
 
-    /// <summary>Keeps all persistent states, once at the end of the frame however often it is called.</summary>
+    /// <summary>Saves all persistent states at the end of the frame, or at once if no routine can run.</summary>
     public void Save()
     {
         if (pendingSave is { IsDone: false })

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Orrik.Foundation;
 
-/// <summary>Settings that last until the game starts afresh, all held as text.</summary>
+/// <summary>Settings that are kept in memory until the game restarts. All values are stored as strings.</summary>
 public static class LocalSettingHolder
 {
     static readonly Dictionary<string, string> settings = [];
@@ -24,7 +24,9 @@ public static class LocalSettingHolder
 
     public static void SetInt(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Only for enumerations that have a converter of their own.</summary>
+    /// <summary>
+    /// Returns an enumeration value. Enumerations without a <see cref="TypeConverterBase{T}"/> are not supported.
+    /// </summary>
     public static T GetGenericEnum<T>(string key, T defaultValue)
         where T : struct, Enum =>
         FindConverter<T>() is { } converter && FindValue(key) is { } text

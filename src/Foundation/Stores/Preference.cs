@@ -3,12 +3,12 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>A map of values that is kept as one text among the device's preferences.</summary>
+/// <summary>A dictionary that is stored as one obfuscated string in the device's preferences.</summary>
 public sealed class Preference
 {
     const string KeySuffix = "_content_";
 
-    // Part of what is stored on players' machines: another number makes every saved text unreadable.
+    /// <summary>Part of the format on players' devices. Another number would make all saved data unreadable.</summary>
     const int ScrambleOffset = 0x5A17C3;
 
     Dictionary<string, object?> datas = [];
@@ -21,13 +21,17 @@ public sealed class Preference
 
     public string Serialize() => Encrypt(Json.Write(datas));
 
-    /// <summary>An empty map where there is no text, and, with a warning, where it can't be read.</summary>
+    /// <summary>
+    /// Reads a text that <see cref="Serialize"/> has returned. If it is missing or unreadable, the dictionary is empty;
+    /// an unreadable text also causes a warning in the log.
+    /// </summary>
     public static Dictionary<string, object?> Deserialize(string? text) => Read(text) ?? [];
 
     public void Save(string mainKey) => Platform.Preferences.SetString(mainKey + KeySuffix, Serialize());
 
     /// <summary>
-    /// Takes what is stored. A text that can't be read is kept aside, since the next save replaces it.
+    /// Loads the stored dictionary. If it is unreadable, a copy is stored under another key, because the next save
+    /// overwrites it.
     /// </summary>
     public void Load(string mainKey)
     {
@@ -45,7 +49,7 @@ public sealed class Preference
         Encoding.UTF8.GetString(ObfuscateBytes(Convert.FromBase64String(text)));
 
     /// <summary>
-    /// Changes the first byte, so that the text doesn't look like what it is; done twice, it is the old one again.
+    /// Changes the first byte in place, so that the data is not recognized as JSON. A second call restores it.
     /// </summary>
     public static byte[] ObfuscateBytes(byte[] bytes)
     {

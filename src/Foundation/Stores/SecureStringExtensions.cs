@@ -3,7 +3,7 @@ using System.Security;
 
 namespace Orrik.Foundation;
 
-/// <summary>Puts ASCII text into a protected string, and takes it out as bytes.</summary>
+/// <summary>Writes ASCII text to a protected string, and reads it as bytes.</summary>
 public static class SecureStringExtensions
 {
     public static void Append(this SecureString secret, string text)
@@ -16,7 +16,7 @@ public static class SecureStringExtensions
         }
     }
 
-    /// <summary>One byte for each character. The caller clears them after use.</summary>
+    /// <summary>Returns the text with one byte per character. The caller should clear the array after use.</summary>
     public static byte[] ToAnsiBytes(this SecureString secret)
     {
         nint unprotected = Marshal.SecureStringToGlobalAllocAnsi(secret);

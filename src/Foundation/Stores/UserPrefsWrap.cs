@@ -5,19 +5,23 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// One value among the device's preferences, kept apart for each player who uses it. The player of the moment when it
-/// is made counts.
+/// A value in the device's preferences that is stored separately for each player. It belongs to the player who was
+/// logged in when this object was created.
 /// </summary>
 public abstract class UserPrefsWrap(string name)
 {
-    // Part of what is stored on players' machines: other bytes make every player start without the old settings.
+    /// <summary>Part of the keys that are stored on players' devices. Other bytes would reset all settings.</summary>
     static ReadOnlySpan<byte> KeySalt => "Vp#7"u8;
 
     static string convertedUuidString = "";
 
     protected string Key { get; } = convertedUuidString + name;
 
-    /// <summary>Names the player, after each login. Until then all share the same values.</summary>
+    /// <summary>
+    /// Sets the player to whom new objects of this class belong. Called when the saved login is loaded and after each
+    /// login. Before the first call, all players share the same values.
+    /// </summary>
+    /// <param name="guid">Account ID of the player.</param>
     public static void InitUserPrefsWrap(int guid)
     {
         Span<byte> source = stackalloc byte[sizeof(int) + KeySalt.Length];
@@ -26,6 +30,7 @@ public abstract class UserPrefsWrap(string name)
         convertedUuidString = Convert.ToBase64String(SHA1.HashData(source));
     }
 
+    /// <summary>Deletes the stored value.</summary>
     public virtual void Reset()
     {
         Platform.Preferences.Delete(Key);
@@ -33,7 +38,7 @@ public abstract class UserPrefsWrap(string name)
     }
 }
 
-/// <summary>A switch that each player sets alone.</summary>
+/// <summary>A flag that is stored separately for each player.</summary>
 public sealed class UserPrefsWrapBool(string name) : UserPrefsWrap(name)
 {
     public bool Get(bool defaultValue) => Platform.Preferences.GetInt(Key, defaultValue ? 1 : 0) == 1;
@@ -45,7 +50,7 @@ public sealed class UserPrefsWrapBool(string name) : UserPrefsWrap(name)
     }
 }
 
-/// <summary>A number that each player sets alone.</summary>
+/// <summary>A number that is stored separately for each player.</summary>
 public sealed class UserPrefsWrapInt(string name) : UserPrefsWrap(name)
 {
     public int Get(int defaultValue) => Platform.Preferences.GetInt(Key, defaultValue);
@@ -58,15 +63,18 @@ public sealed class UserPrefsWrapInt(string name) : UserPrefsWrap(name)
 }
 
 /// <summary>
-/// A list of texts, in the order in which they were added, kept as one text with a separator between them.
+/// A list of strings that is stored separately for each player, as one string with separators. The values keep the
+/// order in which they were added.
 /// </summary>
 public class UserPrefsWrapStringArray(string name, string separator, bool allowSameValue) : UserPrefsWrap(name)
 {
+    /// <summary>Copy of the stored values, or null before the first call of <see cref="Add"/>.</summary>
     List<string>? cash;
 
-    /// <summary>What is stored now.</summary>
+    /// <summary>Returns the stored values.</summary>
     public string[] Get() => Platform.Preferences.GetString(Key) is { Length: > 0 } text ? text.Split(separator) : [];
 
+    /// <summary>Adds a value and saves the list. Does nothing if duplicates are not allowed and it exists.</summary>
     public void Add(string value)
     {
         cash ??= [.. Get()];

@@ -3,11 +3,12 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Runs the routines of code that has no object of its own. One runner stands on an object that survives all scenes.
+/// Runs routines for code that has no component of its own. The game creates one instance at start-up. Any further
+/// instances are ignored.
 /// </summary>
 public sealed class RoutineTaskManager : Component
 {
-    /// <summary>What a worker that is stepped by hand does at the moment.</summary>
+    /// <summary>The state of a worker routine. Sleep means that none is running.</summary>
     public enum STATE
     {
         Sleep,
@@ -21,7 +22,10 @@ public sealed class RoutineTaskManager : Component
 
     static RoutineTaskManager? Runner => runner is { IsAlive: true } ? runner : null;
 
-    /// <summary>Starts a routine; null, with the error in the log, when its first stretch fails.</summary>
+    /// <summary>
+    /// Starts a routine. If it throws before its first wait, or if nothing can run it yet, the error is logged and null
+    /// is returned.
+    /// </summary>
     public static Routine? AddTask(IEnumerator<object?> routine)
     {
         try
@@ -35,15 +39,18 @@ public sealed class RoutineTaskManager : Component
         }
     }
 
+    /// <summary>Stops a routine. Does nothing for null.</summary>
     public static void RemoveTask(Routine? task)
     {
         if (Runner != null)
             task?.Stop();
     }
 
+    /// <summary>Stops all routines.</summary>
     public static void ClearTasks() => Runner?.StopRoutines();
 
-    /// <summary>Calls the action once the wait is over.</summary>
+    /// <summary>Calls the action after the wait.</summary>
+    /// <param name="wait">A wait instruction such as <see cref="Wait.Seconds"/>, or null for one frame.</param>
     public static void RunDeferred(object? wait, Action action) => AddTask(CreateDeferred(wait, action));
 
     internal static IEnumerator<object?> CreateDeferred(object? wait, Action action)

@@ -3,12 +3,15 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Calls functions at fixed intervals, whatever the device's clock is set to; stands still while the program sleeps and
-/// during a play.
+/// Calls functions at fixed intervals, independently of the device's date. The game pauses it while it is in the
+/// background and while a song is played.
 /// </summary>
 public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
 {
-    /// <summary>A task that is later than this makes up for nothing more: the program was held for long.</summary>
+    /// <summary>
+    /// Largest delay, in seconds, after which missed calls are made up for. A longer one means that the program was
+    /// suspended.
+    /// </summary>
     const double MaxDelaySeconds = 10;
 
     readonly List<Task> tasks = [];
@@ -25,7 +28,10 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
         public bool IsRemoved;
     }
 
-    /// <summary>The first call comes one interval from now. Answers the number to remove it by.</summary>
+    /// <summary>
+    /// Schedules a function, which is first called after one interval. Returns the ID for
+    /// <see cref="RemoveScheduledTask"/>.
+    /// </summary>
     public int RegisterScheduledTask(Action callback, int intervalSeconds)
     {
         tasks.Add(new(nextId, callback, intervalSeconds));
@@ -45,6 +51,7 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
             task.IsRemoved = true;
     }
 
+    /// <summary>Pauses all tasks until <see cref="Unpause"/> was called as often as this method.</summary>
     public void Pause()
     {
         if (pauseStack == 0)
@@ -56,7 +63,9 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
         Debug.Log($"TaskScheduler.Pause : {pauseStack}");
     }
 
-    /// <summary>Every task keeps the time that it had left when the first pause began.</summary>
+    /// <summary>
+    /// Ends one pause. After the last one, each task continues with the time that remained when the first pause began.
+    /// </summary>
     public void Unpause()
     {
         pauseStack--;
@@ -67,7 +76,9 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
             task.DueTime = Clock.FrameStartTime + task.RemainingWhenPaused;
     }
 
-    /// <summary>A start afresh: pauses that nobody will take back are forgotten.</summary>
+    /// <summary>
+    /// Ends all pauses. Called when the game restarts, because the screens that would end them are gone.
+    /// </summary>
     public void ResetPause() => pauseStack = 0;
 
     protected override void Frame()
@@ -75,7 +86,7 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
         if (pauseStack > 0 || tasks.Count == 0)
             return;
         double now = Clock.FrameStartTime;
-        int count = tasks.Count; // tasks may register others meanwhile
+        int count = tasks.Count; // Tasks may add others, which have to wait for the next frame.
         for (int i = 0; i < count; i++)
         {
             var task = tasks[i];

@@ -1,9 +1,15 @@
 namespace Orrik.Foundation;
 
-/// <summary>Lets one program at a time have something. The system takes it back however that program ends.</summary>
+/// <summary>
+/// Makes sure that only one process at a time uses a resource, by holding a lock file open. The operating system
+/// releases the lock when the process ends, even after a crash.
+/// </summary>
 public static class FileLock
 {
-    /// <summary>Null while somebody else has it. A file that can't be opened is an exception.</summary>
+    /// <summary>
+    /// Acquires the lock until the returned object is disposed. Returns null if the lock is in use, and throws if the
+    /// file can't be opened for another reason.
+    /// </summary>
     public static IDisposable? TryAcquire(string path)
     {
         try
@@ -16,7 +22,7 @@ public static class FileLock
         }
     }
 
-    /// <summary>Waits for it, but not for ever.</summary>
+    /// <summary>Waits for the lock and acquires it. Returns null if it is still in use after the timeout.</summary>
     public static IDisposable? Acquire(string path, TimeSpan timeout)
     {
         IDisposable? acquired = null;
@@ -24,6 +30,7 @@ public static class FileLock
         return acquired;
     }
 
-    // Only the system's own number tells it from a folder that can't be written: that of Linux, of macOS, of Windows.
+    // A file in use and an unwritable folder are both an IOException, so only the system's error code tells them apart:
+    // EAGAIN on Linux (11) and macOS (35), ERROR_SHARING_VIOLATION on Windows (32).
     static bool IsInUse(IOException error) => (error.HResult & 0xffff) is 11 or 35 or 32;
 }

@@ -2,10 +2,12 @@ using Orrik.Host;
 
 namespace Orrik.Foundation.Threading;
 
-/// <summary>A few threads of its own that run queued tasks in order.</summary>
+/// <summary>Runs queued tasks on a few background threads, in the order in which they were added.</summary>
 public sealed class ThreadPool : Singleton<ThreadPool>
 {
     const int MaxThreadCount = 2;
+
+    /// <summary>Idle threads check this often whether the pool has been stopped.</summary>
     static readonly TimeSpan idleCheckInterval = TimeSpan.FromMilliseconds(200);
 
     readonly List<Thread> threads = [];
@@ -13,6 +15,7 @@ public sealed class ThreadPool : Singleton<ThreadPool>
     readonly SemaphoreSlim taskEvent = new(0);
     volatile bool reqExit;
 
+    /// <summary>Starts the threads.</summary>
     public void Initialize()
     {
         reqExit = false;
@@ -30,7 +33,10 @@ public sealed class ThreadPool : Singleton<ThreadPool>
         taskEvent.Release();
     }
 
-    /// <summary>Waits for the tasks that run. Those still queued are dropped, and whoever joins them goes on.</summary>
+    /// <summary>
+    /// Stops the threads after the tasks that they are running. Tasks that are still queued never run, but count as
+    /// completed, so that <see cref="ConcurrentTask.Join"/> returns.
+    /// </summary>
     public void Cleanup()
     {
         reqExit = true;
@@ -48,17 +54,21 @@ public sealed class ThreadPool : Singleton<ThreadPool>
                 task.Run();
     }
 
+    /// <summary>A task for the pool.</summary>
+    /// <param name="task">Runs on a thread of the pool. Its exceptions are logged.</param>
+    /// <param name="onCompleted">Called on the same thread after the task, unless the task has thrown.</param>
     public sealed class ConcurrentTask(Action task, Action? onCompleted = null)
     {
         volatile bool completed;
 
-        /// <summary>The pool has finished with the task, whether it went well or not.</summary>
+        /// <summary>Whether the task has run, has failed or was discarded.</summary>
         public bool Completed
         {
             get => completed;
             internal set => completed = value;
         }
 
+        /// <summary>Blocks the calling thread until the task is completed.</summary>
         public void Join()
         {
             while (!Completed)

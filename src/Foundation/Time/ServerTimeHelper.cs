@@ -3,15 +3,18 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// The server's clock: set by its replies, moved on by this machine's steady clock, so that a changed date changes
-/// nothing.
+/// The clock of the server. Replies of the server set it, and in between it follows a monotonic clock of this device,
+/// so changes of the device's date have no effect.
 /// </summary>
 public sealed class ServerTimeHelper : Component
 {
-    /// <summary>The server speaks its local time.</summary>
+    /// <summary>Offset of the server's local time from UTC.</summary>
     static readonly TimeSpan utcOffset = TimeSpan.FromHours(8);
 
-    // Some years before the calendar ends, so that no later sum leaves it.
+    /// <summary>
+    /// End of the accepted range, in seconds since 1970. It lies before the last date of <see cref="DateTime"/>, so
+    /// that callers can add durations to the current time.
+    /// </summary>
     static readonly double maxUnixTime = (
         new DateTime(9990, 1, 1, 0, 0, 0, DateTimeKind.Utc) - DateTime.UnixEpoch
     ).TotalSeconds;
@@ -25,18 +28,18 @@ public sealed class ServerTimeHelper : Component
         private set;
     }
 
-    /// <summary>The server's local time now.</summary>
+    /// <summary>Returns the server's current local time. Before the clock exists, the device's clock is used.</summary>
     public static DateTime GetTime() => Instance?.GetServerTime() ?? Clock.UtcNow + utcOffset;
 
-    /// <summary>The same as the seconds since 1970, which know no zone.</summary>
+    /// <summary>Returns the current time in seconds since 1970 (UTC).</summary>
     public static long GetUnixTime() => (long)(GetTime() - utcOffset - DateTime.UnixEpoch).TotalSeconds;
 
+    /// <summary>Returns the server's current local time.</summary>
     public DateTime GetServerTime() =>
         currentServerTime + TimeSpan.FromSeconds(Clock.TimeWithSleep - lastSync) + utcOffset;
 
-    /// <summary>
-    /// Takes the seconds since 1970 that a reply brought. What is no moment of the calendar leaves the clock as it was.
-    /// </summary>
+    /// <summary>Sets the clock. Values outside of the accepted range are ignored.</summary>
+    /// <param name="currentUnixTimeStamp">Current time in seconds since 1970 (UTC), from a reply of the server.</param>
     public void SyncServerTime(double currentUnixTimeStamp)
     {
         if (!(currentUnixTimeStamp >= 0 && currentUnixTimeStamp < maxUnixTime))

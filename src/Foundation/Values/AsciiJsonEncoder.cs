@@ -3,7 +3,9 @@ using System.Text.Encodings.Web;
 
 namespace Orrik.Foundation;
 
-/// <summary>Escapes all that is not printable ASCII, so that a JSON text is the same bytes in every encoding.</summary>
+/// <summary>
+/// Escapes everything but printable ASCII, so that JSON consists of the same bytes in every encoding.
+/// </summary>
 sealed unsafe class AsciiJsonEncoder : JavaScriptEncoder
 {
     public override int MaxOutputCharactersPerInputCharacter => 12;

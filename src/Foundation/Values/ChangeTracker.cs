@@ -2,27 +2,31 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
+/// <summary>Called when the value with this key has changed.</summary>
 public delegate void OnPropertyChangedCallback<in T>(string key, T oldValue, T newValue);
 
-/// <summary>A value that is read where it lives.</summary>
+/// <summary>Reads the current value of a variable that belongs to another object.</summary>
 public sealed class RefVariable<T>(Func<T> getter)
 {
     public T GetValue() => getter();
 }
 
-/// <summary>Who hears of a value: until he is removed, or as long as his owner lives.</summary>
+/// <summary>
+/// A callback for changes of a value. If it has an owner, it is no longer called after the owner was destroyed.
+/// </summary>
 public readonly record struct Subscriber<T>(OnPropertyChangedCallback<T> Callback, Component? Owner = null)
 {
     public bool IsOwnerDestroyed => Owner is { IsAlive: false };
 }
 
-/// <summary>A watched value and what it was at the last notice.</summary>
+/// <summary>An observed variable, with the value that it had when it was last checked.</summary>
 public sealed class ObserveTarget<T>(string key, RefVariable<T> targetVariable)
 {
     T prevValue = default!;
 
     public string Key => key;
 
+    /// <summary>Notifies the subscribers if the value has changed since the last call.</summary>
     public void Update(List<Subscriber<T>>? subscribers)
     {
         var value = targetVariable.GetValue();
@@ -31,14 +35,18 @@ public sealed class ObserveTarget<T>(string key, RefVariable<T> targetVariable)
         if (Log.IsOn)
             Log.Info($"Observer/Notify: {key} = {prevValue} => {value}");
         if (subscribers != null)
-            foreach (var subscriber in subscribers.ToArray()) // a screen that hears of it may close, or open another one
+            // Callbacks may open and close screens, which adds and removes subscribers. Therefore, iterate over a copy.
+            foreach (var subscriber in subscribers.ToArray())
                 if (!subscriber.IsOwnerDestroyed && subscribers.Contains(subscriber))
                     subscriber.Callback(key, prevValue, value);
         prevValue = value;
     }
 }
 
-/// <summary>Tells screens of changed values by name. The owner of the values asks it to look at them again.</summary>
+/// <summary>
+/// Notifies subscribers when values with certain keys have changed. Changes are noticed only when the owner of the
+/// values calls one of the Update methods.
+/// </summary>
 public sealed class ChangeTracker<T>
 {
     readonly OrderedDictionary<string, ObserveTarget<T>> targets = [];
@@ -49,14 +57,20 @@ public sealed class ChangeTracker<T>
 
     public void RemoveTarget(ObserveTarget<T> target) => targets.Remove(target.Key);
 
-    /// <summary>The first notice tells the change since the target was last read, whatever the initial value.</summary>
+    /// <summary>
+    /// Subscribes a callback to one value until <see cref="RemoveSubscriber"/> is called. A callback can be subscribed
+    /// only once.
+    /// </summary>
+    /// <param name="initialValue">
+    /// Ignored. The first notification reports the change since the value was last checked.
+    /// </param>
     public void AddSubscriber(OnPropertyChangedCallback<T> callback, string key, T initialValue)
     {
         subscribedKeys.Add(callback, key);
         Add(key, new(callback));
     }
 
-    /// <summary>Tells the changes of several values for as long as the owner lives.</summary>
+    /// <summary>Subscribes a callback to several values until the owner is destroyed.</summary>
     public void Observe(Component owner, OnPropertyChangedCallback<T> callback, params ReadOnlySpan<string> keys)
     {
         foreach (string key in keys)
@@ -69,7 +83,7 @@ public sealed class ChangeTracker<T>
             subscribers[key].Remove(new(callback));
     }
 
-    /// <summary>Looks at every value that has ever had a subscriber.</summary>
+    /// <summary>Checks all values that have ever had a subscriber.</summary>
     public void UpdateAll()
     {
         foreach (var (key, target) in targets)
@@ -77,6 +91,9 @@ public sealed class ChangeTracker<T>
                 target.Update(list);
     }
 
+    /// <summary>
+    /// Checks one value. A change that nobody has subscribed to counts as reported.
+    /// </summary>
     public void UpdateProperty(string key)
     {
         if (targets.TryGetValue(key, out var target))

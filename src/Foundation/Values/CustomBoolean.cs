@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Orrik.Foundation;
 
-/// <summary>A flag that tables and replies write as a word.</summary>
+/// <summary>A flag that is written as a word in tables and replies, such as "Y" or "true".</summary>
 [TypeConverter(typeof(CustomBooleanTypeConverter))]
 public readonly struct CustomBoolean(bool value)
 {
@@ -18,7 +18,7 @@ public readonly struct CustomBoolean(bool value)
     public override string ToString() => value.ToString();
 }
 
-/// <summary>Reads a flag: an unknown word is false.</summary>
+/// <summary>Reads a flag from a word. Unknown words are false.</summary>
 public sealed class CustomBooleanTypeConverter : TypeConverterBase<CustomBoolean>
 {
     public override CustomBoolean DoConvertFrom(string? text) =>

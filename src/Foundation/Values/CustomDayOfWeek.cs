@@ -2,10 +2,14 @@ using System.ComponentModel;
 
 namespace Orrik.Foundation;
 
-/// <summary>The days of a week on which something is on: seven letters from Monday, "Y" for yes.</summary>
+/// <summary>
+/// The weekdays on which something takes place. Tables contain them as seven letters, starting with Monday: "Y" for
+/// yes.
+/// </summary>
 [TypeConverter(typeof(CustomDayOfWeekConverter))]
 public sealed class CustomDayOfWeek(string? dowString)
 {
+    /// <summary>Whether it takes place on this day, from 0 for Monday to 6 for Sunday.</summary>
     public bool this[int day] => dowString?.Length == 7 && dowString[day] == 'Y';
 
     public bool Monday => this[0];
@@ -17,7 +21,6 @@ public sealed class CustomDayOfWeek(string? dowString)
     public bool Sunday => this[6];
 }
 
-/// <summary>Reads the seven letters.</summary>
 public sealed class CustomDayOfWeekConverter : TypeConverterBase<CustomDayOfWeek>
 {
     public override CustomDayOfWeek DoConvertFrom(string? text) => new(text);

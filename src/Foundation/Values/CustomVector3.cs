@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Orrik.Foundation;
 
-/// <summary>A position that tables write as two or three numbers.</summary>
+/// <summary>A position that is written as two or three numbers in tables, separated by commas.</summary>
 [TypeConverter(typeof(CustomVector3Converter))]
 public struct CustomVector3(float x, float y, float z)
 {
@@ -18,7 +18,7 @@ public struct CustomVector3(float x, float y, float z)
     public static implicit operator Vector3(CustomVector3 vector) => new(vector.x, vector.y, vector.z);
 }
 
-/// <summary>Reads numbers with commas between them; what is none counts as 0.</summary>
+/// <summary>Reads a position from two or three numbers, separated by commas. Invalid numbers count as 0.</summary>
 public sealed class CustomVector3Converter : TypeConverterBase<CustomVector3>
 {
     public override CustomVector3 DoConvertFrom(string? text) =>

@@ -1,6 +1,6 @@
 namespace Orrik.Foundation;
 
-/// <summary>Moves a value to a target over time, one step a frame.</summary>
+/// <summary>Moves a value to a target over time, one step per frame.</summary>
 public class Interpolator<T>
 {
     T beginValue = default!;
@@ -10,11 +10,12 @@ public class Interpolator<T>
     float speed = 1;
 
     /// <summary>
-    /// The value between begin and target at a progress from 0 to 1. There must be one before the first update.
+    /// Returns the value between the start value and the target value at a progress from 0 to 1. Has to be set before
+    /// the first update.
     /// </summary>
     public Func<T, T, float, T>? InterpolateFunc { get; set; }
 
-    /// <summary>Runs when the target is reached, not when it is skipped to.</summary>
+    /// <summary>Called when the target is reached, but not by <see cref="Skip"/>.</summary>
     public Action? OnCompleteCallback { get; set; }
 
     public bool IsRunning { get; private set; }
@@ -23,7 +24,8 @@ public class Interpolator<T>
 
     public void Initialize(T initialValue) => currentValue = beginValue = initialValue;
 
-    /// <summary>Starts from the current value; the speed is the share of the way covered in a second.</summary>
+    /// <summary>Starts to move from the current value to the target.</summary>
+    /// <param name="progressPerSecond">Speed of the movement: at 2, it takes half a second.</param>
     public void Begin(T target, float progressPerSecond)
     {
         (beginValue, this.targetValue) = (currentValue, target);
@@ -32,7 +34,8 @@ public class Interpolator<T>
     }
 
     /// <summary>
-    /// Shows the progress made so far, then adds the step: the first update still gives the begin value.
+    /// Sets the value for the current progress and then increases the progress. The first update therefore still
+    /// results in the start value.
     /// </summary>
     public void UpdateValue(float deltaTime)
     {
@@ -47,11 +50,13 @@ public class Interpolator<T>
 
         (currentValue, currentLerpTime) = (targetValue, 1);
         OnCompleteCallback?.Invoke();
-        IsRunning = false; // also ends what the callback began
+        IsRunning = false; // Also stops a movement that the callback has started.
     }
 
+    /// <summary>Stops at the current value.</summary>
     public void Stop() => IsRunning = false;
 
+    /// <summary>Jumps to the target value and stops there.</summary>
     public void Skip()
     {
         (currentValue, currentLerpTime) = (targetValue, 1);
@@ -59,7 +64,7 @@ public class Interpolator<T>
     }
 }
 
-/// <summary>Interpolates a number, in a straight line unless its owner sets another curve.</summary>
+/// <summary>Moves a number to a target over time, linearly unless another function is set.</summary>
 public sealed class Interpolator : Interpolator<float>
 {
     public Interpolator() =>

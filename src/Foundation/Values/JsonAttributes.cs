@@ -4,13 +4,13 @@ using System.Text.Json.Serialization;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Members that this class declares stand in JSON under their names in small letters: ItemId is "item_id". A name of
-/// their own goes before.
+/// Gives the members that this class declares JSON names in snake case: ItemId becomes "item_id". A
+/// <see cref="JsonPropertyNameAttribute"/> on a member takes precedence.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class SnakeCaseAttribute : Attribute;
 
-/// <summary>A flag that replies write as a word, such as "Y".</summary>
+/// <summary>Writes a flag as "Y" or "N" in JSON. All texts of a <see cref="CustomBoolean"/> are read.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class YesNoAttribute : JsonConverterAttribute
 {
@@ -27,8 +27,8 @@ public sealed class YesNoAttribute : JsonConverterAttribute
 }
 
 /// <summary>
-/// A moment that replies write as 14 digits, in the server's local time. What is no such text counts as missing: the
-/// earliest moment.
+/// Reads and writes a date and time as 14 digits in JSON (yyyyMMddHHmmss), in the server's local time. Any other value
+/// is read as <see cref="DateTime.MinValue"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ServerDateAttribute : JsonConverterAttribute

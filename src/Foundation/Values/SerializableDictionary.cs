@@ -4,14 +4,14 @@ using System.Globalization;
 
 namespace Orrik.Foundation;
 
-/// <summary>A map that <see cref="Json"/> writes as a plain object and fills without knowing its types.</summary>
+/// <summary>A dictionary that <see cref="Json"/> writes as a JSON object and fills without knowing its types.</summary>
 public interface IUntypedMap
 {
     IReadOnlyDictionary<string, object?> Entries { get; }
     void Set(string key, object? value);
 }
 
-/// <summary>A typed map for saved states. It keeps its keys as text, as they stand in the saved object.</summary>
+/// <summary>A typed dictionary for saved states. It stores its keys as strings, as in the saved JSON object.</summary>
 public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<KeyValuePair<TKey, TValue>>, IUntypedMap
     where TKey : notnull
 {
@@ -62,7 +62,7 @@ public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<K
 
     static TKey ToKey(string text) => (TKey)Convert.ChangeType(text, typeof(TKey), CultureInfo.InvariantCulture);
 
-    // Saved text does not tell a small 64-bit number from a 32-bit one, nor the type of an empty array.
+    // JSON doesn't distinguish a small 64-bit number from a 32-bit one, and an empty array has no element type.
     static TValue ToValue(object? stored) =>
         stored switch
         {

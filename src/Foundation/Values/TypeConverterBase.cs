@@ -4,7 +4,8 @@ using System.Globalization;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Turns texts of tables and replies into values. An attribute on the value's type binds it, so that readers find it.
+/// Base class of the converters from texts in tables and replies to values. Readers find the converter by the
+/// <see cref="TypeConverterAttribute"/> on the type of the value.
 /// </summary>
 public abstract class TypeConverterBase<T> : TypeConverter
 {

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>The blurs that paints use, one for each radius.</summary>
+/// <summary>Caches the blur filters of paints.</summary>
 static class BlurFilters
 {
     static readonly Dictionary<float, SKMaskFilter> cache = [];
 
-    /// <summary>Null where nothing is to be blurred.</summary>
+    /// <summary>Returns the filter for a blur radius, or null if nothing is blurred.</summary>
     public static SKMaskFilter? Get(float radius)
     {
         if (radius <= 0)

@@ -3,16 +3,18 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// A blurred shape, painted once and then drawn as a picture: blurring it again in every frame would cost more than all
-/// else on the screen. One picture serves all boxes with such corners, since its middle can be stretched.
+/// A blurred shape, cached as an image. Blurring it again in every frame would take longer than everything else on the
+/// screen. One image serves boxes of different sizes, because its center can be stretched.
 /// </summary>
 sealed class BlurredShape
 {
     /// <summary>
-    /// How far the blur reaches (its sigma) in pixels of the picture, however large it is shown: what is soft needs
-    /// few.
+    /// The standard deviation of the blur in pixels of the image. It is the same for every size on the screen, because
+    /// soft shapes need few pixels.
     /// </summary>
     const float Sigma = 4;
+
+    /// <summary>The space that the blur needs on each side.</summary>
     const int Margin = 3 * (int)Sigma;
     const int MaxCachedBoxes = 256;
 
@@ -35,12 +37,13 @@ sealed class BlurredShape
         stretchablePixel = SKRectI.Create(image.Width / 2, image.Height / 2, 1, 1);
     }
 
-    /// <summary>Draws the blur of a box with round corners.</summary>
+    /// <summary>Draws a blurred box with round corners.</summary>
     public static void DrawBox(SKCanvas canvas, SKRect box, float radius, float blur, SKColor color, SKBlendMode mode)
     {
-        float pixelsPerUnit = Sigma * 2 / blur; // pixels for a unit
-        int cornerRadius = (int)MathF.Round(radius * pixelsPerUnit * 4);
-        int maxLength = cornerRadius / 2 + 2 * Margin + 4; // beyond that a side only has more of the same in its middle
+        float pixelsPerUnit = Sigma * 2 / blur;
+        int cornerRadius = (int)MathF.Round(radius * pixelsPerUnit * 4); // In quarters of a pixel.
+        // Longer sides only add identical pixels in the center, which can be stretched instead.
+        int maxLength = cornerRadius / 2 + 2 * Margin + 4;
         var key = (Width: ToPixels(box.Width), Height: ToPixels(box.Height), cornerRadius);
         if (!boxes.TryGetValue(key, out var shape))
         {
@@ -65,7 +68,8 @@ sealed class BlurredShape
         float GetScale(int pixels, float units) => pixels < maxLength ? pixels / units : pixelsPerUnit;
     }
 
-    /// <summary>The blur of anything else, to be drawn in its own size.</summary>
+    /// <summary>Creates a blurred shape. Unlike the boxes, it is neither cached nor stretched.</summary>
+    /// <param name="draw">Draws the shape with the given paint.</param>
     public static BlurredShape Create(SKRect bounds, float blur, Action<SKCanvas, SKPaint> draw)
     {
         float pixelsPerUnit = Sigma * 2 / blur;
@@ -83,6 +87,7 @@ sealed class BlurredShape
         );
     }
 
+    /// <summary>Draws the shape. The blur extends beyond the bounds.</summary>
     public void Draw(SKCanvas canvas, SKRect bounds, SKColor color, SKBlendMode mode) =>
         Draw(
             canvas,

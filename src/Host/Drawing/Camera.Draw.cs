@@ -7,7 +7,7 @@ partial class Camera
 {
     SKSurface? targetSurface;
 
-    /// <summary>Draws what it sees into its <see cref="Target"/> now, even while it is off.</summary>
+    /// <summary>Draws the contents into <see cref="Target"/> now, even if the camera is off.</summary>
     public void Render()
     {
         if (Target is not { IsAlive: true } target || GameHost.Current is not { } host)
@@ -21,9 +21,9 @@ partial class Camera
         target.ReplaceImage(targetSurface.Snapshot());
     }
 
-    /// <summary>
-    /// Draws what it sees now, on a canvas where the field has this middle and reaches so far to its sides.
-    /// </summary>
+    /// <summary>Draws the contents on a canvas.</summary>
+    /// <param name="centerOfScreen">The center of the virtual screen on the canvas.</param>
+    /// <param name="halfSizeOfScreen">Half the size of the virtual screen on the canvas.</param>
     internal void Draw(SKCanvas canvas, Vector2 centerOfScreen, Vector2 halfSizeOfScreen)
     {
         if (Target != null)

@@ -3,26 +3,24 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-// From places of the scene to places on the screen, and back.
+// Converts between points of the scene and of the virtual screen.
 partial class Camera
 {
     const float HalfWidth = Screen.Width / 2f;
     const float HalfHeight = Screen.Height / 2f;
 
-    /// <summary>A plane that tilts less than this can't be told from one that faces the camera.</summary>
+    /// <summary>Planes with a smaller perspective distortion are treated as parallel to the camera.</summary>
     const float MinTilt = 1e-7f;
 
     static readonly Vector2 screenCenter = new(HalfWidth, HalfHeight);
 
-    /// <summary>
-    /// Where on the field (y down) the middle of its picture lies, and how far that reaches to its sides.
-    /// </summary>
+    /// <summary>The center and half the size of the camera's image on the virtual screen, y down.</summary>
     internal (Vector2 Middle, Vector2 Reach) ImageArea =>
         Viewport == fullViewport
             ? (screenCenter, screenCenter)
             : (new(Viewport.MidX * Screen.Width, Viewport.MidY * Screen.Height), screenCenter * Viewport.Height);
 
-    /// <summary>From the world to the field, whose edges lie at -1 and 1.</summary>
+    /// <summary>The matrix that converts world space to the camera's image, whose edges are at -1 and 1.</summary>
     public Matrix4x4 ViewProjection
     {
         get
@@ -48,17 +46,22 @@ partial class Camera
     }
 
     /// <summary>
-    /// The plane z = 0 of an object, seen by this camera, is one 3 x 3 matrix: from its x and y (up) to the field, from
-    /// the top left, y down.
+    /// Returns the matrix that converts points of an object's plane (z = 0, y up) to the virtual screen (origin at the
+    /// top left, y down).
     /// </summary>
+    /// <param name="world">The world matrix of the object.</param>
     public SKMatrix GetPlaneMatrix(in Matrix4x4 world) =>
         GetPlaneMatrix(world * ViewProjection, ImageArea.Middle, ImageArea.Reach);
 
-    /// <summary>The same on any canvas, where the field has this middle and reaches so far to its sides.</summary>
+    /// <summary>Returns the matrix that converts points of an object's plane (z = 0, y up) to a canvas.</summary>
+    /// <param name="projected">The matrix that converts the object's space to the camera's image.</param>
+    /// <param name="center">The center of the camera's image on the canvas.</param>
+    /// <param name="halfSize">Half the size of the camera's image on the canvas.</param>
     internal static SKMatrix GetPlaneMatrix(in Matrix4x4 projected, Vector2 center, Vector2 halfSize)
     {
         var matrix = projected;
-        // What faces the camera has no perspective but for lost digits, and is drawn much faster without.
+        // A plane parallel to the camera only has a perspective because of rounding errors. It is drawn much faster
+        // without.
         if (MathF.Abs(matrix.M14) + MathF.Abs(matrix.M24) < MinTilt * matrix.M44)
         {
             matrix *= 1 / matrix.M44;
@@ -82,7 +85,10 @@ partial class Camera
         );
     }
 
-    /// <summary>A world point on the field: origin bottom left, y up, z its distance.</summary>
+    /// <summary>
+    /// Converts a point of world space to the virtual screen (origin at the bottom left, y up). Z is the distance from
+    /// the camera.
+    /// </summary>
     public Vector3 ToScreen(Vector3 world)
     {
         var projected = Vector4.Transform(world, ViewProjection);
@@ -94,7 +100,7 @@ partial class Camera
         );
     }
 
-    /// <summary>The world point at this place of the field and this distance.</summary>
+    /// <summary>Converts a point of the virtual screen to world space. Z is the distance from the camera.</summary>
     public Vector3 ToWorld(Vector3 screen)
     {
         var (center, halfSize) = ImageArea;
@@ -104,7 +110,10 @@ partial class Camera
         return Object.WorldPosition + Vector3.Transform(new Vector3(offset, screen.Z), Object.WorldRotation);
     }
 
-    /// <summary>The point on an object's own plane (x right, y up) that is seen at this place of the field.</summary>
+    /// <summary>
+    /// Returns the point of an object's plane, in its local space, that is visible at a point of the virtual screen.
+    /// Returns (0, 0) if no camera shows the object or it is visible from the side only.
+    /// </summary>
     public static Vector2 ToLocalPoint(SceneObject sceneObject, Vector2 position)
     {
         if (FindFor(sceneObject)?.GetPlaneMatrix(sceneObject.WorldMatrix).TryInvert(out var toPlane) != true)
@@ -113,7 +122,7 @@ partial class Camera
         return new(point.X, point.Y);
     }
 
-    /// <summary>How far a world point lies in front of the camera.</summary>
+    /// <summary>Returns the distance of a point of world space in the direction in which the camera looks.</summary>
     internal float GetDistance(Vector3 world) =>
         Vector3.Dot(world - Object.WorldPosition, Vector3.Transform(Vector3.UnitZ, Object.WorldRotation));
 }

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// Looks at a subtree of the scene: flat (one unit is one unit of the field) or in perspective (x right, y up, z away).
+/// Draws a part of the scene, either flat (one unit is one unit of the virtual screen) or in perspective (x points
+/// right, y up and z away from the camera).
 /// </summary>
 public partial class Camera : Component
 {
@@ -17,10 +18,10 @@ public partial class Camera : Component
 
     public Camera() => drawList = new(this);
 
-    /// <summary>The cameras that are on, in the order in which they draw.</summary>
+    /// <summary>All cameras that are on, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> All => all;
 
-    /// <summary>A higher one draws later, over the others.</summary>
+    /// <summary>Cameras with a higher order draw later, above the others.</summary>
     public int Order
     {
         get;
@@ -33,8 +34,8 @@ public partial class Camera : Component
     }
 
     /// <summary>
-    /// What it draws; its own object where none is named. No other camera draws that, even if it looks at something
-    /// above.
+    /// The object that is drawn with everything below it; the camera's own object if null. No other camera draws it,
+    /// even if that camera draws an object above it.
     /// </summary>
     public SceneObject? ContentRoot
     {
@@ -49,21 +50,25 @@ public partial class Camera : Component
 
     public bool IsPerspective { get; set; }
 
-    /// <summary>The vertical opening in degrees, with perspective.</summary>
+    /// <summary>The vertical angle of view in degrees. Only used with perspective.</summary>
     public float FieldOfView { get; set; } = 60;
 
+    /// <summary>Objects nearer than this are not visible. Only used with perspective.</summary>
     public float Near { get; set; } = 0.1f;
+
+    /// <summary>Objects farther away than this are not visible. Only used with perspective.</summary>
     public float Far { get; set; } = 1000;
 
     /// <summary>
-    /// The part of the field that shows its picture, in shares, y down. It is cut there, unless it is the whole.
+    /// The part of the virtual screen that shows the camera's image, as fractions of its size, y down. The image is cut
+    /// off at its edges, unless it covers the whole screen.
     /// </summary>
     public SKRect Viewport { get; set; } = fullViewport;
 
-    /// <summary>Draws into this picture in place of the window.</summary>
+    /// <summary>The texture to draw into. Null draws on the window.</summary>
     public Texture? Target { get; set; }
 
-    /// <summary>The camera that draws an object.</summary>
+    /// <summary>Returns the camera that draws an object, or null.</summary>
     public static Camera? FindFor(SceneObject sceneObject)
     {
         for (var current = sceneObject; current != null; current = current.Parent)
@@ -73,9 +78,11 @@ public partial class Camera : Component
     }
 
     /// <summary>
-    /// The uppermost widget that is drawn at a place of the field (origin bottom left, y up), by any camera.
-    /// The question answers how far a widget reaches beyond its edges, or null for one that doesn't count.
+    /// Returns the topmost widget at a point of the virtual screen (origin at the bottom left, y up), or null.
     /// </summary>
+    /// <param name="getMargin">
+    /// Returns how far beyond its edges a widget can be found, or null for widgets to ignore.
+    /// </param>
     public static Widget? FindWidget(Vector2 position, Func<Widget, float?> getMargin)
     {
         for (int i = all.Count - 1; i >= 0; i--)
@@ -103,12 +110,14 @@ public partial class Camera : Component
 
     protected override void Destroyed() => targetSurface?.Dispose();
 
+    /// <summary>Adds the camera to the list of all cameras, according to its order.</summary>
     void Register()
     {
         int index = all.FindIndex(other => other.Order > Order);
         all.Insert(index < 0 ? all.Count : index, this);
     }
 
+    /// <summary>Makes this camera the one that draws its content.</summary>
     void ClaimContent()
     {
         ReleaseContent();
@@ -116,6 +125,7 @@ public partial class Camera : Component
         claimedRoot.ClaimingCamera = this;
     }
 
+    /// <summary>Lets other cameras draw the content.</summary>
     void ReleaseContent()
     {
         if (claimedRoot?.ClaimingCamera == this)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Which corners of a box are round; the others are square.</summary>
+/// <summary>The rounded corners of a box. The others are square.</summary>
 [Flags]
 public enum Corners
 {
@@ -15,9 +15,10 @@ public enum Corners
     All = Top | Bottom,
 }
 
-/// <summary>Gives a box its round corners.</summary>
+/// <summary>Extends <see cref="SKRoundRect"/>.</summary>
 public static class RoundRectExtensions
 {
+    /// <summary>Sets a box of which only some corners are rounded.</summary>
     public static void SetRect(this SKRoundRect roundRect, SKRect box, float radius, Corners roundedCorners)
     {
         if (roundedCorners == Corners.All)
@@ -25,7 +26,7 @@ public static class RoundRectExtensions
             roundRect.SetRect(box, radius, radius);
             return;
         }
-        Span<SKPoint> radii = stackalloc SKPoint[4]; // clockwise from the top left, as the flags
+        Span<SKPoint> radii = stackalloc SKPoint[4]; // Clockwise from the top left, like the flags.
         for (int i = 0; i < radii.Length; i++)
             if (((int)roundedCorners >> i & 1) != 0)
                 radii[i] = new(radius, radius);

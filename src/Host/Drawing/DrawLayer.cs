@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>The widgets of one panel, or of what stands outside of any, from the lowest to the uppermost.</summary>
+/// <summary>
+/// The sorted widgets of one panel, or of an object that has none. A <see cref="DrawList"/> consists of such layers.
+/// </summary>
 sealed class DrawLayer
 {
     static readonly SKPaint layerPaint = new();
@@ -14,11 +16,11 @@ sealed class DrawLayer
     DrawLayer? parent;
     bool isSorted;
 
-    // Its place: by the object directly below the camera, then by the panel in it.
+    // The position of this layer: first that of the object directly below the camera, then that of the panel inside it.
     (int SortingOrder, int Depth, int Index) screenOrder;
     (int Queue, int Depth, int Index) panelOrder;
 
-    /// <summary>Of its panel with all above it.</summary>
+    /// <summary>The alpha of the panel multiplied by that of all panels above.</summary>
     public float Alpha { get; private set; }
 
     public static int Compare(DrawLayer a, DrawLayer b)
@@ -27,9 +29,8 @@ sealed class DrawLayer
         return order == 0 ? a.panelOrder.CompareTo(b.panelOrder) : order;
     }
 
-    /// <summary>
-    /// For an object directly below the camera. Its panel's depth places it there; inside, it counts as 0.
-    /// </summary>
+    /// <summary>Starts the layer of an object directly below the camera.</summary>
+    /// <param name="depth">The depth of the object among the others below the camera.</param>
     public void Open(Panel? layerPanel, int depth, int index, float alpha)
     {
         screenOrder = (layerPanel?.SortingOrder ?? 0, depth, index);
@@ -37,7 +38,7 @@ sealed class DrawLayer
         Open(layerPanel, null, alpha);
     }
 
-    /// <summary>For a panel within another one, whose queue it shares if it names none.</summary>
+    /// <summary>Starts the layer of a panel inside another one.</summary>
     public void Open(Panel layerPanel, DrawLayer parentLayer, int index, float alpha)
     {
         screenOrder = parentLayer.screenOrder;
@@ -49,7 +50,7 @@ sealed class DrawLayer
         Open(layerPanel, parentLayer, alpha * parentLayer.Alpha);
     }
 
-    /// <summary>Forgets what it held.</summary>
+    /// <summary>Releases all widgets.</summary>
     public void Clear()
     {
         items.Clear();
@@ -83,7 +84,8 @@ sealed class DrawLayer
             return;
         int canvasState = canvas.Save();
         bool hasSoftEdges = ClipToPanels(canvas, view);
-        bool isGroup = hasSoftEdges || Alpha < 1 && items.Count > 1; // so that what lies below a faded widget of the same panel doesn't shine through
+        // Fade the layer as a whole, so that covered widgets don't show through those above them.
+        bool isGroup = hasSoftEdges || Alpha < 1 && items.Count > 1;
         if (isGroup)
         {
             layerPaint.Color = SKColors.White.WithAlpha(ToByte(Alpha));
@@ -92,7 +94,7 @@ sealed class DrawLayer
         int groupState = canvas.SaveCount;
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
         {
-            var widget = item.Widget;
+            var widget = item.Widget; // A group is faded as a whole.
             widget.PaintColor = widget.Color.WithAlpha(ToByte(widget.Alpha * item.Alpha * (isGroup ? 1 : Alpha)));
             var plane = view.GetMatrix(widget.Object);
             widget.PixelDensity = GetScale(plane);
@@ -105,6 +107,7 @@ sealed class DrawLayer
         canvas.RestoreToCount(canvasState);
     }
 
+    /// <summary>Returns the topmost widget at a point of the canvas, or null.</summary>
     public Widget? FindWidget(Vector2 point, Func<Widget, float?> getMargin, in View view)
     {
         for (var layer = this; layer != null; layer = layer.parent)
@@ -122,7 +125,8 @@ sealed class DrawLayer
     }
 
     /// <summary>
-    /// Cuts away what lies outside of its panels; answers whether one of them also has a soft edge or a mask.
+    /// Restricts drawing to the regions of the panel and those above. Returns whether one of them also has soft edges
+    /// or a mask.
     /// </summary>
     bool ClipToPanels(SKCanvas canvas, in View view)
     {
@@ -134,6 +138,7 @@ sealed class DrawLayer
         return hasSoftEdges || panel.HasSoftEdges;
     }
 
+    /// <summary>Applies the soft edges and masks of the panel and those above.</summary>
     void ApplySoftEdges(SKCanvas canvas, in View view)
     {
         parent?.ApplySoftEdges(canvas, view);
@@ -143,7 +148,9 @@ sealed class DrawLayer
         panel.ApplySoftEdges(canvas);
     }
 
-    /// <summary>The root of how much larger a small area at the origin becomes.</summary>
+    /// <summary>
+    /// Returns the scale at the origin of a plane: the square root of the factor by which a small area grows.
+    /// </summary>
     static float GetScale(in SKMatrix plane)
     {
         float xToX = plane.ScaleX * plane.Persp2 - plane.TransX * plane.Persp0;
@@ -155,7 +162,10 @@ sealed class DrawLayer
 
     static byte ToByte(float fraction) => (byte)(fraction * 255 + 0.5f);
 
-    /// <summary>A widget and what places it: depth, then from far to near (in perspective), then the tree.</summary>
+    /// <summary>
+    /// A widget with its position in the drawing order: by depth, then by distance from the camera (farther ones
+    /// first), then by the order in the tree.
+    /// </summary>
     readonly record struct Item(Widget Widget, float Alpha, int Depth, float Distance, int Index) : IComparable<Item>
     {
         public int CompareTo(Item other)

@@ -4,19 +4,21 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// All widgets that a camera sees, in their order: the objects directly below a flat camera, in each of them its
-/// panels, in each panel its widgets. It is kept and refilled, so that still objects take no memory.
+/// Collects and sorts all visible widgets of a camera: first by the object directly below a flat camera to which they
+/// belong, then by panel, then by depth. The lists are reused, so that refilling them in each frame allocates no
+/// memory.
 /// </summary>
 sealed class DrawList(Camera camera)
 {
     readonly List<DrawLayer> pool = [];
     readonly List<DrawLayer> layers = [];
 
-    /// <summary>Looks through the whole subtree anew.</summary>
+    /// <summary>Collects all visible widgets.</summary>
     public void Fill()
     {
+        // A layer may not be used again soon, so release its widgets.
         foreach (var layer in layers)
-            layer.Clear(); // it may not be needed again for long
+            layer.Clear();
         layers.Clear();
         var root = camera.ContentRoot ?? camera.Object;
         if (!root.ActiveInHierarchy)
@@ -41,9 +43,9 @@ sealed class DrawList(Camera camera)
         layers.Sort(DrawLayer.Compare);
     }
 
-    /// <summary>
-    /// Paints all on a canvas where the camera's picture has this middle and reaches so far to its sides.
-    /// </summary>
+    /// <summary>Draws all collected widgets.</summary>
+    /// <param name="center">The center of the camera's image on the canvas.</param>
+    /// <param name="halfSize">Half the size of the camera's image on the canvas.</param>
     public void Paint(SKCanvas canvas, Vector2 center, Vector2 halfSize)
     {
         var view = new View(camera.ViewProjection, center, halfSize);
@@ -51,9 +53,10 @@ sealed class DrawList(Camera camera)
             layer.Paint(canvas, view);
     }
 
-    /// <summary>
-    /// The uppermost widget under a point of the field (y down), of those that count and as far as they reach.
-    /// </summary>
+    /// <summary>Returns the topmost widget at a point of the virtual screen (y down), or null.</summary>
+    /// <param name="getMargin">
+    /// Returns how far beyond its edges a widget can be found, or null for widgets to ignore.
+    /// </param>
     public Widget? FindWidget(Vector2 point, Func<Widget, float?> getMargin)
     {
         var view = new View(camera.ViewProjection, camera.ImageArea.Middle, camera.ImageArea.Reach);
@@ -64,7 +67,8 @@ sealed class DrawList(Camera camera)
     }
 
     /// <summary>
-    /// An object directly below a flat camera: a screen or popup, whose numbers don't reach out of it.
+    /// Adds an object directly below a flat camera, such as a screen or a popup. The depths of the objects inside only
+    /// determine their order there, so the widgets of different screens are never mixed.
     /// </summary>
     void AddScreen(SceneObject sceneObject, float alpha)
     {
@@ -74,6 +78,9 @@ sealed class DrawList(Camera camera)
         AddAll(sceneObject, layer, 1);
     }
 
+    /// <summary>
+    /// Adds an object with everything below it. If it has a panel, its widgets form a layer of their own.
+    /// </summary>
     void Add(SceneObject sceneObject, DrawLayer layer, float alpha)
     {
         if (FindPanel(sceneObject) is { } panel)
@@ -85,6 +92,7 @@ sealed class DrawList(Camera camera)
         AddAll(sceneObject, layer, alpha);
     }
 
+    /// <summary>Adds an object with everything below it to a layer.</summary>
     void AddAll(SceneObject sceneObject, DrawLayer layer, float alpha)
     {
         alpha = AddWidgets(sceneObject, layer, alpha);
@@ -96,7 +104,7 @@ sealed class DrawList(Camera camera)
                 Add(children[i], layer, alpha);
     }
 
-    /// <summary>Answers the alpha for all below.</summary>
+    /// <summary>Adds the widgets of an object. Returns the alpha for the objects below it.</summary>
     float AddWidgets(SceneObject sceneObject, DrawLayer layer, float alpha)
     {
         float childAlpha = alpha;
@@ -136,10 +144,16 @@ sealed class DrawList(Camera camera)
     }
 }
 
-/// <summary>A camera's view on a canvas.</summary>
+/// <summary>Converts from the scene to a canvas.</summary>
+/// <param name="ViewProjection">See <see cref="Camera.ViewProjection"/>.</param>
+/// <param name="Center">The center of the camera's image on the canvas.</param>
+/// <param name="HalfSize">Half the size of the camera's image on the canvas.</param>
 readonly record struct View(Matrix4x4 ViewProjection, Vector2 Center, Vector2 HalfSize)
 {
-    /// <summary>From an object's plane, on which painting goes with y down, to the canvas.</summary>
+    /// <summary>
+    /// Returns the matrix that converts an object's plane to the canvas. On that plane, y points down as in all
+    /// painting.
+    /// </summary>
     public SKMatrix GetMatrix(SceneObject sceneObject)
     {
         var plane = Camera.GetPlaneMatrix(sceneObject.WorldMatrix * ViewProjection, Center, HalfSize);

@@ -4,18 +4,18 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-// Drawing a frame, into the window or a picture.
+// Draws frames, on the window or into an image.
 partial class GameHost
 {
     SKSurface? snapshotSurface;
 
-    /// <summary>What the window shows where nothing is drawn.</summary>
+    /// <summary>The color of the parts of the window where nothing is drawn.</summary>
     public SKColor Background { get; set; } = SKColors.Black;
 
     /// <summary>
-    /// The whole window's picture as the scene stands now, in its own or another size; null before the first drawing.
-    /// It is drawn for this call alone: who never asks pays nothing. Whoever wants what the player sees waits for the
-    /// end of the frame.
+    /// Draws the current state of the scene into an image, in the size of the window unless another one is given.
+    /// Returns null before the first frame. To get exactly what the player sees, call it at the end of the frame (see
+    /// <see cref="Wait.EndOfFrame"/>).
     /// </summary>
     public SKImage? Snapshot(int width = 0, int height = 0)
     {
@@ -35,23 +35,26 @@ partial class GameHost
         return gpuImage.ToRasterImage(ensurePixelData: true);
     }
 
+    /// <summary>Creates the root of the user interface with its camera.</summary>
     SceneObject CreateUiRoot()
     {
         var uiRoot = new SceneObject("UI Root") { SurvivesRestart = true, Parent = null };
-        uiRoot.Add<Camera>().Order = 100; // over all that the game looks at in other ways
+        // Drawn above the images of all other cameras.
+        uiRoot.Add<Camera>().Order = 100;
         return uiRoot;
     }
 
     /// <summary>
-    /// How many pictures the graphics card holds for the window, and their bytes; none without a window.
+    /// The number and the total size in bytes of the textures that the window keeps in graphics memory. Both are 0
+    /// without a window.
     /// </summary>
     public (int Count, long Bytes) TextureMemory => window?.TextureMemory ?? default;
 
     void Draw() => window?.Draw(this);
 
     /// <summary>
-    /// Draws the window's picture in this size: the whole field in its middle, and around it what the window shows
-    /// more.
+    /// Draws a frame in a given size. The virtual screen fills as much as possible and is centered; the rest shows what
+    /// lies beyond its edges.
     /// </summary>
     internal void Draw(SKCanvas canvas, int width, int height)
     {
@@ -64,8 +67,8 @@ partial class GameHost
     }
 
     /// <summary>
-    /// Makes a sheet of this size to draw on, unless there is one already; on the graphics card where the window has
-    /// one.
+    /// Creates a surface of a given size, unless the existing one has that size. If there is a window, the surface is
+    /// in graphics memory.
     /// </summary>
     internal void EnsureSurface([NotNull] ref SKSurface? surface, SKImageInfo info)
     {

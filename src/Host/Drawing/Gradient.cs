@@ -2,23 +2,23 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>
-/// What a shape is filled with: colours along a line (at 90 degrees from left to right, at 180 from top to bottom),
-/// around a point, or a single one.
-/// </summary>
+/// <summary>The fill of a shape: a single color, or a gradient along a line or around a point.</summary>
+/// <param name="Angle">The direction of the line in degrees: 90 is from left to right, 180 from top to bottom.</param>
+/// <param name="Stops">The colors with their positions from 0 to 1.</param>
 public sealed record Gradient(float Angle, params (float At, SKColor Color)[] Stops)
 {
     /// <summary>
-    /// Spreads the colours around a point, given as a share of the box, so many units sideways and down.
+    /// Makes the gradient radial. X and Y are the center as fractions of the box, Width and Height the horizontal and
+    /// vertical radius in units.
     /// </summary>
     public (float X, float Y, float Width, float Height)? Around { get; init; }
 
-    /// <summary>Whether it is one colour all over.</summary>
+    /// <summary>Whether the fill is a single color.</summary>
     public bool IsPlain => Stops.Length == 1;
 
     public static implicit operator Gradient(SKColor color) => new(180, (0, color));
 
-    /// <summary>The colours over this box.</summary>
+    /// <summary>Creates the shader that fills a box with the gradient.</summary>
     public SKShader CreateShader(SKRect box)
     {
         SKColor[] colors = [.. Stops.Select(static stop => stop.Color)];
@@ -33,7 +33,7 @@ public sealed record Gradient(float Angle, params (float At, SKColor Color)[] St
             );
             return SKShader.CreateRadialGradient(default, 1, colors, positions, SKShaderTileMode.Clamp, matrix);
         }
-        // The line is as long as the colours need to reach the corners.
+        // The line is just long enough for the first and the last color to lie in the corners.
         (float sin, float cos) = MathF.SinCos(Angle * MathF.PI / 180);
         float halfLength = (Math.Abs(box.Width * sin) + Math.Abs(box.Height * cos)) / 2;
         var toEnd = new SKPoint(sin * halfLength, -cos * halfLength);
@@ -42,19 +42,25 @@ public sealed record Gradient(float Angle, params (float At, SKColor Color)[] St
     }
 }
 
-/// <summary>A line of this width along the edge: inside a box, on both sides of a path.</summary>
+/// <summary>A line along the edge of a shape. Its whole width lies inside a box, but on both sides of a path.</summary>
 public readonly record struct Stroke(float Width, Gradient Fill);
 
 /// <summary>
-/// The shape once more, so much lower and blurred. Without blur it is a hard edge, without way a glow.
+/// A shadow: a copy of the shape that is moved and blurred. A shadow without blur has a hard edge, one without movement
+/// is a glow.
 /// </summary>
+/// <param name="Down">How far the shadow is moved down, in units.</param>
+/// <param name="Blur">The blur radius in units.</param>
 public readonly record struct Shadow(float Down, float Blur, SKColor Color)
 {
+    /// <summary>How far the shadow is moved to the right, in units.</summary>
     public float Right { get; init; }
 
-    /// <summary>How much larger it is than the shape, on every side.</summary>
+    /// <summary>How far the shadow extends beyond the shape on every side, in units.</summary>
     public float Spread { get; init; }
 
-    /// <summary>Falls from the edge inwards: light or shade along a rim.</summary>
+    /// <summary>
+    /// Whether the shadow falls from the edge inwards, like light or shade along a rim. Only boxes support this.
+    /// </summary>
     public bool Inside { get; init; }
 }

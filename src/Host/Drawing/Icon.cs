@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// One of the game's small pictures in its colour. A name that <see cref="Icons"/> doesn't have draws nothing.
+/// Shows one of the <see cref="Icons"/> in a single color. Shows nothing if there is no icon with that name.
 /// </summary>
 public class Icon : Shape
 {

@@ -4,14 +4,15 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// The game's small pictures: each one path in a box of 24 x 24, y down, to be filled with any one colour.
+/// The icons of the game. Each is a path in a box of 24 x 24 units, y down, which can be filled with any color.
 /// </summary>
 public static class Icons
 {
-    /// <summary>The side of the box that every icon is drawn in.</summary>
+    /// <summary>The width and height of the box that contains an icon.</summary>
     public const float Size = 24;
 
-    // A part that starts with '-' is a line (round ends, 3 wide), any other a filled shape whose holes are even-odd.
+    // Each icon consists of SVG paths. A path that starts with '-' is drawn as a line with round ends, 3 units wide.
+    // All others are filled, with the even-odd rule for holes.
     static readonly Dictionary<string, string[]> parts = new()
     {
         ["back"] = ["-M15 4.5 L7.5 12 L15 19.5"],
@@ -204,7 +205,7 @@ public static class Icons
             "M8 16.2 H16 V18.4 H8 Z",
             "M8 20.1 H16 V22.3 H8 Z",
         ],
-        // HP, where a star brings that in place of notes.
+        // Health points, which some stars add instead of supporting a kind of note.
         ["health"] =
         [
             "M9.5 2 H14.5 A1.5 1.5 0 0 1 16 3.5 V8 H20.5 A1.5 1.5 0 0 1 22 9.5 V14.5 A1.5 1.5 0 0 1 20.5 16 H16 V20.5 A1.5 1.5 0 0 1 14.5 22 H9.5 A1.5 1.5 0 0 1 8 20.5 V16 H3.5 A1.5 1.5 0 0 1 2 14.5 V9.5 A1.5 1.5 0 0 1 3.5 8 H8 V3.5 A1.5 1.5 0 0 1 9.5 2 Z",
@@ -235,7 +236,8 @@ public static class Icons
     public static IReadOnlyCollection<string> Names => parts.Keys;
 
     /// <summary>
-    /// The icon's path, or null when there is none of this name. It is shared: don't change or dispose it.
+    /// Returns the path of an icon, or null if there is none with this name. The path is shared: don't change or
+    /// dispose of it.
     /// </summary>
     public static SKPath? Find(string name) =>
         parts.TryGetValue(name, out var svgPaths) ? cache.GetOrAdd(name, _ => CombineParts(svgPaths)) : null;
@@ -255,7 +257,8 @@ public static class Icons
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
-        return paint.GetFillPath(Parse(part[1..]), resScale: 32); // as exact as an icon that fills the screen needs
+        // Precise enough for an icon that fills the screen.
+        return paint.GetFillPath(Parse(part[1..]), resScale: 32);
     }
 
     static SKPath Parse(string data)

@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-// What is done to a picture's colours, and what lies behind it. Both are kept while nothing changes.
+// Applies the saturation and draws the halo. The filter and the blurred shape for them are cached until the properties
+// on which they depend change.
 partial class Image
 {
     (SKColorFilter? Tint, float Saturation) saturationFilterKey;
@@ -10,7 +11,7 @@ partial class Image
     (Sprite, SKRect, SKRect, float, float) haloKey;
     BlurredShape? haloShape;
 
-    /// <summary>Takes colour away before the tint gives its own.</summary>
+    /// <summary>Returns a filter that reduces the saturation before it applies the tint.</summary>
     SKColorFilter GetSaturationFilter(SKColorFilter? tint)
     {
         if (saturationFilter != null && saturationFilterKey == (tint, Saturation))
@@ -19,9 +20,10 @@ partial class Image
         saturationFilter?.Dispose();
 
         float saturation = Saturation;
+        // These weights keep the perceived brightness.
         float red = 0.213f * (1 - saturation);
         float green = 0.715f * (1 - saturation);
-        float blue = 0.072f * (1 - saturation); // as bright as each looks
+        float blue = 0.072f * (1 - saturation);
         // csharpier-ignore
         var colors = SKColorFilter.CreateColorMatrix(
         [
@@ -36,6 +38,7 @@ partial class Image
             return saturationFilter = SKColorFilter.CreateCompose(tint, colors);
     }
 
+    /// <summary>Draws the blurred outline behind the image.</summary>
     void PaintHalo(SKCanvas canvas, Sprite sprite, SKRect box, in Shadow halo)
     {
         if (halo.Blur <= 0)

@@ -30,7 +30,9 @@ partial class Image
         PaintVisiblePart(canvas, sprite, box);
     }
 
-    /// <summary>As much of it as there is to see.</summary>
+    /// <summary>
+    /// Draws the image without the parts that are cut off by the fill amount and the rounded corners.
+    /// </summary>
     void PaintVisiblePart(SKCanvas canvas, Sprite sprite, SKRect box)
     {
         if (FillAmount >= 1 && Radius <= 0 && !FlipX && !FlipY)
@@ -74,7 +76,8 @@ partial class Image
                 SourceRect.Width * area.Width,
                 SourceRect.Height * area.Height
             );
-            bool isSmall = box.Width * PixelDensity < from.Width / 2; // then smaller copies of the picture keep it calm
+            // Strongly reduced images are drawn from smaller copies (mipmaps), which avoids flickering.
+            bool isSmall = box.Width * PixelDensity < from.Width / 2;
             canvas.DrawImage(
                 sprite.Texture.Image,
                 from,
@@ -87,6 +90,7 @@ partial class Image
         }
     }
 
+    /// <summary>Restricts drawing to the part that <see cref="FillAmount"/> leaves visible.</summary>
     void ClipToFillAmount(SKCanvas canvas, SKRect box)
     {
         if (FillDirection is FillDirection.Clockwise or FillDirection.Counterclockwise)
@@ -123,7 +127,7 @@ partial class Image
         canvas.ClipRect(box, SKClipOperation.Intersect, antialias: true);
     }
 
-    /// <summary>The picture as a pattern: it repeats, and may fade along the plane.</summary>
+    /// <summary>Returns a shader that repeats the texture and applies <see cref="Fade"/>.</summary>
     SKShader GetShader(Texture texture, SKRect box)
     {
         if (shader != null && shaderKey == (texture, box, SourceRect, Fade))
@@ -155,6 +159,7 @@ partial class Image
             return shader = SKShader.CreateCompose(fade, pattern, SKBlendMode.SrcIn);
     }
 
+    /// <summary>Divides a sprite along its borders.</summary>
     static SKLattice CreateLattice(Sprite sprite)
     {
         var (area, border) = (sprite.Area, sprite.Border);

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>From where a picture fills up; round ones begin at the top.</summary>
+/// <summary>
+/// The direction in which an image appears as its <see cref="Image.FillAmount"/> grows. The circular directions start
+/// at the top.
+/// </summary>
 public enum FillDirection
 {
     Right,
@@ -14,7 +17,7 @@ public enum FillDirection
 }
 
 /// <summary>
-/// Shows a picture, or a sprite of one. Without any, or with one that has been released, it shows nothing.
+/// Shows a texture or a sprite. Shows nothing if there is none, or if its texture has been disposed of.
 /// </summary>
 public partial class Image : Widget
 {
@@ -35,7 +38,7 @@ public partial class Image : Widget
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>The whole of a picture.</summary>
+    /// <summary>The texture. Setting it shows the whole texture.</summary>
     public Texture? Texture
     {
         get => Sprite?.Texture;
@@ -47,7 +50,7 @@ public partial class Image : Widget
         }
     }
 
-    /// <summary>Where <see cref="SpriteName"/> is looked up.</summary>
+    /// <summary>The atlas that contains the sprite called <see cref="SpriteName"/>.</summary>
     public Atlas? Atlas
     {
         get;
@@ -58,7 +61,9 @@ public partial class Image : Widget
         }
     }
 
-    /// <summary>"", "none" and names that the atlas doesn't have show nothing.</summary>
+    /// <summary>
+    /// The name of a sprite in <see cref="Atlas"/>. Nothing is shown if the name is empty, "none" or unknown.
+    /// </summary>
     public string SpriteName
     {
         get => spriteName;
@@ -69,39 +74,39 @@ public partial class Image : Widget
         }
     }
 
-    /// <summary>How much of it is there, from 0 to 1.</summary>
+    /// <summary>The visible part of the image, from 0 to 1. See <see cref="FillDirection"/>.</summary>
     public float FillAmount { get; set; } = 1;
     public FillDirection FillDirection { get; set; }
 
     public bool FlipX { get; set; }
     public bool FlipY { get; set; }
 
-    /// <summary>Cuts the corners round.</summary>
+    /// <summary>The radius of the rounded corners, in units.</summary>
     public float Radius { get; set; }
     public Corners RoundedCorners { get; set; } = Corners.All;
 
-    /// <summary>Brightens what lies below in place of covering it.</summary>
+    /// <summary>Whether the colors are added to those below instead of covering them.</summary>
     public bool IsAdditive { get; set; }
 
-    /// <summary>Pixel art: its dots keep their edges when it is enlarged.</summary>
+    /// <summary>Whether pixels keep their sharp edges when the image is enlarged.</summary>
     public bool IsPixelArt { get; set; }
 
     /// <summary>
-    /// The part that is shown, in shares of the picture or sprite, y down. A picture goes on beyond its edges with
-    /// itself.
+    /// The visible part of the texture or sprite, as fractions of its size, y down. Beyond its edges, the texture is
+    /// repeated.
     /// </summary>
     public SKRect SourceRect { get; set; } = SKRect.Create(1, 1);
 
-    /// <summary>Alpha falls from 1 to 0 between these heights on its own plane, y up.</summary>
+    /// <summary>The heights in local space (y up) between which the image fades out. Null shows all of it.</summary>
     public (float From, float To)? Fade { get; set; }
 
-    /// <summary>How much of its colours there is: at 0 it is grey.</summary>
+    /// <summary>The saturation of the colors, from 0 (gray) to 1 (unchanged).</summary>
     public float Saturation { get; set; } = 1;
 
-    /// <summary>The outline of what it shows, once more behind it: a glow, or a shadow on what lies there.</summary>
+    /// <summary>A glow or shadow behind the image, in the shape of its visible parts.</summary>
     public Shadow? Halo { get; set; }
 
-    /// <summary>As large as the sprite's pixels.</summary>
+    /// <summary>Sets the size of the widget to that of the sprite in pixels.</summary>
     public void SetNativeSize()
     {
         if (Sprite != null)

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// Triangles with a colour at each corner, a picture over them, or both. Points start at the pivot, y down.
+/// Draws triangles with a color at each vertex, a texture, or both. The origin is the pivot, y points down.
 /// </summary>
 public class Mesh : Widget
 {
@@ -17,13 +17,16 @@ public class Mesh : Widget
 
     public Texture? Texture { get; set; }
 
-    /// <summary>Brightens what lies below in place of covering it.</summary>
+    /// <summary>Whether the colors are added to those below instead of covering them.</summary>
     public bool IsAdditive { get; set; }
 
     /// <summary>
-    /// Three corners a triangle, named by their index where there are indexes. Texels are places on the picture, in
-    /// shares, y down.
+    /// Sets the triangles. Each consists of three consecutive points or, if there are indexes, of the points with three
+    /// consecutive indexes.
     /// </summary>
+    /// <param name="texels">
+    /// The positions on the texture that belong to the points, as fractions of its size, y down.
+    /// </param>
     public void SetGeometry(
         SKPoint[] points,
         SKColor[]? colors = null,

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Sets up a paint with a widget's tint; what Skia needs for that is kept while nothing changes.</summary>
+/// <summary>
+/// Prepares a paint for a widget with its tint. The shader and the color filter are cached until something changes.
+/// </summary>
 struct PaintCache
 {
     Gradient? gradient;
@@ -11,7 +13,9 @@ struct PaintCache
     SKColor tint;
     SKColorFilter? filter;
 
-    /// <summary>For a fill that covers this box.</summary>
+    /// <summary>Prepares a paint for a fill.</summary>
+    /// <param name="area">The box that the fill covers.</param>
+    /// <param name="color">The tint of the widget.</param>
     public void Apply(SKPaint paint, Gradient fill, SKRect area, SKColor color)
     {
         if (fill.IsPlain)
@@ -28,7 +32,8 @@ struct PaintCache
         paint.Shader = shader;
     }
 
-    /// <summary>For pixels that bring their own colours.</summary>
+    /// <summary>Prepares a paint for contents that have colors of their own, such as images.</summary>
+    /// <param name="color">The tint of the widget.</param>
     public void Apply(SKPaint paint, SKColor color)
     {
         var opaqueColor = color.WithAlpha(255);
@@ -42,9 +47,11 @@ struct PaintCache
         paint.Color = SKColors.White.WithAlpha(color.Alpha);
     }
 
+    /// <summary>Prepares a paint for a single color.</summary>
     public static void ApplyColor(SKPaint paint, SKColor color) =>
         (paint.Shader, paint.ColorFilter, paint.Color) = (null, null, color);
 
+    /// <summary>Multiplies two colors.</summary>
     public static SKColor Multiply(SKColor a, SKColor b) =>
         b == SKColors.White
             ? a

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-// Cutting what reaches over its edges, sharply or softly.
+// Cuts off contents outside of the region, with hard or soft edges.
 partial class Panel
 {
     static readonly SKPaint softEdgePaint = new() { BlendMode = SKBlendMode.DstIn };
@@ -16,14 +16,15 @@ partial class Panel
     internal bool IsClipping => Clipping is Clipping.Hard or Clipping.Soft || Mask != null;
     internal bool HasSoftEdges => Clipping == Clipping.Soft && Softness != default || Mask != null;
 
-    /// <summary>The region as painting sees it.</summary>
+    /// <summary>The region in the coordinates of a canvas, y down.</summary>
     internal SKRect ClipRect => Region.PaintRect;
 
-    /// <summary>Whether a canvas point lies inside, where the panel's plane is seen like this.</summary>
+    /// <summary>Whether contents are visible at a point of the canvas.</summary>
+    /// <param name="plane">The matrix that converts the panel's plane to the canvas.</param>
     internal bool IsVisibleAt(in SKMatrix plane, System.Numerics.Vector2 point) =>
         !IsClipping || plane.TryInvert(out var toPlane) && ClipRect.Contains(toPlane.MapPoint(point.X, point.Y));
 
-    /// <summary>Takes alpha from what has been painted: towards the edges, and where the mask has none.</summary>
+    /// <summary>Applies the soft edges and the mask to everything that has been drawn.</summary>
     internal void ApplySoftEdges(SKCanvas canvas)
     {
         var key = (
@@ -38,7 +39,8 @@ partial class Panel
             if (shader == null)
                 continue;
             softEdgePaint.Shader = shader;
-            canvas.DrawPaint(softEdgePaint); // a rectangle would leave half of the pixels along its edge
+            // Drawing a rectangle would apply the fade only partly to the pixels along its edge.
+            canvas.DrawPaint(softEdgePaint);
         }
     }
 
@@ -74,6 +76,8 @@ partial class Panel
         maskShader?.Dispose();
     }
 
+    /// <summary>Creates a shader that is transparent at both ends. Returns null if nothing fades.</summary>
+    /// <param name="fraction">The length of each soft edge as a fraction of the whole.</param>
     static SKShader? CreateFade(float fraction, SKPoint from, SKPoint to)
     {
         fraction = Math.Min(fraction, 0.5f);

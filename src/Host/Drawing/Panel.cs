@@ -2,49 +2,68 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>
-/// What a panel does to contents that leave its region; the last only holds them inside and cuts nothing.
-/// </summary>
+/// <summary>How a <see cref="Panel"/> treats contents that extend beyond its region.</summary>
 public enum Clipping
 {
     None,
     Hard,
     Soft,
+
+    /// <summary>Cuts nothing off. The region only serves <see cref="Panel.Constrain"/>.</summary>
     ConstrainOnly,
 }
 
 /// <summary>
-/// Draws what stands below it as one group: with a common alpha, a place in the order, and a region that cuts it.
+/// Draws everything below its object as a group, with a common alpha and position in the drawing order, and cuts off
+/// what lies outside of its region.
 /// </summary>
 public partial class Panel : Component
 {
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Panels below one camera: by sorting order (only directly below it), then start queue, then depth, then the tree.
+    /// Panels directly below the camera are drawn by sorting order, then by <see cref="Depth"/>. Panels inside another
+    /// one are drawn by <see cref="StartRenderQueue"/>, then by <see cref="Depth"/>. Higher ones are drawn later, equal
+    /// ones in tree order.
     /// </summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>0 takes that of the panel above.</summary>
+    /// <summary>
+    /// Determines when a panel inside another one is drawn: see <see cref="SortingOrder"/>. 0 uses the value of the
+    /// panel above.
+    /// </summary>
     public int StartRenderQueue { get; set; }
+
+    /// <summary>
+    /// The order of panels with the same <see cref="SortingOrder"/> or <see cref="StartRenderQueue"/>.
+    /// </summary>
     public int Depth { get; set; }
 
     public Clipping Clipping { get; set; }
 
-    /// <summary>Middle and size of the region on the panel's own plane; without a size it is the whole field.</summary>
+    /// <summary>The center of the region in the panel's local space, without <see cref="Offset"/>.</summary>
     public Vector2 RegionCenter { get; set; }
+
+    /// <summary>The size of the region. Zero uses the size of the virtual screen.</summary>
     public Vector2 RegionSize { get; set; }
 
-    /// <summary>Moves the region over the contents: a scroll view moves panel and offset against each other.</summary>
+    /// <summary>
+    /// Moves the region. A scroll view moves the panel's object and the offset in opposite directions, so that only the
+    /// contents move.
+    /// </summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>How far a soft edge reaches inwards.</summary>
+    /// <summary>
+    /// The width of the soft edges at the left and right, and at the top and bottom. They lie inside the region.
+    /// </summary>
     public Vector2 Softness { get; set; }
 
-    /// <summary>Its alpha, stretched over the region, is what shows of the contents.</summary>
+    /// <summary>
+    /// A texture that is stretched over the region. Its alpha defines how much of the contents is visible.
+    /// </summary>
     public Texture? Mask { get; set; }
 
-    /// <summary>The region in force.</summary>
+    /// <summary>The current region in the panel's local space.</summary>
     public Area Region =>
         Area.FromCenter(
             RegionCenter + Offset,
@@ -54,7 +73,7 @@ public partial class Panel : Component
     /// <summary>The region without its soft edges.</summary>
     public Area InnerRegion => Clipping == Clipping.Soft ? Region.Deflate(Softness) : Region;
 
-    /// <summary>Whether a world point lies inside the region; true where nothing is cut.</summary>
+    /// <summary>Whether a point of world space lies inside the region. Always true if nothing is cut off.</summary>
     public bool Contains(Vector3 world)
     {
         if (!IsClipping)
@@ -64,7 +83,8 @@ public partial class Panel : Component
     }
 
     /// <summary>
-    /// The way that contents with these bounds have to go to lie inside the region. Larger ones have to cover it.
+    /// Returns how far contents with the given bounds have to move to lie inside the region, or to cover it completely
+    /// if they are larger.
     /// </summary>
     public Vector2 Constrain(Vector2 min, Vector2 max)
     {

@@ -5,7 +5,7 @@ namespace Orrik.Host;
 partial class Shape
 {
     /// <summary>
-    /// A fill that lets this much through shows what lies behind it: then its shadow must not lie there.
+    /// The alpha from which a fill hides the shadow behind it. Behind a more transparent fill, the shadow is cut out.
     /// </summary>
     const byte MinOpaqueAlpha = 230;
 
@@ -23,7 +23,7 @@ partial class Shape
     PaintCache fillCache;
     PaintCache strokeCache;
 
-    /// <summary>For what has colours of its own.</summary>
+    /// <summary>White with the alpha of the widget, for parts that are not tinted.</summary>
     SKColor Untinted => SKColors.White.WithAlpha(PaintColor.Alpha);
 
     SKBlendMode BlendMode => IsAdditive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
@@ -95,7 +95,9 @@ partial class Shape
         canvas.RestoreToCount(saved);
     }
 
-    /// <summary>What lies inside the edge, but not inside the same edge moved or made smaller.</summary>
+    /// <summary>
+    /// Draws a shadow inside the box: the area between the edge and the same edge moved or made smaller.
+    /// </summary>
     void PaintInnerShadow(SKCanvas canvas, SKRect box, in Shadow shadow)
     {
         var moved = box;
@@ -114,7 +116,7 @@ partial class Shape
         paint.MaskFilter = null;
     }
 
-    /// <summary>The box's edge, so much further out.</summary>
+    /// <summary>Sets the outline of the box, moved outwards by a distance.</summary>
     void SetOutline(SKRoundRect roundRect, SKRect box, float distance)
     {
         var expanded = box;
@@ -127,7 +129,9 @@ partial class Shape
             roundRect.SetRect(expanded);
     }
 
-    /// <summary>Corners stay parallel when the edge moves; square ones stay square.</summary>
+    /// <summary>
+    /// Returns the radius of corners whose edge is moved outwards by a distance. Square corners stay square.
+    /// </summary>
     float GetRadius(SKRect box, float distance)
     {
         float radius = Math.Min(IsEllipse ? Round : Radius, Math.Min(box.Width, box.Height) / 2);

@@ -52,6 +52,7 @@ partial class Shape
         canvas.RestoreToCount(saved);
     }
 
+    /// <summary>Draws a path as a line, or filled with an optional line around it.</summary>
     static void DrawPath(SKCanvas canvas, SKPath path, SKPaint pen, float lineWidth, bool filled)
     {
         if (lineWidth > 0)
@@ -61,7 +62,7 @@ partial class Shape
         pen.Style = SKPaintStyle.Fill;
     }
 
-    /// <summary>The path as large as the widget allows, in its middle.</summary>
+    /// <summary>Scales the path so that its <see cref="PathBox"/> fits into the widget, and centers it.</summary>
     SKPath FitIntoWidget(SKPath path)
     {
         if (fittedPath != null && fittedKey == (path, PathBox, PaintBounds))

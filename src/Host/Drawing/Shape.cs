@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// A box with round corners, an ellipse or a path, with a fill, a line along its edge, and shadows.
-/// <see cref="Widget.Color"/> tints the fill (or a line without one); its alpha fades all.
+/// Draws a box with round corners, an ellipse or a path, with a fill, a line along its edge, and shadows.
+/// <see cref="Widget.Color"/> tints the fill, or the line if there is no fill. Its alpha applies to everything.
 /// </summary>
 public partial class Shape : Widget
 {
-    /// <summary>A radius that makes pills and circles.</summary>
+    /// <summary>A radius that is always reduced to half the shorter side, which makes the ends semicircular.</summary>
     public const float Round = 10000;
 
     public Shape() { }
@@ -19,35 +19,37 @@ public partial class Shape : Widget
         (Fill, Radius) = (fill, radius);
     }
 
-    /// <summary>Null leaves it empty.</summary>
+    /// <summary>The fill. Null draws none.</summary>
     public Gradient? Fill { get; set; } = SKColors.White;
 
+    /// <summary>The radius of the rounded corners, in units.</summary>
     public float Radius { get; set; }
 
-    /// <summary>Soft shadows are round at all of them.</summary>
+    /// <summary>Which corners are rounded. Blurred shadows always have four rounded corners.</summary>
     public Corners RoundedCorners { get; set; } = Corners.All;
 
-    /// <summary>An ellipse in place of a box.</summary>
+    /// <summary>Whether to draw an ellipse instead of a box.</summary>
     public bool IsEllipse { get; set; }
 
+    /// <summary>The line along the edge. A width of 0 draws none.</summary>
     public Stroke Stroke { get; set; }
 
-    /// <summary>The first one lies on top.</summary>
+    /// <summary>The shadows. The first one is on top.</summary>
     public Shadow[] Shadows { get; set; } = [];
 
-    /// <summary>Brightens what lies below in place of covering it.</summary>
+    /// <summary>Whether the colors are added to those below instead of covering them.</summary>
     public bool IsAdditive { get; set; }
 
-    /// <summary>Drawn in place of the box, y down. Don't change a path that has been set.</summary>
+    /// <summary>The path to draw instead of a box, y down. Don't change the path after it has been set.</summary>
     public SKPath? Path { get; set; }
 
     /// <summary>
-    /// The path's own sheet, which is fitted into the widget. Without one, the path starts at the pivot and keeps its
-    /// size.
+    /// The box around the path that is fitted into the widget. If it is empty, the path is drawn in its own size, with
+    /// the pivot as origin.
     /// </summary>
     public SKRect PathBox { get; set; }
 
-    /// <summary>A line through these points (from the pivot, y down), with round ends.</summary>
+    /// <summary>Creates a line through points, relative to the pivot (y down), with round ends.</summary>
     public static Shape Line(Stroke stroke, params ReadOnlySpan<SKPoint> points)
     {
         using var builder = new SKPathBuilder();

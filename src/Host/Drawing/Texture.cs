@@ -2,9 +2,10 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Pixels to draw with. Released by hand; a released one draws nothing.</summary>
+/// <summary>An image for drawing. It must be disposed of; afterwards, widgets that use it show nothing.</summary>
 public sealed class Texture : IDisposable
 {
+    /// <summary>The maximum width and height in pixels.</summary>
     public const int MaxSize = 8192;
 
     Texture(SKImage image, string name) => (Image, Name) = (image, name);
@@ -13,11 +14,13 @@ public sealed class Texture : IDisposable
     public SKImage Image { get; private set; }
     public int Width => Image.Width;
     public int Height => Image.Height;
+
+    /// <summary>Whether the texture has not been disposed of.</summary>
     public bool IsAlive { get; private set; } = true;
 
     /// <summary>
-    /// From the bytes of a PNG, JPEG or WebP file; null, with a line in the log, when they are broken or too large. Any
-    /// thread may call it.
+    /// Decodes a PNG, JPEG or WebP file. If it is damaged or too large, writes a log message and returns null. Can be
+    /// called from any thread.
     /// </summary>
     public static Texture? FromBytes(ReadOnlySpan<byte> file, string name)
     {
@@ -40,11 +43,14 @@ public sealed class Texture : IDisposable
             return Reject(name, "finds no memory");
         if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success)
             return Reject(name, "is broken");
-        bitmap.SetImmutable(); // so that its pixels are not copied
+        bitmap.SetImmutable(); // Avoids copying the pixels.
         return new(SKImage.FromBitmap(bitmap), name);
     }
 
-    /// <summary>From rows of 3 bytes (red, green, blue) or 4 (and alpha) for each pixel, from the top.</summary>
+    /// <summary>
+    /// Creates a texture from pixels, in rows from top to bottom. Each pixel has 3 bytes (red, green, blue) or 4 (also
+    /// alpha).
+    /// </summary>
     public static Texture FromPixels(ReadOnlySpan<byte> pixels, int width, int height, string name)
     {
         if (width is < 1 or > MaxSize || height is < 1 or > MaxSize)
@@ -59,11 +65,13 @@ public sealed class Texture : IDisposable
         return new(SKImage.FromPixelCopy(new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pixels), name);
     }
 
+    /// <summary>Creates a texture that owns an image.</summary>
     public static Texture FromImage(SKImage image, string name) => new(image, name);
 
-    /// <summary>Its pixels as <see cref="FromPixels"/> takes them.</summary>
+    /// <summary>Returns the pixels in the format of <see cref="FromPixels"/>.</summary>
     public byte[] ToPixels(bool alpha = true) => ToPixels(Image, alpha);
 
+    /// <summary>Returns the pixels of an image in the format of <see cref="FromPixels"/>.</summary>
     public static unsafe byte[] ToPixels(SKImage image, bool alpha = true)
     {
         var pixels = new byte[image.Width * image.Height * 4];
@@ -79,7 +87,7 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>
-    /// Shows other pixels from now on, everywhere it is drawn: for film and what a camera sees. The picture owns them.
+    /// Replaces the image, everywhere it is shown, as films and cameras do. The texture then owns the new image.
     /// </summary>
     public void ReplaceImage(SKImage image)
     {

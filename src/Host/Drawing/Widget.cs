@@ -3,9 +3,10 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Which of nine points of a widget lies on its object's position.</summary>
+/// <summary>The point of a widget that lies at the position of its object.</summary>
 public enum Pivot
 {
+    // The values are also calculated with: value % 3 is the column, value / 3 the row.
     TopLeft,
     Top,
     TopRight,
@@ -17,7 +18,9 @@ public enum Pivot
     BottomRight,
 }
 
-/// <summary>Something flat with a size that paints itself, or only takes room and touches.</summary>
+/// <summary>
+/// A rectangle that can be drawn and touched. This base class draws nothing, but takes up space and receives touches.
+/// </summary>
 public partial class Widget : Component
 {
     float width;
@@ -45,7 +48,7 @@ public partial class Widget : Component
         }
     }
 
-    /// <summary>Tints what it paints; its alpha also fades all widgets below it.</summary>
+    /// <summary>The tint of the widget. Its alpha also applies to all widgets below.</summary>
     public SKColor Color { get; set; } = SKColors.White;
 
     /// <summary>The alpha of <see cref="Color"/>, from 0 to 1.</summary>
@@ -55,31 +58,38 @@ public partial class Widget : Component
         set => Color = Color.WithAlpha((byte)MathF.Round(Math.Clamp(value, 0, 1) * 255));
     }
 
-    /// <summary>A higher one is drawn later within its panel and touched first.</summary>
+    /// <summary>Widgets with a higher depth are drawn above the others of the same panel, and touched first.</summary>
     public int Depth { get; set; }
 
-    /// <summary>Whether it takes touches; one that doesn't lets them through.</summary>
+    /// <summary>Whether the widget receives touches. Otherwise, they go to the widgets behind it.</summary>
     public bool IsTouchable { get; set; } = true;
 
-    /// <summary>Told after its size or pivot changed.</summary>
+    /// <summary>Raised after the size or the pivot has changed.</summary>
     public event Action? Resized;
 
-    /// <summary>Its rectangle around the pivot as <see cref="Paint"/> sees it: x right, y down.</summary>
+    /// <summary>
+    /// The rectangle of the widget in the coordinates of <see cref="Paint"/>: relative to the pivot, x right, y down.
+    /// </summary>
     public SKRect PaintBounds => SKRect.Create(-PivotX * width, -PivotY * height, width, height);
 
-    /// <summary>The same on the object's plane, where y goes up.</summary>
+    /// <summary>The rectangle of the widget in the object's local space, where y points up.</summary>
     public Area Area => new(-PivotX * width, width - PivotX * width, PivotY * height - height, PivotY * height);
 
-    /// <summary>How far the pivot lies from the left and from the top edge, from 0 to 1.</summary>
+    /// <summary>The horizontal position of the pivot, from 0 (left) to 1 (right).</summary>
     public float PivotX => (int)pivot % 3 / 2f;
+
+    /// <summary>The vertical position of the pivot, from 0 (top) to 1 (bottom).</summary>
     public float PivotY => (int)pivot / 3 / 2f;
 
     /// <summary>
-    /// The colour to paint with: its own tint with all alphas above it. Set before each <see cref="Paint"/>.
+    /// The tint to draw with. Its alpha includes that of all widgets and panels above. Set before each
+    /// <see cref="Paint"/>.
     /// </summary>
     protected internal SKColor PaintColor { get; internal set; } = SKColors.White;
 
-    /// <summary>Pixels of the canvas for one unit, at the pivot. Set before each <see cref="Paint"/>.</summary>
+    /// <summary>
+    /// The size of one unit at the pivot, in pixels of the canvas. Set before each <see cref="Paint"/>.
+    /// </summary>
     protected internal float PixelDensity { get; internal set; } = 1;
 
     public void SetSize(float newWidth, float newHeight)
@@ -90,7 +100,7 @@ public partial class Widget : Component
         OnSizeChanged();
     }
 
-    /// <summary>Bottom left, top left, top right and bottom right in the world.</summary>
+    /// <summary>Writes the bottom left, top left, top right and bottom right corner in world space to a span.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var box = PaintBounds;
@@ -101,11 +111,13 @@ public partial class Widget : Component
     }
 
     /// <summary>
-    /// Draws on its own plane. The canvas stands on the pivot, one unit is one unit of the world, y goes down.
+    /// Draws the widget. The origin of the canvas is the pivot, one unit is one unit of local space, and y points down.
     /// </summary>
     protected internal virtual void Paint(SKCanvas canvas) { }
 
-    /// <summary>An error ends this widget's painting alone; it is told once, not in every frame.</summary>
+    /// <summary>
+    /// Draws the widget. Returns false after an exception, which is only logged the first time, not in every frame.
+    /// </summary>
     internal bool TryPaint(SKCanvas canvas)
     {
         try

@@ -1,25 +1,28 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Work that runs beside the frames. A routine that yields it goes on in the frame in which it is done.
+/// Work that runs on another thread. A routine that yields this object continues in the first frame after the work has
+/// ended.
 /// </summary>
 public sealed class Background<T>(Task<T> task) : IPending
 {
     public bool IsDone => task.IsCompleted;
 
-    /// <summary>What came out. An error of the work is thrown here.</summary>
+    /// <summary>
+    /// The result of the work. Throws the exception if the work failed, and blocks if it is still running.
+    /// </summary>
     public T Result => task.GetAwaiter().GetResult();
 }
 
-/// <summary>Takes work off the main thread.</summary>
+/// <summary>Runs work on the thread pool.</summary>
 public static class Background
 {
     static int runningCount;
 
-    /// <summary>Whether all of it is done.</summary>
+    /// <summary>Whether no work is running.</summary>
     public static bool IsIdle => Volatile.Read(ref runningCount) == 0;
 
-    /// <summary>Starts the work at once.</summary>
+    /// <summary>Starts work on the thread pool.</summary>
     public static Background<T> Run<T>(Func<T> work)
     {
         Interlocked.Increment(ref runningCount);

@@ -2,67 +2,84 @@ using System.Runtime.InteropServices;
 
 namespace Orrik.Host;
 
-/// <summary>Where the clock reads the time: the machine, or a test that sets it by hand.</summary>
+/// <summary>Provides the time to <see cref="Clock"/>: the system's clock, or one that a test sets by hand.</summary>
 public interface IClockSource
 {
-    /// <summary>Seconds since some fixed moment; never runs back.</summary>
+    /// <summary>
+    /// Seconds since an arbitrary fixed moment. Never decreases, and does not count while the computer sleeps.
+    /// </summary>
     double Seconds { get; }
 
-    /// <summary>The same, but it also counts while the machine sleeps.</summary>
+    /// <summary>
+    /// Seconds since an arbitrary fixed moment. Never decreases, and also counts while the computer sleeps.
+    /// </summary>
     double SecondsWithSleep { get; }
     DateTime UtcNow { get; }
     TimeSpan UtcOffset { get; }
 }
 
-/// <summary>One source of time and its readings: of the frame, of the game (scaled), and of this very moment.</summary>
+/// <summary>
+/// Provides the time: the current time, the time at the start of the frame, and the game time, which can be slowed down
+/// or stopped.
+/// </summary>
 public static partial class Clock
 {
-    /// <summary>The longest stretch that one frame counts, before scaling.</summary>
+    /// <summary>
+    /// The maximum duration of a frame in seconds, before scaling. Longer frames slow the game down instead of letting
+    /// it jump.
+    /// </summary>
     public const double MaxDeltaTime = 0.1;
 
     static double suspendedSeconds;
     static double startSeconds;
     static double reportedSleep;
 
-    /// <summary>The clock of this machine.</summary>
+    /// <summary>The clock of the operating system.</summary>
     public static IClockSource SystemSource { get; } = new SystemClock();
 
     public static IClockSource Source { get; private set; } = SystemSource;
 
-    /// <summary>Number of the running frame; 0 before the first.</summary>
+    /// <summary>The number of the current frame, starting at 1. 0 before the first frame.</summary>
     public static long FrameCount { get; private set; }
 
     /// <summary>
-    /// Real seconds at the start of this frame: one value all frame, standing still while the program sleeps.
+    /// Real time in seconds at the start of the current frame. Does not count while the program is suspended.
     /// </summary>
     public static double FrameStartTime { get; private set; }
 
-    /// <summary>The date and time at the start of this frame.</summary>
+    /// <summary>The local date and time at the start of the current frame.</summary>
     public static DateTime FrameDateTime { get; private set; }
 
-    /// <summary>
-    /// Seconds of the game: scaled, and never more than <see cref="MaxDeltaTime"/> a frame before scaling.
-    /// </summary>
+    /// <summary>Game time in seconds: the sum of all <see cref="DeltaTime"/>s.</summary>
     public static double Time { get; private set; }
+
+    /// <summary>
+    /// Game time in seconds since the previous frame: <see cref="UnscaledDeltaTime"/> times <see cref="Scale"/>.
+    /// </summary>
     public static double DeltaTime { get; private set; }
+
+    /// <summary>The sum of all <see cref="UnscaledDeltaTime"/>s, in seconds.</summary>
     public static double UnscaledTime { get; private set; }
+
+    /// <summary>Seconds since the previous frame, at most <see cref="MaxDeltaTime"/>.</summary>
     public static double UnscaledDeltaTime { get; private set; }
 
-    /// <summary>How fast the game's time runs; 0 stops it.</summary>
+    /// <summary>The speed of the game time: 1 is normal, 0 stops it.</summary>
     public static double Scale { get; set; } = 1;
 
-    /// <summary>Real seconds at this moment, on the same line as <see cref="FrameStartTime"/>.</summary>
+    /// <summary>The real time in seconds at this moment. Comparable with <see cref="FrameStartTime"/>.</summary>
     public static double RealTime => Source.Seconds - startSeconds - suspendedSeconds;
 
     /// <summary>
-    /// Real seconds that never stand still, whether the program or the machine sleeps. Nobody can set them.
+    /// Seconds that also count while the program or the computer sleeps. Changing the system's date has no effect on
+    /// them.
     /// </summary>
     public static double TimeWithSleep => Source.SecondsWithSleep;
 
     public static DateTime UtcNow => Source.UtcNow;
     public static DateTime Now => DateTime.SpecifyKind(Source.UtcNow + Source.UtcOffset, DateTimeKind.Local);
 
-    /// <summary>Starts all readings at zero on another source.</summary>
+    /// <summary>Switches to another source and resets all values.</summary>
     public static void Reset(IClockSource source)
     {
         Source = source;
@@ -87,26 +104,30 @@ public static partial class Clock
         FrameCount++;
     }
 
-    /// <summary>How long the machine slept that nobody has been told of.</summary>
+    /// <summary>Seconds for which the computer has slept since the last call of <see cref="SkipSleep"/>.</summary>
     internal static double UnreportedSleep => TotalSleep - reportedSleep;
 
-    /// <summary>Takes the time since the last frame out of the readings: the program slept.</summary>
+    /// <summary>
+    /// Excludes the time since the start of the last frame from all values, because the program was suspended.
+    /// </summary>
     internal static void SkipSleep()
     {
         suspendedSeconds += Math.Max(0, RealTime - FrameStartTime);
         reportedSleep = TotalSleep;
     }
 
+    /// <summary>Seconds for which the computer has slept, relative to an arbitrary start.</summary>
     static double TotalSleep => Source.SecondsWithSleep - Source.Seconds;
 
     sealed partial class SystemClock : IClockSource
     {
+        /// <summary>The clock CLOCK_BOOTTIME of Linux.</summary>
         const int SinceBoot = 7;
 
         public double Seconds =>
             System.Diagnostics.Stopwatch.GetTimestamp() / (double)System.Diagnostics.Stopwatch.Frequency;
 
-        /// <summary>Elsewhere than on Linux the ordinary clock has to do.</summary>
+        /// <summary>On other systems than Linux this is the same as <see cref="Seconds"/>.</summary>
         public double SecondsWithSleep =>
             OperatingSystem.IsLinux() && ReadClock(SinceBoot, out var now) == 0
                 ? now.Seconds + now.Nanoseconds / 1e9
@@ -122,7 +143,7 @@ public static partial class Clock
     }
 }
 
-/// <summary>A clock that only moves when told to.</summary>
+/// <summary>A clock for tests, which only advances when it is told to.</summary>
 public sealed class ManualClock : IClockSource
 {
     double sleptSeconds;
@@ -138,7 +159,7 @@ public sealed class ManualClock : IClockSource
         UtcNow += TimeSpan.FromSeconds(seconds);
     }
 
-    /// <summary>The machine sleeps.</summary>
+    /// <summary>Simulates that the computer sleeps.</summary>
     public void Sleep(double seconds)
     {
         sleptSeconds += seconds;

@@ -1,6 +1,9 @@
 namespace Orrik.Host;
 
-/// <summary>The game's luck. A test brings its own, or a seed, and sees the same game again.</summary>
+/// <summary>
+/// The source of random numbers for the game. Tests replace it or set a seed to get reproducible results. Can be used
+/// from any thread.
+/// </summary>
 public static class GameRandom
 {
     static readonly Lock sourceLock = new();
@@ -14,20 +17,20 @@ public static class GameRandom
 
     public static void Seed(int seed) => SetSource(new Random(seed));
 
-    /// <summary>A whole number from 0 up to the end, which never comes itself.</summary>
+    /// <summary>Returns a random integer from 0 up to, but not including, <paramref name="end"/>.</summary>
     public static int NextInt(int end)
     {
         lock (sourceLock)
             return source.Next(end);
     }
 
-    /// <summary>A fraction between two numbers; both can come.</summary>
+    /// <summary>Returns a random number between two numbers, both included.</summary>
     public static float NextFloat(float from = 0, float to = 1)
     {
         float value;
         lock (sourceLock)
             value = source.NextSingle();
-        return value < MathF.BitDecrement(1) ? from + (to - from) * value : to; // the source itself ends one step below 1
+        return value < MathF.BitDecrement(1) ? from + (to - from) * value : to;
     }
 
     public static void Shuffle<T>(Span<T> items)

@@ -1,7 +1,8 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Work that ends some day: a request, a load, a running routine. A routine that yields it goes on once it is done.
+/// Work that is finished at some time, such as a request, a loading process or a routine. A routine that yields this
+/// object continues as soon as the work is done.
 /// </summary>
 public interface IPending
 {

@@ -8,15 +8,21 @@ public enum LogLevel
     Exception,
 }
 
-/// <summary>The host's log. Silent unless a sink is set: VELMORA_LOG names a file, or "-" for the terminal.</summary>
+/// <summary>
+/// The log of the game. Nothing is written unless <see cref="Sink"/> is set. The program sets it if its setting "Log"
+/// names a file or is "-" for the terminal.
+/// </summary>
 public static class Log
 {
     static readonly Lock sinkLock = new();
 
-    /// <summary>Who receives the lines; null keeps the log silent. Calls come one at a time, from any thread.</summary>
+    /// <summary>
+    /// Receives the messages. Null disables the log. It may be called from any thread, but never by two threads at
+    /// once.
+    /// </summary>
     public static Action<LogLevel, string>? Sink { get; set; }
 
-    /// <summary>Whether anybody listens: ask before composing a line in every frame.</summary>
+    /// <summary>Whether messages are written anywhere. Check this before composing messages in every frame.</summary>
     public static bool IsOn => Sink != null;
 
     public static void Info(string text) => Write(LogLevel.Info, text);
@@ -27,7 +33,7 @@ public static class Log
 
     public static void Error(Exception error, string context) => Write(LogLevel.Exception, $"{context}: {error}");
 
-    /// <summary>Runs one step on its own: its error is logged with the place and ends only this step.</summary>
+    /// <summary>Runs an action. An exception is logged together with the context, and not passed on.</summary>
     public static void TryRun(Action step, string context)
     {
         try
@@ -40,7 +46,6 @@ public static class Log
         }
     }
 
-    /// <summary>Writes a line of any level.</summary>
     public static void Write(LogLevel level, string text)
     {
         if (Sink is not { } sink)

@@ -1,20 +1,24 @@
 namespace Orrik.Host;
 
-/// <summary>Brings work from any thread to the one that runs the frames.</summary>
+/// <summary>Lets any thread run actions on the main thread, which runs the frames.</summary>
 public static class MainThread
 {
     static readonly Lock postedLock = new();
     static List<Action> posted = [];
     static List<Action> running = [];
 
-    /// <summary>Runs the action at the start of the next frame, in the order of posting.</summary>
+    /// <summary>
+    /// Runs an action at the start of the next frame. Actions run in the order in which they were posted.
+    /// </summary>
     public static void Post(Action action)
     {
         lock (postedLock)
             posted.Add(action);
     }
 
-    /// <summary>Runs what has been posted so far; what these actions post waits for the next frame.</summary>
+    /// <summary>
+    /// Runs all actions that have been posted so far. Actions that are posted meanwhile wait for the next frame.
+    /// </summary>
     internal static void RunPosted()
     {
         lock (postedLock)

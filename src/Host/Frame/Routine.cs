@@ -3,9 +3,9 @@ using System.Runtime.ExceptionServices;
 namespace Orrik.Host;
 
 /// <summary>
-/// Work that runs over frames: an iterator that yields what it waits for (null, a <see cref="Wait"/>, another iterator,
-/// anything <see cref="IPending"/>). What is done already costs no frame. Its <c>finally</c> blocks run however it
-/// ends.
+/// A coroutine: an iterator that runs over several frames and yields what it waits for, which is null for the next
+/// frame, a <see cref="Wait"/>, another iterator or any <see cref="IPending"/>. If the awaited work is done already,
+/// the routine continues at once. The <c>finally</c> blocks of the iterator run however the routine ends.
 /// </summary>
 public sealed class Routine : IPending
 {
@@ -27,14 +27,14 @@ public sealed class Routine : IPending
         this.owner = owner;
     }
 
-    /// <summary>True however it ended: through, stopped, or by an error.</summary>
+    /// <summary>Whether the routine has ended: by completing, by <see cref="Stop"/> or by an exception.</summary>
     public bool IsDone { get; private set; }
     public bool WasStopped { get; private set; }
     public Exception? Error { get; private set; }
 
     /// <summary>
-    /// Starts a routine that belongs to nobody and survives every screen. An error of the first stretch reaches the
-    /// caller.
+    /// Starts a routine that belongs to no component, so that it also continues when the screen changes. An exception
+    /// of its first steps is passed on to the caller.
     /// </summary>
     public static Routine Start(IEnumerator<object?> steps) => Start(steps, null);
 
@@ -56,7 +56,10 @@ public sealed class Routine : IPending
         return routine;
     }
 
-    /// <summary>Ends it where it stands. Who waits for it ends, too; whom it waits for goes on.</summary>
+    /// <summary>
+    /// Stops the routine where it is. Routines that wait for it are stopped, too; a routine for which it waits
+    /// continues.
+    /// </summary>
     public void Stop()
     {
         if (IsDone || WasStopped)
@@ -66,11 +69,14 @@ public sealed class Routine : IPending
             End();
     }
 
-    /// <summary>One step of the frame: goes on with all whose wait is over.</summary>
+    /// <summary>Called in each frame. Continues all routines whose wait is over.</summary>
+    /// <param name="endOfFrame">
+    /// Whether to continue the routines that wait for the end of the frame, instead of all others.
+    /// </param>
     internal static void StepAll(bool endOfFrame = false)
     {
         isEndOfFrame = endOfFrame;
-        int count = running.Count; // who starts now has had the first stretch
+        int count = running.Count; // Routines that are started meanwhile have already run their first steps.
         for (int i = 0; i < count; i++)
             if (running[i].IsReady())
                 running[i].Advance();
@@ -85,7 +91,10 @@ public sealed class Routine : IPending
         running.Clear();
     }
 
-    /// <summary>Never again once its object is destroyed, though that ends it only later in the frame.</summary>
+    /// <summary>
+    /// Whether the routine can continue now. False as soon as its owner is destroyed, although the routine is only
+    /// stopped later in that frame.
+    /// </summary>
     bool IsReady()
     {
         if (
@@ -100,7 +109,7 @@ public sealed class Routine : IPending
         {
             return awaited switch
             {
-                Routine => false, // wakes us itself
+                Routine => false, // It continues this routine when it ends.
                 IPending pending => pending.IsDone,
                 Wait condition => condition.IsOver(dueTime),
                 _ => true,
@@ -114,6 +123,7 @@ public sealed class Routine : IPending
         }
     }
 
+    /// <summary>Runs the routine until it has to wait or ends.</summary>
     void Advance()
     {
         isAdvancing = true;
@@ -138,6 +148,7 @@ public sealed class Routine : IPending
         End();
     }
 
+    /// <summary>Handles a yielded value. Returns whether the routine has to wait for it.</summary>
     bool MustWaitFor(object? yielded)
     {
         awaited = yielded;

@@ -1,6 +1,8 @@
 namespace Orrik.Host;
 
-/// <summary>What a routine yields to go on later. Yielding null waits for the next frame.</summary>
+/// <summary>
+/// A condition that a <see cref="Routine"/> yields to continue later. Yielding null waits for the next frame.
+/// </summary>
 public sealed class Wait
 {
     readonly Kind kind;
@@ -19,18 +21,19 @@ public sealed class Wait
         While,
     }
 
-    /// <summary>After the drawing, before the picture is shown.</summary>
+    /// <summary>Waits until the frame has been drawn, but is not shown yet.</summary>
     public static Wait EndOfFrame { get; } = new(Kind.EndOfFrame);
 
-    /// <summary>So many seconds of the game's time.</summary>
+    /// <summary>Waits for a number of seconds of game time.</summary>
     public static Wait Seconds(double seconds) => new(Kind.Time, seconds);
 
-    /// <summary>So many seconds on the wall, whatever the game's time does.</summary>
+    /// <summary>Waits for a number of seconds of real time, whatever the speed of the game time is.</summary>
     public static Wait RealSeconds(double seconds) => new(Kind.RealTime, seconds);
 
-    /// <summary>Asked once a frame.</summary>
+    /// <summary>Waits until a condition is true. The condition is checked once per frame.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Until, condition: condition);
 
+    /// <summary>Waits while a condition is true. The condition is checked once per frame.</summary>
     public static Wait While(Func<bool> condition) => new(Kind.While, condition: condition);
 
     internal bool IsEndOfFrame => kind == Kind.EndOfFrame;

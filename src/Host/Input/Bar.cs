@@ -1,22 +1,26 @@
 namespace Orrik.Host;
 
-/// <summary>A share of a whole as a length. The layout gives the widgets that it stretches and moves.</summary>
+/// <summary>
+/// Shows a value between 0 and 1 as the length of a bar. The layout provides the widgets for its parts, which the bar
+/// resizes and moves.
+/// </summary>
 public class Bar : Widget
 {
     float currentValue;
 
     public Bar() => Resized += UpdateParts;
 
+    /// <summary>Raised when the value has changed, unless it was set without notification.</summary>
     public HandlerList Changed { get; } = new();
 
-    /// <summary>Drawn between 0 and 1; it keeps what lies beyond.</summary>
+    /// <summary>The value. Values below 0 or above 1 are kept, but drawn as 0 or 1.</summary>
     public float Value
     {
         get => currentValue;
         set => Set(value);
     }
 
-    /// <summary>From the bottom to the top, in place of left to right.</summary>
+    /// <summary>Whether the bar grows from bottom to top instead of from left to right.</summary>
     public bool IsVertical
     {
         get;
@@ -27,7 +31,7 @@ public class Bar : Widget
         }
     }
 
-    /// <summary>Reaches over the whole bar, behind the rest.</summary>
+    /// <summary>The widget that covers the whole bar, behind the other parts.</summary>
     public Widget? Track
     {
         get;
@@ -38,20 +42,22 @@ public class Bar : Widget
         }
     }
 
-    /// <summary>Reaches from the start of the bar to the value.</summary>
+    /// <summary>The widget that extends from the start of the bar to the value.</summary>
     public Widget? Fill
     {
         get;
         set => ReplacePart(ref field, value);
     }
 
-    /// <summary>Stands at the value.</summary>
+    /// <summary>The widget that marks the position of the value.</summary>
     public Widget? Thumb
     {
         get;
         set => ReplacePart(ref field, value);
     }
 
+    /// <summary>Sets the value.</summary>
+    /// <param name="notify">Whether to call the handlers of <see cref="Changed"/>.</param>
     public void Set(float newValue, bool notify = true)
     {
         if (currentValue.Equals(newValue))
@@ -62,7 +68,7 @@ public class Bar : Widget
             Changed.Run(this);
     }
 
-    /// <summary>Takes another part; the old one goes.</summary>
+    /// <summary>Replaces one of the parts and destroys the old one.</summary>
     void ReplacePart(ref Widget? current, Widget? part)
     {
         if (current != part)
@@ -73,10 +79,10 @@ public class Bar : Widget
         UpdateParts();
     }
 
-    /// <summary>Puts its parts where the value says.</summary>
+    /// <summary>Resizes and moves the parts to match the value.</summary>
     private protected virtual void UpdateParts()
     {
-        float length = (IsVertical ? Height : Width) * (currentValue > 0 ? Math.Min(currentValue, 1) : 0);
+        float length = (IsVertical ? Height : Width) * (currentValue > 0 ? Math.Min(currentValue, 1) : 0); // Treats NaN as 0.
         if (IsVertical)
             Track?.Height = Height;
         else

@@ -4,22 +4,25 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// One of several texts, chosen from a list that a click opens over everything. The layout gives the looks of the list.
+/// Lets the player choose one of several texts from a list. A click opens the list on top of everything else. The
+/// layout determines the appearance of the list through <see cref="ItemFactory"/> and <see cref="BackgroundFactory"/>.
 /// </summary>
 public class DropDown : Component
 {
+    /// <summary>The space between the open list and this object or the edges of the screen.</summary>
     const float Gap = 8;
 
     string? currentValue;
     SceneObject? openList;
 
+    /// <summary>Raised when the value has changed, unless it was set without notification.</summary>
     public HandlerList Changed { get; } = new();
 
-    /// <summary>The list has opened, or gone.</summary>
+    /// <summary>Raised after the list was opened or closed.</summary>
     public HandlerList IsOpenChanged { get; } = new();
     public List<string> Items { get; } = [];
 
-    /// <summary>Says the value, whoever chose it.</summary>
+    /// <summary>The label that shows the current value.</summary>
     public Label? Label
     {
         get;
@@ -30,11 +33,17 @@ public class DropDown : Component
         }
     }
 
-    /// <summary>Makes an entry of the open list: its text, and whether it is the chosen one.</summary>
+    /// <summary>
+    /// Creates the widget for an entry of the open list. Parameters: the text of the entry, and whether it is the
+    /// current value.
+    /// </summary>
     public Func<string, bool, Widget> ItemFactory { get; set; } =
         static (text, _) => new Label(text) { Width = 300, Height = 60 };
 
-    /// <summary>Makes the card behind the entries; it becomes this much larger than they are, on each side.</summary>
+    /// <summary>
+    /// Creates the background of the open list. It is resized to the size of the entries plus <see cref="Padding"/> on
+    /// each side.
+    /// </summary>
     public Func<Widget> BackgroundFactory { get; set; } = static () => new Widget();
     public float Padding { get; set; }
 
@@ -44,11 +53,13 @@ public class DropDown : Component
         set => Set(value);
     }
 
-    /// <summary>The place of the value among the items; -1 when it isn't one.</summary>
+    /// <summary>The index of the value in <see cref="Items"/>, or -1 if it is not one of them.</summary>
     public int Index => currentValue == null ? -1 : Items.IndexOf(currentValue);
 
     public bool IsOpen => openList is { IsAlive: true };
 
+    /// <summary>Sets the value.</summary>
+    /// <param name="notify">Whether to call the handlers of <see cref="Changed"/>.</param>
     public void Set(string? newValue, bool notify = true)
     {
         if (currentValue == newValue)
@@ -92,7 +103,7 @@ public class DropDown : Component
     Widget CreateList()
     {
         var background = BackgroundFactory();
-        background.Object.GetOrAdd<Trigger>(); // its edge is no touch outside
+        background.Object.GetOrAdd<Trigger>(); // Without a trigger, a touch on the padding would close the list.
         var entries = new Column { Align = Align.Stretch, Padding = new(Padding, Padding, Padding, Padding) }.With([
             .. Items.Select(CreateEntry),
         ]);
@@ -105,7 +116,9 @@ public class DropDown : Component
         return background.With(entries);
     }
 
-    /// <summary>For a list that is longer than the field: it opens where the chosen entry is.</summary>
+    /// <summary>
+    /// Creates a scroll view for a list that is taller than the screen, scrolled to the current value.
+    /// </summary>
     ScrollView CreateScrollView(Column entries, SKRect bounds)
     {
         var view = new ScrollView { Size = new(bounds.Width, bounds.Height) }
@@ -130,7 +143,7 @@ public class DropDown : Component
         return entry;
     }
 
-    /// <summary>Below its own widget, or above it where the field ends.</summary>
+    /// <summary>Places the list below this object's widget, or above it if there is not enough space below.</summary>
     void PlaceList(Widget background)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

@@ -1,7 +1,8 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Handlers in their order; an equal one may stand twice. Handlers may change the list while it runs.
+/// An ordered list of event handlers, which may contain the same handler several times. Handlers may change the list
+/// while it is running; this takes effect from the next run on.
 /// </summary>
 public sealed class HandlerList
 {
@@ -15,7 +16,7 @@ public sealed class HandlerList
 
     public void AddFirst(Action handler) => handlers = [handler, .. handlers];
 
-    /// <summary>Takes the first equal one away.</summary>
+    /// <summary>Removes the first occurrence of a handler.</summary>
     public void Remove(Action handler)
     {
         int index = Array.IndexOf(handlers, handler);
@@ -25,9 +26,10 @@ public sealed class HandlerList
 
     public void Clear() => handlers = [];
 
-    /// <summary>
-    /// Calls all, each on its own. The log names an error by the place, which is only put into words then.
-    /// </summary>
+    /// <summary>Calls all handlers. An exception in one of them is logged and does not affect the others.</summary>
+    /// <param name="source">
+    /// The source of the event, for the log. It is converted to text only if there is an exception.
+    /// </param>
     public void Run(object source)
     {
         foreach (var handler in handlers)

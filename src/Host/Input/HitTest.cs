@@ -2,13 +2,18 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Finds the trigger under a point of the field: what is drawn last is touched first.</summary>
+/// <summary>
+/// Finds the trigger at a point of the virtual screen. Where widgets overlap, the one that is drawn on top wins.
+/// </summary>
 static class HitTest
 {
-    /// <summary>How far a finger may slide off what it holds.</summary>
+    /// <summary>How far a finger may slide off the widget it pressed before the touch counts as outside.</summary>
     const float HeldMargin = 24;
 
-    /// <summary>The uppermost trigger there. The one that is held reaches a little further than its widget.</summary>
+    /// <summary>Returns the topmost trigger at a point, or null.</summary>
+    /// <param name="held">
+    /// The trigger that the touch already presses. Its area is extended by <see cref="HeldMargin"/>.
+    /// </param>
     public static Trigger? At(Vector2 point, Trigger? held = null)
     {
         var hit = Camera.FindWidget(
@@ -23,8 +28,12 @@ static class HitTest
         return hit == null ? null : GetMargin(hit);
     }
 
+    /// <summary>Returns whether a touch at this point is still on the trigger that it pressed.</summary>
     public static bool IsStillOn(Trigger held, Vector2 point) => At(point, held) == held;
 
+    /// <summary>
+    /// Returns how far outside a widget a touch still counts, or null if the widget doesn't receive touches.
+    /// </summary>
     static Trigger? GetMargin(Widget widget)
     {
         var trigger = widget.Object.FindInParents<Trigger>();

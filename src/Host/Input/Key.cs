@@ -1,10 +1,9 @@
 namespace Orrik.Host;
 
 // csharpier-ignore-start
-
 /// <summary>
-/// A place on the board, named by what a US keyboard prints there.
-/// The numbers are those of the USB tables, in which windows report keys too.
+/// A key, identified by its position on the keyboard and named after the character there on a US layout. The values are
+/// the scan codes of the USB standard, which SDL reports as well.
 /// </summary>
 public enum Key
 {

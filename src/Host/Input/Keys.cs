@@ -1,6 +1,8 @@
 namespace Orrik.Host;
 
-/// <summary>Keys by their place on the board.</summary>
+/// <summary>
+/// The state of the keyboard in the current frame. Keys are identified by position, independent of the layout.
+/// </summary>
 public static class Keys
 {
     static readonly HashSet<Key> held = [];
@@ -10,37 +12,45 @@ public static class Keys
     static readonly Dictionary<Key, double> pressedAt = [];
     static bool isBackHandled;
 
-    /// <summary>Whether the back key (Escape) went down in this frame, and nothing that lies open took it.</summary>
+    /// <summary>
+    /// Whether the back key (Escape) was pressed in this frame and not handled by <see cref="BackHandler"/>.
+    /// </summary>
     public static bool Back => IsPressed(Key.Escape) && !isBackHandled;
 
-    /// <summary>Closes what lies open over everything. While it is set, the back key does only that.</summary>
+    /// <summary>
+    /// Closes something that is open on top of everything else, such as a drop-down list. While this is set, the back
+    /// key does nothing else.
+    /// </summary>
     public static Action? BackHandler { get; set; }
 
-    /// <summary>Whether any key or touch went down in this frame.</summary>
+    /// <summary>Whether any key was pressed or any touch began in this frame.</summary>
     public static bool Any => pressed.Count > 0 || Touches.AnyBegan;
 
-    /// <summary>Whether the player does anything now: holds a key or a touch, or turns the wheel.</summary>
+    /// <summary>Whether the player is holding a key, touching the screen or turning the mouse wheel.</summary>
     public static bool HasInput => held.Count > 0 || Touches.All.Count > 0 || Touches.WheelTurned;
 
     public static bool IsHeld(Key key) => held.Contains(key);
 
-    /// <summary>Whether it went down, or up, in this frame.</summary>
+    /// <summary>Whether a key was pressed in this frame.</summary>
     public static bool IsPressed(Key key) => pressed.Contains(key);
 
+    /// <summary>Whether a key was released in this frame.</summary>
     public static bool IsReleased(Key key) => released.Contains(key);
 
     /// <summary>
-    /// When it last went down, on the line of <see cref="Clock.FrameStartTime"/>: a little before the frame that showed it.
+    /// Returns the time when a key was last pressed, comparable to <see cref="Clock.FrameStartTime"/>. It lies shortly
+    /// before the start of the frame that reports the key.
     /// </summary>
     public static double PressedAt(Key key) => pressedAt.GetValueOrDefault(key);
 
-    /// <summary>Tells from the window, or a test, that a key went down or up; the next frame shows it.</summary>
-    /// <param name="time">When it went down, if that is known; else it came with the frame.</param>
+    /// <summary>Reports that a key was pressed. The next frame shows it. Called by the window and by tests.</summary>
+    /// <param name="time">The time of the press, or null for the start of the frame that shows it.</param>
     public static void Press(Key key, double? time = null) => pendingChanges.Add((key, true, time ?? double.MaxValue));
 
+    /// <summary>Reports that a key was released. The next frame shows it.</summary>
     public static void Release(Key key) => pendingChanges.Add((key, false, 0));
 
-    /// <summary>Lets all go: the window no longer hears of them.</summary>
+    /// <summary>Releases all keys. Called when the window has lost the focus and no longer receives releases.</summary>
     public static void ReleaseAll()
     {
         pendingChanges.Clear();
@@ -48,7 +58,10 @@ public static class Keys
             Release(key);
     }
 
-    /// <summary>One change of a key in each frame: what was only tapped is held for one.</summary>
+    /// <summary>
+    /// Applies the reported changes, but at most one per key and frame. A key that was pressed and released between two
+    /// frames is therefore held for one frame.
+    /// </summary>
     internal static void Step()
     {
         pressed.Clear();
@@ -68,6 +81,9 @@ public static class Keys
         Step();
     }
 
+    /// <summary>
+    /// Applies a change to the state of a key. Returns false if the change has to wait for the next frame.
+    /// </summary>
     static bool TryApply((Key Key, bool Down, double At) change)
     {
         var (key, isDown, time) = change;

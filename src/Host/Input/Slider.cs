@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>A bar whose value follows the finger.</summary>
+/// <summary>A bar whose value the player sets by touching or dragging.</summary>
 public class Slider : Bar
 {
-    /// <summary>At either end half of the thumb stands outside.</summary>
+    /// <summary>
+    /// How far outside the widget a touch still counts. At both ends, half of the thumb lies outside.
+    /// </summary>
     private protected virtual float TouchMargin => 24;
 
-    /// <summary>The finger let go.</summary>
+    /// <summary>Raised when the player releases the slider.</summary>
     public HandlerList Released { get; } = new();
 
-    /// <summary>The value, from 0 to 1, that a touch at this point of the field sets.</summary>
+    /// <summary>Returns the value from 0 to 1 that a touch at this point of the virtual screen sets.</summary>
     public virtual float ValueAt(Vector2 point)
     {
         var local = Camera.ToLocalPoint(Object, point);

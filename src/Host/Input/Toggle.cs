@@ -1,11 +1,15 @@
 namespace Orrik.Host;
 
-/// <summary>Of its toggles at most one is on; the player can't switch that one off unless none is allowed.</summary>
+/// <summary>
+/// A group of toggles of which at most one is on. The player can't switch that one off unless <see cref="AllowNone"/>
+/// is set.
+/// </summary>
 public sealed class ToggleGroup
 {
+    /// <summary>Whether the player can switch all toggles off.</summary>
     public bool AllowNone { get; set; }
 
-    /// <summary>The one that is on.</summary>
+    /// <summary>The toggle that is on, or null.</summary>
     public Toggle? Selected
     {
         get => field is { IsAlive: true } ? field : null;
@@ -13,15 +17,20 @@ public sealed class ToggleGroup
     }
 }
 
-/// <summary>On or off, changed by a click on its object. The layout names what it shows in either state.</summary>
+/// <summary>
+/// A switch that a click on its object turns on or off. The layout provides the objects that are visible in each state.
+/// </summary>
 public class Toggle : Component
 {
     bool isOn;
     bool notifyAtStart;
 
-    /// <summary>The one whose handlers are running; a handler shared by several sees which one fired.</summary>
+    /// <summary>
+    /// The toggle whose handlers are currently running, for handlers that several toggles share. Otherwise null.
+    /// </summary>
     public static Toggle? Current { get; private set; }
 
+    /// <summary>Raised when the value has changed, unless it was set without notification.</summary>
     public HandlerList Changed { get; } = new();
 
     public ToggleGroup? Group
@@ -35,17 +44,24 @@ public class Toggle : Component
         }
     }
 
-    /// <summary>Objects that are only there while it is on, or off.</summary>
+    /// <summary>Objects that are only active while the toggle is on.</summary>
     public List<SceneObject> ActiveWhenOn { get; } = [];
+
+    /// <summary>Objects that are only active while the toggle is off.</summary>
     public List<SceneObject> ActiveWhenOff { get; } = [];
 
-    /// <summary>Setting it tells of a change; before the start that is put off until then.</summary>
+    /// <summary>
+    /// Whether the toggle is on. If it is switched on before the component has started, the handlers of
+    /// <see cref="Changed"/> are called when it starts.
+    /// </summary>
     public bool Value
     {
         get => isOn;
         set => Set(value);
     }
 
+    /// <summary>Switches the toggle on or off.</summary>
+    /// <param name="notify">Whether to call the handlers of <see cref="Changed"/>.</param>
     public void Set(bool value, bool notify = true)
     {
         if (!HasStarted)
@@ -67,7 +83,7 @@ public class Toggle : Component
             NotifyChanged();
     }
 
-    /// <summary>Shows its state anew, after the lists of objects have changed.</summary>
+    /// <summary>Updates which objects are active. Call this after changing the lists of objects.</summary>
     public void UpdateObjects()
     {
         foreach (var sceneObject in ActiveWhenOn)

@@ -2,33 +2,44 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>The way of one touch through the widgets: what it presses, drags and clicks.</summary>
+// Turns the movements of a touch into presses, drags and clicks of triggers.
 partial class Touch
 {
     /// <summary>
-    /// The second press of a hurried finger comes so soon after its first click, and so near to it. Later ones are
-    /// meant.
+    /// Within this time and distance of a click, another press may be an accidental double click: the player can't have
+    /// seen yet what the click has opened.
     /// </summary>
     const double AccidentalClickSeconds = 0.3;
+
+    /// <inheritdoc cref="AccidentalClickSeconds"/>
     const float AccidentalClickDistance = 40;
 
+    /// <summary>The trigger that handles the drag: the pressed one or one above it.</summary>
     Trigger? dragged;
     double pressedAt;
     double clickedAt;
+
+    /// <summary>Whether <see cref="Pressed"/> is still held down.</summary>
     bool isHolding;
+
+    /// <summary>Whether the touch has moved further than the drag threshold.</summary>
     bool hasPassedThreshold;
+
+    /// <summary>Whether the touch has left the pressed widget.</summary>
     bool hasLeftWidget;
     bool isLongPress;
+
+    /// <summary>Whether the release may still count as a click.</summary>
     bool canClick = true;
 
-    /// <summary>The trigger that it pressed, if any.</summary>
+    /// <summary>The trigger that this touch pressed, or null. It is kept after the release.</summary>
     public Trigger? Pressed { get; private set; }
 
     internal bool Holds(Trigger trigger) => isHolding && Pressed == trigger;
 
     internal bool Drags(Trigger trigger) => dragged == trigger;
 
-    /// <summary>Tells the triggers what happened to this touch in this frame.</summary>
+    /// <summary>Calls the handlers of the triggers for everything that the touch did in this frame.</summary>
     internal void UpdateTriggers()
     {
         if (Phase == TouchPhase.Began)
@@ -41,7 +52,8 @@ partial class Touch
             CheckLongPress();
     }
 
-    /// <summary>Ends drag and press; a click only follows where the finger lies on what it pressed.</summary>
+    /// <summary>Ends the drag and the press.</summary>
+    /// <param name="mayClick">Whether to click the pressed trigger if the finger is still on it.</param>
     internal void Finish(bool mayClick = false)
     {
         EndDrag();
@@ -57,7 +69,8 @@ partial class Touch
     }
 
     /// <summary>
-    /// The trigger is switched off or gone. A list goes on under the finger when only the row that was pressed goes.
+    /// Ends what this touch does to a trigger that was disabled or destroyed. If that was only the pressed row of a
+    /// list, the list can still be dragged.
     /// </summary>
     internal void Detach(Trigger trigger)
     {
@@ -69,7 +82,7 @@ partial class Touch
 
     void Press()
     {
-        // One finger at a time: a second one neither clicks twice nor drags twice as far.
+        // Only one finger can press a trigger. A second one would click it twice or drag it twice as far.
         if (HitTest.At(Position) is not { } trigger || Touches.IsHeld(trigger))
             return;
         Pressed = trigger;
@@ -79,7 +92,8 @@ partial class Touch
     }
 
     /// <summary>
-    /// The last click has brought it up under the finger: whoever presses twice in a hurry hasn't seen it yet.
+    /// Returns whether the trigger has just appeared under the finger because of the last click. The press is then
+    /// probably an accidental double click.
     /// </summary>
     bool HasJustAppeared(Trigger trigger) =>
         Touches.LastClick is { } last
@@ -106,7 +120,7 @@ partial class Touch
         if (!hasPassedThreshold && movement.Length() > threshold)
         {
             hasPassedThreshold = true;
-            delta = movement * (1 - threshold / movement.Length()); // the same way at any frame rate
+            delta = movement * (1 - threshold / movement.Length()); // Makes the drag equally long at any frame rate.
             StartDrag(movement);
         }
         if (dragged is { } trigger)
@@ -122,6 +136,7 @@ partial class Touch
         Pressed!.RunHandlers(Pressed.DraggedOut);
     }
 
+    /// <summary>Starts a drag and looks for the trigger that handles it.</summary>
     void StartDrag(Vector2 movement)
     {
         var pressed = Pressed!;

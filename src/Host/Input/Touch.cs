@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>What a touch did in this frame.</summary>
+/// <summary>The state of a touch in the current frame.</summary>
 public enum TouchPhase
 {
     Began,
@@ -13,7 +13,8 @@ public enum TouchPhase
 }
 
 /// <summary>
-/// One finger, or the left mouse button, in this frame. Positions lie on the field: origin bottom left, y up.
+/// A finger on the screen, or the pressed left mouse button, in the current frame. Positions are points of the virtual
+/// screen: the origin is at the bottom left, and y points up.
 /// </summary>
 public sealed partial class Touch(int id)
 {
@@ -31,19 +32,23 @@ public sealed partial class Touch(int id)
     public int Id => id;
 
     /// <summary>
-    /// When the finger came to its place, on the line of <see cref="Clock.FrameStartTime"/>: a little before the frame that
-    /// shows it.
+    /// The time when the finger reached its position, comparable to <see cref="Clock.FrameStartTime"/>. It lies shortly
+    /// before the start of the frame that shows the position.
     /// </summary>
     public double MovedAt { get; private set; }
 
     public Vector2 Position { get; private set; }
+
+    /// <summary>The position where the touch began.</summary>
     public Vector2 Start { get; }
+
+    /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; private set; }
     public TouchPhase Phase { get; private set; }
 
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 
-    /// <summary>What the source tells between two frames; the next one shows it.</summary>
+    /// <summary>Stores a position that was reported between two frames. The next frame shows it.</summary>
     internal void MoveTo(Vector2 position, double? time)
     {
         if (endPhase == null && position != nextPosition)
@@ -52,7 +57,9 @@ public sealed partial class Touch(int id)
 
     internal void End(TouchPhase phase) => endPhase ??= phase;
 
-    /// <summary>It shows from this frame on. Who told no time came with the frame.</summary>
+    /// <summary>
+    /// Sets the time of the current position. If the source reported no time, the start of the frame is used.
+    /// </summary>
     internal void SetMovedAt() => MovedAt = Math.Min(nextMovedAt, Clock.FrameStartTime);
 
     internal void NextFrame()

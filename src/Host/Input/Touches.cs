@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>The touches of this frame, and their way to the widgets.</summary>
+/// <summary>
+/// The touches and wheel movements of the current frame. Passes them on to the triggers of the widgets.
+/// </summary>
 public static class Touches
 {
     static readonly List<Touch> all = [];
@@ -12,37 +14,48 @@ public static class Touches
 
     public static IReadOnlyList<Touch> All => all;
 
-    /// <summary>The one whose handler is running; null when code changes a value.</summary>
+    /// <summary>
+    /// The touch whose handlers are currently running. Null if code, and not a touch, causes a change.
+    /// </summary>
     public static Touch? Current { get; private set; }
 
-    /// <summary>The two fingers that have been down longest, while there are two.</summary>
+    /// <summary>The two fingers that have been on the screen longest, or null if there are fewer than two.</summary>
     public static (Touch, Touch)? FirstTwo =>
         all is [{ IsOver: false } first, { IsOver: false } second, ..] ? (first, second) : null;
 
-    /// <summary>Where the last touch was.</summary>
+    /// <summary>The last known position of the touch that was processed last.</summary>
     public static Vector2 LastPosition { get; private set; }
 
-    /// <summary>Whether touches reach widgets. Switched off, pressed widgets get their release and no click.</summary>
+    /// <summary>
+    /// Whether touches affect widgets. When this is switched off, pressed widgets are released without a click.
+    /// </summary>
     public static bool ReachWidgets { get; set; } = true;
 
     /// <summary>
-    /// Comes before the touches of a frame are shown: fingers that code adds or moves here belong to this frame.
+    /// Raised before the touches of a frame are updated. Touches that a handler adds or moves count for this frame.
     /// </summary>
     public static event Action? Updating;
 
-    /// <summary>Adds a finger from the window, a test or another source; answers its id.</summary>
-    /// <param name="time">When it came down, if that is known: see <see cref="Touch.MovedAt"/>.</param>
+    /// <summary>
+    /// Reports a new touch and returns its ID. The next frame shows it. Called by the window and by other sources, such
+    /// as tests.
+    /// </summary>
+    /// <param name="time">
+    /// The time when the finger touched the screen, or null for the start of the frame that shows it.
+    /// </param>
     public static int Press(Vector2 position, double? time = null)
     {
         newTouches.Add(new(++lastId, position, time));
         return lastId;
     }
 
+    /// <summary>Reports a new position of a touch. The next frame shows it.</summary>
     public static void Move(int id, Vector2 position, double? time = null) => Find(id)?.MoveTo(position, time);
 
+    /// <summary>Reports that a finger was lifted. The next frame shows it.</summary>
     public static void Release(int id) => Find(id)?.End(TouchPhase.Ended);
 
-    /// <summary>Ends all without a click: the window lost them.</summary>
+    /// <summary>Ends all touches without a click. Called when the window no longer receives their events.</summary>
     public static void Cancel()
     {
         foreach (var touch in all)
@@ -51,10 +64,12 @@ public static class Touches
             touch.End(TouchPhase.Cancelled);
     }
 
-    /// <summary>A turn of the wheel over a place: steps up are positive.</summary>
+    /// <summary>Reports that the mouse wheel was turned.</summary>
+    /// <param name="position">The position of the mouse on the virtual screen.</param>
+    /// <param name="steps">The number of steps. Positive values mean upwards.</param>
     public static void Wheel(Vector2 position, float steps) => wheelTurns.Add((position, steps));
 
-    /// <summary>In this frame.</summary>
+    /// <summary>Whether the mouse wheel was turned in this frame.</summary>
     internal static bool WheelTurned { get; private set; }
 
     /// <summary>The touch that clicked last.</summary>
@@ -69,7 +84,8 @@ public static class Touches
             touch.NextFrame();
         foreach (var touch in newTouches)
             touch.SetMovedAt();
-        all.AddRange(newTouches); // one that has ended already shows that in the next frame
+        // A touch that has ended already still begins in this frame, and ends in the next one.
+        all.AddRange(newTouches);
         newTouches.Clear();
         foreach (var touch in all)
             UpdateTriggers(touch);

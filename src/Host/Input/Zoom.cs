@@ -2,15 +2,21 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Two fingers, or the wheel over its widget, as one zoom.</summary>
+/// <summary>Combines a pinch with two fingers and the mouse wheel over the widget into one zoom gesture.</summary>
 public sealed class Zoom : Component
 {
-    /// <summary>A step of the wheel spreads the fingers so far, and a zoom by wheel ends after such a pause.</summary>
+    /// <summary>How much one step of the wheel changes <see cref="Spread"/>.</summary>
     const float UnitsPerStep = 60;
+
+    /// <summary>A zoom by wheel ends after this many seconds without a step.</summary>
     const double WheelPauseSeconds = 0.3;
 
     double wheelEndsAt;
+
+    /// <summary>How far the wheel was turned since the start of the gesture, as a <see cref="Spread"/>.</summary>
     float wheelSpread;
+
+    /// <summary>The distance between the fingers that counts as a spread of 0. Null while there is no pinch.</summary>
     float? zeroDistance;
 
     public HandlerList Begun { get; } = new();
@@ -20,7 +26,8 @@ public sealed class Zoom : Component
     public bool IsRunning { get; private set; }
 
     /// <summary>
-    /// How much further apart the fingers are than at the start, in units of the field; below 0 they closed in.
+    /// How much the distance between the fingers has grown since the start, in units of the virtual screen. Negative if
+    /// the fingers moved closer together.
     /// </summary>
     public float Spread { get; private set; }
 

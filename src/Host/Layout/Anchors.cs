@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>How often anchors look where their targets are.</summary>
+/// <summary>When <see cref="Anchors"/> adapt to the current positions of their targets.</summary>
 public enum AnchorUpdateMode
 {
     EveryFrame,
@@ -11,22 +11,35 @@ public enum AnchorUpdateMode
 }
 
 /// <summary>
-/// What one side holds on to: a share of the way from the target's left to its right edge (or from its bottom to its
-/// top), and whole units beyond. Several widgets may share one and then move together.
+/// The point to which one side of a widget is attached. Several widgets may share an anchor; when it changes, they all
+/// follow.
 /// </summary>
+/// <param name="fraction">The initial <see cref="Fraction"/>.</param>
+/// <param name="offset">The initial <see cref="Offset"/>.</param>
 public sealed class Anchor(SceneObject? target = null, float fraction = 0, int offset = 0)
 {
     /// <summary>
-    /// A widget, a panel, or what a camera looks at: that reaches as far as the window shows. Anything else is a point.
+    /// The object to which the side is attached. If it has a <see cref="Camera"/>, its edges are those of the visible
+    /// area. An object without widget, panel or camera counts as a point.
     /// </summary>
     public SceneObject? Target { get; set; } = target;
+
+    /// <summary>
+    /// The position between the target's left (0) and right (1) edge, or between its bottom (0) and top (1) edge.
+    /// </summary>
     public float Fraction { get; set; } = fraction;
+
+    /// <summary>The distance from that position in units, to the right or up.</summary>
     public int Offset { get; set; } = offset;
 
+    /// <summary>Changes the position without changing the target.</summary>
     public void Set(float fraction, float offset) => (Fraction, Offset) = (fraction, (int)MathF.Round(offset));
 }
 
-/// <summary>Holds the sides of its widget or panel on others. Held on one side it moves, on two it stretches.</summary>
+/// <summary>
+/// Attaches the sides of a widget or panel to other objects. If one of two opposite sides is attached, the widget moves
+/// with the target; if both are, it is resized.
+/// </summary>
 public class Anchors : Component
 {
     static readonly List<Anchors> all = [];
@@ -42,7 +55,8 @@ public class Anchors : Component
 
     public bool HasTarget => Left.Target != null || Right.Target != null || Bottom.Target != null || Top.Target != null;
 
-    /// <summary>Holds all four sides on one target, so many units inside its edges.</summary>
+    /// <summary>Attaches all four sides to one target.</summary>
+    /// <param name="inset">The distance from the target's edges inwards, in units.</param>
     public Anchors SetTarget(SceneObject target, int inset = 0)
     {
         Left = new(target, 0, inset);
@@ -52,13 +66,13 @@ public class Anchors : Component
         return this;
     }
 
-    /// <summary>Lets all sides go; the widget stays as it is.</summary>
+    /// <summary>Detaches all sides. The widget keeps its position and size.</summary>
     public void ClearTargets() => Left.Target = Right.Target = Bottom.Target = Top.Target = null;
 
-    /// <summary>Looks for its targets anew in the frame's layout.</summary>
+    /// <summary>Applies the anchors once more in the next layout, whatever the <see cref="UpdateMode"/> is.</summary>
     public void RequestUpdate() => isUpdateRequested = true;
 
-    /// <summary>Applies them now.</summary>
+    /// <summary>Moves and resizes the widget or panel now.</summary>
     public void Apply()
     {
         isUpdateRequested = false;
@@ -76,7 +90,7 @@ public class Anchors : Component
             SetArea(area, changesWidth, changesHeight);
     }
 
-    /// <summary>Whether anything was applied.</summary>
+    /// <summary>Applies all anchors that are due. Returns whether there were any.</summary>
     internal static bool ApplyAll()
     {
         bool any = false;
@@ -95,6 +109,7 @@ public class Anchors : Component
         return any;
     }
 
+    /// <summary>Applies the anchors. An exception is logged and not passed on.</summary>
     void TryApply()
     {
         try
@@ -109,7 +124,8 @@ public class Anchors : Component
 
     protected override void Enabled()
     {
-        // Who stands higher goes first: what hangs on it follows in the same frame.
+        // Anchors of objects higher up in the tree are applied first, so that those that depend on them are correct in
+        // the same frame.
         int at = all.FindIndex(other => other.Object.Depth > Object.Depth);
         all.Insert(at < 0 ? all.Count : at, this);
         isUpdateRequested |= UpdateMode == AnchorUpdateMode.WhenEnabled;
@@ -119,6 +135,10 @@ public class Anchors : Component
 
     protected override void Disabled() => all.Remove(this);
 
+    /// <summary>
+    /// Completes the sides that are not attached (NaN): the length stays the same if only one side is attached, and
+    /// both sides stay if none is.
+    /// </summary>
     static (float, float) CompleteSides(float low, float high, float ownLow, float ownHigh)
     {
         if (float.IsNaN(low) && float.IsNaN(high))
@@ -129,6 +149,7 @@ public class Anchors : Component
         return (low, float.IsNaN(high) ? low + length : Math.Max(low, high));
     }
 
+    /// <summary>Returns where an anchor places a side in the parent's space, or null if it has no target.</summary>
     float? GetSide(Anchor anchor, bool isVertical)
     {
         if (anchor.Target is not { IsAlive: true } target)
@@ -143,7 +164,7 @@ public class Anchors : Component
         return (isVertical ? local.Y : local.X) + anchor.Offset;
     }
 
-    /// <summary>On the object's own plane.</summary>
+    /// <summary>Returns the rectangle of an object in its local space.</summary>
     static Area GetArea(SceneObject sceneObject)
     {
         if (sceneObject.Get<Widget>() is { } widget)
@@ -155,19 +176,22 @@ public class Anchors : Component
             : Area.FromCenter(default, new(Screen.VisibleWidth, Screen.VisibleHeight));
     }
 
-    /// <summary>Where it stands now, as its parent sees it.</summary>
+    /// <summary>
+    /// Returns the current rectangle in the parent's space, without the offset of a running animation.
+    /// </summary>
     Area GetOwnArea()
     {
         var position = AnimationOffset.GetBasePosition(Object);
         return GetArea(Object).Translate(new(position.X, position.Y));
     }
 
+    /// <summary>Moves and resizes the widget or panel to a rectangle in the parent's space.</summary>
     void SetArea(Area area, bool changesWidth, bool changesHeight)
     {
         if (Object.Get<Widget>() is { } widget)
         {
-            // A side that is only moved keeps its length to the last digit: what follows its text or contents goes on
-            // doing so.
+            // A length that does not follow two targets stays exactly the same. Setting it to a rounded value would end
+            // the automatic size of a container or label.
             widget.SetSize(changesWidth ? area.Width : widget.Width, changesHeight ? area.Height : widget.Height);
             AnimationOffset.SetPosition(
                 Object,

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// A rectangle on an object's own plane. As everywhere in the scene x goes right and y goes up; only painting sees y go
+/// A rectangle in an object's local space, in which x points right and y up. Only painting uses a y axis that points
 /// down.
 /// </summary>
 public readonly record struct Area(float Left, float Right, float Bottom, float Top)
@@ -14,7 +14,7 @@ public readonly record struct Area(float Left, float Right, float Bottom, float 
     public Vector2 Size => new(Width, Height);
     public Vector2 Center => new((Left + Right) / 2, (Bottom + Top) / 2);
 
-    /// <summary>As painting sees it.</summary>
+    /// <summary>This rectangle in the coordinates of a canvas, in which y points down.</summary>
     public SKRect PaintRect => new(Left, -Top, Right, -Bottom);
 
     public static Area FromCenter(Vector2 center, Vector2 size)
@@ -25,15 +25,19 @@ public readonly record struct Area(float Left, float Right, float Bottom, float 
 
     public bool Contains(float x, float y) => x >= Left && x < Right && y >= Bottom && y < Top;
 
-    /// <summary>A part of this size, so far right and down from the upper left corner.</summary>
+    /// <summary>Returns a part of this rectangle.</summary>
+    /// <param name="from">The distance of the part from the upper left corner, to the right and down.</param>
+    /// <param name="size">The size of the part.</param>
     public Area GetPart(Vector2 from, Vector2 size) =>
         new(Left + from.X, Left + from.X + size.X, Top - from.Y - size.Y, Top - from.Y);
 
     public Area Translate(Vector2 offset) => new(Left + offset.X, Right + offset.X, Bottom + offset.Y, Top + offset.Y);
 
-    /// <summary>Smaller by so much on each side.</summary>
+    /// <summary>Returns this rectangle without a border.</summary>
+    /// <param name="border">The width of the border at the left and right, and at the top and bottom.</param>
     public Area Deflate(Vector2 border) => new(Left + border.X, Right - border.X, Bottom + border.Y, Top - border.Y);
 
+    /// <summary>Returns the smallest rectangle that contains both.</summary>
     public Area Union(Area other) =>
         new(
             Math.Min(Left, other.Left),
@@ -42,7 +46,10 @@ public readonly record struct Area(float Left, float Right, float Bottom, float 
             Math.Max(Top, other.Top)
         );
 
-    /// <summary>What an area on one object's plane covers on that of another one.</summary>
+    /// <summary>
+    /// Converts a rectangle from the local space of one object to that of another. If it is rotated there, returns its
+    /// bounding box. Returns an empty rectangle if the other object is scaled to zero.
+    /// </summary>
     public Area Transform(SceneObject from, SceneObject to) =>
         Matrix4x4.Invert(to.WorldMatrix, out var toLocal) ? Transform(from.WorldMatrix * toLocal) : default;
 

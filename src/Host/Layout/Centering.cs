@@ -3,31 +3,34 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>
-/// Brings a child of its object to the middle of the scroll view above: one that is asked for, or after a drag the
-/// nearest to where the momentum leads. Both reports come for every centring, also when nothing has to move.
+/// Centers a child of its object in the <see cref="ScrollView"/> above: one that code requests or, after a drag, the
+/// one nearest to where the view would come to rest. Both events are raised each time, even if nothing has to move.
 /// </summary>
 public class Centering : Component
 {
     ScrollView? cachedView;
 
+    /// <summary>How fast the view moves to a child. See <see cref="Spring"/>.</summary>
     public double Strength { get; set; } = 8;
 
-    /// <summary>The child that was centred last.</summary>
+    /// <summary>The child that is centered or moving to the center.</summary>
     public SceneObject? CenteredChild { get; private set; }
 
-    /// <summary>A child is on its way to the middle; <see cref="CenteredChild"/> names it.</summary>
+    /// <summary>Raised when <see cref="CenteredChild"/> has been set and is about to move to the center.</summary>
     public HandlerList ChildCentered { get; } = new();
 
-    /// <summary>The movement is over, also when a drag cut it short.</summary>
+    /// <summary>Raised when the movement has ended, also if a drag interrupted it.</summary>
     public HandlerList Settled { get; } = new();
 
+    /// <summary>Moves a child to the center.</summary>
     public void CenterOn(SceneObject child)
     {
         MoveTo(child);
-        View?.MoveBy(Vector2.Zero); // it stays there, also when nothing had to move
+        // Marks the view as moved, so that it does not return to its start when contents change.
+        View?.MoveBy(Vector2.Zero);
     }
 
-    /// <summary>The same without a way.</summary>
+    /// <summary>Centers a child at once, without an animation.</summary>
     public void JumpTo(SceneObject child)
     {
         if (View is { } view)
@@ -40,9 +43,10 @@ public class Centering : Component
     }
 
     /// <summary>
-    /// Centres the child so many places after the one that is centred, as far as there are any; an endless list goes
-    /// round.
+    /// Centers another child, counted from the current one. Stops at the first and last child, unless the list is
+    /// endless.
     /// </summary>
+    /// <param name="count">The number of children to move forward, or backward if negative.</param>
     public void MoveByCells(int count)
     {
         var children = Object.Children.Where(IsCell).ToList();
@@ -54,7 +58,7 @@ public class Centering : Component
         CenterOn(children[Math.Clamp(index, 0, children.Count - 1)]);
     }
 
-    /// <summary>Centres the child that is nearest to the middle when a momentum has run out.</summary>
+    /// <summary>Centers the child that will be nearest to the center when the view comes to rest.</summary>
     public void Recenter()
     {
         if (FindNearest() is { } child)
@@ -63,7 +67,7 @@ public class Centering : Component
             Settled.Run(this);
     }
 
-    /// <summary>The places of the view that centre the first and the last child.</summary>
+    /// <summary>Returns the scroll offsets at which the first and the last child are centered.</summary>
     internal (Vector2 Start, Vector2 End) GetEnds(ScrollView view)
     {
         if (Object.Get<VirtualizedList>() is { HasEnds: false })
@@ -96,6 +100,7 @@ public class Centering : Component
             cachedView.Centering = null;
     }
 
+    /// <summary>Starts the movement to a child.</summary>
     void MoveTo(SceneObject child)
     {
         CenteredChild = child;
@@ -107,7 +112,7 @@ public class Centering : Component
         }
         ChildCentered.Run(this);
         if (CenteredChild != child)
-            return; // a handler wanted another one
+            return; // A handler has centered another child.
         if (View is { } scrollView && offset.LengthSquared() > 0.01f)
         {
             scrollView.SpringBy(offset, Strength, () => Settled.Run(this));
@@ -117,11 +122,15 @@ public class Centering : Component
         Settled.Run(this);
     }
 
+    /// <summary>Whether a child takes part in centering.</summary>
     static bool IsCell(SceneObject child) => child.Active && child.Get<Anchors>() == null;
 
+    /// <summary>The scroll view that contains this object.</summary>
     ScrollView? View => cachedView is { IsAlive: true } ? cachedView : cachedView = Object.FindInParents<ScrollView>();
 
-    /// <summary>The child that is nearest to the middle when a momentum has run out.</summary>
+    /// <summary>
+    /// Returns the child that will be nearest to the center when the view comes to rest, or null if there is none.
+    /// </summary>
     public SceneObject? FindNearest()
     {
         if (View is not { } view)
@@ -143,18 +152,24 @@ public class Centering : Component
 
 partial class ScrollView
 {
-    /// <summary>The way that brings a thing below it to the region's middle, on the axes that it moves.</summary>
+    /// <summary>
+    /// Returns how far the contents have to move to center an object among them. Axes on which the view can't be moved
+    /// are 0.
+    /// </summary>
     public Vector2 GetOffsetToCenter(SceneObject sceneObject)
     {
-        Layouts.ArrangeNow(Object); // it may have come just now
+        Layouts.ArrangeNow(Object); // The object may have been added just now.
         var center = Object.ToLocal(sceneObject.ToWorld(new(sceneObject.Get<Widget>()?.Area.Center ?? default, 0)));
         return GetOffsetToCenter(new Vector2(center.X, center.Y));
     }
 
-    /// <summary>The same for a place on the panel's plane.</summary>
+    /// <summary>
+    /// Returns how far the contents have to move to center a point of the panel's local space. Axes on which the view
+    /// can't be moved are 0.
+    /// </summary>
     public Vector2 GetOffsetToCenter(Vector2 position) => LimitToAxes(Panel.Region.Center - position, Vector2.Zero);
 
-    /// <summary>So much of a way as shows no room beyond the contents.</summary>
+    /// <summary>Shortens a movement of the contents so that it does not lead beyond their ends.</summary>
     public Vector2 ClampOffset(Vector2 offset)
     {
         Refresh();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Where children stand in the room that is left.</summary>
+/// <summary>How children are aligned in the available space.</summary>
 public enum Align
 {
     Start,
@@ -13,9 +13,9 @@ public enum Align
 }
 
 /// <summary>
-/// Places the children of its object and takes the size that they need; a size that is set holds, until 0 gives it
-/// back. Hidden children leave no gap. Those with <see cref="Anchors"/> place themselves, and what is no widget takes
-/// no room.
+/// Arranges the children of its object, and is as large as they need unless its size has been set. Setting a size to 0
+/// makes it automatic again. Inactive children take no space. Children with <see cref="Anchors"/> are ignored, and in
+/// most containers also objects without widget or panel.
 /// </summary>
 public abstract class Container : Widget
 {
@@ -23,33 +23,38 @@ public abstract class Container : Widget
     bool needsLayout;
     bool isArranging;
 
-    // Its own size is what was asked for, else what the contents need. What it showed last tells which side somebody
-    // has set since.
+    // The own size is the requested one, or else that of the contents. Comparing the current size with the size after
+    // the last layout shows which side has been set since.
     Vector2 contentSize;
     Vector2 requestedSize;
     Vector2 lastSize;
 
+    /// <summary>The distance between two children, in units.</summary>
     public float Gap
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Across the line in which the children stand.</summary>
+    /// <summary>
+    /// The alignment of each child across the direction in which the children are arranged, or within its cell.
+    /// </summary>
     public Align Align
     {
         get;
         set => Set(ref field, value);
     } = Align.Center;
 
-    /// <summary>Room between its edges and the children.</summary>
+    /// <summary>The distance between the edges of the container and the children.</summary>
     public SKRect Padding
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Lies behind the children and is always as large as the container.</summary>
+    /// <summary>
+    /// A widget behind the children that always has the size of the container. Replacing it destroys the old one.
+    /// </summary>
     public Widget? BackgroundWidget
     {
         get;
@@ -65,16 +70,20 @@ public abstract class Container : Widget
         }
     }
 
-    /// <summary>The objects that it places, in their order.</summary>
+    /// <summary>The children that the container arranges, in their order.</summary>
     public IEnumerable<SceneObject> Cells => Object.Children.Where(Includes);
 
-    /// <summary>Arranges now, with all that changed below it, without waiting for the frame's layout.</summary>
+    /// <summary>
+    /// Arranges the children now, together with all containers below that need it, instead of in the layout at the end
+    /// of the frame.
+    /// </summary>
     public void Arrange()
     {
         Invalidate();
         Layouts.ArrangeNow(Object);
     }
 
+    /// <summary>Requests a layout.</summary>
     internal void Invalidate()
     {
         if (needsLayout || isArranging)
@@ -83,6 +92,7 @@ public abstract class Container : Widget
         Layouts.Add(this);
     }
 
+    /// <summary>Arranges the children. An exception is logged and not passed on.</summary>
     internal void TryArrange()
     {
         needsLayout = false;
@@ -115,7 +125,7 @@ public abstract class Container : Widget
         }
     }
 
-    /// <summary>Somebody has set a size or pivot.</summary>
+    /// <summary>Called when the size or the pivot has changed. Stores a size that has been set from outside.</summary>
     internal void StoreRequestedSize()
     {
         if (isArranging)
@@ -142,15 +152,16 @@ public abstract class Container : Widget
         Invalidate();
     }
 
-    /// <summary>The room that the cells need.</summary>
+    /// <summary>Returns the size that the cells need, without padding.</summary>
     private protected abstract Vector2 Measure(List<Cell> cells);
 
-    /// <summary>Puts the cells into the room.</summary>
+    /// <summary>Places the cells in the given area.</summary>
     private protected abstract void Place(List<Cell> cells, Area area);
 
-    /// <summary>Whether a child without a size of its own takes a place, too.</summary>
+    /// <summary>Whether objects without widget and panel get a cell, too.</summary>
     private protected virtual bool IncludesAllObjects => false;
 
+    /// <summary>Sets a property and requests a layout if the value has changed.</summary>
     private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -159,6 +170,7 @@ public abstract class Container : Widget
         Invalidate();
     }
 
+    /// <summary>The size of the padding.</summary>
     Vector2 PaddingSize => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
 
     bool Includes(SceneObject child) =>
@@ -176,6 +188,7 @@ public abstract class Container : Widget
                 cells.Add(new(children[i]));
     }
 
+    /// <summary>Sets the size of the container, and tells the parent if the own size has changed.</summary>
     void UpdateSize()
     {
         var previousSize = ownSize;
@@ -185,8 +198,9 @@ public abstract class Container : Widget
             stretchedSize.Y > 0 ? stretchedSize.Y : ownSize.Y
         );
         SetSize(lastSize.X, lastSize.Y);
+        // The parent needs to know a new own size even if it stretches this container.
         if (ownSize == previousSize)
-            return; // else the one above has to know, also where it stretches this one
+            return;
         if (Object.Parent is { } parent)
             Layouts.ChildrenChanged(parent);
     }

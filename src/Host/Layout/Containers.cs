@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Children one after the other.</summary>
+/// <summary>Arranges children in a row or a column.</summary>
 public abstract class LinearContainer : Container
 {
     /// <summary>
-    /// Where the children stand along the line when a set size leaves room; stretched, they spread over it.
+    /// How the children are aligned along the row or column if there is more space than they need.
+    /// <see cref="Align.Stretch"/> enlarges the gaps.
     /// </summary>
     public Align MainAlign
     {
@@ -14,6 +15,7 @@ public abstract class LinearContainer : Container
         set => Set(ref field, value);
     } = Align.Center;
 
+    /// <summary>Whether children are arranged from top to bottom.</summary>
     private protected abstract bool IsVertical { get; }
 
     private protected override Vector2 Measure(List<Cell> cells)
@@ -34,7 +36,7 @@ public abstract class LinearContainer : Container
         float freeLength = (IsVertical ? area.Height : area.Width) - SwapIfVertical(Measure(cells)).X;
         float isSpread =
             MainAlign == Align.Stretch && cells.Count > 1 ? Gap + Math.Max(0, freeLength) / (cells.Count - 1) : Gap;
-        float at = MathF.Round(Cell.AlignStart(MainAlign, 0, freeLength)); // from the room's start
+        float at = MathF.Round(Cell.AlignStart(MainAlign, 0, freeLength));
         foreach (var cell in cells)
         {
             float length = SwapIfVertical(cell.Size).X;
@@ -46,22 +48,23 @@ public abstract class LinearContainer : Container
         }
     }
 
+    /// <summary>Swaps width and height in columns, so that x is the direction of the children.</summary>
     Vector2 SwapIfVertical(Vector2 size) => IsVertical ? new(size.Y, size.X) : size;
 }
 
-/// <summary>Children side by side, from left to right.</summary>
+/// <summary>Arranges children from left to right.</summary>
 public class Row : LinearContainer
 {
     private protected override bool IsVertical => false;
 }
 
-/// <summary>Children one below the other, from top to bottom.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public class Column : LinearContainer
 {
     private protected override bool IsVertical => true;
 }
 
-/// <summary>Children over each other.</summary>
+/// <summary>Places all children on top of each other.</summary>
 public class Stack : Container
 {
     private protected override Vector2 Measure(List<Cell> cells)
@@ -79,31 +82,31 @@ public class Stack : Container
     }
 }
 
-/// <summary>Cells of one size, in lines.</summary>
+/// <summary>Arranges children in lines of cells of the same size.</summary>
 public class Grid : Container
 {
-    /// <summary>0 takes the widest child.</summary>
+    /// <summary>The width of a cell. 0 uses the width of the widest child.</summary>
     public float CellWidth
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>0 takes the highest child.</summary>
+    /// <summary>The height of a cell. 0 uses the height of the tallest child.</summary>
     public float CellHeight
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Cells in a line; 0 for one endless line.</summary>
+    /// <summary>The number of cells in a line. 0 puts all cells into one line.</summary>
     public int CellsPerLine
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Lines go down (false) or to the right.</summary>
+    /// <summary>Whether the lines are columns, filled from top to bottom, instead of rows.</summary>
     public bool FillsColumns
     {
         get;
@@ -145,7 +148,9 @@ public class Grid : Container
     }
 }
 
-/// <summary>Columns as wide as their widest cell, lines as high as their highest.</summary>
+/// <summary>
+/// Arranges children in a table. Each column is as wide as its widest child, each row as high as its tallest one.
+/// </summary>
 public class Table : Container
 {
     float[] widths = [];

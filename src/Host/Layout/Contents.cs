@@ -2,12 +2,13 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Measures what stands below an object.</summary>
+/// <summary>Measures the contents of scroll views.</summary>
 static class Contents
 {
     /// <summary>
-    /// What all widgets together cover on the object's plane; nothing where there are none. What is anchored belongs to
-    /// the frame, not to the contents.
+    /// Returns the bounding box of all widgets on and below an object, in its local space. Returns an empty area if
+    /// there are none. Objects with <see cref="Anchors"/> are ignored, because they are attached to the frame around
+    /// the contents.
     /// </summary>
     public static Area Measure(SceneObject sceneObject)
     {

@@ -1,18 +1,28 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// One axis of contents that were let go: they glide out, and where they leave their limits a spring brings them back.
-/// Both are solved, not stepped, so they end alike at any frame rate.
+/// Moves released contents along one axis. They slow down gradually, and a spring pulls them back if they leave their
+/// limits. The movement is calculated exactly instead of step by step, so that it ends at the same position at any
+/// frame rate.
 /// </summary>
 struct Glide
 {
     public const double SpringStrength = 13;
 
+    /// <summary>Prevents an endless loop between two limits that are close together.</summary>
     const float MinDistance = 0.1f;
 
     public float Speed { get; private set; }
 
-    /// <summary>Lets go with a speed; from inside the limits it will rest on a whole unit.</summary>
+    /// <summary>
+    /// Starts the movement. If the contents start inside their limits, the speed is adjusted so that they come to rest
+    /// on a whole unit.
+    /// </summary>
+    /// <param name="position">The current position.</param>
+    /// <param name="low">The lower limit of the position.</param>
+    /// <param name="high">The upper limit of the position.</param>
+    /// <param name="speed">The speed in units per second.</param>
+    /// <param name="strength">How fast the movement slows down.</param>
     public void Start(float position, float low, float high, float speed, double strength)
     {
         Speed = speed;
@@ -31,11 +41,12 @@ struct Glide
 
     public void Stop() => Speed = 0;
 
-    /// <summary>Where it is after so long.</summary>
+    /// <summary>Returns the position after a number of seconds.</summary>
     public float Step(float position, float low, float high, double strength, bool hasSpring, double seconds)
     {
         if (!hasSpring)
             position = Math.Clamp(position, low, high);
+        // Each pass ends at a limit or uses up the remaining time.
         for (int pass = 0; pass < 8 && seconds > 0; pass++)
         {
             bool isLeaving =
@@ -50,7 +61,9 @@ struct Glide
         return position;
     }
 
-    /// <summary>Glides, at most to the edge.</summary>
+    /// <summary>
+    /// Moves freely, at most as far as the limit. Reduces the remaining time by the time that this takes.
+    /// </summary>
     float MoveFreely(float position, float limit, double strength, ref double seconds)
     {
         double remaining = Speed / strength;
@@ -72,7 +85,9 @@ struct Glide
         return position;
     }
 
-    /// <summary>Is drawn back to the edge, at most through it.</summary>
+    /// <summary>
+    /// Moves back to the limit, at most until it is crossed. Reduces the remaining time by the time that this takes.
+    /// </summary>
     float SpringBack(float position, float limit, ref double seconds)
     {
         double overshoot = position - limit;

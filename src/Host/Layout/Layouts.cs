@@ -1,22 +1,24 @@
 namespace Orrik.Host;
 
-/// <summary>Arranges what changed since the last frame, innermost first. Without a change it does nothing.</summary>
+/// <summary>Arranges the containers that have changed since the last frame, starting with the innermost ones.</summary>
 static class Layouts
 {
-    /// <summary>An arrangement that still changes after so many turns never settles.</summary>
+    /// <summary>The number of arranged containers after which a layout counts as endless and is stopped.</summary>
     const int MaxPasses = 1000;
 
     static readonly List<Container> changedContainers = [];
     static readonly PriorityQueue<Container, int> queue = new();
 
-    /// <summary>A child came, went, moved in the order or was switched.</summary>
+    /// <summary>
+    /// Called when a child has been added, removed, moved among its siblings, activated, deactivated or resized.
+    /// </summary>
     internal static void ChildrenChanged(SceneObject parent)
     {
         parent.Get<Container>()?.Invalidate();
         ScrollView.ContentsChanged(parent);
     }
 
-    /// <summary>A widget has another size or pivot.</summary>
+    /// <summary>Called when the size or the pivot of a widget has changed.</summary>
     internal static void Resized(Widget widget)
     {
         if (widget is Container container)
@@ -27,6 +29,7 @@ static class Layouts
 
     internal static void Add(Container container) => changedContainers.Add(container);
 
+    /// <summary>Runs the layout of a frame.</summary>
     internal static void Step()
     {
         if (changedContainers.Count > 0)
@@ -36,7 +39,7 @@ static class Layouts
         ScrollView.FollowContents();
     }
 
-    /// <summary>Arranges all that changed on this object and below it.</summary>
+    /// <summary>Arranges all changed containers on and below an object.</summary>
     internal static void ArrangeNow(SceneObject top)
     {
         int passes = 0;

@@ -3,28 +3,32 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>
-/// Draws a panel with its contents to a place while the region stays where it is, and waits while a finger holds them.
-/// Its rest is always reported, also when something cuts it short.
+/// Moves the contents of a panel smoothly to a position, while the visible region stays in place. Pauses while a finger
+/// holds the contents. The callback for the end is always called, even if the movement is interrupted.
 /// </summary>
 public class PanelSpring : Component
 {
+    /// <summary>The distance in units at which the movement ends.</summary>
     const float MinDistance = 0.1f;
 
     Action? settledCallback;
     long startFrame;
 
-    /// <summary>The one whose rest is being reported.</summary>
+    /// <summary>The spring whose callback for the end is running, if any.</summary>
     public static PanelSpring? Current { get; private set; }
 
-    /// <summary>Where the panel's object will stand, as its parent sees it.</summary>
+    /// <summary>The target position of the panel's object, relative to its parent.</summary>
     public Vector3 Target { get; private set; }
+
+    /// <summary>How fast the contents move. See <see cref="Spring"/>.</summary>
     public double Strength { get; private set; }
     public bool IsMoving { get; private set; }
 
     /// <summary>
-    /// Starts from where the panel stands; it takes the place of one that runs. On an inactive panel it is there at
+    /// Starts a movement from the current position, and ends the one that is running. An inactive panel is moved at
     /// once.
     /// </summary>
+    /// <param name="onSettled">Called when the movement has ended.</param>
     public static PanelSpring Start(SceneObject panel, Vector3 target, double strength = 10, Action? onSettled = null)
     {
         var spring = panel.GetOrAdd<PanelSpring>();
@@ -38,7 +42,7 @@ public class PanelSpring : Component
         return spring;
     }
 
-    /// <summary>Leaves the panel where it is.</summary>
+    /// <summary>Ends the movement at the current position.</summary>
     public void Stop()
     {
         if (!IsMoving)
@@ -50,7 +54,9 @@ public class PanelSpring : Component
         Notify(callback);
     }
 
-    /// <summary>Moves the contents; the region stays where it is.</summary>
+    /// <summary>
+    /// Moves a panel's object with its contents, and moves the visible region back by the same distance.
+    /// </summary>
     internal static void MoveTo(SceneObject sceneObject, Vector3 position)
     {
         var offset = position - sceneObject.Position;
@@ -76,6 +82,7 @@ public class PanelSpring : Component
             Finish();
     }
 
+    /// <summary>Moves the contents to the target and ends the movement.</summary>
     void Finish()
     {
         MoveTo(Object, Target);

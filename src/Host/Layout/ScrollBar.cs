@@ -3,16 +3,17 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>
-/// Shows which part of a list is in view, from 0 (left, top) to 1, and moves the list when a finger moves it. Its thumb
-/// is as long as that part.
+/// Shows and controls the position of a list, from 0 (left or top) to 1. The length of its thumb shows how much of the
+/// list is visible.
 /// </summary>
 public class ScrollBar : Slider
 {
+    /// <summary>The minimum length of the thumb, in units.</summary>
     const float MinThumbLength = 40;
 
     public ScrollBar() => IsVertical = true;
 
-    /// <summary>How much of the whole is in view, from 0 to 1.</summary>
+    /// <summary>The visible fraction of the list, from 0 to 1.</summary>
     public float VisibleFraction
     {
         get;
@@ -32,7 +33,7 @@ public class ScrollBar : Slider
         return Length > ThumbLength ? Math.Clamp((distance - ThumbLength / 2) / (Length - ThumbLength), 0, 1) : 0;
     }
 
-    // Its thumb stays inside, and beside it lies the list.
+    // The thumb never extends beyond the bar, and touches beside the bar belong to the list.
     private protected override float TouchMargin => 0;
 
     float Length => IsVertical ? Height : Width;

@@ -1,6 +1,6 @@
 namespace Orrik.Host;
 
-/// <summary>When a list shows its scroll bars.</summary>
+/// <summary>When a <see cref="ScrollView"/> shows its scroll bars.</summary>
 public enum ScrollBarVisibility
 {
     WhenNeeded,
@@ -15,12 +15,18 @@ partial class ScrollView
     float horizontalBarAlpha = 1;
     float verticalBarAlpha = 1;
 
-    /// <summary>They stand beside the panel's object, which moves.</summary>
+    /// <summary>
+    /// The horizontal scroll bar, or null. It must not lie below the panel's object, which moves with the contents.
+    /// </summary>
     public ScrollBar? HorizontalBar
     {
         get;
         set => ReplaceBar(ref field, value, MoveByHorizontalBar);
     }
+
+    /// <summary>
+    /// The vertical scroll bar, or null. It must not lie below the panel's object, which moves with the contents.
+    /// </summary>
     public ScrollBar? VerticalBar
     {
         get;
@@ -29,7 +35,7 @@ partial class ScrollView
 
     public ScrollBarVisibility BarVisibility { get; set; }
 
-    /// <summary>Shows on the bars what is in view now.</summary>
+    /// <summary>Updates the scroll bars to the current position.</summary>
     public void UpdateBars()
     {
         if (HorizontalBar == null && VerticalBar == null)
@@ -39,6 +45,7 @@ partial class ScrollView
         UpdateBar(VerticalBar, share.Y, position.Height / all.Height, ref verticalBarAlpha);
     }
 
+    /// <summary>Updates a bar and fades it in or out.</summary>
     void UpdateBar(ScrollBar? bar, float position, float visibleFraction, ref float alpha)
     {
         if (bar is not { IsAlive: true })
@@ -66,6 +73,7 @@ partial class ScrollView
 
     void MoveByVerticalBar() => SetNormalizedPosition(NormalizedPosition.X, VerticalBar!.Value);
 
+    /// <summary>Replaces a bar and connects its handler.</summary>
     static void ReplaceBar(ref ScrollBar? field, ScrollBar? bar, Action moved)
     {
         field?.Changed.Remove(moved);

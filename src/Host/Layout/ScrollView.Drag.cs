@@ -5,23 +5,26 @@ namespace Orrik.Host;
 partial class ScrollView
 {
     /// <summary>
-    /// The stretch of a drag, in seconds, whose speed goes on when the finger lets go; who rests longer throws nothing.
+    /// When a drag ends, the contents continue at the average speed that the finger had during this many seconds.
     /// </summary>
     const double ReleaseSeconds = 0.1;
 
-    /// <summary>How far contents follow a finger that draws them beyond their limits.</summary>
+    /// <summary>The fraction of a drag by which contents follow the finger beyond their limits.</summary>
     const float OverscrollFactor = 0.5f;
 
     readonly List<(double Time, Vector2 Finger)> dragHistory = [];
     Trigger trigger = null!;
     Glide momentumX;
     Glide momentumY;
-    Vector2 unlimitedOffset; // where the contents would be if they followed the finger everywhere
+
+    // The scroll offset that the contents would have if they followed the finger even beyond their limits.
+    Vector2 unlimitedOffset;
     bool isGliding;
 
+    /// <summary>Whether a finger is dragging the contents.</summary>
     public bool IsDragging { get; private set; }
 
-    /// <summary>Whether a finger lies on the contents: it holds them, whatever was moving them.</summary>
+    /// <summary>Whether a finger touches the contents, which stops any movement.</summary>
     public bool IsHeld
     {
         get
@@ -33,14 +36,14 @@ partial class ScrollView
         }
     }
 
-    /// <summary>Whether a drag, a momentum or a spring moves the contents.</summary>
+    /// <summary>Whether a drag, its momentum or a spring is moving the contents.</summary>
     public bool IsMoving => IsDragging || isGliding || Object.Get<PanelSpring>() is { IsMoving: true };
 
-    /// <summary>The way that a momentum still has to go.</summary>
+    /// <summary>The distance that the contents still have to move by their momentum.</summary>
     public Vector2 RemainingOffset =>
         isGliding ? new Vector2(momentumX.Speed, momentumY.Speed) / (float)MomentumStrength : Vector2.Zero;
 
-    /// <summary>Stops momentum and spring where the contents are.</summary>
+    /// <summary>Stops the contents at their current position.</summary>
     public void Stop()
     {
         Object.Get<PanelSpring>()?.Stop();
@@ -48,9 +51,10 @@ partial class ScrollView
             Settle();
     }
 
+    /// <summary>Registers for drags and the mouse wheel.</summary>
     void RegisterInput()
     {
-        // Takes the fingers between the items, and moves with the region.
+        // An invisible widget receives touches between the items. Its anchors keep it in the visible region.
         var background = new Widget { Depth = int.MinValue }.Named("Ground");
         background.Object.Add<Anchors>().SetTarget(Object);
         background.Object.Parent = Object;
@@ -63,6 +67,7 @@ partial class ScrollView
         trigger.Wheeled.Add(TurnWheel);
     }
 
+    /// <summary>Whether the list accepts a drag that starts in a direction.</summary>
     bool AcceptsDrag(Vector2 offset)
     {
         if (
@@ -73,7 +78,8 @@ partial class ScrollView
             return false;
         if (Axes == Axes.Both || Object.Parent?.FindInParents<ScrollView>() == null)
             return true;
-        offset = Vector2.Abs(offset); // a list in a list leaves it the drags across
+        // A list inside another one leaves drags across its own direction to the outer list.
+        offset = Vector2.Abs(offset);
         return Axes == Axes.X ? offset.X >= offset.Y : offset.Y >= offset.X;
     }
 
@@ -85,7 +91,8 @@ partial class ScrollView
         var position = Touches.LastPosition;
         if (!IsDragging)
         {
-            IsDragging = true; // before the spring tells its end
+            // Set this before the spring stops, because its handlers may read it.
+            IsDragging = true;
             isGliding = false;
             Object.Get<PanelSpring>()?.Stop();
             unlimitedOffset =
@@ -99,6 +106,7 @@ partial class ScrollView
             );
         }
         dragHistory.Add((Clock.FrameStartTime, position));
+        // The release speed only needs the latest positions.
         if (dragHistory[0].Time < Clock.FrameStartTime - 4 * ReleaseSeconds)
             dragHistory.RemoveAt(0);
 
@@ -109,6 +117,7 @@ partial class ScrollView
         wasMoved = true;
     }
 
+    /// <summary>Ends a drag. The contents continue to move by their momentum.</summary>
     void EndDrag()
     {
         if (!IsDragging)
@@ -125,7 +134,9 @@ partial class ScrollView
             centering.Recenter();
     }
 
-    /// <summary>Speed of the finger over its last stretch, in units of the field.</summary>
+    /// <summary>
+    /// Returns the average speed of the finger at the end of the drag, in units of the virtual screen per second.
+    /// </summary>
     Vector2 GetReleaseSpeed()
     {
         var (endTime, lastPosition) = dragHistory[^1];
@@ -145,7 +156,7 @@ partial class ScrollView
         return Vector2.Zero;
     }
 
-    /// <summary>One frame of momentum and spring back.</summary>
+    /// <summary>Moves the contents by their momentum and back inside their limits.</summary>
     void MoveByMomentum()
     {
         if (!isGliding || dragHistory.Count > 0 && dragHistory[^1].Time == Clock.FrameStartTime)
@@ -199,7 +210,7 @@ partial class ScrollView
         SpringBy(target - ScrollOffset, Glide.SpringStrength);
     }
 
-    /// <summary>A way on the field, on the panel's plane.</summary>
+    /// <summary>Converts a distance on the virtual screen to the panel's local space.</summary>
     Vector2 ToLocalDistance(Vector2 offset)
     {
         var local = Object.ToLocal(Object.WorldPosition + new Vector3(offset, 0));

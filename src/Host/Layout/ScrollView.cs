@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>The ways in which a list can be moved.</summary>
+/// <summary>The axes on which a <see cref="ScrollView"/> can be moved.</summary>
 [Flags]
 public enum Axes
 {
@@ -13,7 +13,8 @@ public enum Axes
 }
 
 /// <summary>
-/// What contents do when the finger lets them go; with a spring they may leave their limits and come back.
+/// How the contents of a <see cref="ScrollView"/> behave when a drag ends. Only with a spring can they be dragged
+/// beyond their limits.
 /// </summary>
 public enum DragEffect
 {
@@ -23,9 +24,9 @@ public enum DragEffect
 }
 
 /// <summary>
-/// Moves contents that are larger than their panel: by drag, wheel and code, with momentum and a spring back.
-/// It stands on the panel's object, the contents below it. They show their start until something moves them.
-/// An item keeps a drag to itself by <see cref="Trigger.AcceptsDrag"/>.
+/// Scrolls contents that are larger than their panel, by drags, the mouse wheel and code. Belongs to the panel's
+/// object; the contents are the objects below. The start of the contents stays visible until they are moved for the
+/// first time. An item can prevent drags that start on it from scrolling by <see cref="Trigger.AcceptsDrag"/>.
 /// </summary>
 public partial class ScrollView : Component
 {
@@ -35,40 +36,48 @@ public partial class ScrollView : Component
     Vector2 lastSize;
     bool areContentsOutdated = true;
     bool hasFixedBounds;
+
+    /// <summary>Whether the contents have been moved from their start position.</summary>
     bool wasMoved;
 
     public Axes Axes { get; set; } = Axes.Y;
     public DragEffect Effect { get; set; } = DragEffect.MomentumAndSpring;
 
-    /// <summary>How fast a momentum fades; a higher one comes less far.</summary>
+    /// <summary>How fast the contents slow down after a drag. They stop earlier with a higher value.</summary>
     public double MomentumStrength { get; set; } = 4;
 
-    /// <summary>Units for a step of the wheel.</summary>
+    /// <summary>The distance in units for a step of the mouse wheel.</summary>
     public float WheelStep { get; set; } = 140;
 
-    /// <summary>Shows no room beyond the contents.</summary>
+    /// <summary>
+    /// Whether the contents are kept inside their limits, so that no empty space is visible beyond them.
+    /// </summary>
     public bool KeepsContentInside { get; set; } = true;
 
-    /// <summary>Takes no drag when there is nothing more to see.</summary>
+    /// <summary>Whether drags are ignored if all contents are visible.</summary>
     public bool IgnoresDragIfContentFits { get; set; } = true;
 
-    /// <summary>Where short contents stand, and where the list begins.</summary>
+    /// <summary>
+    /// Where contents that are smaller than the panel are placed, and which part of larger ones is visible first.
+    /// </summary>
     public Pivot Start { get; set; } = Pivot.TopLeft;
 
-    /// <summary>The finger has let the contents go.</summary>
+    /// <summary>Raised when a drag has ended.</summary>
     public HandlerList DragEnded { get; } = new();
 
     /// <summary>
-    /// The contents have come to rest after a drag, a turn of the wheel or a spring, whatever stopped them.
+    /// Raised when the contents have come to rest after a drag, a turn of the mouse wheel or a spring, also if the
+    /// movement was interrupted.
     /// </summary>
     public HandlerList Settled { get; } = new();
 
-    /// <summary>The panel's region has another size.</summary>
+    /// <summary>Raised when the size of the visible region has changed.</summary>
     public HandlerList SizeChanged { get; } = new();
 
+    /// <summary>The panel whose contents are scrolled.</summary>
     public Panel Panel => field ??= Object.GetOrAdd<Panel>();
 
-    /// <summary>Size of the region; setting it cuts what reaches beyond.</summary>
+    /// <summary>The size of the visible region. Setting it also activates clipping.</summary>
     public Vector2 Size
     {
         get => Panel.RegionSize;
@@ -81,7 +90,8 @@ public partial class ScrollView : Component
     }
 
     /// <summary>
-    /// What there is to see, on the panel's plane. Set, it holds until null gives it back to the contents.
+    /// The bounds of the contents in the panel's local space. They are measured unless they have been set; null
+    /// measures them again.
     /// </summary>
     public Area? ContentBounds
     {
@@ -95,7 +105,7 @@ public partial class ScrollView : Component
         }
     }
 
-    /// <summary>Whether there is more to see than fits on one of these axes.</summary>
+    /// <summary>Whether the contents are larger than the visible region on at least one of the given axes.</summary>
     public bool HasOverflow(Axes axes = Axes.Both)
     {
         Refresh();
@@ -104,7 +114,10 @@ public partial class ScrollView : Component
             || (axes & Axes.Y) != 0 && all.Height > bounds.Height + 0.5f;
     }
 
-    /// <summary>Shows the start, or the part at another pivot, and stays there while contents come and go.</summary>
+    /// <summary>
+    /// Scrolls to the start, or to another corner, edge or the center of the contents, and stays there when contents
+    /// are added or removed.
+    /// </summary>
     public void ResetPosition(Pivot? pivot = null)
     {
         int pivotIndex = (int)(pivot ?? Start);
@@ -112,14 +125,14 @@ public partial class ScrollView : Component
         wasMoved = false;
     }
 
-    /// <summary>The same, if nothing has moved it yet.</summary>
+    /// <summary>Scrolls to the start if the contents have not been moved yet.</summary>
     internal void ScrollToStart()
     {
         if (!wasMoved)
             ResetPosition();
     }
 
-    /// <summary>From 0 (left, top) to 1.</summary>
+    /// <summary>Sets the position, from 0 (left or top) to 1.</summary>
     public void SetNormalizedPosition(float x, float y)
     {
         Stop();
@@ -129,7 +142,7 @@ public partial class ScrollView : Component
         wasMoved = true;
     }
 
-    /// <summary>How far it is scrolled, from 0 (left, top) to 1.</summary>
+    /// <summary>The position, from 0 (left or top) to 1.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -140,14 +153,15 @@ public partial class ScrollView : Component
         }
     }
 
-    /// <summary>Moves the contents at once, wherever that leads.</summary>
+    /// <summary>Moves the contents at once, even beyond their limits.</summary>
     public void MoveBy(Vector2 offset)
     {
         ScrollOffset += offset;
         wasMoved = true;
     }
 
-    /// <summary>Brings the contents back inside, at once or by a spring.</summary>
+    /// <summary>Moves the contents back inside their limits.</summary>
+    /// <param name="atOnce">Whether to move them at once instead of by a spring.</param>
     public void MoveContentInside(bool atOnce = true)
     {
         Refresh();
@@ -161,7 +175,8 @@ public partial class ScrollView : Component
             SpringBy(inside - ScrollOffset, Glide.SpringStrength);
     }
 
-    /// <summary>Draws the contents by this way on the panel's plane.</summary>
+    /// <summary>Moves the contents smoothly by a distance in the panel's local space.</summary>
+    /// <param name="onSettled">Called when the movement has ended.</param>
     public PanelSpring SpringBy(Vector2 offset, double strength, Action? onSettled = null)
     {
         wasMoved = true;
@@ -178,10 +193,13 @@ public partial class ScrollView : Component
         );
     }
 
-    /// <summary>While it is on, the first and the last child can come to the middle.</summary>
+    /// <summary>
+    /// The component that centers children in this view. While it is on, the first and the last child can be moved to
+    /// the center.
+    /// </summary>
     internal Centering? Centering { get; set; }
 
-    /// <summary>How far the contents have been moved from where they stood at first.</summary>
+    /// <summary>The distance of the contents from their original position.</summary>
     internal Vector2 ScrollOffset
     {
         get => -Panel.Offset;
@@ -194,7 +212,8 @@ public partial class ScrollView : Component
     }
 
     /// <summary>
-    /// Something below this object has changed; the views above it look at their contents in the frame's layout.
+    /// Called when something below an object has changed. All scroll views above measure their contents again in the
+    /// layout of this frame.
     /// </summary>
     internal static void ContentsChanged(SceneObject sceneObject)
     {
@@ -205,6 +224,7 @@ public partial class ScrollView : Component
                 view.areContentsOutdated = true;
     }
 
+    /// <summary>Adapts all scroll views whose contents have changed.</summary>
     internal static void FollowContents()
     {
         for (int i = 0; i < all.Count; i++)
@@ -237,7 +257,7 @@ public partial class ScrollView : Component
         UpdateBars();
     }
 
-    /// <summary>Makes sure that the contents are arranged and measured.</summary>
+    /// <summary>Arranges and measures the contents if they have changed.</summary>
     void Refresh()
     {
         Layouts.ArrangeNow(Object);
@@ -245,6 +265,7 @@ public partial class ScrollView : Component
             MeasureContents();
     }
 
+    /// <summary>Measures the contents and corrects the position if necessary.</summary>
     void UpdateContents()
     {
         var before = contents;
@@ -255,11 +276,11 @@ public partial class ScrollView : Component
         if (KeepsContentInside && Centering is { IsOn: true, CenteredChild: { IsAlive: true } centered })
         {
             if (!IsMoving)
-                ScrollOffset += GetOffsetToCenter(centered); // whatever grows around it
+                ScrollOffset += GetOffsetToCenter(centered); // Keep it centered when its neighbors grow.
             return;
         }
-        // What is in view stays in view when a list grows around its middle; in a list without ends cells only change
-        // places.
+        // When the list grows before the visible part, scroll by the same distance, so that the visible part stays the
+        // same. Endless lists only move their cells around and need no correction.
         var offset = new Vector2(before.Left - contents.Left, before.Top - contents.Top);
         if (KeepsContentInside && before != default && offset != Vector2.Zero && ContentBounds == contents)
             ScrollOffset += LimitToAxes(offset, Vector2.Zero);
@@ -275,7 +296,8 @@ public partial class ScrollView : Component
     }
 
     /// <summary>
-    /// The places that show the first and the last of the contents; for short ones both are the same.
+    /// Returns the scroll offsets at which the start and the end of the contents are visible. Both are the same for
+    /// contents that fit.
     /// </summary>
     (Vector2 Start, Vector2 End) GetEnds()
     {
@@ -291,6 +313,7 @@ public partial class ScrollView : Component
         return (start, end);
     }
 
+    /// <summary>Returns the lowest and the highest allowed scroll offset.</summary>
     (Vector2 Low, Vector2 High) GetLimits()
     {
         var (low, high) = (new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
@@ -304,6 +327,7 @@ public partial class ScrollView : Component
 
     Vector2 LimitToAxes(Vector2 value) => LimitToAxes(value, ScrollOffset);
 
+    /// <summary>Replaces the components of a vector that belong to axes on which the view can't be moved.</summary>
     Vector2 LimitToAxes(Vector2 value, Vector2 fallback) =>
         new((Axes & Axes.X) != 0 ? value.X : fallback.X, (Axes & Axes.Y) != 0 ? value.Y : fallback.Y);
 

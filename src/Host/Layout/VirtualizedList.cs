@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>
-/// A few cells that show a list of any length, or one that goes round: a cell that leaves the view on one side comes
-/// back on the other with another item. It stands in a scroll view and places its children itself.
+/// Shows a list of any length, even an endless one, with a few cells: a cell that leaves the visible region at one end
+/// is reused for another item at the other end. Belongs below a <see cref="ScrollView"/> and positions its children,
+/// the cells, itself.
 /// </summary>
 public class VirtualizedList : Component
 {
@@ -12,19 +13,28 @@ public class VirtualizedList : Component
     readonly List<int> shownItems = [];
     ScrollView? view;
 
-    /// <summary>From the start of one cell to the start of the next.</summary>
+    /// <summary>The distance from the start of one cell to the start of the next, in units.</summary>
     public float CellLength { get; set; } = 100;
 
-    /// <summary>The first and the last item; without a room between them the list has no ends.</summary>
+    /// <summary>
+    /// The index of the first item. If it is not lower than <see cref="LastIndex"/>, the list is endless.
+    /// </summary>
     public int FirstIndex { get; set; }
+
+    /// <summary>The index of the last item.</summary>
     public int LastIndex { get; set; }
 
     public bool HasEnds => LastIndex > FirstIndex;
 
-    /// <summary>A cell shows another item: its number counts on beyond any end.</summary>
+    /// <summary>
+    /// Raised when a cell has to show another item. In an endless list the index can be any number, also a negative
+    /// one.
+    /// </summary>
     public event Action<SceneObject, int>? CellChanged;
 
-    /// <summary>Takes in the children anew and tells what each shows.</summary>
+    /// <summary>
+    /// Reads the children again and raises <see cref="CellChanged"/> for each of them that shows an item.
+    /// </summary>
     public void Refresh()
     {
         cells.Clear();
@@ -51,7 +61,7 @@ public class VirtualizedList : Component
 
     bool IsVertical => (view!.Axes & Axes.Y) != 0;
 
-    /// <summary>The view knows the whole list, not only the cells that are there.</summary>
+    /// <summary>Tells the scroll view how long the whole list is, because it can only measure the cells.</summary>
     void SetContentBounds(ScrollView scrollView)
     {
         scrollView.KeepsContentInside = HasEnds;
@@ -74,7 +84,9 @@ public class VirtualizedList : Component
             };
     }
 
-    /// <summary>Gives each cell the item that is nearest to the middle among those it can show.</summary>
+    /// <summary>
+    /// Assigns to each cell the item nearest to the center of the view among those that this cell can show.
+    /// </summary>
     void AssignItems()
     {
         if (view == null || cells.Count == 0)

@@ -5,14 +5,18 @@ using static SDL.SDL3;
 
 namespace Orrik.Host;
 
-/// <summary>The player's own computer.</summary>
+/// <summary>The desktop computer that the game runs on.</summary>
+/// <param name="secrets">Stores the random ID of the device.</param>
+/// <param name="quit">Ends the program after the current frame.</param>
 public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : IDevice
 {
     const string IdKey = "device_id";
     const ushort RumbleStrength = 0x9000;
     const uint RumbleMilliseconds = 250;
 
-    /// <summary>Controllers that were opened, by their numbers.</summary>
+    /// <summary>
+    /// The game controllers that were opened, by their SDL ID. A controller that could not be opened has the value 0.
+    /// </summary>
     readonly Dictionary<SDL_JoystickID, nint> controllers = [];
 
     public string Model => $"PC {RuntimeInformation.OSArchitecture}";

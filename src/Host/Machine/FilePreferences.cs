@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace Orrik.Host;
 
 /// <summary>
-/// Preferences in one file that only its user can read. It is replaced as a whole, so a crash leaves the old or the new
-/// one. A copy beside it stands in when the disk has damaged it.
+/// Preferences in a file that only the current user can read. The file is replaced as a whole, so after a crash it has
+/// either the old or the new content. If it is damaged, a copy beside it is used.
 /// </summary>
 public sealed class FilePreferences : MemoryPreferences
 {
@@ -27,16 +27,15 @@ public sealed class FilePreferences : MemoryPreferences
 
     string BackupPath => path + ".copy";
 
-    /// <summary>What stands in the file, sorted by kind.</summary>
+    /// <summary>The content of the file: one dictionary for each type of value.</summary>
     sealed record Content(
         Dictionary<string, int> Numbers,
         Dictionary<string, float> Fractions,
         Dictionary<string, string> Texts
     );
 
-    /// <summary>
-    /// Opens the file. Secret ones are also sealed for the user's account where the system offers that.
-    /// </summary>
+    /// <summary>Loads the preferences from a file, if it exists.</summary>
+    /// <param name="isSecret">Whether to encrypt the file for the user's account. Only Windows offers this.</param>
     public FilePreferences(string path, bool isSecret = false)
     {
         this.path = path;
@@ -51,7 +50,7 @@ public sealed class FilePreferences : MemoryPreferences
         Write();
     }
 
-    /// <summary>Takes what has changed as it is now.</summary>
+    /// <summary>Serializes the current values if they have changed since the last time.</summary>
     void SerializeChanges()
     {
         lock (valuesLock)
@@ -66,7 +65,7 @@ public sealed class FilePreferences : MemoryPreferences
         }
     }
 
-    /// <summary>Writes the newest copy.</summary>
+    /// <summary>Writes the serialized values to the file. If this fails, it is tried again later.</summary>
     void Write()
     {
         lock (writeLock)
@@ -95,7 +94,7 @@ public sealed class FilePreferences : MemoryPreferences
         timer.Change(WriteDelayMilliseconds, Timeout.Infinite);
     }
 
-    // What a frame sets together is also kept together.
+    // Runs between two frames, so that values which are set in one frame are also saved together.
     void SaveBetweenFrames()
     {
         SerializeChanges();

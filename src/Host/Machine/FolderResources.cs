@@ -1,6 +1,6 @@
 namespace Orrik.Host;
 
-/// <summary>Resources on the disk, below the two folders and nowhere else.</summary>
+/// <summary>Reads resources from two folders of the disk. Files outside these folders can't be read.</summary>
 public sealed class FolderResources(string programFolder, string playerFolder) : Resources
 {
     public override string ProgramFolder { get; } = Path.GetFullPath(programFolder);
@@ -19,6 +19,9 @@ public sealed class FolderResources(string programFolder, string playerFolder) :
         }
     }
 
+    /// <summary>
+    /// Returns the full path of a file in one of the folders, or null if there is none or the path leaves the folder.
+    /// </summary>
     string? FindFile(string path)
     {
         foreach (var folder in (ReadOnlySpan<string>)[ProgramFolder, PlayerFolder])

@@ -2,28 +2,30 @@ using System.Text;
 
 namespace Orrik.Host;
 
-/// <summary>What came back for a request, or why nothing did. A routine can yield it.</summary>
+/// <summary>
+/// The response to an HTTP request, or the reason why there is none. A routine can yield it to wait for it.
+/// </summary>
 public sealed class HttpResponse : IPending
 {
     static readonly Dictionary<string, string> emptyHeaders = new(StringComparer.OrdinalIgnoreCase);
 
     public bool IsDone { get; private set; }
 
-    /// <summary>The HTTP status, 0 when the exchange failed. A file that was read gives 200.</summary>
+    /// <summary>The HTTP status code, or 0 if the request failed. A file that was read gives 200.</summary>
     public int Status { get; private set; }
 
-    /// <summary>Why no whole reply came, null when one did, whatever its status.</summary>
+    /// <summary>Why no complete response was received. Null if there is one, whatever its status.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>The whole body; empty after an error, never half of it.</summary>
+    /// <summary>The complete body. Empty after an error, never a part of it.</summary>
     public byte[] Bytes { get; private set; } = [];
 
     public string Text => Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>The reply's headers; upper and lower case letters in names are the same.</summary>
+    /// <summary>The headers of the response. Their names are not case-sensitive.</summary>
     public IReadOnlyDictionary<string, string> Headers { get; private set; } = emptyHeaders;
 
-    /// <summary>Ends the exchange now, with an error.</summary>
+    /// <summary>Cancels the request, which ends with an error immediately.</summary>
     public void Cancel()
     {
         if (IsDone)
@@ -32,9 +34,13 @@ public sealed class HttpResponse : IPending
         Cancelled?.Invoke();
     }
 
+    /// <summary>Stops the transfer. Called by <see cref="Cancel"/>.</summary>
     internal Action? Cancelled { get; set; }
 
-    /// <summary>Ends the exchange with a reply. Called on the main thread; only the first end counts.</summary>
+    /// <summary>
+    /// Completes the request with a response. Must be called on the main thread. Does nothing if the request has
+    /// already ended.
+    /// </summary>
     public HttpResponse Complete(int status, byte[] body, IEnumerable<KeyValuePair<string, string>>? headers = null)
     {
         if (IsDone)
@@ -46,7 +52,10 @@ public sealed class HttpResponse : IPending
         return this;
     }
 
-    /// <summary>Ends the exchange without a reply. Called on the main thread; only the first end counts.</summary>
+    /// <summary>
+    /// Completes the request with an error. Must be called on the main thread. Does nothing if the request has already
+    /// ended.
+    /// </summary>
     public HttpResponse Fail(string error)
     {
         if (IsDone)

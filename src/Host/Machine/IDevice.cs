@@ -1,55 +1,64 @@
 namespace Orrik.Host;
 
-/// <summary>What the game may know of the machine, and the little it may ask of it.</summary>
+/// <summary>The device that the game runs on: its properties, and what the game can ask of it.</summary>
 public interface IDevice
 {
-    /// <summary>The level of platform services that the game finds here.</summary>
+    /// <summary>The version of the platform's API, as Android counts it.</summary>
     int ApiLevel => 30;
 
+    /// <summary>The kind of device, such as "desktop".</summary>
     string Kind => "desktop";
     string Model { get; }
     string System { get; }
 
-    /// <summary>The system's language, such as "en" or "zh".</summary>
+    /// <summary>The language of the operating system as a two-letter code, such as "en" or "zh".</summary>
     string Language { get; }
 
-    /// <summary>Local time minus UTC, now.</summary>
+    /// <summary>The current difference between local time and UTC.</summary>
     TimeSpan UtcOffset => Clock.Source.UtcOffset;
 
     /// <summary>
-    /// A random text that stays the same for this player on this machine. It says nothing of the hardware.
+    /// A random ID that stays the same for this player on this device. It doesn't reveal anything about the hardware.
     /// </summary>
     string Id { get; }
 
     string Clipboard { get; set; }
 
-    /// <summary>A desktop asks for no permissions: all are granted.</summary>
+    /// <summary>Returns whether the game has a permission. On a desktop it has all of them.</summary>
     bool HasPermission(string name) => true;
 
-    /// <summary>Asks the player for permissions, and answers whether she gave them all.</summary>
+    /// <summary>Asks the player for permissions.</summary>
+    /// <param name="answer">Called with true if the player has granted all of them.</param>
     void RequestPermissions(IReadOnlyCollection<string> names, Action<bool> answer) => answer(true);
 
-    /// <summary>Opens the page where the player gives permissions to the game. A desktop has none.</summary>
+    /// <summary>
+    /// Opens the system's settings, where the player can change the permissions of the game. Desktops don't have such a
+    /// page.
+    /// </summary>
     void OpenSettings() { }
 
     /// <summary>
-    /// Opens a web page (http, https) outside the game, or a letter (mailto) where the caller allows it. False when
-    /// refused.
+    /// Opens a web page (http or https) in the browser. Returns false if the URL is rejected or can't be opened.
     /// </summary>
+    /// <param name="allowMail">Whether to accept mailto addresses as well, which open the mail program.</param>
     bool OpenUrl(string url, bool allowMail = false);
 
-    /// <summary>Finds what can vibrate. That takes a moment, so it belongs into a loading screen.</summary>
+    /// <summary>
+    /// Searches for game controllers that can vibrate. This takes a moment, so call it while a loading screen is shown.
+    /// </summary>
     void PrepareVibration() { }
 
+    /// <summary>Vibrates briefly, if there is anything that can.</summary>
     void Vibrate() { }
 
     Rotation Rotation { get; }
 
     /// <summary>
-    /// A plain message of the system, for a game that can't show one itself. Comes back when the player has read it.
+    /// Shows a message box of the operating system, for errors that the game itself can't display. Returns after the
+    /// player has closed it.
     /// </summary>
     void ShowMessage(string title, string text);
 
-    /// <summary>Ends the program in order, after this frame.</summary>
+    /// <summary>Ends the program after the current frame.</summary>
     void Quit();
 }

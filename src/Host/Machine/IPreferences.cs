@@ -1,6 +1,8 @@
 namespace Orrik.Host;
 
-/// <summary>Small values that outlive the process, by key. A value of another kind counts as missing.</summary>
+/// <summary>
+/// A persistent store for small values. A value of another type than the requested one counts as missing.
+/// </summary>
 public interface IPreferences
 {
     bool Has(string key);
@@ -16,6 +18,6 @@ public interface IPreferences
     void Delete(string key);
     void DeleteAll();
 
-    /// <summary>Writes what has changed now, not within the next second.</summary>
+    /// <summary>Writes all changes to the disk immediately. Otherwise this happens within about a second.</summary>
     void Flush();
 }

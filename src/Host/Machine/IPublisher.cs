@@ -1,6 +1,9 @@
 namespace Orrik.Host;
 
-/// <summary>A purchase as the publisher is asked for it. The price is in hundredths of the currency.</summary>
+/// <summary>A purchase that the publisher is asked to process.</summary>
+/// <param name="UnitPrice">The price of one unit, in hundredths of the currency.</param>
+/// <param name="CallbackInfo">The text to send to the game server after the payment.</param>
+/// <param name="CallbackAddress">The URL of the game server to which the text is sent.</param>
 public sealed record PublisherOrder(
     int UnitPrice,
     string ProductId,
@@ -12,15 +15,21 @@ public sealed record PublisherOrder(
 );
 
 /// <summary>
-/// The publisher's account and shop services. Answers are JSON texts that reach the listeners in a later frame.
+/// The publisher's services for accounts and payments. The results are JSON texts, which the listeners receive in a
+/// later frame.
 /// </summary>
 public interface IPublisher
 {
-    /// <summary>Hears of logins ("result" "1"), failed logins ("2") and logouts ("0").</summary>
+    /// <summary>Called after a login ("result" is "1"), a failed login ("2") or a logout ("0").</summary>
     Action<string>? LoginListener { get; set; }
+
+    /// <summary>Called after <see cref="Exit"/>.</summary>
     Action<string>? ExitListener { get; set; }
 
-    /// <summary>Hears of payments: done ("result" "0"), failed ("1"), the publisher's own order number ("2").</summary>
+    /// <summary>
+    /// Called after a payment was completed ("result" is "0") or has failed ("1"), and with the publisher's order
+    /// number ("2").
+    /// </summary>
     Action<string>? PayListener { get; set; }
 
     void Login(string customParams);

@@ -1,47 +1,52 @@
 namespace Orrik.Host;
 
-/// <summary>Adds its samples, left and right in turn, to a silent block. Called on the device's own thread.</summary>
+/// <summary>
+/// Provides audio samples: adds them to a silent block, in which left and right alternate. Called on the thread of the
+/// sound device.
+/// </summary>
 public delegate void SoundSource(Span<short> samples);
 
-/// <summary>
-/// How far a device has come, read in one step: frames taken from the source, those of them not yet heard when it last
-/// asked, and the seconds since then.
-/// </summary>
+/// <summary>The progress of a sound device at one moment.</summary>
+/// <param name="FramesTaken">The number of audio frames that the device has taken from its source.</param>
+/// <param name="FramesWaiting">How many of them had not been played yet when the device last requested samples.</param>
+/// <param name="SecondsSinceRequest">Seconds since the device last requested samples.</param>
 public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SecondsSinceRequest)
 {
-    /// <summary>The frames that the player has heard by now.</summary>
+    /// <summary>The number of audio frames that have been played by now.</summary>
     public double FramesHeard => FramesTaken - Math.Max(0, FramesWaiting - SecondsSinceRequest * ISoundDevice.Rate);
 
-    /// <summary>What begins to sound now is heard so many seconds later.</summary>
+    /// <summary>The time in seconds until a sound that starts now can be heard.</summary>
     public double LatencySeconds => (FramesTaken - FramesHeard) / ISoundDevice.Rate;
 }
 
-/// <summary>Plays what one source gives, in short blocks of 16 bit stereo.</summary>
+/// <summary>Plays the samples of one source, as 16-bit stereo.</summary>
 public interface ISoundDevice : IDisposable
 {
+    /// <summary>Audio frames per second.</summary>
     const int Rate = 48_000;
     const int Channels = 2;
 
-    /// <summary>What the system calls the output; empty where it has no name.</summary>
+    /// <summary>The system's name for the audio output, or an empty string if it has none.</summary>
     string OutputName { get; }
 
-    /// <summary>Milliseconds that the output adds, as far as it tells.</summary>
+    /// <summary>The additional latency of the output in milliseconds, as far as it is known.</summary>
     int Latency { get; }
 
     SoundProgress Progress { get; }
 
-    /// <summary>The sound now leaves by another way. Told on the main thread, only after a real change.</summary>
+    /// <summary>Raised on the main thread when another audio output is used.</summary>
     event Action? OutputChanged;
 
-    /// <summary>Asks this source from now on, in place of the one before.</summary>
+    /// <summary>Plays samples from this source, which replaces the current one.</summary>
     void Start(SoundSource source);
 
-    /// <summary>Asks nobody any more. Once this returns, the source is not running.</summary>
+    /// <summary>Stops using the source. After this method has returned, the source is no longer running.</summary>
     void Stop();
 
+    /// <summary>Pauses the sound until <see cref="Resume"/> is called.</summary>
     void Suspend();
     void Resume();
 
-    /// <summary>Called in every frame. Without hardware this clock takes the samples.</summary>
+    /// <summary>Called once per frame. A device without hardware takes the samples here.</summary>
     void Advance(double seconds);
 }

@@ -3,7 +3,10 @@ using System.Text.Json;
 
 namespace Orrik.Host;
 
-/// <summary>The publisher of this machine: one lasting account, and a shop that asks before it sells.</summary>
+/// <summary>
+/// A publisher that works without a real one: it has a single account, which persists on this device, and a shop that
+/// asks the player before a purchase.
+/// </summary>
 public sealed class LocalPublisher : IPublisher
 {
     const string TokenKey = "publisher_token";
@@ -13,7 +16,8 @@ public sealed class LocalPublisher : IPublisher
     public Action<string>? PayListener { get; set; }
 
     /// <summary>
-    /// Asks the player whether to buy and hands on the answer. Until somebody asks, everything is bought.
+    /// Asks the player whether to buy something, and calls the given action with the answer. By default every purchase
+    /// is confirmed.
     /// </summary>
     public Action<PublisherOrder, Action<bool>> Confirm { get; set; } = static (_, answer) => answer(true);
 
@@ -52,14 +56,16 @@ public sealed class LocalPublisher : IPublisher
             }
         );
 
-    // Nobody here keeps statistics of the players.
+    // A real publisher uses this data for statistics, which this one does not collect.
     public void SetRoleData(string roleId, string roleName, string roleLevel, string zoneId, string zoneName) { }
 
     public void SetData(string key, string value) { }
 
     public string GetData(string key, string value) => "NO";
 
-    /// <summary>The game's server hears of the order before the game does: it is the one that delivers.</summary>
+    /// <summary>
+    /// Sends the order to the game server, which delivers the goods, and then reports the result to the game.
+    /// </summary>
     IEnumerator<object?> SendOrder(PublisherOrder order)
     {
         var response = Platform.Http.Send(
@@ -89,7 +95,9 @@ public sealed class LocalPublisher : IPublisher
         MainThread.Post(() => listener()?.Invoke(text));
     }
 
-    // Proves to a game server that the same player is back; the account's number alone is no secret.
+    /// <summary>
+    /// Returns a secret that proves to a game server that this is the same player. The ID of the account is not secret.
+    /// </summary>
     static string GetToken()
     {
         if (!Platform.Secrets.Has(TokenKey))

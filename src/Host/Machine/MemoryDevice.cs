@@ -1,6 +1,6 @@
 namespace Orrik.Host;
 
-/// <summary>A machine that only remembers what was asked of it.</summary>
+/// <summary>A device for tests, which records what the game asks of it.</summary>
 public sealed class MemoryDevice : IDevice
 {
     public string Kind { get; init; } = "desktop";
@@ -12,11 +12,13 @@ public sealed class MemoryDevice : IDevice
 
     public Rotation Rotation { get; } = new();
 
-    /// <summary>What the player hasn't allowed.</summary>
+    /// <summary>The permissions that the player has not granted.</summary>
     public HashSet<string> DeniedPermissions { get; } = [];
 
-    /// <summary>What she says when she is asked for it; null while she is still thinking.</summary>
+    /// <summary>The player's answer to requests for permissions. Null if there is no answer yet.</summary>
     public bool? PermissionAnswer { get; set; } = true;
+
+    /// <summary>How often the system's settings were opened.</summary>
     public int SettingsOpened { get; private set; }
 
     public List<string> OpenedUrls { get; } = [];

@@ -1,6 +1,6 @@
 namespace Orrik.Host;
 
-/// <summary>Preferences that last as long as the process. Any thread may use them.</summary>
+/// <summary>Preferences that are lost when the process ends. Can be used by any thread.</summary>
 public class MemoryPreferences : IPreferences
 {
     private protected readonly Lock valuesLock = new();
@@ -44,7 +44,7 @@ public class MemoryPreferences : IPreferences
 
     public virtual void Flush() { }
 
-    /// <summary>Told inside the lock, after every change.</summary>
+    /// <summary>Called after every change, while the lock is held.</summary>
     private protected virtual void Changed() { }
 
     T Get<T>(string key, T fallback)

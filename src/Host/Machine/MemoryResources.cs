@@ -1,6 +1,9 @@
 namespace Orrik.Host;
 
-/// <summary>Resources that a test puts in place. Its folders are paths of their own below the temporary one.</summary>
+/// <summary>
+/// Resources in memory, for tests. The paths of the folders lie below the system's temporary folder and are different
+/// in each process.
+/// </summary>
 public sealed class MemoryResources : Resources
 {
     static readonly string root = Path.Combine(Path.GetTempPath(), $"velmora-{Environment.ProcessId}");

@@ -2,15 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Orrik.Host;
 
-/// <summary>The memory outside of .NET, in which pictures lie.</summary>
+/// <summary>Configures the memory outside of .NET, which contains the pixels of textures.</summary>
 static partial class NativeHeap
 {
     const int MmapThreshold = -3;
     const int MinMappedBytes = 256 << 10;
 
     /// <summary>
-    /// Pictures come and go for hours, each of another size. Linux would keep what is free between them, and the game
-    /// would grow by hundreds of megabytes; a block of its own goes back to the system at once.
+    /// Makes Linux return the memory of freed textures to the system. Textures of different sizes are created and freed
+    /// for hours. By default, Linux would keep the gaps between them, and the game would grow by hundreds of megabytes.
     /// </summary>
     public static void ReturnFreedTextures()
     {

@@ -1,11 +1,13 @@
 namespace Orrik.Host;
 
-/// <summary>A notice for the player at a later time; a daily one comes again every day.</summary>
+/// <summary>A notification that is shown at a later time.</summary>
+/// <param name="DueTime">The local time when it is due.</param>
+/// <param name="IsDaily">Whether it is repeated every day.</param>
 public readonly record struct Notification(int Id, DateTime DueTime, bool IsDaily, string Text);
 
 /// <summary>
-/// Reserves notices for when nobody sees the game. They are shown while its window is minimised; of a closed game
-/// nothing is left that could.
+/// Schedules notifications for players who don't see the game at the moment. They are shown while the window is
+/// minimized, but not after the game was closed.
 /// </summary>
 public sealed class Notifications
 {
@@ -13,10 +15,11 @@ public sealed class Notifications
 
     public IReadOnlyCollection<Notification> Scheduled => scheduled.Values;
 
+    /// <summary>Schedules a notification. It replaces any other one with the same ID.</summary>
     public void Schedule(int id, int afterSeconds, string text) =>
         scheduled[id] = new(id, Clock.Now.AddSeconds(afterSeconds), false, text);
 
-    /// <summary>Reserves a notice for this time of every day. Its id is the hour.</summary>
+    /// <summary>Schedules a notification for this local time of every day. Its ID is the hour.</summary>
     public void ScheduleDaily(int hour, int minute, int second, string text)
     {
         var next = Clock.Now.Date.Add(new(hour, minute, second));
@@ -25,7 +28,10 @@ public sealed class Notifications
 
     public void Cancel(int id) => scheduled.Remove(id);
 
-    /// <summary>The texts whose time has come, once each; daily ones wait for their next day.</summary>
+    /// <summary>
+    /// Returns the texts of all notifications that are due, and removes them. Daily ones are scheduled again for the
+    /// next day.
+    /// </summary>
     public IReadOnlyList<string> TakeDue()
     {
         var now = Clock.Now;

@@ -1,13 +1,14 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// The services of the machine the game runs on. Everything stands in memory until a host puts the real ones in place.
+/// The services of the platform that the game runs on. By default, they only work in memory, which suits tests.
+/// <see cref="UseDesktop"/> replaces them with the real ones.
 /// </summary>
 public static class Platform
 {
     public static IPreferences Preferences { get; set; } = new MemoryPreferences();
 
-    /// <summary>The few texts that nobody else may read, such as the login.</summary>
+    /// <summary>Preferences that nobody else must be able to read, such as the login.</summary>
     public static IPreferences Secrets { get; set; } = new MemoryPreferences();
 
     public static IHttpClient Http { get; set; } = new ScriptedHttp();
@@ -17,7 +18,10 @@ public static class Platform
     public static Notifications Notifications { get; set; } = new();
     public static IPublisher Publisher { get; set; } = new LocalPublisher();
 
-    /// <summary>Puts the real services in place: files in these two folders, the network, the speakers.</summary>
+    /// <summary>Uses the real services of this computer: files, network and sound.</summary>
+    /// <param name="programFolder">The folder with the files of the game.</param>
+    /// <param name="playerFolder">The folder with the files of the player.</param>
+    /// <param name="quit">Ends the program after the current frame.</param>
     public static void UseDesktop(string programFolder, string playerFolder, Action quit)
     {
         Preferences = new FilePreferences(Path.Combine(playerFolder, "preferences.json"));
@@ -28,7 +32,7 @@ public static class Platform
         Device = new DesktopDevice(Secrets, quit);
     }
 
-    /// <summary>Writes what is not yet on the disk: on a pause and before the end.</summary>
+    /// <summary>Writes unsaved preferences to the disk. Called on a pause and before the program ends.</summary>
     public static void Save()
     {
         Preferences.Flush();

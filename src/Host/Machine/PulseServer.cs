@@ -4,13 +4,13 @@ using System.Runtime.InteropServices;
 namespace Orrik.Host;
 
 /// <summary>
-/// The sound server of many desktops; PipeWire speaks its language, too. It is asked here what SDL would crash at or
-/// wait for.
+/// The PulseAudio sound server of many Linux desktops, or PipeWire, which speaks the same protocol. The server is
+/// checked here because SDL would crash or hang in some of its states.
 /// </summary>
-/// <param name="tryOutput">Opens an output for a moment. Returns the server's error, or 0.</param>
+/// <param name="tryOutput">Opens an output for a moment. Returns the error code of the server, or 0.</param>
 sealed unsafe partial class PulseServer(Func<int> tryOutput)
 {
-    /// <summary>The error of a server without any output.</summary>
+    /// <summary>The error code of a server that has no output.</summary>
     public const int NoEntity = 5;
 
     const string Library = "libpulse-simple.so.0";
@@ -21,15 +21,15 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
 
     Task<(bool IsUnready, bool IsSlow)>? query;
 
-    /// <summary>The one that the system uses.</summary>
+    /// <summary>The default sound server of the system.</summary>
     public static PulseServer Default { get; } = new(TryOutput);
 
-    /// <summary>Whether it still owes an answer.</summary>
+    /// <summary>Whether the server has not answered the latest check yet.</summary>
     public bool IsChecking => query is { IsCompleted: false };
 
     /// <summary>
-    /// It runs without any output, as in its first moments, or hangs. The answer of a slow server counts when it is
-    /// asked the next time, so the game waits for it only once.
+    /// Returns whether the server hangs or has no output, as in the first moments after its start. Waits briefly for
+    /// the answer. If the server needs longer, its answer is used by a later call, which doesn't wait.
     /// </summary>
     public bool IsUnready()
     {
@@ -41,7 +41,8 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
             query = isUnready ? Task.Run(Query) : null;
             return isUnready;
         }
-        query = Task.Run(Query); // what a quick server has said may be out of date, and asking again costs nothing
+        // The answer of a quick server may be out of date by now, and a new one costs nothing.
+        query = Task.Run(Query);
         return !query.Wait(timeout) || query.Result.IsUnready;
     }
 
@@ -50,7 +51,7 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
         long start = Stopwatch.GetTimestamp();
         int error = tryOutput();
         bool isSlow = Stopwatch.GetElapsedTime(start) > timeout;
-        return (error == NoEntity || error != 0 && isSlow, isSlow); // SDL would wait just as long for the same error, and the game with it
+        return (error == NoEntity || error != 0 && isSlow, isSlow);
     }
 
     static int TryOutput()

@@ -3,28 +3,29 @@ using System.Text;
 namespace Orrik.Host;
 
 /// <summary>
-/// Files by path: those that came with the program, then the player's own. A path never leaves its folder.
+/// Reads the files of the game by relative path. A file that came with the program takes precedence over one of the
+/// player. Paths can't leave these folders.
 /// </summary>
 public abstract class Resources
 {
     readonly Dictionary<string, WeakReference<Texture>> textures = [];
 
-    /// <summary>The folder beside the program, only read.</summary>
+    /// <summary>The full path of the folder with the game's own files, which are never changed.</summary>
     public abstract string ProgramFolder { get; }
 
-    /// <summary>The folder of this player, where the game writes.</summary>
+    /// <summary>The full path of the player's folder, where the game stores its files.</summary>
     public abstract string PlayerFolder { get; }
 
-    /// <summary>The file's content, null when there is none.</summary>
+    /// <summary>Returns the content of a file, or null if it doesn't exist or can't be read.</summary>
     public abstract byte[]? ReadBytes(string path);
 
-    /// <summary>The file's content as UTF-8 text, null when there is none.</summary>
+    /// <summary>Returns the content of a file as UTF-8 text, or null if it doesn't exist or can't be read.</summary>
     public string? ReadText(string path) =>
         ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
     /// <summary>
-    /// The picture in the file, null when there is none. All who ask share it as long as anybody holds it; nobody
-    /// disposes it.
+    /// Returns the image in a file as a texture, or null if there is none. All callers share the texture while it is in
+    /// use, so they must not dispose of it.
     /// </summary>
     public Texture? LoadTexture(string path)
     {
@@ -36,7 +37,7 @@ public abstract class Resources
         return texture;
     }
 
-    /// <summary>Lets go of all that nobody uses any more.</summary>
+    /// <summary>Removes all textures that are no longer in use.</summary>
     public void ReleaseUnused()
     {
         GC.Collect();

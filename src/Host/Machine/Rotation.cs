@@ -1,6 +1,6 @@
 namespace Orrik.Host;
 
-/// <summary>Ways to hold a screen.</summary>
+/// <summary>Orientations of a mobile device.</summary>
 [Flags]
 public enum ScreenOrientations
 {
@@ -11,11 +11,11 @@ public enum ScreenOrientations
     Landscape = LandscapeLeft | LandscapeRight,
 }
 
-/// <summary>
-/// How the player holds the screen, and to which sides the picture may turn by itself. A desktop only remembers it.
-/// </summary>
+/// <summary>The orientation of the screen. A desktop only stores the values.</summary>
 public sealed class Rotation
 {
     public ScreenOrientations Current { get; set; } = ScreenOrientations.LandscapeLeft;
+
+    /// <summary>The orientations to which the screen may rotate automatically.</summary>
     public ScreenOrientations Allowed { get; set; } = ScreenOrientations.Landscape;
 }

@@ -1,11 +1,11 @@
 namespace Orrik.Host;
 
-/// <summary>A net without a cable: keeps what was sent and answers as a test says.</summary>
+/// <summary>An HTTP client for tests. It records the requests and answers them without a network.</summary>
 public sealed class ScriptedHttp : IHttpClient
 {
     public List<HttpRequest> Sent { get; } = [];
 
-    /// <summary>Gives the reply to each request, ended or to be ended later.</summary>
+    /// <summary>Creates the response to a request. The response may be completed later.</summary>
     public Func<HttpRequest, HttpResponse> Reply { get; set; } =
         static _ => new HttpResponse().Fail("There is no network.");
 

@@ -7,13 +7,15 @@ using static SDL.SDL3;
 namespace Orrik.Host;
 
 /// <summary>
-/// The system's sound output. It follows the player's default device and a sound server that starts anew, and goes on
-/// unheard as long as there is none.
+/// The default audio output of the system. The sound moves to another output when the player selects it, and continues
+/// after a restart of the sound server. While there is no output, the game continues silently.
 /// </summary>
 public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
-    const int BufferFrames = 2048; // with fewer a busy machine comes too late
+    const int BufferFrames = 2048; // With fewer frames, the sound stutters on a busy computer.
     const double OutputCheckSeconds = 1;
+
+    /// <summary>If PipeWire requests no samples for this long, it has stopped.</summary>
     const double PipeWireTimeoutSeconds = 3;
 
     readonly Lock sourceLock = new();
@@ -26,18 +28,22 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     long framesTaken;
     long lastFramesTaken;
     long requestedAt;
-    int framesWaiting; // frames, each time that the device has taken some
+
+    // The number of audio frames that have not been played when the device requests more.
+    int framesWaiting;
     string? outputName;
 
-    /// <summary>Takes the samples as long as there is no output.</summary>
+    /// <summary>Takes the samples while there is no output.</summary>
     SilentSoundDevice? silentDevice;
 
     /// <summary>
-    /// How many outputs there were when none of them could be opened. Only another number is worth a new try.
+    /// The number of outputs when none of them could be opened. Opening is only tried again when it changes.
     /// </summary>
     int failedOutputs;
     double secondsSinceCheck;
-    double secondsWithoutRequest; // seconds
+
+    // Seconds since PipeWire last requested samples.
+    double secondsWithoutRequest;
 
     public string OutputName => outputName ?? "";
     public int Latency => 0;
@@ -61,6 +67,9 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     SdlSoundDevice() { }
 
+    /// <summary>
+    /// Opens the default output of the system. If there is none, the device runs silently until there is one.
+    /// </summary>
     public static SdlSoundDevice Open()
     {
         var device = new SdlSoundDevice();
@@ -132,7 +141,9 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <summary>PipeWire doesn't say that it has gone: it only asks for nothing more.</summary>
+    /// <summary>
+    /// Returns whether PipeWire has stopped. It doesn't report this; it only stops requesting samples.
+    /// </summary>
     bool HasPipeWireStopped()
     {
         bool isIdle =
@@ -147,13 +158,15 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         return secondsWithoutRequest >= PipeWireTimeoutSeconds;
     }
 
-    /// <summary>The last output has gone, or the sound server with all of them.</summary>
+    /// <summary>Switches to silence after the last output was removed or the sound server has stopped.</summary>
     void SwitchToSilence()
     {
         Log.Warn("There is no sound output any more, the game goes on silently.");
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver()); // another driver would take the hardware from a server that comes back
+        // Keep the driver: another one could block the hardware for a sound server that restarts.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
         SDL_DestroyAudioStream(stream);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO); // its list may still name the outputs of a server that has gone
+        // SDL's list of outputs may still contain those of a server that has stopped.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         stream = null;
         (silentDevice, failedOutputs, secondsWithoutRequest) = (new(framesTaken), 0, 0);
         if (feed.Source != null)
@@ -163,13 +176,14 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     }
 
     /// <summary>
-    /// The player has plugged something in, or the sound server is back: the sound is heard from where it is by now.
+    /// Looks for an output, for example because the player has connected headphones or the sound server has restarted.
+    /// If there is one, the sound continues on it from its current position.
     /// </summary>
     bool TryReconnect()
     {
         if (CountOutputs() == 0)
         {
-            // SDL keeps to a server that has gone, until it begins anew.
+            // SDL doesn't connect to a restarted sound server until it is initialized again.
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             StartSdl();
         }
@@ -194,7 +208,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <summary>Those of a PipeWire that starts don't count until it has chosen one: SDL couldn't open any.</summary>
+    /// <summary>
+    /// Returns the number of outputs. While PipeWire is starting and has not selected a default output, the result is
+    /// 0, because SDL could not open any.
+    /// </summary>
     static int CountOutputs()
     {
         if (SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) == null)
@@ -211,8 +228,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             channels = ISoundDevice.Channels,
             freq = ISoundDevice.Rate,
         };
-        // PulseAudio's buffer is filled bit by bit, that of ALSA has two blocks. PipeWire has a third one, which it
-        // only passes on when it asks for the next.
+        // PulseAudio refills its buffer continuously, while ALSA's buffer contains two blocks. PipeWire has a third
+        // block, which it only passes on when it requests the next one.
         var driver = SDL_GetCurrentAudioDriver();
         int blockFrames = driver is "alsa" or "pipewire" ? BufferFrames / 2 : BufferFrames;
         framesWaiting = driver == "pipewire" ? 3 * blockFrames : BufferFrames;
@@ -238,6 +255,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             missingBytes / (sizeof(short) * ISoundDevice.Channels)
         );
 
+    /// <summary>Passes samples from the source to SDL. Called on the thread of the sound device.</summary>
     void Fill(SDL_AudioStream* output, int frames)
     {
         if (frames <= 0)

@@ -1,7 +1,10 @@
 namespace Orrik.Host;
 
-/// <summary>A sound device without hardware: the host's clock takes the samples, so that songs go on unheard.</summary>
-/// <param name="framesTaken">The frames that another device took before.</param>
+/// <summary>
+/// A sound device without hardware. It takes the samples at the speed of the game's clock, so that songs continue
+/// silently.
+/// </summary>
+/// <param name="framesTaken">The number of audio frames that another device has already taken from the source.</param>
 public sealed class SilentSoundDevice(long framesTaken = 0) : ISoundDevice
 {
     const int BlockFrames = 512;
@@ -15,12 +18,12 @@ public sealed class SilentSoundDevice(long framesTaken = 0) : ISoundDevice
     public int Latency => 0;
     public SoundProgress Progress => new(framesTaken, (int)Math.Ceiling(framesTaken - framesPlayed), 0);
 
-    /// <summary>The last block that was taken, for tests that listen.</summary>
+    /// <summary>The last block of samples, for tests.</summary>
     public ReadOnlySpan<short> LastBlock => buffer;
 
     public event Action? OutputChanged;
 
-    /// <summary>Plays the change of output that hardware would report.</summary>
+    /// <summary>Simulates a change of the audio output, for tests.</summary>
     public void ChangeOutput(string name)
     {
         OutputName = name;

@@ -1,8 +1,8 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// The source of a sound device. One that fails is silent from then on: an error that left the device's thread would
-/// end the program.
+/// Reads samples from the source of a sound device. If the source throws an exception, it is removed and the sound
+/// stays silent, because an unhandled exception on the device's thread would end the program.
 /// </summary>
 sealed class SoundFeed
 {

@@ -3,13 +3,16 @@ using System.Net;
 
 namespace Orrik.Host;
 
-/// <summary>The real network. Exchanges run side by side in the background and end on the main thread.</summary>
+/// <summary>
+/// Sends HTTP requests over the network and reads files. Requests run in parallel in the background and are completed
+/// on the main thread.
+/// </summary>
 public sealed class WebHttp : IHttpClient
 {
     readonly HttpClient defaultClient = CreateClient(null);
     readonly ConcurrentDictionary<Func<byte[], bool>, HttpClient> clientsByValidator = [];
 
-    /// <summary>How long a server may say nothing at all.</summary>
+    /// <summary>How long a server may send nothing before the request fails.</summary>
     public TimeSpan SilenceTimeout { get; init; } = TimeSpan.FromSeconds(30);
 
     public HttpResponse Send(HttpRequest request)
@@ -70,7 +73,7 @@ public sealed class WebHttp : IHttpClient
 
     static async Task<(int, byte[], Dictionary<string, string>)> ReadFile(HttpRequest request, RequestTimeout limit)
     {
-        // Callers put "file://" before a plain path, in which these two are ordinary letters.
+        // Callers prefix a plain path with "file://". In such a path, "#" and "?" are ordinary characters.
         var path = new Uri(request.Url.Replace("#", "%23").Replace("?", "%3F")).LocalPath;
         await using var file = File.OpenRead(path);
         return (200, await ReadAll(file, request.MaxBytes, limit), []);
@@ -99,19 +102,22 @@ public sealed class WebHttp : IHttpClient
             message.Content = new ByteArrayContent(request.Body);
         foreach (var (name, value) in request.Headers)
         {
-            // Values are sent as they are, so a line break would begin a header of its own.
+            // Values are sent unchanged, so a line break would start another header.
             if (value.AsSpan().ContainsAny('\r', '\n', '\0') || !AddHeader(message, name, value))
                 throw new ArgumentException($"The header '{name}' can't be sent.");
         }
         return message;
     }
 
-    // What describes a body stands with the body, if need be an empty one.
+    /// <summary>
+    /// Adds a header to the message or, if it describes the content, to the content. Creates an empty content if there
+    /// is none.
+    /// </summary>
     static bool AddHeader(HttpRequestMessage message, string name, string value) =>
         message.Headers.TryAddWithoutValidation(name, value)
         || (message.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
 
-    // A connection belongs to the check that let it in, so every check has connections of its own.
+    // Connections are reused without validating the certificate again. Therefore each validator has its own client.
     static HttpClient CreateClient(Func<byte[], bool>? validator)
     {
         var handler = new SocketsHttpHandler
@@ -128,7 +134,7 @@ public sealed class WebHttp : IHttpClient
 
     static string WithoutQuery(string url) => url.Split('?')[0];
 
-    /// <summary>The system's proxy, but never on the way to this machine's own servers.</summary>
+    /// <summary>The proxy of the system. Servers on this computer are accessed directly.</summary>
     sealed class ExternalProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }
@@ -138,14 +144,14 @@ public sealed class WebHttp : IHttpClient
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }
 
-    /// <summary>Ends an exchange after a silence, or when its whole time is up.</summary>
+    /// <summary>Cancels a request when the server has been silent for too long or the total time is over.</summary>
     sealed class RequestTimeout(CancellationTokenSource cancellation, TimeSpan silence, TimeSpan? total)
     {
         readonly long started = Environment.TickCount64;
 
         public CancellationToken Token => cancellation.Token;
 
-        /// <summary>Something came: the silence starts anew.</summary>
+        /// <summary>Restarts the time limit for silence, because the server has responded.</summary>
         public void OnProgress()
         {
             var remaining = total - TimeSpan.FromMilliseconds(Environment.TickCount64 - started);

@@ -1,8 +1,8 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Plays the clips of its object, one at a time. A clip that it doesn't have has length zero.
-/// An object that is hidden meanwhile shows the clip's end when it comes back.
+/// Plays animation clips, one at a time. A clip that does not exist is treated as a clip of length 0. If the object is
+/// hidden during a clip, the clip jumps to its end.
 /// </summary>
 public class AnimationPlayer : Animator
 {
@@ -15,26 +15,28 @@ public class AnimationPlayer : Animator
     bool wasHidden;
     int jumpCount;
 
-    /// <summary>Starts when the object becomes active.</summary>
+    /// <summary>The clip that starts whenever the object becomes active, or null.</summary>
     public string? DefaultClip { get; set; }
 
-    /// <summary>The name under which the running clip was started.</summary>
+    /// <summary>The name of the clip that is playing, or null.</summary>
     public string? Current
     {
         get => IsPlaying ? field : null;
         private set;
     }
 
-    /// <summary>Names of the clips, in the order in which they were added.</summary>
+    /// <summary>The names of all clips, in the order in which they were added.</summary>
     public IEnumerable<string> Names => clips.Select(static entry => entry.Name);
 
     /// <summary>
-    /// How fast the running clip moves: 0 holds it, below zero it runs backwards. Each play sets its own.
+    /// The speed of the current clip: 0 holds it, and negative values play it backwards. Each call of
+    /// <see cref="Play(string, double)"/> sets it.
     /// </summary>
     public double Speed { get; set; } = 1;
 
     /// <summary>
-    /// Where the clip stands, in seconds. Setting it tells of no event between, but the end still comes.
+    /// The position in the clip, in seconds. Setting it skips the events in between, but the events at the end are
+    /// still raised when the clip reaches it.
     /// </summary>
     public double Time
     {
@@ -47,16 +49,17 @@ public class AnimationPlayer : Animator
         }
     }
 
-    /// <summary>The same from 0 to 1.</summary>
+    /// <summary>The position in the clip, from 0 (start) to 1 (end).</summary>
     public double NormalizedTime
     {
         get => currentClip.Length > 0 ? Time / currentClip.Length : 0;
         set => Time = value * currentClip.Length;
     }
 
+    /// <summary>Adds a clip under its own name. An existing clip of this name is replaced.</summary>
     public void Add(Clip clip) => Add(clip.Name, clip);
 
-    /// <summary>Adds it under another name; one that has this name goes.</summary>
+    /// <summary>Adds a clip under the given name. An existing clip of this name is replaced.</summary>
     public void Add(string name, Clip clip)
     {
         Remove(name);
@@ -67,8 +70,10 @@ public class AnimationPlayer : Animator
 
     public bool Contains(string clip) => Find(clip) != null;
 
+    /// <summary>Returns the length of a clip in seconds, or 0 if it does not exist.</summary>
     public double GetLength(string clip) => Find(clip)?.Length ?? 0;
 
+    /// <summary>Returns the clip of this name, or null.</summary>
     public Clip? Find(string name)
     {
         foreach (var entry in clips)
@@ -78,18 +83,22 @@ public class AnimationPlayer : Animator
     }
 
     /// <summary>
-    /// Names an event that somebody waits for, of one clip or of all: where a clip lacks it, it comes at the end.
+    /// Declares that something waits for an event. If a clip does not contain it, the event is raised at the end of the
+    /// clip.
     /// </summary>
+    /// <param name="clip">The clip that needs the event, or null for all clips.</param>
     public void RequireEvent(string text, string? clip = null) => requiredEvents.Add((text, clip));
 
-    /// <summary>Plays the default clip, or the first one.</summary>
+    /// <summary>Plays the default clip or, if there is none, the first one.</summary>
     public Playback Play() => Play(DefaultClip ?? (clips.Count > 0 ? clips[0].Name : ""));
 
     /// <summary>
-    /// Plays it from its beginning. The answer ends once: through, or cut short by a stop, another clip, a hidden or
-    /// destroyed object.
+    /// Plays a clip from the beginning and stops the current one. The returned playback ends when the clip is complete,
+    /// or earlier if the player is stopped, another clip is played or the object is hidden or destroyed.
     /// </summary>
-    /// <remarks>With a speed below zero it runs from its end to its beginning.</remarks>
+    /// <remarks>
+    /// With a negative speed, the clip is played from its end to its beginning, without raising events.
+    /// </remarks>
     public Playback Play(string clip, double speed = 1)
     {
         var playback = CreatePlayback();
@@ -103,7 +112,7 @@ public class AnimationPlayer : Animator
         return playback;
     }
 
-    /// <summary>Plays it once the running clip and those queued before it are through.</summary>
+    /// <summary>Plays a clip after the current one and all clips that were queued before.</summary>
     public Playback Queue(string clip)
     {
         if (!IsPlaying)
@@ -123,13 +132,13 @@ public class AnimationPlayer : Animator
             entry.Play.End(completed: false);
     }
 
-    /// <summary>Back to the beginning of the clip; if it plays, it plays on from there.</summary>
+    /// <summary>Jumps to the beginning of the clip. If the clip is playing, it continues from there.</summary>
     public void Rewind() => Time = 0;
 
-    /// <summary>Stops, and shows the first moment of a clip.</summary>
+    /// <summary>Stops and shows the beginning of a clip, or of the current one.</summary>
     public void SnapToStart(string? clip = null) => ShowAt(clip, 0);
 
-    /// <summary>Brings the running clip to its end inside this call: all events that are left come.</summary>
+    /// <summary>Completes the current clip immediately and raises all of its remaining events.</summary>
     public void SnapToEnd()
     {
         if (CurrentPlayback is { } playback)
@@ -137,7 +146,8 @@ public class AnimationPlayer : Animator
     }
 
     /// <summary>
-    /// Plays a clip through inside this call, with all its events; on an inactive object only its last moment is shown.
+    /// Plays a clip completely within this call and raises all of its events. If the object is inactive, only the end
+    /// of the clip is shown.
     /// </summary>
     public void SnapToEnd(string clip)
     {
@@ -175,7 +185,7 @@ public class AnimationPlayer : Animator
         base.Interrupt(playback);
     }
 
-    // A clip that hides its own object still tells of what it has passed by then.
+    // A clip may hide its own object. Its events up to this moment are still raised, so ending it is postponed.
     internal override void OnHidden(Playback playback)
     {
         if (isPosing && playback == CurrentPlayback)
@@ -238,6 +248,10 @@ public class AnimationPlayer : Animator
         }
     }
 
+    /// <summary>
+    /// Raises all events since the last frame. A short clip may have been repeated several times since then. Returns
+    /// false if <see cref="RaiseEvents"/> does.
+    /// </summary>
     bool RaiseAllEvents(Playback playback, int repetitions, bool reachesEnd)
     {
         for (; repetitions > 0; repetitions--)
@@ -250,8 +264,8 @@ public class AnimationPlayer : Animator
     }
 
     /// <summary>
-    /// Tells of the events before a time. False when a handler cut the play short or moved it: then only what was due
-    /// at the same moment came.
+    /// Raises the events before the given time. Returns false if a handler has ended the playback or changed its
+    /// position. In this case, only the events of the same moment are still raised.
     /// </summary>
     bool RaiseEvents(Playback playback, double before)
     {
@@ -302,7 +316,9 @@ public class AnimationPlayer : Animator
         Time = time;
     }
 
-    /// <summary>The clip, or one of length zero in its place, with all events that somebody waits for.</summary>
+    /// <summary>
+    /// Returns the clip of this name, or an empty one if it does not exist. Adds all required events that are missing.
+    /// </summary>
     Clip PrepareClip(string name)
     {
         var preparedClip = Find(name) ?? emptyClips.Find(clip => clip.Name == name);

@@ -1,24 +1,29 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Moves something in time, one play after another. Switched off by itself it pauses; its object's going cuts the play
-/// short.
+/// Base class of components that animate something, with one <see cref="Playback"/> at a time. If the component is
+/// disabled, the animation pauses. If its object is hidden or destroyed, the animation ends early.
 /// </summary>
 public abstract class Animator : Component
 {
-    /// <summary>Takes the time of the wall, whatever the game's time does.</summary>
+    /// <summary>
+    /// Whether the animation ignores <see cref="Clock.Scale"/>, so that it continues when the game's time is slowed
+    /// down or stopped.
+    /// </summary>
     public bool UsesUnscaledTime { get; set; }
 
     public bool IsPlaying => CurrentPlayback != null;
 
-    /// <summary>The play that runs now.</summary>
+    /// <summary>The current playback, or null.</summary>
     private protected Playback? CurrentPlayback { get; private set; }
 
-    /// <summary>Cuts short what plays.</summary>
+    /// <summary>Stops the current animation before its end.</summary>
     public virtual void Stop() => SetPlayback(null);
 
+    /// <summary>Continues the animation by this many seconds.</summary>
     internal abstract void Advance(Playback playback, double seconds);
 
+    /// <summary>Ends a playback before it is complete.</summary>
     internal virtual void Interrupt(Playback playback)
     {
         if (playback == CurrentPlayback)
@@ -27,9 +32,13 @@ public abstract class Animator : Component
             playback.End(completed: false);
     }
 
+    /// <summary>Called when the object was hidden or destroyed during a playback.</summary>
     internal virtual void OnHidden(Playback playback) => Interrupt(playback);
 
-    /// <summary>A new play that ends with this object; on an inactive one it has ended already.</summary>
+    /// <summary>
+    /// Creates a playback that ends when this object is hidden or destroyed. If the object is already inactive, the
+    /// returned playback has ended.
+    /// </summary>
     private protected Playback CreatePlayback()
     {
         var playback = new Playback(this);
@@ -40,12 +49,14 @@ public abstract class Animator : Component
         return playback;
     }
 
+    /// <summary>Starts a playback, which ends the current one.</summary>
     private protected void StartPlayback(Playback playback)
     {
         playback.Begin();
         SetPlayback(playback);
     }
 
+    /// <summary>Ends the current playback as complete.</summary>
     private protected void CompletePlayback()
     {
         var playback = CurrentPlayback;
@@ -53,7 +64,7 @@ public abstract class Animator : Component
         playback?.End(completed: true);
     }
 
-    // The new one is in place before the old one tells its end: a handler may play yet another.
+    // Set the new playback before ending the old one: a handler of the old one may start yet another.
     void SetPlayback(Playback? next)
     {
         var previous = CurrentPlayback;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Values between two others; a share beyond 0 to 1 goes past them, as far as the value can.</summary>
+/// <summary>
+/// Interpolates between two values. Fractions below 0 or above 1 extrapolate, as far as the type allows it.
+/// </summary>
 public static class Blend
 {
     public static float Lerp(float from, float to, float fraction) => from + (to - from) * fraction;

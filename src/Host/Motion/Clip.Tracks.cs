@@ -3,17 +3,19 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>The part of a clip in which something moves, in seconds.</summary>
+/// <summary>The period of a clip in which something is animated, in seconds.</summary>
 public readonly record struct TimeRange(double From, double To)
 {
     public static implicit operator TimeRange((double From, double To) span) => new(span.From, span.To);
 }
 
-// Tracks of one thing follow each other: each takes over at its start, and the first also holds what was before it.
+// The tracks of a clip. Several tracks may animate the same property of an object one after another: each one applies
+// from its start on. The first one also applies before its start.
 partial class Clip
 {
     readonly List<Track> tracks = [];
 
+    /// <summary>Animates the opacity of a widget, from 0 to 1.</summary>
     public Clip Fade(Widget target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<Widget, float>(
@@ -28,6 +30,7 @@ partial class Clip
             during
         );
 
+    /// <summary>Animates the opacity of a panel, from 0 to 1.</summary>
     public Clip Fade(Panel target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<Panel, float>(
@@ -42,6 +45,7 @@ partial class Clip
             during
         );
 
+    /// <summary>Animates the color of a widget.</summary>
     public Clip Tint(Widget target, SKColor from, SKColor to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<Widget, SKColor>(
@@ -56,7 +60,7 @@ partial class Clip
             during
         );
 
-    /// <summary>From one place to another, as the parent sees them.</summary>
+    /// <summary>Animates the position of an object, relative to its parent.</summary>
     public Clip Move(SceneObject target, Vector3 from, Vector3 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<SceneObject, Vector3>(
@@ -72,7 +76,8 @@ partial class Clip
         );
 
     /// <summary>
-    /// Moves it beside the place that the layout gives it: from (0, -40) to (0, 0) it rises into its place.
+    /// Animates the offset of an object from the position that its layout gives it. From (0, -40) to (0, 0), it rises
+    /// to its position.
     /// </summary>
     public Clip Slide(SceneObject target, Vector2 from, Vector2 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
@@ -88,6 +93,7 @@ partial class Clip
             during
         );
 
+    /// <summary>Animates the width and height of an object by the same factor.</summary>
     public Clip Scale(SceneObject target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<SceneObject, float>(
@@ -102,7 +108,7 @@ partial class Clip
             during
         );
 
-    /// <summary>Turns it, in degrees around x, y and z.</summary>
+    /// <summary>Animates the rotation of an object around the x, y and z axes, in degrees.</summary>
     public Clip Rotate(SceneObject target, Vector3 from, Vector3 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<SceneObject, Vector3>(
@@ -117,7 +123,7 @@ partial class Clip
             during
         );
 
-    /// <summary>Turns it on its plane, in degrees against the clock.</summary>
+    /// <summary>Animates the rotation of an object on its plane, counterclockwise in degrees.</summary>
     public Clip Rotate(SceneObject target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Rotate(target, new Vector3(0, 0, from), new Vector3(0, 0, to), ease, during);
 
@@ -133,24 +139,24 @@ partial class Clip
     public Clip Rotate(Component target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Rotate(target.Object, from, to, ease, during);
 
-    /// <summary>Moves any number.</summary>
+    /// <summary>Animates any number, which the given action receives in every frame.</summary>
     public Clip Animate(Action<float> set, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<Action<float>, float>(set, "", static (set, value) => set(value), Blend.Lerp, from, to, ease),
             during
         );
 
-    /// <summary>Switches it on at this second; before, it is off.</summary>
+    /// <summary>Activates an object at this time of the clip. Before that, it is inactive.</summary>
     public Clip Show(SceneObject target, double second = 0) => SetActive(target, second, true);
 
     public Clip Show(Component target, double second = 0) => SetActive(target.Object, second, true);
 
-    /// <summary>Switches it off at this second; before, it is on.</summary>
+    /// <summary>Deactivates an object at this time of the clip. Before that, it is active.</summary>
     public Clip Hide(SceneObject target, double second = 0) => SetActive(target, second, false);
 
     public Clip Hide(Component target, double second = 0) => SetActive(target.Object, second, false);
 
-    /// <summary>Puts all that it moves where it is at its present time.</summary>
+    /// <summary>Applies the values of all tracks at the current time.</summary>
     internal void Pose()
     {
         foreach (var track in tracks)
@@ -184,10 +190,13 @@ partial class Clip
         return this;
     }
 
+    /// <summary>Animates one property of one object.</summary>
     abstract class Track(object target, string property)
     {
         public double Start;
         public double End;
+
+        /// <summary>Whether this is the first track of its property.</summary>
         public bool IsFirst;
 
         public bool AnimatesSamePropertyAs(Track other) => target.Equals(other.Target) && property == other.Property;

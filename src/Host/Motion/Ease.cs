@@ -1,9 +1,12 @@
 namespace Orrik.Host;
 
-/// <summary>How far a movement has come (0 to 1, or a little beyond) when this share of its time has passed.</summary>
+/// <summary>
+/// An easing function: converts the elapsed fraction of the time to the progress of the movement. The result is 0 at
+/// the start and 1 at the end, and may temporarily leave this range.
+/// </summary>
 public delegate float Curve(float fraction);
 
-/// <summary>The curves of movements. "In" starts gently, "Out" ends gently.</summary>
+/// <summary>Easing functions. "In" starts slowly, "Out" ends slowly.</summary>
 public static class Ease
 {
     const float Overshoot = 1.70158f;
@@ -40,20 +43,22 @@ public static class Ease
 
     public static float InOutExpo(float t) => InOut(InExpo, t);
 
-    /// <summary>Swings back before it starts, or past its end before it rests.</summary>
+    /// <summary>Moves back a little before the start.</summary>
     public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
 
+    /// <summary>Moves a little beyond the end before it settles.</summary>
     public static float OutBack(float t) => Reverse(InBack, t);
 
+    /// <summary>Moves back a little before the start and a little beyond the end.</summary>
     public static float InOutBack(float t) => InOut(InBack, t);
 
-    /// <summary>Trembles around its end like a plucked string.</summary>
+    /// <summary>Oscillates around the end before it settles.</summary>
     public static float OutElastic(float t) =>
         t is <= 0 or >= 1
             ? Math.Clamp(t, 0, 1)
             : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
 
-    /// <summary>Falls onto its end and springs up three times, lower each time.</summary>
+    /// <summary>Bounces three times at the end, lower each time.</summary>
     public static float OutBounce(float t) =>
         t switch
         {
@@ -63,13 +68,16 @@ public static class Ease
             _ => Bounce(t, 10.5f / 11, 0.984375f),
         };
 
-    /// <summary>To the end and back again: for pulses and for what loops.</summary>
+    /// <summary>Moves to the end and back to the start. Suitable for pulses and loops.</summary>
     public static float ThereAndBack(float t) => MathF.Sin(t * MathF.PI);
 
-    /// <summary>Straight lines through key frames, given as shares of the time in rising order.</summary>
+    /// <summary>
+    /// Creates a function that interpolates linearly between keyframes. Their times are fractions of the duration, in
+    /// ascending order.
+    /// </summary>
     public static Curve Keyframes(params (float At, float Value)[] keyframes) => Keyframes(Linear, keyframes);
 
-    /// <summary>A curve through key frames that moves from each to the next in the same way.</summary>
+    /// <summary>Creates a function that uses an easing function between each two keyframes.</summary>
     public static Curve Keyframes(Curve ease, params (float At, float Value)[] keyframes)
     {
         if (keyframes.Length == 0)

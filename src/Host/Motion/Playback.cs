@@ -1,8 +1,8 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// One play of a clip or tween. It ends once: complete, or cut short by a stop, another play, a hidden or destroyed
-/// object.
+/// A single run of a clip or tween, which ends exactly once. It is complete, or it ends early because it was stopped,
+/// replaced by another animation, or its object was hidden or destroyed.
 /// </summary>
 public sealed class Playback : IPending, IDisposable
 {
@@ -15,10 +15,10 @@ public sealed class Playback : IPending, IDisposable
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Whether it came to its end by itself.</summary>
+    /// <summary>Whether the animation reached its end. False if it was ended early.</summary>
     public bool Completed { get; private set; }
 
-    /// <summary>Told once. Who asks after the end is told at once.</summary>
+    /// <summary>Raised once at the end. Handlers that are added after the end are called immediately.</summary>
     public event Action<Playback>? Ended
     {
         add
@@ -31,9 +31,10 @@ public sealed class Playback : IPending, IDisposable
         remove => ended -= value;
     }
 
-    /// <summary>Cuts it short.</summary>
+    /// <summary>Ends the animation early.</summary>
     public void Stop() => animator.Interrupt(this);
 
+    // The animator owns its playbacks, so they are disposed of when its object is hidden or destroyed.
     void IDisposable.Dispose() => animator.OnHidden(this);
 
     internal void Begin()
@@ -57,7 +58,10 @@ public sealed class Playback : IPending, IDisposable
         }
     }
 
-    /// <summary>From here on nothing cuts it short: what its last events do comes after its end.</summary>
+    /// <summary>
+    /// Marks the end of the clip as reached. If one of the last events stops the playback, it still counts as
+    /// completed.
+    /// </summary>
     internal void ReachEnd() => hasReachedEnd = true;
 
     internal void End(bool completed)

@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Draws a value towards its goal, the slower the nearer it is; the same at any frame rate.</summary>
+/// <summary>
+/// Moves a value toward a target, more slowly the closer it gets. The result doesn't depend on the frame rate.
+/// </summary>
 public static class Spring
 {
-    /// <summary>The share of the way left that is done after so many seconds.</summary>
+    /// <summary>Returns the fraction of the remaining distance that is covered within this time.</summary>
     public static float GetFraction(double strength, double seconds) => (float)(1 - Math.Exp(-strength * seconds));
 
+    /// <summary>Returns the value after this time.</summary>
     public static float Approach(float from, float to, double strength, double seconds) =>
         Blend.Lerp(from, to, GetFraction(strength, seconds));
 

@@ -1,34 +1,38 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Moves one value between two ends, there and back. Add it to the object whose value it moves.
-/// An object that is hidden meanwhile shows the end when it comes back.
+/// Animates a value between a start and an end, in both directions. Add it to the object whose value it changes. If the
+/// object is hidden during the animation, the value jumps to its end.
 /// </summary>
 public abstract class Tween : Animator
 {
     double remainingDelay;
     int direction = 1;
 
+    /// <summary>The duration of the animation in seconds, without the delay.</summary>
     public double Seconds { get; set; } = 0.3;
 
-    /// <summary>Seconds before each play begins to move.</summary>
+    /// <summary>The time in seconds before each animation begins to move.</summary>
     public double Delay { get; set; }
 
     public Curve Curve { get; set; } = Ease.Linear;
+
+    /// <summary>Whether the animation repeats until it is stopped.</summary>
     public bool Loops { get; set; }
 
-    /// <summary>Told when a play came to its end by itself.</summary>
+    /// <summary>Called when an animation was completed, but not when it was stopped early.</summary>
     public Action? Finished { get; set; }
 
-    /// <summary>Seconds on the way from the start to the end.</summary>
+    /// <summary>The current position between the start (0) and the end (<see cref="Seconds"/>).</summary>
     public double ElapsedSeconds { get; private set; }
 
-    /// <summary>From where it stands to its end.</summary>
+    /// <summary>Plays from the current position to the end.</summary>
     public Playback PlayForwards() => StartPlaying(1);
 
-    /// <summary>From where it stands to its start.</summary>
+    /// <summary>Plays from the current position back to the start.</summary>
     public Playback PlayBackwards() => StartPlaying(-1);
 
+    /// <summary>Plays from the start to the end.</summary>
     public Playback PlayFromStart()
     {
         ElapsedSeconds = 0;
@@ -36,7 +40,11 @@ public abstract class Tween : Animator
         return StartPlaying(1);
     }
 
-    /// <summary>Shows the value of this share of the way; a curve may lead beyond 0 and 1.</summary>
+    /// <summary>Sets the animated value.</summary>
+    /// <param name="fraction">
+    /// The position between start (0) and end (1). Some easing functions leave this range.
+    /// </param>
+    /// <param name="finished">Whether this is the last value of the animation.</param>
     protected abstract void Apply(float fraction, bool finished);
 
     internal override void Advance(Playback playback, double seconds)
@@ -80,7 +88,7 @@ public abstract class Tween : Animator
         var playback = CreatePlayback();
         direction = newDirection;
         remainingDelay = Delay;
-        // Without a length it is there at once; its end is told in the next frame.
+        // An animation without a duration reaches its end immediately, but is only completed in the next frame.
         if (playback.IsDone || Seconds <= 0 && Delay <= 0)
             JumpToEnd();
         if (!playback.IsDone)
@@ -104,14 +112,14 @@ public abstract class Tween : Animator
     }
 }
 
-/// <summary>A tween between two values of one kind.</summary>
+/// <summary>Animates a value of a certain type.</summary>
 public abstract class Tween<T> : Tween
     where T : struct
 {
     public T From { get; set; }
     public T To { get; set; }
 
-    /// <summary>What it moves.</summary>
+    /// <summary>The animated value.</summary>
     public abstract T Value { get; set; }
 
     /// <summary>Takes the present value as start or end.</summary>
@@ -119,14 +127,14 @@ public abstract class Tween<T> : Tween
 
     public void EndHere() => To = Value;
 
-    /// <summary>Plays from one value to another.</summary>
+    /// <summary>Animates from one value to another.</summary>
     public Playback Play(T from, T to, double seconds, double delay = 0, Curve? curve = null)
     {
         (From, To, Seconds, Delay, Curve) = (from, to, seconds, delay, curve ?? Ease.Linear);
         return PlayFromStart();
     }
 
-    /// <summary>Plays from the present value to another.</summary>
+    /// <summary>Animates from the current value to another.</summary>
     public Playback PlayTo(T to, double seconds, double delay = 0, Curve? curve = null) =>
         Play(Value, to, seconds, delay, curve);
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Moves its object between two places, as the parent sees them.</summary>
+/// <summary>Animates the position of its object, relative to the parent.</summary>
 public class PositionTween : Tween<Vector3>
 {
     public override Vector3 Value
@@ -15,7 +15,7 @@ public class PositionTween : Tween<Vector3>
     protected override Vector3 Lerp(Vector3 from, Vector3 to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
-/// <summary>Lets its object grow and shrink.</summary>
+/// <summary>Animates the scale of its object.</summary>
 public class ScaleTween : Tween<Vector3>
 {
     public override Vector3 Value
@@ -27,7 +27,7 @@ public class ScaleTween : Tween<Vector3>
     protected override Vector3 Lerp(Vector3 from, Vector3 to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
-/// <summary>Fades the panel or widget on its object.</summary>
+/// <summary>Animates the opacity of the panel on its object or, if there is none, of the widget.</summary>
 public class AlphaTween : Tween<float>
 {
     Panel? Panel => field ??= Object.Get<Panel>();
@@ -48,7 +48,7 @@ public class AlphaTween : Tween<float>
     protected override float Lerp(float from, float to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
-/// <summary>Tints the widget on its object.</summary>
+/// <summary>Animates the color of the widget on its object.</summary>
 public class ColorTween : Tween<SKColor>
 {
     Widget? Widget => field ??= Object.Get<Widget>();
@@ -66,7 +66,7 @@ public class ColorTween : Tween<SKColor>
     protected override SKColor Lerp(SKColor from, SKColor to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
-/// <summary>Moves any number and tells it to whoever shows it.</summary>
+/// <summary>Animates a number and passes it to <see cref="Changed"/>.</summary>
 public class FloatTween : Tween<float>
 {
     public Action<float>? Changed { get; set; }
@@ -84,7 +84,9 @@ public class FloatTween : Tween<float>
     protected override float Lerp(float from, float to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
-/// <summary>Short words for a tween from the present value; the object gets its tween where it has none.</summary>
+/// <summary>
+/// Animates a component from its current value. The necessary tween is added to its object on first use.
+/// </summary>
 public static class TweenExtensions
 {
     public static Playback FadeTo(

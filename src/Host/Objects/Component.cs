@@ -3,11 +3,15 @@ using System.Reflection;
 namespace Orrik.Host;
 
 /// <summary>
-/// What an object does. A component overrides the notices it needs; it is built and created when its object enters the
-/// living tree. <c>new Label()</c> makes an object of its own, <c>object.Add&lt;Label&gt;()</c> joins an existing one.
+/// Base class of everything that gives a <see cref="SceneObject"/> its behavior. Derived classes override the
+/// callbacks that they need. A component is built and created when its object enters the scene. <c>new Label()</c> also
+/// creates an object for the component, <c>sceneObject.Add&lt;Label&gt;()</c> adds the component to an existing one.
 /// </summary>
 public abstract class Component
 {
+    /// <summary>
+    /// The component type that <see cref="Create"/> is creating, and the object that the new component belongs to.
+    /// </summary>
     [ThreadStatic]
     static (Type Type, SceneObject Object)? pendingCreation;
 
@@ -21,7 +25,7 @@ public abstract class Component
 
     protected Component()
     {
-        // A component may make others in its field initializers, which run before this.
+        // The field initializers of a component run before this constructor and may create other components.
         if (pendingCreation is var (type, owner) && type == GetType())
             (Object, pendingCreation) = (owner, null);
         else
@@ -30,15 +34,19 @@ public abstract class Component
         Object.AttachComponent(this);
     }
 
+    /// <summary>The object that this component belongs to.</summary>
     public SceneObject Object { get; }
 
+    /// <summary>Whether neither the component nor its object has been destroyed.</summary>
     public bool IsAlive
     {
         get => field && Object.IsAlive;
         private set;
     } = true;
 
-    /// <summary>Its own switch: off, it gets no frames, but its routines go on.</summary>
+    /// <summary>
+    /// Whether the component is enabled. A disabled component gets no per-frame callbacks, but its routines continue.
+    /// </summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -54,41 +62,59 @@ public abstract class Component
         }
     }
 
-    /// <summary>Whether it lives, is switched on, and so is everything above it.</summary>
+    /// <summary>Whether the component is enabled and its object is active in the scene.</summary>
     public bool IsOn => isOn;
 
-    /// <summary>Whether its <see cref="Started"/> has run.</summary>
+    /// <summary>Whether <see cref="Started"/> has been called.</summary>
     public bool HasStarted { get; private set; }
 
     internal long CreatedInFrame { get; private set; }
 
-    /// <summary>The frame lists that hold it.</summary>
+    /// <summary>The callbacks whose <see cref="FrameList"/> currently contains this component.</summary>
     internal Callback ListedIn { get; set; }
 
-    /// <summary>Puts together what stands below the object. An error reaches whoever asked for the object.</summary>
+    /// <summary>
+    /// Called once, before <see cref="Created"/>, to create the objects below this one. An exception is passed on to
+    /// the code that added the component or its object to the scene.
+    /// </summary>
     protected virtual void Build() { }
 
-    /// <summary>Once, inside the instantiation, also on an inactive object; children first.</summary>
+    /// <summary>
+    /// Called once, as soon as the object has entered the scene, even if the object is inactive. Children are called
+    /// before their parents.
+    /// </summary>
     protected virtual void Created() { }
 
-    /// <summary>Once, in a frame after the creation, as soon as it is on; children first.</summary>
+    /// <summary>
+    /// Called once, in the first frame after the creation in which <see cref="IsOn"/> is true. Children are called
+    /// before their parents.
+    /// </summary>
     protected virtual void Started() { }
 
+    /// <summary>Called each time <see cref="IsOn"/> becomes true.</summary>
     protected virtual void Enabled() { }
 
+    /// <summary>Called each time <see cref="IsOn"/> becomes false, also before the component is destroyed.</summary>
     protected virtual void Disabled() { }
 
-    /// <summary>Every frame while it is on, after <see cref="Started"/>.</summary>
+    /// <summary>Called in every frame while <see cref="IsOn"/> is true, but not before <see cref="Started"/>.</summary>
     protected virtual void Frame() { }
 
-    /// <summary>Every frame after routines and clips, before the layout and the drawing.</summary>
+    /// <summary>
+    /// Called like <see cref="Frame"/>, but after the routines and animations and before the layout and drawing.
+    /// </summary>
     protected virtual void LateFrame() { }
 
+    /// <summary>Called once, when the component or its object is destroyed.</summary>
     protected virtual void Destroyed() { }
 
-    /// <summary>Starts a routine that ends with this object. Its first stretch runs inside the call.</summary>
+    /// <summary>
+    /// Starts a routine that is stopped when this object is deactivated or destroyed. Its first steps run inside this
+    /// call.
+    /// </summary>
     public Routine Run(IEnumerator<object?> steps) => Routine.Start(steps, this);
 
+    /// <summary>Stops all running routines of this component.</summary>
     public void StopRoutines()
     {
         if (routines == null)
@@ -96,12 +122,15 @@ public abstract class Component
         while (routines.Count > 0)
         {
             var routine = routines[^1];
-            RemoveRoutine(routine); // the one that switches its object off ends only after this
+            RemoveRoutine(routine); // A routine that is calling this itself ends only afterwards, so remove it here.
             routine.Stop();
         }
     }
 
-    /// <summary>Disposes of the thing when this object is switched off or goes, if nobody did before.</summary>
+    /// <summary>
+    /// Disposes of an object when this component's object is deactivated or destroyed, unless <see cref="Disown"/> is
+    /// called before.
+    /// </summary>
     public T Own<T>(T disposable)
         where T : IDisposable
     {
@@ -109,10 +138,10 @@ public abstract class Component
         return disposable;
     }
 
-    /// <summary>Somebody else has disposed of it.</summary>
+    /// <summary>Undoes <see cref="Own{T}"/>: this component no longer disposes of the object.</summary>
     public void Disown(IDisposable disposable) => ownedObjects?.Remove(disposable);
 
-    /// <summary>Takes this component alone off its object, inside this call.</summary>
+    /// <summary>Destroys only this component and removes it from its object, inside this call.</summary>
     public void Destroy()
     {
         if (!IsAlive)
@@ -124,9 +153,10 @@ public abstract class Component
 
     public override string ToString() => $"{Object.Path} ({GetType().Name})";
 
+    /// <summary>Creates a component for an existing object.</summary>
     internal static Component Create(Type type, SceneObject sceneObject)
     {
-        var previous = pendingCreation; // one whose field initializers ask for this one
+        var previous = pendingCreation; // Set if a field initializer of that component is creating this one.
         pendingCreation = (type, sceneObject);
         try
         {
@@ -151,7 +181,7 @@ public abstract class Component
     internal void RunBuild()
     {
         if (isBuilt)
-            return; // another component's notice added it, and with that it was built
+            return; // A callback of another component added this one, which has already built it.
         isBuilt = true;
         Build();
     }
@@ -174,6 +204,10 @@ public abstract class Component
         InvokeCallback(Callback.Enabled);
     }
 
+    /// <summary>Ends the per-frame callbacks.</summary>
+    /// <param name="isObjectOff">
+    /// Whether the object is deactivated or destroyed. If so, routines are stopped and owned objects disposed of.
+    /// </param>
     internal void TurnOff(bool isObjectOff)
     {
         bool wasOn = isOn;
@@ -208,6 +242,7 @@ public abstract class Component
 
     internal void RemoveRoutine(Routine routine) => routines?.Remove(routine);
 
+    /// <summary>Calls a callback if the class overrides it. An exception is logged and not passed on.</summary>
     internal void InvokeCallback(Callback callback)
     {
         if (!callbacks.Has(callback))

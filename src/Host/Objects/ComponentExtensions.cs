@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-/// <summary>Short words for layouts: they answer the component, so that a tree reads as one expression.</summary>
+/// <summary>
+/// Methods for building layouts. Each returns the component, so that a whole tree can be written as one expression.
+/// </summary>
 public static class ComponentExtensions
 {
-    /// <summary>Puts children below the component's object, in order.</summary>
+    /// <summary>Makes the objects of other components children of this component's object, in order.</summary>
     public static T With<T>(this T component, params ReadOnlySpan<Component> children)
         where T : Component
     {
@@ -13,6 +15,7 @@ public static class ComponentExtensions
         return component;
     }
 
+    /// <summary>Sets the position of the component's object relative to its parent.</summary>
     public static T At<T>(this T component, float x, float y, float z = 0)
         where T : Component
     {
@@ -20,6 +23,7 @@ public static class ComponentExtensions
         return component;
     }
 
+    /// <summary>Sets the name of the component's object.</summary>
     public static T Named<T>(this T component, string name)
         where T : Component
     {

@@ -1,7 +1,7 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// The components that are told of one step of each frame, in the order in which they were turned on.
+/// The components that receive one of the per-frame callbacks, in the order in which they were turned on.
 /// </summary>
 sealed class FrameList(Callback callback)
 {
@@ -11,6 +11,7 @@ sealed class FrameList(Callback callback)
 
     readonly List<Component> components = [];
 
+    /// <summary>Adds a component to each list whose callback it needs.</summary>
     public static void AddToAll(Component component, OverriddenCallbacks callbacks)
     {
         if (!component.HasStarted)
@@ -21,7 +22,10 @@ sealed class FrameList(Callback callback)
             LateFrames.Add(component);
     }
 
-    /// <summary>Starts what was created in an earlier frame and is on; children before their parents.</summary>
+    /// <summary>
+    /// Calls <see cref="Component.Started"/> of all components that were created in an earlier frame and are on,
+    /// children before their parents.
+    /// </summary>
     public void Start()
     {
         if (components.Count == 0)
@@ -36,9 +40,10 @@ sealed class FrameList(Callback callback)
         RemoveAllExcept(static component => component is { IsOn: true, HasStarted: false });
     }
 
+    /// <summary>Calls the callback of all components that have been started.</summary>
     public void Run()
     {
-        int count = components.Count; // those who join now wait for the next frame
+        int count = components.Count; // Components that are added meanwhile wait for the next frame.
         for (int i = 0; i < count; i++)
             if (components[i] is { IsOn: true, HasStarted: true, IsAlive: true } component)
                 component.InvokeCallback(callback);
@@ -55,7 +60,10 @@ sealed class FrameList(Callback callback)
         components.Add(component);
     }
 
-    /// <summary>What is off leaves the list and comes back when it is turned on: idle objects cost nothing.</summary>
+    /// <summary>
+    /// Removes all components that don't meet a condition. Components that are off leave the lists until they are
+    /// turned on again, so that they cost nothing.
+    /// </summary>
     void RemoveAllExcept(Predicate<Component> isKept)
     {
         int count = 0;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Orrik.Host;
 
-/// <summary>What a component can be told.</summary>
+/// <summary>The callbacks of a <see cref="Component"/>. Each has the name of the method that is called.</summary>
 [Flags]
 enum Callback
 {
@@ -15,7 +15,7 @@ enum Callback
     Destroyed = 64,
 }
 
-/// <summary>Which notices a component class overrides: the others are never called.</summary>
+/// <summary>Tells which callbacks a component class overrides. The others need not be called.</summary>
 sealed class OverriddenCallbacks(Callback overridden)
 {
     static readonly Dictionary<Type, OverriddenCallbacks> cache = [];

@@ -6,7 +6,8 @@ partial class SceneObject
     static readonly List<(SceneObject Object, double Due)> delayedDestroys = [];
 
     /// <summary>
-    /// Gone at once for searches, layout and drawing; its last notices come with the frame's destroys.
+    /// Destroys the object and everything below it. Searches, layout and drawing ignore it from now on; the last
+    /// callbacks of its components are called later in the frame.
     /// </summary>
     public void Destroy()
     {
@@ -18,10 +19,10 @@ partial class SceneObject
             pendingDestroys.Add(this);
     }
 
-    /// <summary>The same after so many seconds of the game's time.</summary>
+    /// <summary>Destroys the object after a number of seconds of game time.</summary>
     public void Destroy(double seconds) => delayedDestroys.Add((this, Clock.Time + seconds));
 
-    /// <summary>Destroys it with all its notices inside this call.</summary>
+    /// <summary>Destroys the object and calls the last callbacks of its components inside this call.</summary>
     public void DestroyNow()
     {
         if (!IsAlive || this == Root)
@@ -55,7 +56,10 @@ partial class SceneObject
         children.Clear();
     }
 
-    /// <summary>The frame's destroys; what a last notice destroys goes with them.</summary>
+    /// <summary>
+    /// Completes the destruction of all objects that were destroyed in this frame, including those that are destroyed
+    /// by the last callbacks of others.
+    /// </summary>
     internal static void RunDestroys()
     {
         for (int i = delayedDestroys.Count - 1; i >= 0; i--)
@@ -70,7 +74,7 @@ partial class SceneObject
         pendingDestroys.Clear();
     }
 
-    /// <summary>Destroys all but what stays over a restart.</summary>
+    /// <summary>Destroys all objects except those that survive a restart.</summary>
     internal static void DestroyAll(bool includeSurviving = false)
     {
         foreach (var child in Root.children.ToArray())
@@ -80,7 +84,7 @@ partial class SceneObject
         RunDestroys();
     }
 
-    /// <summary>Ends the whole world and leaves a fresh, empty one.</summary>
+    /// <summary>Destroys the whole scene and creates a new, empty one.</summary>
     internal static void Reset()
     {
         DestroyAll(includeSurviving: true);

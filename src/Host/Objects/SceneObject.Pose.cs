@@ -8,9 +8,9 @@ partial class SceneObject
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
     Matrix4x4 worldMatrix = Matrix4x4.Identity;
-    bool isWorldMatrixOutdated = true; // then it is old for all below, too
+    bool isWorldMatrixOutdated = true; // If this is true, it is also true for all objects below.
 
-    /// <summary>Place, rotation and scale as the parent sees them.</summary>
+    /// <summary>Position relative to the parent.</summary>
     public Vector3 Position
     {
         get => position;
@@ -23,6 +23,7 @@ partial class SceneObject
         }
     }
 
+    /// <summary>Rotation relative to the parent.</summary>
     public Quaternion Rotation
     {
         get => rotation;
@@ -35,6 +36,7 @@ partial class SceneObject
         }
     }
 
+    /// <summary>Scale relative to the parent.</summary>
     public Vector3 Scale
     {
         get => scale;
@@ -58,7 +60,9 @@ partial class SceneObject
         set => Position = position with { Y = value };
     }
 
-    /// <summary>Turns in degrees around x, y and z, applied as z, x, y.</summary>
+    /// <summary>
+    /// The rotation as angles in degrees around the x, y and z axes, which are applied in the order z, x, y.
+    /// </summary>
     public Vector3 EulerAngles
     {
         get
@@ -76,7 +80,7 @@ partial class SceneObject
         }
     }
 
-    /// <summary>From this object's own space to the world's.</summary>
+    /// <summary>The matrix that converts points of this object's local space to world space.</summary>
     public ref readonly Matrix4x4 WorldMatrix
     {
         get
@@ -119,14 +123,17 @@ partial class SceneObject
         }
     }
 
+    /// <summary>Converts a point of this object's local space to world space.</summary>
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
     /// <summary>
-    /// A world point in this object's space; the point itself where the object is flattened to nothing.
+    /// Converts a point of world space to this object's local space. Returns the point unchanged if the object is
+    /// scaled to zero.
     /// </summary>
     public Vector3 ToLocal(Vector3 point) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(point, inverse) : point;
 
+    /// <summary>Sets the local position to 0 and the scale to 1, and removes the rotation.</summary>
     public void ResetPose()
     {
         Position = Vector3.Zero;
@@ -134,6 +141,7 @@ partial class SceneObject
         Scale = Vector3.One;
     }
 
+    /// <summary>Marks the world matrices of this object and all objects below it as outdated.</summary>
     void InvalidateWorldMatrix()
     {
         if (isWorldMatrixOutdated)

@@ -2,7 +2,7 @@ namespace Orrik.Host;
 
 partial class SceneObject
 {
-    /// <summary>The first component of this class or interface on the object itself.</summary>
+    /// <summary>Returns the object's first component of a class or interface, or null.</summary>
     public T? Get<T>()
         where T : class
     {
@@ -12,6 +12,7 @@ partial class SceneObject
         return null;
     }
 
+    /// <summary>Returns the object's first component of a class or interface, or null.</summary>
     public Component? Get(Type type)
     {
         foreach (var component in components)
@@ -20,14 +21,18 @@ partial class SceneObject
         return null;
     }
 
-    /// <summary>The component of this class, added where there is none.</summary>
+    /// <summary>Returns the object's component of a class. Adds one if there is none.</summary>
     public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();
 
+    /// <summary>Returns all components of a class or interface on the object itself.</summary>
     public IEnumerable<T> GetAll<T>()
         where T : class => components.OfType<T>();
 
-    /// <summary>The first one on this object or below it, in tree order.</summary>
+    /// <summary>
+    /// Returns the first component of a class or interface on this object or below it, in tree order, or null.
+    /// </summary>
+    /// <param name="includeInactive">Whether to search inactive objects, too.</param>
     public T? FindInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -39,7 +44,8 @@ partial class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, in tree order.</summary>
+    /// <summary>Returns all components of a class or interface on this object and below it, in tree order.</summary>
+    /// <param name="includeInactive">Whether to search inactive objects, too.</param>
     public List<T> FindAllInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -48,7 +54,7 @@ partial class SceneObject
         return found;
     }
 
-    /// <summary>The nearest one on this object or above it.</summary>
+    /// <summary>Returns the nearest component of a class or interface on this object or above it, or null.</summary>
     public T? FindInParents<T>()
         where T : class
     {
@@ -58,7 +64,10 @@ partial class SceneObject
         return null;
     }
 
-    /// <summary>A child by its name or by a path ("List/Row/Title"), active or not.</summary>
+    /// <summary>
+    /// Returns a child by its name, or an object below by its path ("List/Row/Title"), whether it is active or not.
+    /// Returns null if there is none.
+    /// </summary>
     public SceneObject? FindChild(string path)
     {
         var current = this;
@@ -68,7 +77,9 @@ partial class SceneObject
         return current;
     }
 
-    /// <summary>An active object anywhere, by its name or by the end of its path ("A/B/C").</summary>
+    /// <summary>
+    /// Returns an active object anywhere in the scene by its name or by the end of its path ("A/B/C"), or null.
+    /// </summary>
     public static SceneObject? Find(string path)
     {
         int slash = path.IndexOf('/');

@@ -1,8 +1,9 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// A node of the scene: a name, a place in the tree, a pose, a switch, and the components that give it life.
-/// It comes to life when it enters the living tree, and never answers again once it is destroyed.
+/// A node of the scene tree. Its <see cref="Component"/>s define what it looks like and does. They are built and
+/// created when the object enters the scene, that is, when it gets a parent which belongs to the scene. A destroyed
+/// object can't be used again.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -11,31 +12,34 @@ public sealed partial class SceneObject
     SceneObject? parent;
     bool isActive = true;
     bool isBuilt;
-    bool isOn; // its components have been told that it is active
+    bool isOn; // Whether the components have been turned on.
 
     public SceneObject(string name = "") => Name = name;
 
-    /// <summary>The top of the living tree.</summary>
+    /// <summary>The root of the scene. Only objects below it take part in frames, layout and drawing.</summary>
     public static SceneObject Root { get; private set; } = CreateRoot();
 
     public string Name { get; set; }
 
-    /// <summary>False from the moment of destruction on.</summary>
+    /// <summary>False as soon as the object has been destroyed.</summary>
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>Whether it survives a restart, with all that stands below it.</summary>
+    /// <summary>Whether the object, with all objects below it, is kept when the game restarts.</summary>
     public bool SurvivesRestart { get; set; }
 
-    /// <summary>No camera draws it or what stands below it, though all of that lives on.</summary>
+    /// <summary>Whether cameras skip this object and all objects below it. Their components keep running.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>The template it came from, if any.</summary>
+    /// <summary>The template that the object was created from, if any.</summary>
     public Template? Template { get; internal set; }
 
     public IReadOnlyList<SceneObject> Children => children;
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Its own switch.</summary>
+    /// <summary>
+    /// Whether the object itself is active. It only takes part in the scene if all its ancestors are active, too: see
+    /// <see cref="ActiveInHierarchy"/>.
+    /// </summary>
     public bool Active
     {
         get => isActive;
@@ -53,7 +57,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Whether it and all above it are switched on, in the living tree.</summary>
+    /// <summary>Whether the object belongs to the scene and is active together with all its ancestors.</summary>
     public bool ActiveInHierarchy
     {
         get
@@ -66,8 +70,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// What it stands below; null only before it enters a tree and after its destruction. Setting null moves it to the
-    /// top.
+    /// The parent. Null before the object has entered a tree and after it has been destroyed. Setting null moves the
+    /// object directly below <see cref="Root"/>.
     /// </summary>
     public SceneObject? Parent
     {
@@ -75,7 +79,7 @@ public sealed partial class SceneObject
         set => SetParent(value);
     }
 
-    /// <summary>Its number among its siblings; a higher one is drawn later.</summary>
+    /// <summary>The index among its siblings. Those with a higher index are drawn later, above the others.</summary>
     public int Index
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -89,17 +93,19 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The camera that looks at this very object.</summary>
+    /// <summary>The camera whose content starts at this object, if any.</summary>
     internal Camera? ClaimingCamera { get; set; }
 
-    /// <summary>How many objects stand above it.</summary>
+    /// <summary>The number of ancestors.</summary>
     internal int Depth => parent == null ? 0 : parent.Depth + 1;
 
-    /// <summary>Names from the top down, as the log writes them.</summary>
+    /// <summary>The names of the object and its ancestors, separated by slashes, as used in log messages.</summary>
     public string Path => parent == null || parent == Root ? Name : parent.Path + "/" + Name;
 
     public override string ToString() => Path;
 
+    /// <summary>Moves the object below another parent, or directly below <see cref="Root"/> for null.</summary>
+    /// <param name="pose">What happens to the position, rotation and scale.</param>
     public void SetParent(SceneObject? value, ReparentMode pose = ReparentMode.KeepLocal)
     {
         value ??= Root;
@@ -131,7 +137,7 @@ public sealed partial class SceneObject
             EnterScene();
     }
 
-    /// <summary>Puts children below this object, in order.</summary>
+    /// <summary>Makes the objects of components children of this object, in order.</summary>
     public SceneObject With(params ReadOnlySpan<Component> parts)
     {
         foreach (var part in parts)
@@ -139,6 +145,7 @@ public sealed partial class SceneObject
         return this;
     }
 
+    /// <summary>Whether the object lies below another object or is that object itself.</summary>
     public bool IsDescendantOf(SceneObject other)
     {
         for (var current = this; current != null; current = current.parent)
@@ -147,7 +154,10 @@ public sealed partial class SceneObject
         return false;
     }
 
-    /// <summary>Adds a component; on a living object it is built and created inside this call.</summary>
+    /// <summary>
+    /// Creates a component and adds it to this object. If the object belongs to the scene, the component is built and
+    /// created inside this call.
+    /// </summary>
     public T Add<T>()
         where T : Component, new() => (T)Add(typeof(T));
 
@@ -178,7 +188,8 @@ public sealed partial class SceneObject
     internal void DetachComponent(Component component) => components.Remove(component);
 
     /// <summary>
-    /// Called when it enters a living parent: the first time it is built, then it follows the parent's switch.
+    /// Called when the object gets a parent that belongs to the scene. Builds the object if this is the first time, and
+    /// turns it on or off like the parent.
     /// </summary>
     void EnterScene()
     {
@@ -204,6 +215,7 @@ public sealed partial class SceneObject
         isBuilt = true;
         for (int i = 0; i < components.Count; i++)
             components[i].RunBuild();
+        // A callback may change the children. Then start again with the first one.
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
@@ -222,7 +234,7 @@ public sealed partial class SceneObject
         if (isOn || !isActive || !IsAlive || !isBuilt || parent is not { isOn: true })
             return;
         isOn = true;
-        // A notice may change the children: then look through them again.
+        // A callback may change the children. Then start again with the first one.
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
@@ -271,12 +283,15 @@ public sealed partial class SceneObject
         };
 }
 
-/// <summary>What becomes of an object's pose when it gets a new parent.</summary>
+/// <summary>What happens to the position, rotation and scale of an object when it gets a new parent.</summary>
 public enum ReparentMode
 {
+    /// <summary>Keeps the values relative to the parent, so the object may move on the screen.</summary>
     KeepLocal,
+
+    /// <summary>Keeps the values in world space, so the object stays where it is.</summary>
     KeepWorld,
 
-    /// <summary>Position 0, scale 1, no rotation.</summary>
+    /// <summary>Sets the local position to 0 and the scale to 1, and removes the rotation.</summary>
     Reset,
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Orrik.Host;
 
-/// <summary>A path under which data or code asks for a component class as a template.</summary>
+/// <summary>Registers a component class as a template under a path, by which data and code can create it.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 public sealed class TemplatePathAttribute(string path, int variant = 0) : Attribute
 {
@@ -11,8 +11,8 @@ public sealed class TemplatePathAttribute(string path, int variant = 0) : Attrib
 }
 
 /// <summary>
-/// What an object can be made of again and again: a component class and the number of its variant. Each object is built
-/// afresh.
+/// Creates objects with a certain component. A component class may support several variants, which are told apart by a
+/// number.
 /// </summary>
 public sealed record Template(Type Type, int Variant = 0)
 {
@@ -20,14 +20,17 @@ public sealed record Template(Type Type, int Variant = 0)
     static readonly HashSet<Assembly> registeredAssemblies = [];
 
     /// <summary>
-    /// The template registered for a path by <see cref="TemplatePathAttribute"/> or <see cref="Register"/>; null when
-    /// there is none.
+    /// Returns the template that was registered for a path by <see cref="TemplatePathAttribute"/> or
+    /// <see cref="Register"/>, or null.
     /// </summary>
     public static Template? Find(string path) => byPath.GetValueOrDefault(path);
 
     public static void Register(string path, Template template) => byPath[path] = template;
 
-    /// <summary>Takes in all classes of an assembly that name a path.</summary>
+    /// <summary>
+    /// Registers all classes of an assembly that have a <see cref="TemplatePathAttribute"/>. Each assembly is only
+    /// searched once.
+    /// </summary>
     public static void RegisterAll(Assembly assembly)
     {
         if (!registeredAssemblies.Add(assembly))
@@ -37,11 +40,15 @@ public sealed record Template(Type Type, int Variant = 0)
             Register(attribute.Path, new(type, attribute.Variant));
     }
 
+    /// <summary>
+    /// Creates an object with a component of this class and adds it to the scene, below a parent if one is given.
+    /// </summary>
     public static T Create<T>(SceneObject? parent = null, int variant = 0, bool active = true)
         where T : Component => (T)new Template(typeof(T), variant).Create(parent, active);
 
     /// <summary>
-    /// A new object with this component, built and created inside the call; it is on unless it is asked for inactive.
+    /// Creates an object with this component and adds it to the scene, below a parent if one is given. When this
+    /// method returns, <c>Build</c> and <c>Created</c> of the component have been called.
     /// </summary>
     public Component Create(SceneObject? parent = null, bool active = true)
     {

@@ -3,13 +3,19 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>One letter of a face, measured in shares of the text's size: y goes down from the base line.</summary>
+/// <summary>
+/// A glyph of a font face. All lengths are fractions of the font size. Y points down, and 0 is the baseline.
+/// </summary>
+/// <param name="InkBounds">The bounds of the visible shape.</param>
 sealed record Glyph(Face Face, ushort Id, float Advance, SKRect InkBounds);
 
-/// <summary>One weight of one font family.</summary>
+/// <summary>A font face: one weight and slant of a font family.</summary>
 sealed class Face : IDisposable
 {
+    /// <summary>The font size at which glyphs are measured.</summary>
     const float Em = 1000;
+
+    /// <summary>The horizontal skew of italic text if the font has no italic face.</summary>
     const float Slant = -0.2f;
 
     readonly SKTypeface typeface;
@@ -33,20 +39,22 @@ sealed class Face : IDisposable
 
     public string Family => typeface.FamilyName;
 
-    /// <summary>To draw in this size; good until the next call.</summary>
+    /// <summary>Returns the font in this size. The returned object is shared, so use it before the next call.</summary>
     public SKFont GetFont(float size)
     {
         font.Size = size;
         return font;
     }
 
-    /// <summary>Null when the face lacks the letter.</summary>
+    /// <summary>Returns the glyph of a character, or null if the face has none.</summary>
     public Glyph? FindGlyph(int codePoint) => font.GetGlyph(codePoint) is var id and not 0 ? Measure(id) : null;
 
-    /// <summary>The box that stands for a letter that no font has.</summary>
+    /// <summary>The glyph for characters that no font contains, usually a box.</summary>
     public Glyph MissingGlyph => Measure(0);
 
-    /// <summary>How much closer the second letter stands to the first.</summary>
+    /// <summary>
+    /// Returns the kerning between two glyphs: how much further apart they are than usual. Usually negative.
+    /// </summary>
     public float GetKerning(ushort first, ushort second) => kerning.GetKerning(first, second);
 
     public void Dispose()
@@ -60,7 +68,8 @@ sealed class Face : IDisposable
         Span<float> width = [0];
         Span<SKRect> bounds = [default];
         GetFont(Em).GetGlyphWidths([id], width, bounds);
-        using var outline = font.GetGlyphPath(id); // exact; a picture letter has none
+        // The outline gives the exact bounds, but glyphs that are images, such as emojis, have none.
+        using var outline = font.GetGlyphPath(id);
         var inkBounds = outline is { IsEmpty: false } ? outline.TightBounds : bounds[0];
         return new(
             this,
@@ -71,7 +80,7 @@ sealed class Face : IDisposable
     }
 }
 
-/// <summary>The faces that a text is written with: each letter comes from the first one that has it.</summary>
+/// <summary>Finds the glyphs for a text. Each character uses the first face that contains it.</summary>
 sealed class FaceChain(List<Face> faces, bool bold, bool italic)
 {
     readonly Dictionary<int, Glyph> glyphs = [];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>What labels write with. A font can be given a substitute: then all its labels draw with that one.</summary>
+/// <summary>A font for labels. It can be given a substitute, which all of its labels use instead.</summary>
 public sealed class Font
 {
     static readonly string[] systemFamilies = ["Noto Sans", "Noto Sans CJK SC"];
@@ -15,12 +15,14 @@ public sealed class Font
     Font(string name, SKTypeface typeface)
         : this(name) => this.ownTypeface = typeface;
 
-    /// <summary>Latin, then Chinese in its simplified forms, then whatever the system has.</summary>
+    /// <summary>
+    /// The default font. It contains Latin and simplified Chinese; other characters come from any font of the system.
+    /// </summary>
     public static Font Default { get; } = new("Default");
 
     public string Name { get; }
 
-    /// <summary>Draws in this font's place; null for none.</summary>
+    /// <summary>The font that is used instead of this one, or null.</summary>
     public Font? Substitute
     {
         get;
@@ -28,8 +30,8 @@ public sealed class Font
     }
 
     /// <summary>
-    /// From the bytes of a font file; null, with a line in the log, when they are none. Letters that it lacks come from
-    /// the system.
+    /// Loads a font from the content of a font file. Returns null and logs an error if it can't be read. Characters
+    /// that the font doesn't contain come from the fonts of the system.
     /// </summary>
     public static Font? FromBytes(ReadOnlySpan<byte> file, string name)
     {
@@ -42,7 +44,7 @@ public sealed class Font
 
     internal FaceChain GetFaces(bool bold, bool italic) => (Substitute ?? this).GetOwnFaces(bold, italic);
 
-    /// <summary>A face of the system that has this letter.</summary>
+    /// <summary>Returns a face of the system that contains this character, or null.</summary>
     internal static Face? FindSystemFace(int codePoint, bool bold, bool italic) =>
         SKFontManager.Default.MatchCharacter(systemFamilies[0], GetStyle(bold, italic), null, codePoint) is { } typeface
             ? new(typeface, bold, italic)
@@ -67,7 +69,7 @@ public sealed class Font
         return chain = new(faces, bold, italic);
     }
 
-    // A missing family silently gives another one.
+    // For a missing family, the system returns another one.
     static SKTypeface? OpenFamily(string family, bool bold, bool italic) =>
         SKTypeface.FromFamilyName(family, GetStyle(bold, italic)) is { } found && found.FamilyName == family
             ? found

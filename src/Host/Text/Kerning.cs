@@ -5,19 +5,26 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// How much closer or wider than usual two letters of a face stand: the pairs in the font's table "GPOS".
+/// Reads the kerning between pairs of glyphs from the font's "GPOS" table, as the OpenType specification describes it.
+/// Only adjustments of the first glyph's advance width are used.
 /// </summary>
 sealed class Kerning
 {
-    const uint TableTag = 0x47504F53;
-    const uint FeatureTag = 0x6B65726E; // "GPOS", "kern"
+    const uint TableTag = 0x47504F53; // "GPOS"
+    const uint FeatureTag = 0x6B65726E; // "kern"
+
+    // Types of lookup tables.
     const int PairLookup = 2;
     const int ExtensionLookup = 9;
+
+    // The flag of a value record that contains an advance width.
     const int Advance = 4;
 
     readonly byte[] table = [];
     readonly float unitsPerEm;
-    readonly List<List<int>> lookups = []; // each: where its pair tables start
+
+    // For each lookup, the offsets of its pair adjustment tables.
+    readonly List<List<int>> lookups = [];
     readonly Dictionary<int, float> values = [];
 
     public Kerning(SKTypeface typeface)
@@ -33,7 +40,7 @@ sealed class Kerning
         });
     }
 
-    /// <summary>In shares of the text's size.</summary>
+    /// <summary>Returns the additional distance between two glyphs, as a fraction of the font size.</summary>
     public float GetKerning(ushort first, ushort second)
     {
         if (lookups.Count == 0)
@@ -44,7 +51,7 @@ sealed class Kerning
             : values[pair] = TryRead(() => SumAdjustments(first, second)) / unitsPerEm;
     }
 
-    // A damaged font has no kerning.
+    /// <summary>Reads from the table. If the font is damaged, it is treated as a font without kerning.</summary>
     float TryRead(Func<float> read)
     {
         try
@@ -58,6 +65,7 @@ sealed class Kerning
         }
     }
 
+    /// <summary>Finds the lookup tables of the "kern" feature.</summary>
     void FindLookups()
     {
         int features = U16(6);
@@ -75,6 +83,7 @@ sealed class Kerning
             lookups.Add(FindPairTables(lookupList + U16(lookupList + 2 + 2 * lookupIndex)));
     }
 
+    /// <summary>Returns the offsets of the pair adjustment tables of a lookup.</summary>
     List<int> FindPairTables(int lookup)
     {
         List<int> offsets = [];
@@ -98,11 +107,15 @@ sealed class Kerning
             if (ReadPair(offset, first, second) is { } value)
             {
                 sum += value;
-                break; // the first table that knows the pair decides
+                // The first table that contains the pair is used.
+                break;
             }
         return sum;
     }
 
+    /// <summary>
+    /// Returns the adjustment for a pair from a table, or null if the table doesn't contain the pair.
+    /// </summary>
     int? ReadPair(int pairTable, ushort first, ushort second)
     {
         if (GetCoverageIndex(pairTable + U16(pairTable + 2), first) is not { } index)
@@ -126,6 +139,7 @@ sealed class Kerning
         return null;
     }
 
+    /// <summary>Returns the index of a glyph in a coverage table, or null if the table doesn't contain it.</summary>
     int? GetCoverageIndex(int offset, ushort glyph)
     {
         int count = U16(offset + 2);
@@ -139,6 +153,7 @@ sealed class Kerning
         return FindRange(offset + 4, count, glyph) is { } range ? U16(range + 4) + glyph - U16(range) : null;
     }
 
+    /// <summary>Returns the class of a glyph in a class definition table. The default is 0.</summary>
     int GetClass(int offset, ushort glyph)
     {
         if (U16(offset) == 2)
@@ -147,6 +162,7 @@ sealed class Kerning
         return index >= 0 && index < U16(offset + 4) ? U16(offset + 6 + 2 * index) : 0;
     }
 
+    /// <summary>Returns the offset of the range record that contains a glyph, or null.</summary>
     int? FindRange(int offset, int count, ushort glyph)
     {
         for (int i = 0; i < count; i++, offset += 6)

@@ -3,31 +3,42 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-// Its size after its words, or its words after its size.
+// Fits the text into the label, or the size of the label to the text.
 partial class Label
 {
-    const float SizeStep = 0.5f; // finer steps would only fill the cache of drawn letters
-    const float MinSizeFraction = 0.65f; // smaller letters can't be read
-    const float FittedLengthMarker = 1 / 128f; // tells a length that follows the text from one that somebody gave
+    // Smaller steps would only fill the cache of rendered glyphs.
+    const float SizeStep = 0.5f;
+
+    // Text is truncated instead of being shrunk below this fraction of its size, because it would be unreadable.
+    const float MinSizeFraction = 0.65f;
+
+    // Added to lengths that follow the text, to distinguish them from lengths that were set explicitly.
+    const float FittedLengthMarker = 1 / 128f;
 
     readonly Typesetting typesetting = new();
     FaceChain? faces;
     SKSize textSize;
+
+    /// <summary>The size that was last derived from the text.</summary>
     SKSize fittedSize;
     float lastWidth;
     bool textChanged = true;
     bool sizeChanged;
     bool isFitting;
 
+    // Whether the width and the height of the label follow the text, instead of being set explicitly.
     bool FitsWidthToText => Overflow == Overflow.GrowHorizontally || Width == 0 || Width == fittedSize.Width;
     bool FitsHeightToText =>
         Overflow is Overflow.GrowHorizontally or Overflow.GrowVertically || Height == 0 || Height == fittedSize.Height;
     bool FitsToText => FitsWidthToText || FitsHeightToText;
+
+    // Whether a container has enlarged the label to fill the available space.
     bool IsStretched => stretchedSize != Vector2.Zero;
 
-    /// <summary>How far the lines around the letters reach.</summary>
+    /// <summary>The total width of the outlines around the letters.</summary>
     float OutlineWidth => (Outline?.Width ?? 0) + (OuterOutline?.Width ?? 0);
 
+    /// <summary>Called when the size of the label has changed.</summary>
     void OnResized()
     {
         if (isFitting)
@@ -37,7 +48,7 @@ partial class Label
             UpdateLayout();
     }
 
-    /// <summary>Sets the text into the box, and the box around the text where it follows.</summary>
+    /// <summary>Arranges the text in the label and adjusts the size of the label where it follows the text.</summary>
     void UpdateLayout()
     {
         var newFaces = Font.GetFaces(Bold, Italic);
@@ -72,7 +83,10 @@ partial class Label
         TextSizeChanged?.Invoke();
     }
 
-    /// <summary>A container that stretches the label still has to know how much room the text asks for.</summary>
+    /// <summary>
+    /// Calculates the size that the label would have without being stretched. Its container needs it to distribute the
+    /// space.
+    /// </summary>
     void MeasureUnstretchedSize()
     {
         var oldSize = ownSize;
@@ -123,6 +137,7 @@ partial class Label
             size = largestFitting * SizeStep;
             if (Fits(size))
             {
+                // A binary search for the largest size that fits.
                 while (smallestTooLarge - largestFitting > 1)
                 {
                     int middle = (largestFitting + smallestTooLarge) / 2;
@@ -131,6 +146,7 @@ partial class Label
                     else
                         smallestTooLarge = middle;
                 }
+                // The last size that was tried may have been too large, so arrange the lines again.
                 Fits(largestFitting * SizeStep);
                 return;
             }
@@ -140,7 +156,7 @@ partial class Label
         float remainingHeight = GetRemainingHeight();
         if (Overflow == Overflow.Shrink)
             for (; remainingHeight < 0 && size > SizeStep; remainingHeight = GetRemainingHeight())
-                Break(size -= SizeStep); // not even one line is low enough
+                Break(size -= SizeStep);
         if (remainingHeight < float.PositiveInfinity)
             maxLines = Math.Clamp((int)(remainingHeight / typesetting.LineDistance) + 1, 1, maxLines);
         typesetting.Truncate(maxLines, LetterSpacing, width);
@@ -154,6 +170,7 @@ partial class Label
         bool Break(float newSize) => typesetting.BreakLines(newSize, LetterSpacing, LineSpacing, lineWidth);
     }
 
+    /// <summary>Resizes the label where its size follows the text.</summary>
     void FitSizeToText(float outlines)
     {
         var size = new SKSize(Width, Height);
@@ -164,6 +181,6 @@ partial class Label
         SetSize(size.Width, size.Height);
     }
 
-    /// <summary>Whole units keep the neighbours sharp.</summary>
+    /// <summary>Rounds a length up, because widgets beside a label with a fractional size would be blurred.</summary>
     static float RoundUp(float length) => MathF.Ceiling(length) + FittedLengthMarker;
 }

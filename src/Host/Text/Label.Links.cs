@@ -2,22 +2,23 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
+// Finds links and characters by position.
 partial class Label
 {
-    /// <summary>The value of the link under the last touch; null where there is none.</summary>
+    /// <summary>The value of the link under the last touch, or null.</summary>
     public string? TouchedLink => FindLink(ToPaintPoint(Touches.LastPosition));
 
-    /// <summary>The value of the link under a world point; null where there is none.</summary>
+    /// <summary>Returns the value of the link at a point in world coordinates, or null.</summary>
     public string? FindLink(Vector3 world) => FindLink(ToPaintPoint(world));
 
-    /// <summary>The character in front of which a touch of this place sets the caret.</summary>
+    /// <summary>Returns the index of the character before which a touch at this position places the caret.</summary>
     internal int FindCharacter(Vector2 position)
     {
         UpdateRuns();
         return typesetting.FindCharacter(position.X, position.Y) ?? Text.Length;
     }
 
-    /// <summary>The upper end of the caret in front of a character, and its height.</summary>
+    /// <summary>Returns the top of the caret before a character, and the height of the caret.</summary>
     internal (Vector2 Top, float Height) GetCaret(int index)
     {
         UpdateRuns();
@@ -29,7 +30,8 @@ partial class Label
     }
 
     /// <summary>
-    /// A place of the field as <see cref="Paint"/> sees it; far away where no camera draws the label.
+    /// Converts a point of the virtual screen to the coordinates of <see cref="Paint"/>. If no camera draws the label,
+    /// the result is far outside.
     /// </summary>
     internal Vector2 ToPaintPoint(Vector2 point) =>
         Camera.FindFor(Object) is { } camera

@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+// Paints the text with its shadow and outlines.
 partial class Label
 {
+    /// <summary>The height of capital letters as a fraction of the font size.</summary>
     const float CapHeight = 0.72f;
 
     static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     static readonly SKPaint layerPaint = new();
 
-    // Smoothed dark letters look thinner than light ones: their edges get more weight.
+    // With antialiasing, dark text looks thinner than light text. This mask makes its edges stronger.
     static readonly SKMaskFilter darkTextMask = SKMaskFilter.CreateTable([
         .. Enumerable.Range(0, 256).Select(static cover => (byte)(cover + cover * (255 - cover) / 510)),
     ]);
@@ -67,7 +69,7 @@ partial class Label
         runsChanged = true;
     }
 
-    /// <summary>The box with the shadow around it.</summary>
+    /// <summary>Returns the bounds of the label including its shadow.</summary>
     SKRect GetBoundsWithShadow()
     {
         var (_, x, y, blur) = Shadow ?? default;
@@ -82,6 +84,7 @@ partial class Label
         textRuns.Draw(canvas, paint);
     }
 
+    // The perceived brightness depends most on green and least on blue.
     static bool IsDark(SKColor color) => color.Red * 2 + color.Green * 5 + color.Blue < 8 * 110;
 
     void UpdateRuns()
@@ -98,7 +101,9 @@ partial class Label
         UpdateShader();
     }
 
-    // The same colours in every line, from the top of its capitals to the base line.
+    /// <summary>
+    /// Creates a gradient that repeats in every line, from the top of the capital letters to the baseline.
+    /// </summary>
     void UpdateShader()
     {
         float size = typesetting.Size;

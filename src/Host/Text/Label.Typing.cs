@@ -2,10 +2,11 @@ using System.Numerics;
 
 namespace Orrik.Host;
 
-// For a text that appears letter by letter: it is set as a whole, so that no word jumps to the next line.
+// Shows a text letter by letter. The whole text is arranged at once, so that no word moves to the next line while it
+// appears.
 partial class Label
 {
-    /// <summary>How many letters are there to be seen; null for all.</summary>
+    /// <summary>How many letters are visible, or null for all.</summary>
     public int? VisibleLetterCount
     {
         get;
@@ -18,7 +19,7 @@ partial class Label
         }
     }
 
-    /// <summary>All letters, without markup.</summary>
+    /// <summary>The number of letters, without markup.</summary>
     public int LetterCount
     {
         get
@@ -29,8 +30,8 @@ partial class Label
     }
 
     /// <summary>
-    /// Where the letter of this number begins on its base line, on the label's own plane. The count of all gives the
-    /// end of the text.
+    /// Returns the start of a letter on its baseline, in the coordinates of the label's object. For
+    /// <see cref="LetterCount"/>, this is the end of the text.
     /// </summary>
     public Vector2 GetLetterPosition(int letter)
     {

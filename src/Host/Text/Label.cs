@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>What a label does with a text that doesn't fit its size.</summary>
+/// <summary>What a label does with text that doesn't fit into its size.</summary>
 public enum Overflow
 {
     Shrink,
@@ -11,7 +11,7 @@ public enum Overflow
     GrowVertically,
 }
 
-/// <summary>Where lines stand that are shorter than their label.</summary>
+/// <summary>The alignment of lines that are shorter than the label.</summary>
 public enum TextAlign
 {
     Left,
@@ -20,9 +20,8 @@ public enum TextAlign
 }
 
 /// <summary>
-/// Writes a text in one size, with markup where it is switched on.
-/// A side that nobody gave a length follows the text. In a higher box the text stands where the pivot does: above, in
-/// the middle or below.
+/// Displays text, optionally with markup. A width or height that is not set follows the text. If the label is taller
+/// than its text, the vertical position of the text depends on the pivot: at the top, in the middle or at the bottom.
 /// </summary>
 public partial class Label : Widget
 {
@@ -44,7 +43,7 @@ public partial class Label : Widget
         }
     } = "";
 
-    /// <summary>The one that nobody sees larger; a line takes 1.2 times as much.</summary>
+    /// <summary>The font size. The text may become smaller, but never larger. A line is 1.2 times as high.</summary>
     public float Size
     {
         get;
@@ -76,26 +75,28 @@ public partial class Label : Widget
         set => SetProperty(ref field, value);
     } = TextAlign.Center;
 
-    /// <summary>Extra room between letters and between lines.</summary>
+    /// <summary>Additional space between letters.</summary>
     public float LetterSpacing
     {
         get;
         set => SetProperty(ref field, value);
     }
+
+    /// <summary>Additional space between lines.</summary>
     public float LineSpacing
     {
         get;
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>0 for as many as fit.</summary>
+    /// <summary>The maximum number of lines, or 0 for as many as fit.</summary>
     public int MaxLines
     {
         get;
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>A width that follows the text goes no further than this; 0 for as far as it likes.</summary>
+    /// <summary>The maximum width of a label whose width follows the text, or 0 for no limit.</summary>
     public float MaxWidth
     {
         get;
@@ -103,7 +104,8 @@ public partial class Label : Widget
     }
 
     /// <summary>
-    /// Breaks into lines of a like length, so that no word is left alone below. Centred texts do so anyway.
+    /// Whether to break the text into lines of similar length, so that the last line doesn't contain a single word.
+    /// Centered text always does this.
     /// </summary>
     public bool BalancesLines
     {
@@ -111,45 +113,50 @@ public partial class Label : Widget
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>A line goes through the words: they no longer hold.</summary>
+    /// <summary>Whether the text is crossed out.</summary>
     public bool IsStruckThrough
     {
         get;
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>Whether [RRGGBB], [RRGGBBAA], [-], [u] and [url=...] are read; any other bracket is text.</summary>
+    /// <summary>
+    /// Whether the markup [RRGGBB], [RRGGBBAA], [-], [u] and [url=...] is interpreted. Other brackets are displayed as
+    /// text.
+    /// </summary>
     public bool Markup
     {
         get;
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>A line around every letter, which stays inside the box too.</summary>
+    /// <summary>The outline of the letters. It is taken into account when the text is fitted into the label.</summary>
     public (SKColor Color, float Width)? Outline
     {
         get;
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>A second line around the first.</summary>
+    /// <summary>A second outline around the first one.</summary>
     public (SKColor Color, float Width)? OuterOutline
     {
         get;
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>Falls to the right and down, and may leave the box.</summary>
+    /// <summary>
+    /// The shadow of the text, with its offset to the right and down. It may extend beyond the label.
+    /// </summary>
     public (SKColor Color, float X, float Y, float Blur)? Shadow { get; set; }
 
-    /// <summary>Colours from top to bottom in place of one.</summary>
+    /// <summary>A vertical color gradient for each line, which replaces the color of the label.</summary>
     public (SKColor Top, SKColor Bottom)? Gradient
     {
         get;
         set => SetProperty(ref field, value);
     }
 
-    /// <summary>The size that the printed text takes.</summary>
+    /// <summary>The size of the displayed text, which may be smaller than the label.</summary>
     public SKSize TextSize
     {
         get
@@ -162,7 +169,8 @@ public partial class Label : Widget
     public event Action? TextSizeChanged;
 
     /// <summary>
-    /// Writes one text with markup. The next one is plain again, unless the label reads markup anyway.
+    /// Displays a text with markup. Markup in the next <see cref="Text"/> is only interpreted if <see cref="Markup"/>
+    /// was already set before.
     /// </summary>
     public void SetMarkup(string text)
     {

@@ -1,16 +1,20 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Where a line may end: Latin and Korean between words, Chinese between any two characters that may be parted.
+/// Determines where lines can be broken: between words in Latin and Korean text, and between most characters in Chinese
+/// text.
 /// </summary>
 static class LineBreaks
 {
+    /// <summary>Characters that must not be at the start of a line.</summary>
     const string NeverFirst = ",.;:!?)]}%，。、；：！？）》】」』〉〕’”…—·～";
+
+    /// <summary>Characters that must not be at the end of a line.</summary>
     const string NeverLast = "([{（《【「『〈〔‘“";
 
     public static bool IsSpace(int codePoint) => codePoint is ' ' or '\t' or 0x3000;
 
-    /// <summary>Whether the second of two neighbours may begin a line.</summary>
+    /// <summary>Returns whether a line can be broken between two adjacent characters.</summary>
     public static bool IsAllowedBetween(int first, int second)
     {
         if (IsSpace(second))
@@ -25,7 +29,7 @@ static class LineBreaks
     static bool Contains(string characters, int codePoint) =>
         codePoint < 0x10000 && characters.Contains((char)codePoint);
 
-    // Ideographs, kana and full-width signs, without the letters of Korean.
+    // Includes ideographs, Japanese syllables and full-width characters, but not Korean letters.
     static bool IsChinese(int codePoint) =>
         codePoint
             is >= 0x2E80

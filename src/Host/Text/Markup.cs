@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>What a bracket says of the text behind it.</summary>
+/// <summary>The effect of a tag on the text after it.</summary>
 enum MarkupTagKind
 {
     None,
@@ -16,16 +16,17 @@ enum MarkupTagKind
     EndLink,
 }
 
-/// <summary>One bracket that is no text.</summary>
+/// <summary>A markup tag, such as [u].</summary>
 readonly record struct MarkupTag(MarkupTagKind Kind, int Length, SKColor Color = default);
 
-/// <summary>The brackets that colour, underline and link words.</summary>
+/// <summary>Reads and edits markup: tags in brackets that color, underline and link text.</summary>
 public static class Markup
 {
-    const char WordJoiner = '\u2060'; // takes no room, and what follows a bracket with it is no markup
+    // An invisible character. A bracket followed by it is not interpreted as markup.
+    const char WordJoiner = '\u2060';
     internal const string LinkStart = "[url=";
 
-    /// <summary>The text without its markup, also without what only becomes markup when other markup is gone.</summary>
+    /// <summary>Removes all markup from a text, including tags that only arise when other tags are removed.</summary>
     public static string Strip(string text)
     {
         while (RemoveTags(text) is var shorter && shorter.Length < text.Length)
@@ -33,10 +34,14 @@ public static class Markup
         return text.Replace($"[{WordJoiner}", "[");
     }
 
-    /// <summary>Text that shows every bracket as it stands, whatever a player wrote.</summary>
+    /// <summary>
+    /// Escapes a text so that all of its brackets are displayed. Use it for everything that players write.
+    /// </summary>
     public static string Escape(string text) => text.Replace("[", $"[{WordJoiner}");
 
-    /// <summary>The text with an end for everything that it begins, so that what follows stays as it is.</summary>
+    /// <summary>
+    /// Adds the closing tags that are missing in a text, so that its markup doesn't affect the text after it.
+    /// </summary>
     public static string Close(string text)
     {
         int colors = 0;
@@ -79,7 +84,7 @@ public static class Markup
         return plain.Append(text, copied, text.Length - copied).ToString();
     }
 
-    /// <summary>The markup at the start of the text, if there is any.</summary>
+    /// <summary>Returns the tag at the start of the text. Its length is 0 if there is none.</summary>
     internal static MarkupTag ReadTag(ReadOnlySpan<char> text)
     {
         if (text.IsEmpty || text[0] != '[')
@@ -109,6 +114,7 @@ public static class Markup
             || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)
         )
             return false;
+        // SKColor expects the alpha value in front. Colors without one are opaque.
         color = digits.Length == 6 ? new(value | 0xFF000000) : new(value >> 8 | value << 24);
         return true;
     }

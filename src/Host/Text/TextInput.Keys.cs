@@ -2,18 +2,23 @@ using System.Globalization;
 
 namespace Orrik.Host;
 
+// Handles keys, the caret and the selection.
 partial class TextInput
 {
     int caret;
-    int selectionAnchor; // the selection lies between them
+
+    // The other end of the selection. Equal to the caret if nothing is selected.
+    int selectionAnchor;
 
     (int Start, int End) Selection => (Math.Min(caret, selectionAnchor), Math.Max(caret, selectionAnchor));
 
-    /// <summary>A key went down, or repeats. Control stands for the command key as well.</summary>
+    /// <summary>Handles a key that was pressed or repeats.</summary>
+    /// <param name="control">Whether the control key or the command key is held.</param>
     public void Press(Key key, bool shift = false, bool control = false)
     {
+        // While text is being composed, the input method handles all keys.
         if (composed.Length > 0)
-            return; // the input method has it
+            return;
         // csharpier-ignore
         switch (key)
         {
@@ -43,7 +48,10 @@ partial class TextInput
         UpdateLabel();
     }
 
-    /// <summary>Deletes the selection, or so many characters from the caret where nothing is selected.</summary>
+    /// <summary>
+    /// Deletes the selection. If nothing is selected, deletes this many characters after the caret, or before it if the
+    /// number is negative.
+    /// </summary>
     void Delete(int count)
     {
         if (caret == selectionAnchor)
@@ -53,6 +61,7 @@ partial class TextInput
         SetText(text.Remove(start, end - start));
     }
 
+    /// <summary>Copies the selection to the clipboard. Returns false if nothing is selected.</summary>
     bool Copy()
     {
         var (start, end) = Selection;
@@ -62,7 +71,9 @@ partial class TextInput
         return true;
     }
 
-    // What the player sees as one character may be several.
+    /// <summary>
+    /// Returns the position after the next character or word. A visible character may consist of several code units.
+    /// </summary>
     int FindNext(int position, bool wholeWord)
     {
         if (position >= text.Length)
@@ -73,6 +84,7 @@ partial class TextInput
         return position;
     }
 
+    /// <summary>Returns the position before the previous character or word.</summary>
     int FindPrevious(int position, bool wholeWord)
     {
         int previous = 0;
@@ -85,6 +97,7 @@ partial class TextInput
 
     bool IsWordStart(int position) => char.IsWhiteSpace(text[position - 1]) && !char.IsWhiteSpace(text[position]);
 
+    /// <summary>Returns the position above (-1) or below (1) the caret.</summary>
     int GetPositionInLine(int lineOffset)
     {
         var (top, height) = Label.GetCaret(caret);

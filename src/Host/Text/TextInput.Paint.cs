@@ -3,17 +3,21 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-// The text and the caret in the field.
+// Arranges and paints the text, the caret and the selection.
 partial class TextInput
 {
     const float CaretWidth = 3;
+
+    /// <summary>Seconds for which the blinking caret is visible or hidden.</summary>
     const double BlinkSeconds = 0.53;
 
     static readonly SKPaint paint = new() { IsAntialias = true };
 
     string composed = "";
     int composedCaret;
-    Vector2 scrollOffset; // how far the text has moved left and up to show the caret
+
+    // How far the text is moved to the left and up to keep the caret visible.
+    Vector2 scrollOffset;
     double lastEditTime;
 
     bool IsEmpty => text.Length == 0 && composed.Length == 0;
@@ -21,8 +25,7 @@ partial class TextInput
     Vector2 TextAreaSize => new(Width - 2 * Padding - EndMargin, IsMultiline ? Height - 2 * Padding : Height);
 
     /// <summary>
-    /// The caret's lower end on the field (origin bottom left, y up) and its height: there an input method shows its
-    /// candidates.
+    /// The bottom of the caret on the virtual screen and its height. The input method shows its candidates there.
     /// </summary>
     public (Vector2 Foot, float Height) CaretOnScreen
     {
@@ -53,7 +56,7 @@ partial class TextInput
         Label.Text = IsEmpty ? Placeholder : text.Insert(caret, composed);
     }
 
-    /// <summary>Moves the text as little as the caret needs.</summary>
+    /// <summary>Scrolls the text by the smallest distance that makes the caret visible.</summary>
     void ScrollToCaret()
     {
         if (!IsFocused)
@@ -81,7 +84,7 @@ partial class TextInput
             scrollOffset.Y = 0;
     }
 
-    /// <summary>The text with all that typing adds to it, cut at the field's edges.</summary>
+    /// <summary>Paints the text with the selection and the caret, clipped to the text field.</summary>
     sealed class InputLabel(TextInput input) : Label
     {
         protected internal override void Paint(SKCanvas canvas)
@@ -118,7 +121,8 @@ partial class TextInput
             canvas.Restore();
         }
 
-        /// <summary>Colours the room of some characters, or draws a line below them.</summary>
+        /// <summary>Highlights a range of characters, or underlines it.</summary>
+        /// <param name="underline">The thickness of the underline, or 0 to highlight the characters.</param>
         void Highlight(SKCanvas canvas, int start, int end, SKColor color, float underline = 0)
         {
             paint.Color = color;

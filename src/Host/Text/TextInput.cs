@@ -5,14 +5,16 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// A field to type in. It draws the text, the caret and the selection; what stands around it belongs to the layout.
-/// What the player writes comes through <see cref="SystemTextInput"/>.
+/// A text field. It displays the text, the caret and the selection; the layout adds a background. Typed text is
+/// received through <see cref="SystemTextInput"/>.
 /// </summary>
 public sealed partial class TextInput : Widget
 {
     static TextInput? focused;
 
     string text = "";
+
+    /// <summary>The position of the caret that was last reported to the input method.</summary>
     (Vector2 Foot, float Height) reportedCaret;
 
     public TextInput()
@@ -32,11 +34,11 @@ public sealed partial class TextInput : Widget
     }
 
     /// <summary>
-    /// The one that is typed into. While there is one, the window takes typed text and sends keys to it alone.
+    /// The text field that has the focus, or null. While there is one, it alone receives typed text and keys.
     /// </summary>
     public static TextInput? Focused => focused is { IsOn: true } ? focused : null;
 
-    /// <summary>What writes the text: its look is set there.</summary>
+    /// <summary>The label that displays the text. Set its properties to change the appearance of the text.</summary>
     public Label Label { get; }
 
     public string Text
@@ -50,7 +52,7 @@ public sealed partial class TextInput : Widget
         }
     }
 
-    /// <summary>Shown while nothing is typed.</summary>
+    /// <summary>The text that is displayed while the field is empty.</summary>
     public string Placeholder
     {
         get;
@@ -61,21 +63,29 @@ public sealed partial class TextInput : Widget
         }
     } = "";
 
-    /// <summary>Where they aren't set, they are shades of the label's colour.</summary>
+    /// <summary>The color of the placeholder. If it is null, it is a transparent version of the text color.</summary>
     public SKColor? PlaceholderColor { get; set; }
+
+    /// <summary>The color of the caret. If it is null, it is the text color.</summary>
     public SKColor? CaretColor { get; set; }
+
+    /// <summary>
+    /// The background of selected text. If it is null, it is a transparent version of the text color.
+    /// </summary>
     public SKColor? SelectionColor { get; set; }
 
-    /// <summary>The most characters that it takes; 0 for any number.</summary>
+    /// <summary>The maximum length of the text, or 0 for no limit.</summary>
     public int MaxLength { get; set; }
 
     /// <summary>
-    /// Asked for every character, with the text so far and its place: answers the one to take, or '\0' for none. Pasted
-    /// text passes it too.
+    /// Filters every character that is typed or pasted. The parameters are the text so far, the position of the
+    /// character and the character itself. Returns the character to insert, or '\0' for none.
     /// </summary>
     public Func<string, int, char, char>? Filter { get; set; }
 
-    /// <summary>Whether Enter begins a new line in place of submitting.</summary>
+    /// <summary>
+    /// Whether the text can have several lines. Enter then starts a new line instead of submitting the text.
+    /// </summary>
     public bool IsMultiline
     {
         get;
@@ -86,7 +96,9 @@ public sealed partial class TextInput : Widget
         }
     }
 
-    /// <summary>Free room at the left and right; with many lines above and below too.</summary>
+    /// <summary>
+    /// The space to the left and right of the text. If the text can have several lines, also above and below it.
+    /// </summary>
     public float Padding
     {
         get;
@@ -97,7 +109,7 @@ public sealed partial class TextInput : Widget
         }
     }
 
-    /// <summary>What else stands at its right end, and stays free.</summary>
+    /// <summary>Additional space at the right end, for example for a button.</summary>
     public float EndMargin
     {
         get;
@@ -137,10 +149,12 @@ public sealed partial class TextInput : Widget
         FocusChanged?.Invoke();
     }
 
-    /// <summary>The same as Enter.</summary>
+    /// <summary>Submits the text, as the Enter key does.</summary>
     public void Submit() => Submitted?.Invoke();
 
-    /// <summary>Puts text in place of the selection, as far as filter and limit allow.</summary>
+    /// <summary>
+    /// Replaces the selection with text, as far as <see cref="Filter"/> and <see cref="MaxLength"/> allow.
+    /// </summary>
     public void Type(string typed)
     {
         composed = "";
@@ -157,7 +171,7 @@ public sealed partial class TextInput : Widget
     }
 
     /// <summary>
-    /// Shows what an input method is putting together, with its own caret. It isn't part of the text yet.
+    /// Shows unfinished text of an input method, with its own caret. It is not part of <see cref="Text"/> yet.
     /// </summary>
     public void Compose(string unfinishedText, int unfinishedCaret)
     {
@@ -186,6 +200,8 @@ public sealed partial class TextInput : Widget
 
     protected override void Disabled() => Unfocus();
 
+    /// <summary>Returns the characters that the filter and the maximum length allow.</summary>
+    /// <param name="remainingText">The text into which the characters will be inserted.</param>
     string FilterText(string typed, string remainingText, int position)
     {
         var accepted = new StringBuilder();
@@ -212,7 +228,9 @@ public sealed partial class TextInput : Widget
         return accepted.ToString();
     }
 
-    // A line break pasted into a single line is a blank; other signs without a shape are nothing.
+    /// <summary>
+    /// Replaces line breaks in single-line fields and tabs with spaces, and removes other control characters.
+    /// </summary>
     Rune NormalizeCharacter(Rune rune) =>
         rune.Value switch
         {
@@ -237,6 +255,7 @@ public sealed partial class TextInput : Widget
         UpdateLabel();
     }
 
+    /// <summary>The index of the character before which the last touch places the caret.</summary>
     int TouchedCharacter =>
         text.Length == 0
             ? 0

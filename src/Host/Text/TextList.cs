@@ -1,6 +1,6 @@
 namespace Orrik.Host;
 
-/// <summary>Lines of text that come in at the end, in a box that shows a part of them.</summary>
+/// <summary>Displays a growing list of text lines, such as a chat, of which a part is visible.</summary>
 public sealed class TextList : Widget
 {
     readonly Queue<string> lines = [];
@@ -22,14 +22,15 @@ public sealed class TextList : Widget
         Resized += UpdateLayout;
     }
 
-    /// <summary>What writes the lines: it knows their look and their links.</summary>
+    /// <summary>The label that displays the lines.</summary>
     public Label Label { get; }
 
-    /// <summary>How many lines are kept; the oldest go first.</summary>
+    /// <summary>The maximum number of lines. When it is exceeded, the oldest ones are removed.</summary>
     public int MaxLines { get; set; } = 100;
 
     /// <summary>
-    /// 0 shows the oldest lines, 1 the newest. At 1 it follows new lines, elsewhere it stays with what is read.
+    /// The scroll position, from 0 (oldest lines) to 1 (newest lines). At 1, the list scrolls to new lines; otherwise
+    /// the visible lines stay in place.
     /// </summary>
     public float Scroll
     {
@@ -41,6 +42,7 @@ public sealed class TextList : Widget
         }
     } = 1;
 
+    /// <summary>The height of the text that doesn't fit into the list.</summary>
     float HiddenHeight => Math.Max(0, Label.Height - Height);
 
     public void Add(string line)

@@ -3,15 +3,16 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// The letters of one text as the canvas takes them: one blob for each colour, and the lines below and through words.
+/// The drawable form of a text: one text blob for each color, and the lines for underlined and crossed out words.
 /// </summary>
 sealed class TextRuns : IDisposable
 {
+    // Positions below the baseline and thickness, as fractions of the font size.
     const float UnderlineOffset = 0.12f;
     const float StrikethroughOffset = -0.32f;
     const float LineThickness = 0.07f;
 
-    // All labels are built on the main thread, one after another.
+    // Shared by all instances, because labels are only built on the main thread.
     static readonly SKTextBlobBuilder builder = new();
     static readonly List<ushort> glyphIds = [];
     static readonly List<SKPoint> points = [];
@@ -22,8 +23,9 @@ sealed class TextRuns : IDisposable
     float size;
     bool hasGlyphs;
 
-    /// <param name="isStruckThrough">With a line through all words.</param>
-    /// <param name="letterCount">Only the first letters.</param>
+    /// <summary>Creates the drawable form of a text and replaces the current one.</summary>
+    /// <param name="isStruckThrough">Whether to cross out the text.</param>
+    /// <param name="letterCount">The number of letters to include.</param>
     public void Build(Typesetting text, bool isStruckThrough = false, int letterCount = int.MaxValue)
     {
         Dispose();
@@ -52,7 +54,10 @@ sealed class TextRuns : IDisposable
         FlushRun(color);
     }
 
-    /// <summary>Draws all in the pen's colour, or each letter in the one that markup gave it.</summary>
+    /// <summary>Draws the text.</summary>
+    /// <param name="useMarkupColors">
+    /// Whether to use the colors of the markup. Otherwise, everything has the color of the paint.
+    /// </param>
     public void Draw(SKCanvas canvas, SKPaint paint, bool useMarkupColors = false)
     {
         var (plain, textColor) = (paint.Color, paint.Shader);

@@ -4,15 +4,20 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>What markup says of a letter.</summary>
+/// <summary>The style of a letter, as defined by markup.</summary>
+/// <param name="Link">The part of the text that contains the value of the link.</param>
 readonly record struct LetterStyle(SKColor? Color, bool IsUnderlined, Range? Link);
 
-/// <summary>One letter of a text: where it comes from, and how far from its line's start it stands.</summary>
+/// <summary>A letter of a text.</summary>
+/// <param name="CodePoint">The Unicode code point.</param>
+/// <param name="Index">The index of the character in the text, including markup.</param>
+/// <param name="Advance">The distance to the next letter, as a fraction of the font size.</param>
+/// <param name="X">The distance from the start of the line.</param>
 record struct Letter(Glyph Glyph, int CodePoint, int Index, int Style, float Advance, float X = 0);
 
-/// <summary>
-/// Letters side by side, from the left end of their base line. Heights are shares of the size, the rest are units.
-/// </summary>
+/// <summary>A line of a text. <c>Ascent</c> and <c>Descent</c> are fractions of the font size.</summary>
+/// <param name="HasEllipsis">Whether the line ends in an ellipsis because the text was truncated.</param>
+/// <param name="Origin">The left end of the baseline.</param>
 record struct Line(
     int Start,
     int End,
@@ -24,19 +29,27 @@ record struct Line(
 );
 
 /// <summary>
-/// A text taken apart into letters and set into lines. It is used again for the next text, so that this one takes no
-/// new memory.
+/// Splits a text into letters and arranges them in lines. An instance can be reused for other texts without allocating
+/// memory.
 /// </summary>
 sealed class Typesetting
 {
-    /// <summary>What a line takes of the size; capitals stand in its middle.</summary>
+    /// <summary>The height of a line, as a fraction of the font size.</summary>
     public const float LineHeight = 1.2f;
+
+    /// <summary>
+    /// The distance from the top of a line to its baseline, as a fraction of the font size. It centers capital letters
+    /// vertically.
+    /// </summary>
     public const float Baseline = 0.95f;
 
+    // Minimum extent of a line above and below its baseline, as fractions of the font size. It doesn't depend on the
+    // letters, so texts with and without letters such as "g" are placed at the same height.
     const float LeastAscent = 0.78f;
-    const float LeastDescent = 0.24f; // so that texts with and without "g" stand alike
+    const float LeastDescent = 0.24f;
 
-    const int FirstSquare = 0x2E80; // from here on letters keep their distance
+    // The first code point of square characters, such as Chinese ones, to which kerning doesn't apply.
+    const int FirstSquare = 0x2E80;
 
     readonly List<Letter> letters = [];
     readonly List<LetterStyle> styles = [];
@@ -45,6 +58,8 @@ sealed class Typesetting
     float lineSpacing;
 
     public float Size { get; private set; }
+
+    /// <summary>The ellipsis for truncated lines.</summary>
     public Glyph Ellipsis { get; private set; } = null!;
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
@@ -52,20 +67,23 @@ sealed class Typesetting
 
     public LetterStyle GetStyle(in Letter letter) => styles[letter.Style];
 
-    /// <summary>From one base line to the next.</summary>
+    /// <summary>The distance between two baselines.</summary>
     public float LineDistance => Size * LineHeight + lineSpacing;
 
-    /// <summary>From the top of the text to the first base line, and to the end of all.</summary>
+    /// <summary>The distance from the top of the text to the first baseline.</summary>
     public float Top => Math.Max(Baseline, lines[0].Ascent) * Size;
     public float Height =>
         Top + (lines.Count - 1) * LineDistance + Math.Max(LineHeight - Baseline, lines[^1].Descent) * Size;
 
-    /// <summary>
-    /// What the letters themselves take above the first base line and below the last, and half a unit for their
-    /// rounding to pixels.
-    /// </summary>
+    /// <summary>The height of the letters above the first baseline, plus half a unit for rounding to pixels.</summary>
     public float InkAbove => lines[0].Ascent * Size + 0.5f;
+
+    /// <summary>The height of the letters below the last baseline, plus half a unit for rounding to pixels.</summary>
     public float InkBelow => lines[^1].Descent * Size + 0.5f;
+
+    /// <summary>
+    /// The total height of the letters, from the top of the first line to the bottom of the last one.
+    /// </summary>
     public float InkHeight => InkAbove + (lines.Count - 1) * LineDistance + InkBelow;
 
     public float Width
@@ -79,6 +97,7 @@ sealed class Typesetting
         }
     }
 
+    /// <summary>Splits a text into letters and reads its markup.</summary>
     public void Read(string text, FaceChain faces, bool markup)
     {
         letters.Clear();
@@ -105,7 +124,8 @@ sealed class Typesetting
     }
 
     /// <summary>
-    /// Breaks the text into lines no wider than the room. False when a word had to be torn or a letter finds no room.
+    /// Breaks the text into lines of at most the given width. Returns false if a word had to be split or a single
+    /// letter is too wide.
     /// </summary>
     public bool BreakLines(float size, float letterSpacing, float spaceBetweenLines, float room)
     {
@@ -122,12 +142,15 @@ sealed class Typesetting
         return whole;
     }
 
-    /// <summary>Makes lines alike in length, as many as they are: none is left with a single word.</summary>
+    /// <summary>
+    /// Makes the lines similar in length without changing their number, so that the last line doesn't contain a single
+    /// word.
+    /// </summary>
     public void BalanceLines(float letterSpacing)
     {
         int count = lines.Count;
         if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.HasEllipsis))
-            return; // it was cut
+            return;
         float narrow = 0;
         float wide = Width;
         while (wide - narrow > 1)
@@ -141,7 +164,9 @@ sealed class Typesetting
         BreakLines(Size, letterSpacing, lineSpacing, wide);
     }
 
-    /// <summary>Drops all lines but the first ones, and ends those that lack something in three dots.</summary>
+    /// <summary>
+    /// Truncates the text to this many lines, and shortens lines that are too wide. Shortened lines end in an ellipsis.
+    /// </summary>
     public void Truncate(int count, float letterSpacing, float room)
     {
         bool shortened = lines.Count > count;
@@ -152,7 +177,10 @@ sealed class Typesetting
                 lines[i] = Shorten(lines[i], letterSpacing, room);
     }
 
-    /// <summary>Stands the lines into a box. One that is lower than its lines still holds the letters.</summary>
+    /// <summary>
+    /// Positions the lines in a rectangle. If its height is too small for the lines, at least the visible shapes of the
+    /// letters are kept inside.
+    /// </summary>
     public void PositionLines(SKRect box, TextAlign align, float pivotY)
     {
         float y = MathF.Round(pivotY * (box.Height - Height) + Top);
@@ -174,7 +202,7 @@ sealed class Typesetting
         }
     }
 
-    /// <summary>The letter that takes this place.</summary>
+    /// <summary>Returns the letter at a point, or null.</summary>
     public Letter? FindLetter(float x, float y)
     {
         foreach (ref readonly var line in Lines)
@@ -192,7 +220,7 @@ sealed class Typesetting
         return null;
     }
 
-    /// <summary>The end of the base line in front of a character.</summary>
+    /// <summary>Returns the point on the baseline before the character with this index.</summary>
     public SKPoint GetCharacterStart(int index)
     {
         int next = 0;
@@ -201,7 +229,7 @@ sealed class Typesetting
         return GetLetterStart(next);
     }
 
-    /// <summary>The same in front of a letter, counted without markup.</summary>
+    /// <summary>Returns the point on the baseline before a letter, counted without markup.</summary>
     public SKPoint GetLetterStart(int letter)
     {
         int row = lines.Count - 1;
@@ -209,6 +237,8 @@ sealed class Typesetting
             row--;
         var line = lines[row];
         letter = Math.Min(letter, line.End);
+
+        /// <summary>Returns the distance of a letter, or of the end of the line, from the start of the line.</summary>
         float x =
             letter < line.End ? letters[letter].X
             : letter == line.Start ? 0
@@ -216,7 +246,9 @@ sealed class Typesetting
         return new(line.Origin.X + x, line.Origin.Y);
     }
 
-    /// <summary>The character in front of which a touch sets the caret; null behind the last.</summary>
+    /// <summary>
+    /// Returns the index of the character before which a touch places the caret, or null after the last one.
+    /// </summary>
     public int? FindCharacter(float x, float y)
     {
         int row = (int)Math.Clamp((y - lines[0].Origin.Y + Baseline * Size) / LineDistance, 0, lines.Count - 1);
@@ -252,12 +284,16 @@ sealed class Typesetting
         styles.Add(style with { Color = colors.Count > 0 ? colors[^1] : null });
     }
 
+    /// <summary>Adds the kerning between two letters to the advance width of the first one.</summary>
     static void Kern(ref Letter last, Glyph next)
     {
         if (last.CodePoint < FirstSquare && last.Glyph.Face == next.Face)
             last.Advance += next.Face.GetKerning(last.Glyph.Id, next.Id);
     }
 
+    /// <summary>Returns the end of the line that starts at this letter.</summary>
+    /// <param name="next">The first letter of the next line.</param>
+    /// <param name="fits">Set to false if a word has to be split or a letter is too wide.</param>
     int FindEnd(int start, float letterSpacing, float room, out int next, ref bool whole)
     {
         var all = Letters;
@@ -291,8 +327,12 @@ sealed class Typesetting
         return all.Length;
     }
 
+    /// <summary>
+    /// Returns how far a letter extends to the right of its start. Some letters are wider than their advance width.
+    /// </summary>
     float Reach(in Letter letter) => Math.Max(letter.Glyph.Advance, letter.Glyph.InkBounds.Right) * Size;
 
+    /// <summary>Returns the end of a line without trailing spaces.</summary>
     int TrimEnd(int start, int end)
     {
         while (end > start && LineBreaks.IsSpace(letters[end - 1].CodePoint))
@@ -300,7 +340,10 @@ sealed class Typesetting
         return end;
     }
 
-    // A letter may reach out of its own width: the line makes room for it.
+    /// <summary>
+    /// Calculates the size of a line and the positions of its letters. Letters may extend beyond their advance width,
+    /// so the line is wide enough for their visible shape.
+    /// </summary>
     Line Set(int start, int end, float letterSpacing)
     {
         var all = CollectionsMarshal.AsSpan(letters)[start..end];
@@ -324,6 +367,7 @@ sealed class Typesetting
         return new(start, end, right - left, ascent, descent);
     }
 
+    /// <summary>Shortens a line so that an ellipsis fits into the width.</summary>
     Line Shorten(Line line, float letterSpacing, float room)
     {
         float dots = Ellipsis.Advance * Size;

@@ -6,18 +6,26 @@ using System.Globalization;
 namespace Orrik.Host;
 
 /// <summary>
-/// A video file, which the system's program ffmpeg unpacks picture after picture. A jump starts it anew.
+/// A film in any common video format, which the installed program ffmpeg decodes. Frames are read one after another;
+/// seeking restarts ffmpeg.
 /// </summary>
 public sealed class CodedFilm : Film
 {
     const string Program = "ffmpeg";
     const string ProbeProgram = "ffprobe";
 
-    /// <summary>A jump forward over fewer pictures reads them.</summary>
+    /// <summary>
+    /// Seeking forward over at most this many frames decodes and discards them, which is faster than restarting ffmpeg.
+    /// </summary>
     const int MaxSkippedFrames = 60;
 
+    /// <summary>The number of bytes at the start of a BMP file that are needed to read its length.</summary>
     const int HeaderLength = 6;
+
+    /// <summary>The largest accepted size of a decoded frame, in bytes.</summary>
     const int MaxFrameBytes = 64 << 20;
+
+    /// <summary>The largest accepted number of frames per second.</summary>
     const int MaxFramesPerSecond = 120;
 
     readonly string file;
@@ -26,7 +34,8 @@ public sealed class CodedFilm : Film
     int nextFrame;
     bool isDisposed;
 
-    /// <summary>Fails with the reason when the file can't be played.</summary>
+    /// <summary>Reads the length and the frame rate of a video file.</summary>
+    /// <exception cref="InvalidDataException">The file is not a video, or ffmpeg is not installed.</exception>
     public CodedFilm(string file)
     {
         this.file = file;
@@ -55,7 +64,9 @@ public sealed class CodedFilm : Film
         (FrameCount, SecondsPerFrame) = (Math.Max(1, (int)Math.Round(seconds * rate)), 1 / rate);
     }
 
-    /// <summary>With its kind, so that no name is taken for an address or an option.</summary>
+    /// <summary>
+    /// The path of the file with its protocol, so that ffmpeg does not mistake it for an address or an option.
+    /// </summary>
     string Input => $"file:{file}";
 
     public override Texture? DecodeFrame(int index)
@@ -79,7 +90,9 @@ public sealed class CodedFilm : Film
         base.Dispose();
     }
 
-    /// <summary>A little before the picture: its time is only known roughly.</summary>
+    /// <summary>
+    /// Starts ffmpeg shortly before the time of a frame, because that time is only known approximately.
+    /// </summary>
     void StartDecoder(int index)
     {
         double seconds = Math.Max(0, (index - 0.25) * SecondsPerFrame);
@@ -122,7 +135,9 @@ public sealed class CodedFilm : Film
         decoder = null;
     }
 
-    /// <summary>Null at the end, and once the film is closed.</summary>
+    /// <summary>
+    /// Reads the next frame as a BMP file. Returns null at the end of the film and after it has been disposed of.
+    /// </summary>
     byte[]? ReadFrame()
     {
         try
@@ -153,10 +168,12 @@ public sealed class CodedFilm : Film
         }
         catch (Win32Exception)
         {
-            throw new InvalidDataException($"The program {Program} is missing."); // the prober comes with it
+            // ffprobe is installed together with ffmpeg.
+            throw new InvalidDataException($"The program {Program} is missing.");
         }
     }
 
+    /// <summary>Parses a number of ffprobe's output. Returns 0 if it is invalid.</summary>
     static double ParseNumber(string text) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : 0;
 

@@ -1,41 +1,47 @@
 namespace Orrik.Host;
 
 /// <summary>
-/// Plays a film into a picture, which widgets show. Files are read and pictures unpacked beside the frames.
-/// Whatever it is asked to open, it tells <see cref="Prepared"/> and, unless it loops, <see cref="Ended"/>: a film that
-/// can't be played is over at once.
+/// Plays a film into a <see cref="Texture"/>, which widgets can show. Files are read and frames decoded on other
+/// threads. <see cref="Prepared"/> is raised for each film that is opened, even if it can't be played; such a film ends
+/// at once.
 /// </summary>
 public sealed class FilmPlayer : Component
 {
     Background<Film?>? pendingFilm;
     Background<Texture?>? pendingFrame;
     Film? film;
+
+    /// <summary>The index of the frame that was last decoded or is being decoded.</summary>
     int requestedFrame = -1;
 
+    /// <summary>Raised when the film is ready to be played, or can't be played.</summary>
     public event Action? Prepared;
 
+    /// <summary>Raised when <see cref="Texture"/> contains the first frame of the film.</summary>
     public event Action? FirstFrameShown;
 
-    /// <summary>The end was reached; one that loops begins again after this.</summary>
+    /// <summary>Raised each time the film has reached its end, also if it then starts again.</summary>
     public event Action? Ended;
 
-    /// <summary>Black until the first picture comes.</summary>
+    /// <summary>The current frame. Black until the first frame of the first film has been decoded.</summary>
     public Texture Texture { get; } = Orrik.Host.Texture.FromPixels([0, 0, 0], 1, 1, "film");
 
     public bool IsLooping { get; set; }
 
-    /// <summary>Leaves pictures out to keep time; otherwise the time waits for them.</summary>
+    /// <summary>Whether frames are skipped when decoding is too slow. Otherwise, the film slows down.</summary>
     public bool SkipsFrames { get; set; } = true;
 
-    /// <summary>A file has been named, and it isn't closed.</summary>
+    /// <summary>Whether <see cref="Open"/> has been called and <see cref="Close"/> has not.</summary>
     public bool IsOpen { get; private set; }
+
+    /// <summary>Whether the film has been opened and can be played.</summary>
     public bool IsPrepared => film != null;
 
-    /// <summary>A picture of the film has come.</summary>
+    /// <summary>Whether <see cref="Texture"/> contains a frame of this film.</summary>
     public bool HasFrame { get; private set; }
     public bool IsPlaying { get; private set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The playback position in seconds.</summary>
     public double Time
     {
         get;
@@ -43,7 +49,9 @@ public sealed class FilmPlayer : Component
     }
     public double Seconds => film?.Seconds ?? 0;
 
-    /// <summary>Opens the film beside the frames; null counts as none. The name is for the log.</summary>
+    /// <summary>Opens a film on another thread and closes the current one.</summary>
+    /// <param name="name">The name for log messages.</param>
+    /// <param name="open">Opens the film. May return null or throw an exception if that is impossible.</param>
     public void Open(string name, Func<Film?> open)
     {
         Close();
@@ -51,7 +59,7 @@ public sealed class FilmPlayer : Component
         pendingFilm = Background.Run(() => TryOpen(name, open));
     }
 
-    /// <summary>Plays once the film is ready.</summary>
+    /// <summary>Starts or continues the film, as soon as it is ready. Starts again if it was at its end.</summary>
     public void Play()
     {
         if (film != null && Time >= Seconds)
@@ -119,7 +127,7 @@ public sealed class FilmPlayer : Component
         pendingFrame = Background.Run(() => source.DecodeFrame(index));
     }
 
-    /// <summary>In place of a broken picture the last one stays.</summary>
+    /// <summary>Shows a decoded frame. If the frame is damaged, the previous one stays visible.</summary>
     void ShowFrame(Texture? frame)
     {
         pendingFrame = null;

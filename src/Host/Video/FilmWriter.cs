@@ -3,19 +3,21 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
-/// <summary>Puts pictures together into a film.</summary>
+/// <summary>Creates films in the format that <see cref="PackedFilm"/> reads.</summary>
 public sealed class FilmWriter(double framesPerSecond)
 {
     const int Quality = 85;
 
     readonly List<byte[]> frames = [];
 
+    /// <summary>Adds a frame.</summary>
     public void Add(SKImage frame)
     {
         using var encoded = frame.Encode(SKEncodedImageFormat.Jpeg, Quality);
         frames.Add(encoded.ToArray());
     }
 
+    /// <summary>Returns the complete file.</summary>
     public byte[] ToArray()
     {
         int offset = PackedFilm.PlacesStart + (frames.Count + 1) * sizeof(uint);

@@ -3,12 +3,13 @@ using System.Buffers.Binary;
 namespace Orrik.Host;
 
 /// <summary>
-/// A row of pictures in one file. It begins with "FILM", then come whole numbers of four bytes: the microseconds that
-/// each picture stands, the number of pictures, the place of each picture in the file and the place behind the last.
-/// The pictures are JPEG, PNG or WebP files.
+/// A film in the game's own format, in which each frame is a JPEG, PNG or WebP file. The file starts with "FILM",
+/// followed by unsigned 32-bit integers (little-endian): the duration of a frame in microseconds, the number of frames,
+/// the offset of each frame in the file, and the offset of the end of the last one.
 /// </summary>
 public sealed class PackedFilm : Film
 {
+    /// <summary>The offset of the frame duration in the file.</summary>
     internal const int PlacesStart = 12;
 
     readonly ReadOnlyMemory<byte> file;
@@ -18,7 +19,8 @@ public sealed class PackedFilm : Film
 
     internal static ReadOnlySpan<byte> Signature => "FILM"u8;
 
-    /// <summary>Opens a file in memory. Fails with the reason when it is none, or not whole.</summary>
+    /// <summary>Opens a film that has been loaded into memory.</summary>
+    /// <exception cref="InvalidDataException">The data is not a film, or it is incomplete.</exception>
     public static PackedFilm Read(ReadOnlyMemory<byte> file)
     {
         if (file.Length < PlacesStart || !file.Span.StartsWith(Signature))
@@ -44,6 +46,7 @@ public sealed class PackedFilm : Film
             $"film picture {index}"
         );
 
+    /// <summary>Returns the offset of a frame. The index after the last frame gives the end of that frame.</summary>
     uint GetOffset(int index) => ReadNumber(file, PlacesStart + index * sizeof(uint));
 
     static uint ReadNumber(ReadOnlyMemory<byte> file, int position) =>

@@ -2,20 +2,23 @@ using SkiaSharp;
 
 namespace Orrik.Host;
 
+// Runs the frames in a window.
 partial class GameHost
 {
-    /// <summary>No frame follows another sooner than this, however much the player does.</summary>
+    /// <summary>The shortest time between two frames in seconds, however much input there is.</summary>
     const double MinFrameSeconds = 1 / 240.0;
 
-    /// <summary>The window comes with its first picture, but not later than after so many seconds.</summary>
+    /// <summary>
+    /// The window is shown as soon as there is something to draw, but after this many seconds at the latest.
+    /// </summary>
     const double MaxHiddenSeconds = 3;
 
     GameWindow? window;
 
-    /// <summary>Frames a second that the window aims at; 0 for as many as the screen shows.</summary>
+    /// <summary>The target frame rate per second, or 0 for the refresh rate of the screen.</summary>
     public double FrameRate { get; set; } = 60;
 
-    /// <summary>Whether the window fills the screen. The player changes it with F11.</summary>
+    /// <summary>Whether the window fills the screen. The player can toggle it with F11.</summary>
     public bool FullScreen
     {
         get => window?.IsFullScreen ?? field;
@@ -26,14 +29,14 @@ partial class GameHost
         }
     }
 
-    /// <summary>Goes on while nobody sees the window, instead of sleeping.</summary>
+    /// <summary>Whether the game continues while the window is minimized, instead of being suspended.</summary>
     public bool RunsInBackground { get; set; }
 
-    /// <summary>
-    /// Shows the game in a window until the player leaves. The services of the machine are real then: the game's files
-    /// lie in the first folder, the player's in the second. Throws <see cref="MissingDependencyException"/> where the game
-    /// can't run.
-    /// </summary>
+    /// <summary>Runs the game in a window until the player quits, with the real services of the platform.</summary>
+    /// <param name="programFolder">The folder with the files of the game.</param>
+    /// <param name="playerFolder">The folder with the files of the player.</param>
+    /// <param name="startup">Creates the first objects. Runs at the start and after each restart.</param>
+    /// <exception cref="MissingDependencyException">The system lacks something that the game needs.</exception>
     public static void RunWindow(string title, string programFolder, string playerFolder, Action startup)
     {
         using var gameWindow = new GameWindow(title);
@@ -64,7 +67,8 @@ partial class GameHost
                 events.HadInput = false;
                 double start = Clock.RealTime;
                 double screenRate = gameWindow.RefreshRate;
-                gameWindow.UsesVSync = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02
+                // The refresh rate of a 60 Hz screen may really be 59.94 or 60.02.
+                gameWindow.UsesVSync = FrameRate <= 0 || FrameRate > screenRate - 1;
                 Log.TryRun(frame, "a frame");
                 // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little
                 // above its rate.
@@ -78,7 +82,8 @@ partial class GameHost
         finally
         {
             SystemTextInput.AreaChanged -= UpdateTextInput;
-            snapshotSurface?.Dispose(); // before the window, to whose graphics card it belongs
+            // Dispose it before the window, which owns the graphics context.
+            snapshotSurface?.Dispose();
             (snapshotSurface, window) = (null, null);
         }
     }
@@ -93,21 +98,25 @@ partial class GameHost
         window.Present();
     }
 
-    /// <summary>Nobody sees the window: no frame, and no work but notices, until that changes.</summary>
+    /// <summary>
+    /// Waits until the window is visible again. Meanwhile no frames run, but notifications are shown.
+    /// </summary>
     void WaitUntilVisible(WindowEvents events)
     {
-        Platform.Notifications.TakeDue(); // the player was here when these came
+        // Discard notifications that were due while the player was in the game.
+        Platform.Notifications.TakeDue();
         while (events is { IsHidden: true, IsClosed: false } && !IsQuitting)
         {
-            events.WaitForEvent(1000); // a signal can ask to quit, and wakes nobody
+            // The timeout is needed because a signal that requests the end doesn't interrupt the wait.
+            events.WaitForEvent(1000);
             foreach (var text in Platform.Notifications.TakeDue())
                 window!.ShowNotification(text);
         }
     }
 
     /// <summary>
-    /// Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although
-    /// each wait is a little off.
+    /// Waits until the next frame is due, or until there is input. Returns the time when the frame was due instead of
+    /// the current time, so that small deviations of the waits don't add up.
     /// </summary>
     static double WaitForNextFrame(WindowEvents events, double start, double due)
     {
@@ -129,6 +138,9 @@ partial class GameHost
         return due;
     }
 
+    /// <summary>
+    /// Starts text input at a part of the virtual screen, where the input method shows its candidates. Null stops it.
+    /// </summary>
     void UpdateTextInput(SKRect? area)
     {
         if (area is not { } caretArea)

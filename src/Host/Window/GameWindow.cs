@@ -8,12 +8,12 @@ using static SDL.SDL3;
 
 namespace Orrik.Host;
 
-/// <summary>The system's window and the canvas on it.</summary>
+/// <summary>The window of the game, with an OpenGL context and the canvas to draw on.</summary>
 sealed unsafe partial class GameWindow : IDisposable
 {
     const int DefaultWidth = 1600;
     const int DefaultHeight = 900;
-    const uint Rgba8 = 0x8058; // how OpenGL calls the format of the window's pixels
+    const uint Rgba8 = 0x8058; // OpenGL's constant for the format of the window's pixels.
     const int StencilBits = 8;
     const long TextureMemoryLimit = 512 << 20;
 
@@ -28,11 +28,12 @@ sealed unsafe partial class GameWindow : IDisposable
     {
         this.title = title;
         SystemRequirements.CheckFonts();
-        // Without this one finger counts twice, as a touch and as a mouse.
+        // SDL must not convert touches to mouse events or vice versa, or a finger would count twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
-        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // a pen is a mouse already
-        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // our field shows what is being composed
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // A pen creates mouse events, too.
+        // The game's text fields display unfinished text of an input method themselves.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw SystemRequirements.NoScreen(SDL_GetError());
         if (SDL_GetCurrentVideoDriver() == "x11")
@@ -55,7 +56,7 @@ sealed unsafe partial class GameWindow : IDisposable
             );
             if (window == null || (gl = SDL_GL_CreateContext(window)) == null)
                 throw SystemRequirements.NoOpenGl(SDL_GetError());
-            // The first one only finds the OpenGL of X.
+            // The default interface only works with X11.
             using var glInterface =
                 GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
             context = glInterface == null ? null : GRContext.CreateGl(glInterface);
@@ -72,7 +73,10 @@ sealed unsafe partial class GameWindow : IDisposable
         SDL_DisableScreenSaver();
     }
 
-    /// <summary>Smaller where the screen is, so that its frame still fits beside the system's bars.</summary>
+    /// <summary>
+    /// Returns the initial size of the window. On a small screen it is reduced, so that the window with its border fits
+    /// beside the system's bars.
+    /// </summary>
     static (int Width, int Height) GetInitialSize()
     {
         const float screenFraction = .95f;
@@ -86,7 +90,7 @@ sealed unsafe partial class GameWindow : IDisposable
         return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
     }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The size of the window's content in pixels.</summary>
     public (int Width, int Height) Size
     {
         get
@@ -98,17 +102,19 @@ sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Whether it fills the screen, without a frame.</summary>
+    /// <summary>Whether the window fills the screen.</summary>
     public bool IsFullScreen
     {
         get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    /// <summary>Pixels for one step of the mouse.</summary>
+    /// <summary>
+    /// The number of pixels per unit of mouse coordinates. More than 1 on screens with a high pixel density.
+    /// </summary>
     public float PixelsPerMouseUnit => SDL_GetWindowPixelDensity(window);
 
-    /// <summary>Pictures a second that the screen shows.</summary>
+    /// <summary>The refresh rate of the screen, or 60 if it is unknown.</summary>
     public double RefreshRate
     {
         get
@@ -118,7 +124,9 @@ sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Whether a picture waits until the screen takes it.</summary>
+    /// <summary>
+    /// Whether <see cref="Present"/> waits for the next refresh of the screen (vertical synchronization).
+    /// </summary>
     public bool UsesVSync
     {
         get;
@@ -131,6 +139,7 @@ sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
+    /// <summary>The number and the total size of the textures in the memory of the graphics card.</summary>
     public (int Count, long Bytes) TextureMemory
     {
         get
@@ -140,10 +149,12 @@ sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
-    /// <summary>A canvas beside the window's, on the same graphics card.</summary>
+    /// <summary>Creates an off-screen surface on the graphics card. Returns null if this fails.</summary>
     public SKSurface? CreateSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);
 
-    /// <summary>Draws the next picture, in the size that was asked for.</summary>
+    /// <summary>
+    /// Draws the scene in the size set by <see cref="Screen.SetRenderSize"/> and scales it to the window.
+    /// </summary>
     public void Draw(GameHost host)
     {
         var (width, height) = Size;
@@ -162,31 +173,34 @@ sealed unsafe partial class GameWindow : IDisposable
         windowSurface.Canvas.DrawImage(image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>A new window is hidden.</summary>
+    /// <summary>Whether the window is visible. A new window is hidden until <see cref="Show"/> is called.</summary>
     public bool IsShown { get; private set; }
 
     public void Show()
     {
         IsShown = true;
-        context!.Flush(submit: true, synchronous: true); // what was drawn is there at once
+        // Wait for the graphics card, so that the window appears with its content.
+        context!.Flush(submit: true, synchronous: true);
         SDL_ShowWindow(window);
     }
 
-    /// <summary>Shows what was drawn.</summary>
+    /// <summary>Displays the frame that was drawn.</summary>
     public void Present()
     {
         context!.Flush();
         SDL_GL_SwapWindow(window);
     }
 
-    /// <summary>Ends a wait for events, from any thread.</summary>
+    /// <summary>Interrupts a wait for events. Can be called from any thread.</summary>
     public void Wake()
     {
         var wakeEvent = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
         SDL_PushEvent(&wakeEvent);
     }
 
-    /// <summary>Shows a notice beside all windows, or at least marks this one.</summary>
+    /// <summary>
+    /// Shows a desktop notification. If the system doesn't support this, highlights the window instead.
+    /// </summary>
     public void ShowNotification(string text)
     {
         const string program = "notify-send";
@@ -199,12 +213,12 @@ sealed unsafe partial class GameWindow : IDisposable
         }
         catch (Win32Exception)
         {
-            // The system hasn't got it.
+            // The program is not installed.
         }
         SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
 
-    /// <summary>Lets the system's input method write; its candidates stand beside this place in the window.</summary>
+    /// <summary>Starts text input. The input method shows its candidates beside this area of the window.</summary>
     public void StartTextInput(SKRectI caretArea)
     {
         var area = new SDL_Rect
@@ -236,8 +250,8 @@ sealed unsafe partial class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// X would end the program when it refuses something, such as OpenGL without a driver. SDL finds that out by
-    /// itself.
+    /// Ignores errors of X11. By default they would end the program, for example when there is no OpenGL driver. SDL
+    /// detects such failures itself.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int IgnoreError(nint display, nint error) => 0;

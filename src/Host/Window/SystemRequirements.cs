@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// This machine lacks something that the game can't do without. The message is one line that says what to install.
+/// The system lacks something that the game needs. The message is a single line that says what to install.
 /// </summary>
 public sealed class MissingDependencyException(string message) : Exception(message);
 
-/// <summary>What the window needs of the system, and the packages that bring it.</summary>
+/// <summary>Creates errors for missing system components, with the names of the packages to install.</summary>
 static class SystemRequirements
 {
     public static MissingDependencyException NoScreen(string? reason) =>
@@ -20,7 +20,8 @@ static class SystemRequirements
             $"There is no OpenGL 3.3 ({reason}). Install libgl1, libegl1 and libgl1-mesa-dri, or the driver of your graphics card."
         );
 
-    /// <summary>Throws when there is nothing to write with.</summary>
+    /// <summary>Checks that the system has fonts.</summary>
+    /// <exception cref="MissingDependencyException">There are no fonts.</exception>
     public static void CheckFonts()
     {
         try

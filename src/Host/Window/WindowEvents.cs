@@ -5,23 +5,30 @@ using static SDL.SDL3;
 
 namespace Orrik.Host;
 
-/// <summary>Passes on what the system tells the window: touches, keys, text, and whether it is seen.</summary>
+/// <summary>
+/// Converts the events of the window into touches, keys and text, and tracks whether the window is visible.
+/// </summary>
 sealed unsafe class WindowEvents(GameWindow window)
 {
+    /// <summary>The ID of the mouse among the fingers.</summary>
     const ulong MouseId = ulong.MaxValue;
 
+    /// <summary>The IDs of the current touches by SDL's ID of the finger.</summary>
     readonly Dictionary<ulong, int> touchIds = [];
 
-    /// <summary>Whether something came that the player wants an answer to.</summary>
+    /// <summary>Whether there was input to which the game should respond soon. The caller resets it.</summary>
     public bool HadInput { get; set; }
 
-    /// <summary>Minimised or hidden.</summary>
+    /// <summary>Whether the window is minimized or hidden.</summary>
     public bool IsHidden { get; private set; }
+
+    /// <summary>Whether the player or the system has closed the window.</summary>
     public bool IsClosed { get; private set; }
 
+    /// <summary>Raised when the window has received (true) or lost (false) the keyboard focus.</summary>
     public event Action<bool>? Focused;
 
-    /// <summary>Takes all that has come.</summary>
+    /// <summary>Processes all pending events.</summary>
     public void ProcessAll()
     {
         SDL_Event sdlEvent;
@@ -29,7 +36,7 @@ sealed unsafe class WindowEvents(GameWindow window)
             Process(sdlEvent);
     }
 
-    /// <summary>Sleeps until something comes, or for so many milliseconds.</summary>
+    /// <summary>Waits for an event and processes it. Returns after the given time at the latest.</summary>
     public void WaitForEvent(int milliseconds)
     {
         SDL_Event sdlEvent;
@@ -114,7 +121,10 @@ sealed unsafe class WindowEvents(GameWindow window)
     static Key GetKey(in SDL_KeyboardEvent keyEvent) =>
         keyEvent.scancode == SDL_Scancode.SDL_SCANCODE_KP_ENTER ? Key.Enter : (Key)keyEvent.scancode;
 
-    // A writer's shortcuts go by what a key prints, not by its place.
+    /// <summary>
+    /// Passes a key to the text field that has the focus. Returns false if none has it. Shortcuts depend on the
+    /// character of the key, not on its position.
+    /// </summary>
     static bool TryEnterText(in SDL_KeyboardEvent keyEvent)
     {
         int letterIndex = (int)keyEvent.key - 'a';
@@ -126,7 +136,7 @@ sealed unsafe class WindowEvents(GameWindow window)
         );
     }
 
-    /// <summary>When the system saw it happen, on the line of our clock.</summary>
+    /// <summary>Returns the time of an event, comparable to <see cref="Clock.RealTime"/>.</summary>
     static double GetTime(in SDL_Event sdlEvent) =>
         Clock.RealTime - (SDL_GetTicksNS() - (double)sdlEvent.common.timestamp) / 1e9;
 

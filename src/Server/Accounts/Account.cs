@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The level and the balances of an account.</summary>
+/// <summary>The level, the balances and the settings of an account.</summary>
 public sealed class Account : IAccountRecord
 {
     static string IAccountRecord.Kind => "account";
@@ -12,37 +12,45 @@ public sealed class Account : IAccountRecord
 
     public int Level { get; set; } = 1;
     public int Exp { get; set; }
+
+    /// <summary>Number of stars that the account can hold.</summary>
     public int StarPlaces { get; set; }
 
-    /// <summary>How often the player has bought more of them.</summary>
+    /// <summary>How often the player has bought more places for stars.</summary>
     public int StarPlacesBought { get; set; }
+
+    /// <summary>Number of teachers that the account can hold.</summary>
     public int StaffPlaces { get; set; }
+
+    /// <summary>Inventory ID of the star that represents the player.</summary>
     public int RepresentativeStar { get; set; }
     public int QuickClearCount { get; set; }
-    // csharpier-ignore-start
 
-    /// <summary>For whose events the player collects now.</summary>
+    // csharpier-ignore-start
+    /// <summary>First day of the month to which the player's event items belong.</summary>
     [ServerDate] public DateTime Month { get; set; }
 
-    /// <summary>The number of the newest star. It isn't given again, though she may be gone.</summary>
+    /// <summary>Inventory ID of the newest star. IDs are never reused, even after the star has left.</summary>
     public int LastStar { get; set; }
 
-    /// <summary>The same for the newest teacher.</summary>
+    /// <summary>Inventory ID of the newest teacher. IDs are never reused.</summary>
     public int LastTeacher { get; set; }
 
-    /// <summary>The same for the newest mail.</summary>
+    /// <summary>ID of the newest mail. IDs are never reused.</summary>
     public int LastMail { get; set; }
 
     [ServerDate] public DateTime LastLogin { get; set; }
 
-    /// <summary>By so much the server's clock differed from the world's then.</summary>
+    /// <summary>Offset of the server's clock from the real time at the last login.</summary>
     public TimeSpan ClockAhead { get; set; }
 
-    /// <summary>Until then songs teach the stars more, by so many percent.</summary>
+    /// <summary>When the experience booster ends.</summary>
     [ServerDate] public DateTime BoostEnd { get; set; }
+
+    /// <summary>Additional experience that stars get from songs until <see cref="BoostEnd"/>, in percent.</summary>
     public int BoostPercent { get; set; }
 
-    /// <summary>When the player was last seen to go.</summary>
+    /// <summary>When the player last disconnected from the chat.</summary>
     [ServerDate] public DateTime LastLeave { get; set; }
 
     [JsonIgnore] public DateTime LastSeen => LastLeave > LastLogin ? LastLeave : LastLogin;
@@ -61,7 +69,9 @@ public sealed class Account : IAccountRecord
     public RefillingBalance PvpStamina = new();
     public RefillingBalance ActionPoint = new();
 
-    /// <summary>When any player was last seen; the earliest moment for nobody.</summary>
+    /// <summary>
+    /// Returns when any player was last online, or the earliest possible date if there are no accounts.
+    /// </summary>
     public static DateTime GetLastSeen(Store store) =>
         store
             .Query(
@@ -71,7 +81,7 @@ public sealed class Account : IAccountRecord
             .DefaultIfEmpty()
             .Max();
 
-    /// <summary>The balance of a currency that doesn't refill by itself.</summary>
+    /// <summary>Returns a reference to the balance of a currency that doesn't refill over time.</summary>
     public ref int GetBalance(AssetType type)
     {
         // csharpier-ignore
@@ -91,13 +101,16 @@ public sealed class Account : IAccountRecord
     }
 }
 
-/// <summary>A balance that refills by itself: what it was at its last change, and when the next charge comes.</summary>
+/// <summary>A balance that refills over time, such as the stamina. Contains the state at its last change.</summary>
 public sealed class RefillingBalance
 {
     public int Value { get; set; }
     public int Max { get; set; }
 
-    /// <summary>None while it is full, or each look at it would be a change.</summary>
+    /// <summary>
+    /// When the next charge is added. Unset while the balance is full: otherwise, each request that reads the balance
+    /// would change the account.
+    /// </summary>
     public DateTime NextCharge
     {
         get => Value < Max ? nextCharge : default;
@@ -106,16 +119,21 @@ public sealed class RefillingBalance
 
     DateTime nextCharge;
 
-    /// <summary>Brings it to the moment.</summary>
-    /// <param name="amount">What a charge adds.</param>
+    /// <summary>Adds all charges that have become due.</summary>
+    /// <param name="seconds">Seconds between two charges.</param>
+    /// <param name="amount">Amount that each charge adds.</param>
     public RefillingBalance AddDueCharges(DateTime now, int seconds, int amount = 1)
     {
         (Value, nextCharge) = Recharge.Calculate(Value, Max, nextCharge, now, seconds, amount);
         return this;
     }
 
+    /// <summary>Moves the next charge to an earlier time.</summary>
     public void AdvanceNextCharge(TimeSpan by) => nextCharge = nextCharge.Earlier(by);
 
-    /// <summary>Seconds, and never 0: the game would ask again at once.</summary>
+    /// <summary>
+    /// Returns the seconds until the next charge. Never returns 0, which would make the game repeat its request at
+    /// once.
+    /// </summary>
     public int GetSecondsToNextCharge(DateTime now) => Math.Max(1, (int)Math.Ceiling((nextCharge - now).TotalSeconds));
 }

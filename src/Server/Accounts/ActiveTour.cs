@@ -4,8 +4,10 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 // csharpier-ignore-start
-
-/// <summary>A tour that is under way, or whose stars wait to be fetched. An empty place is 0.</summary>
+/// <summary>
+/// A tour that is running, or whose result the player hasn't collected yet. The stars are inventory IDs, 0 for an empty
+/// slot.
+/// </summary>
 public sealed class ActiveTour : IAccountRecord
 {
     static string IAccountRecord.Kind => "tour";
@@ -14,7 +16,7 @@ public sealed class ActiveTour : IAccountRecord
     public int TourId { get; set; }
     public int[] Stars { get; set; } = [];
 
-    /// <summary>The friend who came along; 0 for none.</summary>
+    /// <summary>Account ID of the friend whose star takes part; 0 for none.</summary>
     public int Friend { get; set; }
     public int Performance { get; set; }
     public int Bonus { get; set; }
@@ -26,7 +28,7 @@ public sealed class ActiveTour : IAccountRecord
     [JsonIgnore] public DateTime End => Start.AddSeconds(Seconds);
 }
 
-/// <summary>What a tour brought home.</summary>
+/// <summary>The result of a tour, in the form that the game expects.</summary>
 [SnakeCase]
 public sealed class TourResult
 {

@@ -4,28 +4,30 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>How far the player is with a season.</summary>
+/// <summary>The player's progress in an adventure season.</summary>
 public sealed class Adventure : IAccountRecord
 {
     static string IAccountRecord.Kind => "adventure";
     long IAccountRecord.Id => SeasonId;
 
     public int SeasonId { get; set; }
+
+    /// <summary>The stage on which the player stands.</summary>
     public int MyStageId { get; set; } = MapNode.StartStage;
 
-    /// <summary>On which of the legend's stages she is fought now.</summary>
+    /// <summary>The current stage of the legend, a boss who is fought on several stages in turn.</summary>
     public int LegendStageId { get; set; }
     public int LegendKillCount { get; set; }
     public int RivalKillCount { get; set; }
 
-    /// <summary>On which the tries were counted.</summary>
+    /// <summary>The day to which the numbers of attempts in the season's records belong.</summary>
     public DateTime Day { get; set; }
 
-    /// <summary>Bosses whose gifts for the last blow were given.</summary>
+    /// <summary>Stages of the bosses whose rewards for a defeat were given and aren't given again.</summary>
     public HashSet<int> Rewarded { get; set; } = [];
 }
 
-/// <summary>What the player did on a place, or with a boss.</summary>
+/// <summary>The player's results on a stage or against a boss.</summary>
 [SnakeCase]
 public sealed class AdventureRecord : PlayRecord, IAccountRecord
 {
@@ -35,17 +37,17 @@ public sealed class AdventureRecord : PlayRecord, IAccountRecord
     public int SeasonId { get; set; }
     public int StageId { get; set; }
 
-    /// <summary>Where a boss stands now.</summary>
+    /// <summary>The stage on which a boss currently stands.</summary>
     public int PosStageId { get; set; }
 
-    /// <summary>Of today.</summary>
+    /// <summary>Number of attempts today.</summary>
     public int PlayCount { get; set; }
 
-    /// <summary>How often today's tries were filled up.</summary>
+    /// <summary>How often the player has bought new attempts today.</summary>
     public int InitialCount { get; set; }
     public int TotalPlayCount { get; set; }
 
-    /// <summary>How often it was cleared without a play.</summary>
+    /// <summary>How often the player has cleared the stage without playing it.</summary>
     public int DirectUseCount { get; set; }
     public int StarCount { get; set; }
 
@@ -56,7 +58,7 @@ public sealed class AdventureRecord : PlayRecord, IAccountRecord
     public static long GetId(int seasonId, int stageId) => seasonId * 10_000L + stageId;
 }
 
-/// <summary>The trades for action points of a day.</summary>
+/// <summary>Counts the player's trades for action points on one day.</summary>
 public sealed class PointTrades : IAccountRecord
 {
     static string IAccountRecord.Kind => "point trades";
@@ -66,7 +68,7 @@ public sealed class PointTrades : IAccountRecord
     public DateTime Day { get; set; }
 }
 
-/// <summary>How far the player is with a mission of a season; all its steps share the count.</summary>
+/// <summary>The player's progress in a mission of an adventure season. All of its steps share the count.</summary>
 [SnakeCase]
 public sealed class AdventureProgress : IAccountRecord
 {
@@ -78,7 +80,7 @@ public sealed class AdventureProgress : IAccountRecord
     public int Count { get; set; }
 }
 
-/// <summary>A step of such a mission whose reward was taken.</summary>
+/// <summary>A step of an adventure mission whose reward the player has claimed.</summary>
 [SnakeCase]
 public sealed class ClaimedAdventureStep : IAccountRecord
 {
@@ -91,10 +93,11 @@ public sealed class ClaimedAdventureStep : IAccountRecord
     public int Sequence { get; set; }
 }
 
-// Action points, and what is traded for them.
+// Action points, and how the player gets more of them.
 partial class Player
 {
-    /// <summary>False when there are too few.</summary>
+    /// <summary>Takes action points from the player. Returns false if there are too few.</summary>
+    /// <param name="season">The season in which the points are used. Its missions count them.</param>
     public bool UseActionPoints(int count, int season)
     {
         var points = GetRefilledAccount().ActionPoint;
@@ -105,13 +108,15 @@ partial class Player
         return true;
     }
 
-    /// <summary>Of today.</summary>
+    /// <summary>Number of the player's trades for action points today.</summary>
     public int PointTrades => Find<PointTrades>(0) is { } trades && trades.Day == Now.Date ? trades.Count : 0;
 
     /// <summary>
-    /// Gives action points for tickets that are worth enough; false when the tickets or today's trades are gone.
+    /// Exchanges tickets for action points. Returns false if the player has too few tickets or has reached the limit of
+    /// the day.
     /// </summary>
-    /// <param name="tickets">Pairs of an item and how many of it.</param>
+    /// <param name="tickets">Pairs of an item ID and a number of items.</param>
+    /// <exception cref="CommandException">The tickets are not worth enough.</exception>
     public bool TradeForPoints(int[][] tickets)
     {
         var (config, exchanges) = (GameData.Tables.ConfigManager, GameData.Tables.AdventureManager);

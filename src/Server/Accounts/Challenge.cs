@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// A rival whose record the player is asked to beat. She stays until that is done; then comes the next one.
+/// A mission to beat a rival in quick play. It stays open until the player succeeds. Then the next one follows.
 /// </summary>
 public sealed class Challenge : IAccountRecord
 {
@@ -11,9 +11,11 @@ public sealed class Challenge : IAccountRecord
     long IAccountRecord.Id => 0;
 
     public int MissionId { get; set; }
+
+    /// <summary>Account ID of the invented player to beat; 0 if the challenge is completed.</summary>
     public int Rival { get; set; }
 
-    /// <summary>How much of what the mission asks for was reached in a play.</summary>
+    /// <summary>Returns the result of a play that counts for a type of mission.</summary>
     public static int GetResult(GoalType goal, Tally tally) =>
         goal switch
         {

@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// A star that the player has once had, and the most that any copy of her had reached when it left. Those who are there
-/// speak for themselves.
+/// A star that the player has owned at some time, and the highest values that any copy of it had when it left. The
+/// copies that the player still owns are not included.
 /// </summary>
 [SnakeCase]
 public sealed class CollectedStar : IAccountRecord
@@ -18,6 +18,7 @@ public sealed class CollectedStar : IAccountRecord
     public int Boost { get; set; }
     public bool IsAwakened { get; set; }
 
+    /// <summary>Raises the values to those of a copy of the star, where the copy has higher ones.</summary>
     public void Include(Star star) =>
         (Level, Boost, IsAwakened) = (
             Math.Max(Level, star.Level),
@@ -26,7 +27,7 @@ public sealed class CollectedStar : IAccountRecord
         );
 }
 
-/// <summary>A task with the stars of a group whose gift was taken.</summary>
+/// <summary>A collection task whose reward the player has claimed.</summary>
 public sealed class RewardedTask : IAccountRecord
 {
     static string IAccountRecord.Kind => "rewarded task";
@@ -38,12 +39,12 @@ public sealed class RewardedTask : IAccountRecord
     public static long GetId(int group, int task) => group * 100L + task;
 }
 
-// The groups of stars that the player collects, and what she does with them.
+// Groups of stars that the player collects, and the tasks for each group.
 partial class Player
 {
     IReadOnlyList<CharacterCollectionGroupQuest> GroupMissions => Missions.CollectionGroupMapper.GetMissionBaseList();
 
-    /// <summary>Notes what she has reached, before she leaves or begins anew.</summary>
+    /// <summary>Saves what a star has reached, before it leaves or its level is reset.</summary>
     public void SaveHighestValues(Star star)
     {
         var collected = Find<CollectedStar>(star.CharacterId) ?? new() { CharacterId = star.CharacterId };
@@ -51,7 +52,9 @@ partial class Player
         Put(collected);
     }
 
-    /// <summary>How far the player is with each star of each task; those whom she never had are left out.</summary>
+    /// <summary>
+    /// Returns the progress of each star in each collection task. Stars that the player has never owned are left out.
+    /// </summary>
     public List<(CharacterCollectionGroupQuest Mission, int Value, bool IsDone)> GetCollectionProgress()
     {
         var reached = GetAll<CollectedStar>().ToDictionary(static star => star.CharacterId);
@@ -77,7 +80,8 @@ partial class Player
     }
 
     /// <summary>
-    /// The tasks that are done, and whether their gift was taken. A group's own gift is due once all others were taken.
+    /// Returns the completed collection tasks, and whether their rewards were claimed. The last task of a group is
+    /// completed when the rewards of all its other tasks were claimed.
     /// </summary>
     public List<(int Group, int Task, bool IsTaken)> GetCompletedTasks()
     {

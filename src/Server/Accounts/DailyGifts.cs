@@ -2,30 +2,37 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The days that the player came, and what she got for it.</summary>
+/// <summary>The days on which the player has logged in, and the gifts for that.</summary>
 public sealed class Attendance : IAccountRecord
 {
     static string IAccountRecord.Kind => "attendance";
     long IAccountRecord.Id => 0;
 
-    /// <summary>After the last day of the calendar it begins anew.</summary>
+    /// <summary>The player's current day in the calendar of gifts, which starts again after its last day.</summary>
     public int Days { get; set; }
     public DateTime LastDay { get; set; }
 
-    /// <summary>When each window of the day had its last gift.</summary>
+    /// <summary>
+    /// The day on which the player got the last snack of each time window, by the number of the window.
+    /// </summary>
     public Dictionary<int, DateTime> Snacks { get; set; } = [];
 }
 
-/// <summary>What the player may do for free a few times, with a pause after each.</summary>
+/// <summary>
+/// Something that the player can do for free a limited number of times, with a pause after each time.
+/// </summary>
 public abstract class FreeTurns
 {
     public RefillingBalance Left { get; set; } = new();
+
+    /// <summary>End of the current pause.</summary>
     public DateTime ClosedUntil { get; set; }
 
-    /// <summary>Seconds until the next turn.</summary>
+    /// <summary>Returns the remaining seconds of the pause.</summary>
     public int GetCooldownSeconds(DateTime now) => Math.Max(0, (int)Math.Ceiling((ClosedUntil - now).TotalSeconds));
 
-    /// <summary>False when it isn't her turn.</summary>
+    /// <summary>Uses a free turn. Returns false if none is left or the pause isn't over.</summary>
+    /// <param name="pause">Seconds until the next turn.</param>
     public bool TryUse(DateTime now, int pause)
     {
         if (Left.Value < 1 || GetCooldownSeconds(now) > 0)
@@ -36,21 +43,23 @@ public abstract class FreeTurns
     }
 }
 
-/// <summary>The lucky boxes that the player may still open.</summary>
+/// <summary>The lucky boxes that the player can still open for free.</summary>
 public sealed class LuckyBoxes : FreeTurns, IAccountRecord
 {
     static string IAccountRecord.Kind => "lucky boxes";
     long IAccountRecord.Id => 0;
 }
 
-// Gifts for coming. All of them go by mail.
+// Gifts for logging in. All of them are sent by mail.
 partial class Player
 {
+    /// <summary>Days until a mail with a gift expires.</summary>
     const int GiftMailDays = 30;
 
+    /// <summary>The player's current day in the calendar of gifts.</summary>
     public int DaysAttended => Find<Attendance>(0)?.Days ?? 0;
 
-    /// <summary>Counts today and sends its gift; false when it was counted before.</summary>
+    /// <summary>Counts today's login, and sends the gift for it. Returns false if today was already counted.</summary>
     public bool Attend()
     {
         var attendance = Find<Attendance>(0) ?? new();
@@ -63,7 +72,10 @@ partial class Player
         return true;
     }
 
-    /// <summary>There is one gift a day in each window, which the game opens by the player's own clock.</summary>
+    /// <summary>
+    /// Sends the snack of a time window. Returns false if the player already got it today. The game only offers it at
+    /// the right time on the player's own clock, so the server doesn't check the time.
+    /// </summary>
     public bool TakeSnack(int window)
     {
         var gift =
@@ -78,7 +90,9 @@ partial class Player
         return true;
     }
 
-    /// <summary>All come back a day after the first one was opened.</summary>
+    /// <summary>
+    /// Returns the player's lucky boxes. All of them are refilled a day after the first one was opened.
+    /// </summary>
     public LuckyBoxes GetLuckyBoxes()
     {
         int maxBoxes = GameData.Tables.ConfigManager.GetConfigValue("FREE_ROULETTE_COUNT", 0);
@@ -88,8 +102,8 @@ partial class Player
         return boxes;
     }
 
-    /// <summary>Draws a gift, and sends it.</summary>
-    /// <returns>Its place in the table, from 1.</returns>
+    /// <summary>Opens a lucky box, and sends the gift in it.</summary>
+    /// <returns>The gift, and its position in the table, from 1.</returns>
     public (int Sequence, LuckyBoxRow Gift) OpenLuckyBox()
     {
         var boxes = GetLuckyBoxes();

@@ -1,6 +1,6 @@
 namespace Velmora.Server;
 
-/// <summary>The kinds of play that have a deck of their own.</summary>
+/// <summary>The game modes for which the player has a separate deck.</summary>
 public enum DeckMode
 {
     Rank,
@@ -9,7 +9,10 @@ public enum DeckMode
     Tour,
 }
 
-/// <summary>The stars that go into a play, 0 for an empty slot, and the slot that leads, from 1.</summary>
+/// <summary>
+/// The deck for a game mode. The stars are inventory IDs, 0 for an empty slot. The leader is the number of a slot, from
+/// 1; 0 for none.
+/// </summary>
 public sealed class Deck : IAccountRecord
 {
     public const int SlotCount = 4;
@@ -22,9 +25,10 @@ public sealed class Deck : IAccountRecord
     public int Leader { get; set; }
 }
 
-/// <summary>A deck that the player has put aside, from 1 to 10.</summary>
+/// <summary>A deck that the player has saved to use it again.</summary>
 public sealed class Preset : IAccountRecord
 {
+    /// <summary>Maximum number of saved decks. Their numbers start at 1.</summary>
     public const int MaxCount = 10;
     public const int MaxNameLength = 64;
 

@@ -3,32 +3,42 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What the player is in duels.</summary>
+/// <summary>The player's state in duels.</summary>
 public sealed class Duelist : IAccountRecord
 {
     static string IAccountRecord.Kind => "duelist";
     long IAccountRecord.Id => 0;
 
-    /// <summary>At which she wants her rivals.</summary>
+    /// <summary>The difficulty at which the player wants to duel.</summary>
     public StageDifficulty Preferred { get; set; } = StageDifficulty.SD_NORMAL;
 
-    /// <summary>For which her rivals were chosen, and how often she has asked for others since.</summary>
+    /// <summary>The week for which the current rivals were chosen.</summary>
     public int Week { get; set; }
+
+    /// <summary>How often the player has replaced the rivals in this week.</summary>
     public int Refreshes { get; set; }
 
-    /// <summary>The numbers of the newest rival and the newest attack. They aren't given again.</summary>
+    /// <summary>Number of the newest rival. Numbers are never reused.</summary>
     public int LastRival { get; set; }
+
+    /// <summary>Number of the newest attack. Numbers are never reused.</summary>
     public int LastAttack { get; set; }
 
-    /// <summary>The duel that has begun, until its result is told; 0 without one.</summary>
+    /// <summary>
+    /// Number of the rival or attack in the duel that the player has started but not finished; 0 for none.
+    /// </summary>
     public int OpenDuel { get; set; }
+
+    /// <summary>Whether the open duel is the revenge for an attack.</summary>
     public bool IsOpenRevenge { get; set; }
 
-    /// <summary>Until then those who were invented have attacked her.</summary>
+    /// <summary>Time until which the attacks by invented players were already added.</summary>
     public DateTime AttackedUntil { get; set; }
 }
 
-/// <summary>The player's rating in a week in which it changed. The newest one holds.</summary>
+/// <summary>
+/// The player's rating in a week in which it changed. It stays valid until the next week with such a record.
+/// </summary>
 public sealed class RatedWeek : IAccountRecord
 {
     static string IAccountRecord.Kind => "rated week";
@@ -37,23 +47,23 @@ public sealed class RatedWeek : IAccountRecord
     public int Week { get; set; }
     public int Rating { get; set; }
 
-    /// <summary>She took part herself.</summary>
+    /// <summary>Whether the player has fought a duel in this week, and was not only attacked.</summary>
     public bool HasPlayed { get; set; }
     public bool IsRewarded { get; set; }
 
     /// <summary>
-    /// What duels with the player have made of those who were invented. They begin each week anew, so that none of them
-    /// sinks for good.
+    /// The ratings of invented players after duels with this player, by account ID. They start again each week, so that
+    /// no invented player stays weak forever.
     /// </summary>
     public Dictionary<int, int> Others { get; set; } = [];
 
     public int GetRating(InventedPlayer other) => Others.GetValueOrDefault(other.Guid, other.Rating);
 }
 
-/// <summary>The best play of a chart with which the player meets others.</summary>
+/// <summary>The player's best play of a chart, which others compete against in duels.</summary>
 public sealed class DuelRecord : IAccountRecord
 {
-    /// <summary>Longer ones aren't kept; then the game estimates how the score grew.</summary>
+    /// <summary>Longer logs are discarded. The game then estimates how the score grew.</summary>
     const int MaxLogLength = 4096;
 
     static string IAccountRecord.Kind => "duel record";
@@ -63,6 +73,8 @@ public sealed class DuelRecord : IAccountRecord
     public StageDifficulty Difficulty { get; set; }
     public int Score { get; set; }
     public ShownDeck Deck { get; set; } = new();
+
+    /// <summary>How the score grew during the play, in a format of the game.</summary>
     public string Log
     {
         get;
@@ -71,7 +83,7 @@ public sealed class DuelRecord : IAccountRecord
     public DateTime Time { get; set; }
 }
 
-/// <summary>Another player in a duel, with what she scored.</summary>
+/// <summary>The other player in a duel, and the score of that player.</summary>
 [SnakeCase]
 public abstract class Opponent
 {
@@ -83,7 +95,10 @@ public abstract class Opponent
     public int MatchScore { get; set; }
     public ShownDeck? MatchDeckInfo { get; set; }
 
-    /// <summary>The player has won, or her record has.</summary>
+    /// <summary>
+    /// Whether the owner of this record has won: as a player against a rival, or with a recorded play against an
+    /// attack.
+    /// </summary>
     public bool WinStatus { get; set; }
     public int PlayCount { get; set; }
     public int CharacterId { get; set; }
@@ -94,7 +109,7 @@ public abstract class Opponent
     public string Nickname { get; set; } = "";
     public int Level { get; set; }
 
-    /// <summary>Puts somebody into her place, as she shows herself now.</summary>
+    /// <summary>Sets the opponent's name, level and star.</summary>
     public void SetPlayer(ContestProfile profile) =>
         (MatchGuid, Nickname, Level, CharacterId, CostumeId, IsAwakening) = (
             profile.Guid,
@@ -106,7 +121,7 @@ public abstract class Opponent
         );
 }
 
-/// <summary>A rival of the week.</summary>
+/// <summary>A player whose record the owner of this one can compete against in the current week.</summary>
 [SnakeCase]
 public sealed class Rival : Opponent, IAccountRecord
 {
@@ -115,20 +130,23 @@ public sealed class Rival : Opponent, IAccountRecord
 
     public int Sequence { get; set; }
 
-    /// <summary>The player has met her.</summary>
+    /// <summary>Whether the player has fought a duel against this rival.</summary>
     public bool PlayStatus { get; set; }
 }
 
-/// <summary>Somebody has played against a record of the player, who may take revenge once.</summary>
+/// <summary>A duel that another player has fought against a record of this player, who may take revenge once.</summary>
 [SnakeCase]
 public sealed class Attack : Opponent, IAccountRecord
 {
+    /// <summary>Number of attacks to keep.</summary>
     public const int MaxCount = 20;
 
     static string IAccountRecord.Kind => "attack";
     long IAccountRecord.Id => PvpDefenseSequence;
 
     public int PvpDefenseSequence { get; set; }
+
+    /// <summary>Whether the player has taken revenge.</summary>
     public bool RevengeStatus { get; set; }
     public bool RevengeWin { get; set; }
 }
@@ -141,13 +159,13 @@ public sealed class Rehearsal : IAccountRecord
 
     public int Week { get; set; }
 
-    /// <summary>By the number of the song within the week.</summary>
+    /// <summary>The rehearsed songs, by their position in the week's list, from 1.</summary>
     public Dictionary<int, Song> Songs { get; set; } = [];
 
     public sealed record Song(StageDifficulty Difficulty, int Score);
 }
 
-// What duels change in an account.
+// Duels: the player's rating and records, and attacks by others.
 partial class Player
 {
     const int InitialRating = 1000;
@@ -156,9 +174,11 @@ partial class Player
     public int DuelRating =>
         GetAll<RatedWeek>().FindLast(week => week.Week <= ContestWeek.At(Now).Number)?.Rating ?? InitialRating;
 
+    /// <summary>Returns the player's rating in a week. Without a record for it, the current rating is used.</summary>
     public RatedWeek GetRatedWeek(int week) => Find<RatedWeek>(week) ?? new() { Week = week, Rating = DuelRating };
 
-    /// <param name="hasPlayed">She did it herself, and takes part in the week.</param>
+    /// <summary>Saves the player's new rating for the current week.</summary>
+    /// <param name="hasPlayed">Whether the player has fought the duel, and therefore takes part in the week.</param>
     public void SetDuelRating(int rating, bool hasPlayed)
     {
         var week = GetRatedWeek(ContestWeek.At(Now).Number);
@@ -166,7 +186,7 @@ partial class Player
         Put(week);
     }
 
-    /// <summary>Keeps the rating of somebody who has no account.</summary>
+    /// <summary>Saves the new rating of an invented player. It only applies to duels with this player.</summary>
     public void SetOpponentRating(int other, int rating)
     {
         var week = GetRatedWeek(ContestWeek.At(Now).Number);
@@ -175,7 +195,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Others may meet this play from now on, if it is the best of its chart. One without points is no rival.
+    /// Saves a play for duels with others if it is the player's best one of the chart. A play without points is never
+    /// saved.
     /// </summary>
     public void SaveDuelRecord(SongPatternBase chart, Outcome outcome, IEnumerable<Star?> stars, string log)
     {
@@ -194,7 +215,10 @@ partial class Player
         );
     }
 
-    /// <summary>Only the newest stay, and the one for which she is taking revenge.</summary>
+    /// <summary>
+    /// Adds an attack on this player. Only the newest attacks are kept, and the one for which the player is taking
+    /// revenge.
+    /// </summary>
     public void ReceiveAttack(Attack attack)
     {
         var duelist = Duelist;
@@ -206,7 +230,7 @@ partial class Player
             Remove<Attack>(old.PvpDefenseSequence);
     }
 
-    /// <summary>False when the player has too little of it.</summary>
+    /// <summary>Takes duel stamina from the player. Returns false if there is too little.</summary>
     public bool PayDuelStamina(int cost)
     {
         var stamina = GetRefilledAccount().PvpStamina;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>How far the player is in an event, and what she has taken of its gifts.</summary>
+/// <summary>The player's progress in an event, and the rewards that were already claimed.</summary>
 public sealed class EventProgress : IAccountRecord
 {
     static string IAccountRecord.Kind => "event";
@@ -11,23 +11,25 @@ public sealed class EventProgress : IAccountRecord
 
     public int EventId { get; set; }
 
-    /// <summary>By the numbers of the missions.</summary>
+    /// <summary>Progress of the event's missions, by mission ID.</summary>
     public Dictionary<int, int> Counts { get; set; } = [];
 
-    /// <summary>The missions or days whose gifts she took.</summary>
+    /// <summary>Missions or days whose rewards the player has claimed.</summary>
     public HashSet<int> Taken { get; set; } = [];
 
-    /// <summary>Days on which she came.</summary>
+    /// <summary>Number of days on which the player has logged in during the event.</summary>
     public int Visits { get; set; }
 
-    /// <summary>How often she did a trade that has a limit.</summary>
+    /// <summary>How often the player has made each trade that has a limit, by the number of the trade.</summary>
     public Dictionary<int, int> Trades { get; set; } = [];
 
-    /// <summary>A letter for each piece of the puzzle, "1" for an open one.</summary>
+    /// <summary>
+    /// The state of the puzzle, with a digit for each piece: "1" for an open one, "0" for a closed one.
+    /// </summary>
     public string Pieces { get; set; } = new('0', 25);
 }
 
-/// <summary>What she has bought in an event that rewards that.</summary>
+/// <summary>The player's purchases in an event that rewards them.</summary>
 public sealed class Payments : IAccountRecord
 {
     static string IAccountRecord.Kind => "payments";
@@ -37,6 +39,7 @@ public sealed class Payments : IAccountRecord
     public List<PaymentDay> Days { get; set; } = [];
 }
 
+/// <summary>The purchases of one day of an event that rewards them. Day 0 stands for the whole event.</summary>
 public sealed class PaymentDay : IPaymentDay
 {
     public int Day { get; set; }
@@ -47,19 +50,20 @@ public sealed class PaymentDay : IPaymentDay
     public DateTime CompleteDate { get; set; }
 }
 
-/// <summary>Is there once she has bought gems.</summary>
+/// <summary>Exists if the player has bought gems for money.</summary>
 public sealed class FirstPurchase : IAccountRecord
 {
     static string IAccountRecord.Kind => "first purchase";
     long IAccountRecord.Id => 0;
 
-    /// <summary>She has its gifts.</summary>
+    /// <summary>Whether the player has claimed the rewards for the first purchase.</summary>
     public bool IsTaken { get; set; }
 }
 
-/// <summary>Where she stands on a board that is played with dice.</summary>
+/// <summary>The player's state in a board game that is played with a die.</summary>
 public sealed class Board : IAccountRecord
 {
+    /// <summary>Maximum number of throws per day.</summary>
     public const int MaxThrowsPerDay = 10;
 
     static string IAccountRecord.Kind => "board";
@@ -67,21 +71,26 @@ public sealed class Board : IAccountRecord
 
     public int EventId { get; set; }
     public int Position { get; set; } = 1;
+
+    /// <summary>Number of throws that the player has earned and not used yet.</summary>
     public int Dice { get; set; } = 3;
     public int Laps { get; set; }
 
-    /// <summary>Laps whose gifts she took.</summary>
+    /// <summary>Number of laps whose rewards the player has claimed.</summary>
     public int LapsTaken { get; set; }
 
     public DateTime LastThrow { get; set; }
 
-    /// <summary>On the day of the last one.</summary>
+    /// <summary>Number of throws on the day of <see cref="LastThrow"/>.</summary>
     public int Throws { get; set; }
 
     public int GetThrows(DateTime day) => LastThrow.Date == day.Date ? Throws : 0;
 }
 
-/// <summary>What the player had collected for the events of a month when another one came.</summary>
+/// <summary>
+/// The event items that the player had at the end of a month. They are restored if that month begins again because a
+/// wrong clock was corrected.
+/// </summary>
 public sealed class StoredEventItems : IAccountRecord
 {
     static string IAccountRecord.Kind => "left things";

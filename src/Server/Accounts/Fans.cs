@@ -13,10 +13,13 @@ public sealed class LikedStar : IAccountRecord
     public int CharacterId { get; set; }
 }
 
-/// <summary>What the player wrote to a star, and the star by whom she showed herself then.</summary>
+/// <summary>
+/// A letter from the player to a star, with the star and the costume that represented the player at that time.
+/// </summary>
 [SnakeCase]
 public sealed class Letter : IAccountRecord
 {
+    /// <summary>Maximum length of the text.</summary>
     public const int MaxLength = 100;
 
     static string IAccountRecord.Kind => "letter";
@@ -24,7 +27,9 @@ public sealed class Letter : IAccountRecord
 
     public int CharacterId { get; set; }
 
-    /// <summary>No other letter has it, also after it was replaced.</summary>
+    /// <summary>
+    /// Unique among the letters of all players. A letter that replaces another one gets a new number.
+    /// </summary>
     public int Number { get; set; }
     public int Leader { get; set; }
     public int Costume { get; set; }
@@ -39,27 +44,27 @@ public sealed class ReportedLetter : IAccountRecord
 
     public int Number { get; set; }
 }
-// csharpier-ignore-start
 
-/// <summary>How much a star was liked before anybody came.</summary>
+// csharpier-ignore-start
+/// <summary>The number of likes that a star has before any player likes it.</summary>
 public sealed class InitialLikes
 {
     [CsvColumn("character_id")] public int CharacterId { get; set; }
     [CsvColumn("likes")] public int Count { get; set; }
 }
 
-/// <summary>A letter by somebody who was invented; every star has got it.</summary>
+/// <summary>A letter from an invented player, which is shown for every star.</summary>
 public sealed class InventedLetter
 {
     [CsvColumn("number")] public int Number { get; set; }
 
-    /// <summary>Of the invented player.</summary>
+    /// <summary>Account ID of the invented player.</summary>
     [CsvColumn("writer")] public int Writer { get; set; }
     [CsvColumn("text")] public string Text { get; set; } = "";
 }
 // csharpier-ignore-end
 
-/// <summary>A letter as the game reads it.</summary>
+/// <summary>A letter in the form that the game expects.</summary>
 [SnakeCase]
 public sealed record ShownLetter(
     int CommentId,
@@ -69,18 +74,16 @@ public sealed record ShownLetter(
     string Comment
 );
 
-/// <summary>
-/// What all players of this server think of the stars. The accounts lead to their things, since those are kept by
-/// account.
-/// </summary>
+/// <summary>Likes and letters of all players of this server.</summary>
 static class Fans
 {
-    /// <summary>As many letters hang on a star's wall.</summary>
+    /// <summary>Number of letters that are shown for a star.</summary>
     const int MaxLetters = 12;
 
-    /// <summary>Numbers below it are for letters that were invented.</summary>
+    /// <summary>Numbers up to this one are reserved for the letters of invented players.</summary>
     const int LastReservedNumber = 1000;
 
+    /// <summary>Returns the number of likes by character ID.</summary>
     public static Dictionary<int, int> GetLikes(Store store, GameData gameData)
     {
         var likes = gameData.EarlyLikes.ToDictionary(static row => row.CharacterId, static row => row.Count);
@@ -95,8 +98,9 @@ static class Fans
     }
 
     /// <summary>
-    /// Drawn anew each time: first those of people, then of those who were invented to keep them company.
+    /// Returns a random selection of letters to a star. Those of invented players only fill up the remaining space.
     /// </summary>
+    /// <param name="reader">Account ID of the player who reads the letters, whose own letter is left out.</param>
     public static List<ShownLetter> GetLetters(Store store, GameData gameData, int characterId, int reader)
     {
         var letters = store.Query(
@@ -117,12 +121,14 @@ static class Fans
     public static ShownLetter ToReply(Letter letter, string nickname) =>
         new(letter.Number, nickname, letter.Leader, letter.Costume, letter.Text);
 
+    /// <summary>Whether there is a letter with this number.</summary>
     public static bool HasLetter(Store store, GameData gameData, int number) =>
         gameData.Letters.Any(letter => letter.Number == number)
         || store.QueryValue<long>(
             $"SELECT count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()} AND json_extract(value, '$.number') = {number}"
         ) > 0;
 
+    /// <summary>Returns an unused number for a new letter.</summary>
     public static int GetNextNumber(Store store) =>
         1
         + (int)

@@ -3,8 +3,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// The gifts of stamina of one day: whom the player gave one, whose she took, and who gave her one. At midnight all
-/// begins anew.
+/// The gifts of stamina between the player and friends on one day. The lists contain the friends' account IDs.
 /// </summary>
 public sealed class FriendGifts : IAccountRecord
 {
@@ -12,18 +11,25 @@ public sealed class FriendGifts : IAccountRecord
     long IAccountRecord.Id => 0;
 
     public DateTime Day { get; set; }
+
+    /// <summary>Friends to whom the player has sent a gift.</summary>
     public HashSet<int> Given { get; set; } = [];
+
+    /// <summary>Friends whose gift the player has taken.</summary>
     public HashSet<int> Taken { get; set; } = [];
+
+    /// <summary>Friends who have sent the player a gift.</summary>
     public HashSet<int> Got { get; set; } = [];
 }
 
-// What friends give each other.
+// Gifts of stamina between friends.
 partial class Player
 {
+    /// <summary>Returns today's gifts.</summary>
     public FriendGifts GetTodaysGifts() =>
         Find<FriendGifts>(0) is { } gifts && gifts.Day == Now.Date ? gifts : new() { Day = Now.Date };
 
-    /// <summary>Whose gift can be taken now.</summary>
+    /// <summary>Returns the friends whose gifts the player can take now.</summary>
     public List<int> GetFriendsWithGifts()
     {
         var gifts = GetTodaysGifts();
@@ -42,7 +48,10 @@ partial class Player
         ];
     }
 
-    /// <summary>False for a stranger, and for a second gift on a day.</summary>
+    /// <summary>
+    /// Sends a friend a gift of stamina. Returns false if the other player isn't a friend or has already got a gift
+    /// today.
+    /// </summary>
     public bool GiveStamina(int friend)
     {
         var gifts = GetTodaysGifts();
@@ -57,7 +66,10 @@ partial class Player
         return true;
     }
 
-    /// <summary>False when there is none or no room for it, and when she has had enough for a day.</summary>
+    /// <summary>
+    /// Takes a friend's gift of stamina. Returns false if there is none, if the player has no room for it, or if the
+    /// player has reached the limit of the day.
+    /// </summary>
     public bool TakeStamina(int friend)
     {
         var gifts = GetTodaysGifts();

@@ -1,13 +1,16 @@
 namespace Velmora.Server;
 
 /// <summary>
-/// Something that an account has, stored as it travels. A new kind is a new class and needs no new table.
+/// A record that belongs to an account. The database stores it as JSON, and many records are sent to the game in the
+/// same form. A new type of record needs no new database table.
 /// </summary>
 public interface IAccountRecord
 {
-    /// <summary>The name under which the database keeps all of them; it never changes.</summary>
+    /// <summary>Name of this type of record in the database. Must never change.</summary>
     static abstract string Kind { get; }
 
-    /// <summary>Tells it from the account's others.</summary>
+    /// <summary>
+    /// Identifies the record among those of its type in the account. 0 for a type with a single record.
+    /// </summary>
     long Id { get; }
 }

@@ -5,14 +5,13 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 // csharpier-ignore-start
-
 /// <summary>A star that the player owns. Training dates are 14 digits, or "0" for none.</summary>
 [SnakeCase]
 public sealed class Star : IAccountRecord
 {
     public const string NoDate = "0";
 
-    /// <summary>What every star wears until she gets something else.</summary>
+    /// <summary>The costume of a star for which the player hasn't chosen another one.</summary>
     public const int DefaultCostumeId = 1;
 
     static string IAccountRecord.Kind => "star";
@@ -34,13 +33,16 @@ public sealed class Star : IAccountRecord
     public string StaffTrainingStartDate { get; set; } = NoDate;
     public string StaffTrainingEndDate { get; set; } = NoDate;
 
-    /// <summary>Until her result was taken.</summary>
+    /// <summary>Whether the star is taking lessons. Ends when the player collects the result.</summary>
     [JsonIgnore] public bool IsInClass => StaffTrainingEndDate is not ("" or NoDate);
 
     public int CostumeId { get; set; } = DefaultCostumeId;
 }
 
-/// <summary>Somebody who teaches the player's stars. Whom she teaches right now is 0 for nobody.</summary>
+/// <summary>
+/// A teacher for the player's stars. <see cref="CharacterInvenId"/> is the star that the teacher currently trains, or
+/// 0.
+/// </summary>
 [SnakeCase]
 public sealed class Teacher : IAccountRecord
 {
@@ -54,7 +56,7 @@ public sealed class Teacher : IAccountRecord
     public int CharacterInvenId { get; set; }
 }
 
-/// <summary>Pieces of a star.</summary>
+/// <summary>Pieces of a star, which the player can collect and exchange for the star.</summary>
 [SnakeCase]
 public sealed class StarPieces : IAccountRecord
 {
@@ -95,7 +97,7 @@ public sealed class OwnedSong : IAccountRecord
     public int SongId { get; set; }
 }
 
-/// <summary>Something that is given to the player, as the game reads it.</summary>
+/// <summary>A reward in the form that the game expects.</summary>
 [SnakeCase]
 public sealed class Reward
 {
@@ -105,14 +107,14 @@ public sealed class Reward
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public NewStars? CharacterValue { get; set; }
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public NewTeacher? StaffValue { get; set; }
 
-    /// <summary>The numbers of the stars that it brought.</summary>
+    /// <summary>The inventory IDs of the stars that the player has got.</summary>
     [SnakeCase]
     public sealed class NewStars
     {
         public int[] InvenId { get; set; } = [];
     }
 
-    /// <summary>The number of the teacher that it brought.</summary>
+    /// <summary>The inventory ID of the teacher that the player has got.</summary>
     [SnakeCase]
     public sealed class NewTeacher
     {
@@ -121,7 +123,7 @@ public sealed class Reward
 }
 // csharpier-ignore-end
 
-/// <summary>A quest of the story that the player has done.</summary>
+/// <summary>A quest of the story that the player has completed.</summary>
 [SnakeCase]
 public sealed class ClearedQuest : IAccountRecord
 {

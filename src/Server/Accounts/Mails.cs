@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A gift in the mailbox.</summary>
+/// <summary>A mail in the player's mailbox, which contains a reward.</summary>
 [SnakeCase]
 public sealed class Mail : IAccountRecord
 {
@@ -12,29 +12,32 @@ public sealed class Mail : IAccountRecord
 
     public int MailId { get; set; }
 
-    /// <summary>Its words, or their key in the table of mail titles.</summary>
+    /// <summary>The title's text, or its key in the table of mail titles.</summary>
     public string Title { get; set; } = "";
     public RewardType RewardType { get; set; }
     public int RewardId { get; set; }
     public int RewardValue { get; set; }
 
-    /// <summary>When it came.</summary>
+    /// <summary>When the mail was sent.</summary>
     [ServerDate]
     public DateTime OpenDate { get; set; }
 
-    /// <summary>Null for one that stays.</summary>
+    /// <summary>When the mail expires; null for never.</summary>
     [ServerDate]
     public DateTime? ExpireDate { get; set; }
 
-    /// <summary>Its time is over, or nothing is left in it.</summary>
+    /// <summary>Whether the mail has expired or is empty.</summary>
     internal bool IsExpiredOrEmpty(DateTime now) => ExpireDate <= now || RewardValue <= 0;
 }
 
-// What waits in the player's mailbox.
+// The player's mailbox.
 partial class Player
 {
-    /// <param name="title">Its words, or their key in the table of mail titles.</param>
-    /// <param name="days">After which it goes, 0 for never. What is for events goes with them.</param>
+    /// <summary>Sends the player a reward by mail.</summary>
+    /// <param name="title">The title's text, or its key in the table of mail titles.</param>
+    /// <param name="days">
+    /// Days until the mail expires; 0 for never. Items of events expire at the end of the month instead.
+    /// </param>
     public void SendMail(RewardType type, int id, int value, string title, int days = 0)
     {
         var reward = CreateReward(type, id, value);
@@ -59,8 +62,8 @@ partial class Player
         SendMail(gift.Type, gift.Id, gift.Value, title, days);
 
     /// <summary>
-    /// The newest first, with the gems of today. Those that are gone are kept for long: a clock that was ahead for once
-    /// costs none.
+    /// Sends today's gems of the player's passes. Then returns the mails that are neither expired nor empty, newest
+    /// first. The database keeps many expired mails, so that none is lost if the clock is wrong for some time.
     /// </summary>
     public List<Mail> GetMails()
     {
@@ -74,7 +77,8 @@ partial class Player
         return mails;
     }
 
-    /// <summary>Takes what is in one mail. The game hears of each thing, and its missions count it.</summary>
+    /// <summary>Takes the reward from a mail. Missions count it.</summary>
+    /// <exception cref="CommandException">The mail has expired, or the player has no room for its reward.</exception>
     public List<Reward> OpenMail(int mailId)
     {
         if (Find<Mail>(mailId) is not { } mail || mail.ExpireDate <= Now)
@@ -86,8 +90,9 @@ partial class Player
     }
 
     /// <summary>
-    /// Takes what is in all mails, as far as there is room and nothing to choose; first what would go first. The game
-    /// only asks what the player has then, so no mission counts it.
+    /// Takes the rewards from all mails, beginning with those that expire first. Leaves mails for which the player has
+    /// no room or has to decide something. Missions don't count the rewards, because the game doesn't either: it only
+    /// reloads what the player has.
     /// </summary>
     public List<Reward> OpenAllMails()
     {
@@ -112,7 +117,7 @@ partial class Player
             _ => true,
         };
 
-    /// <summary>A new name, what a box shall bring, whether a boost shall begin.</summary>
+    /// <summary>Whether the player has to decide something to use the mail's item, such as a new name.</summary>
     bool NeedsDecision(Mail mail) =>
         mail.RewardType == RewardType.RT_ITEM
         && GameData.Tables.ItemManager.GetItem(mail.RewardId)?.Type
@@ -121,8 +126,7 @@ partial class Player
                 or ItemType.IMT_EXP;
 
     /// <summary>
-    /// The player may use a thing straight out of the mail that brought it. The mail itself goes when she takes the
-    /// rest.
+    /// Takes one item directly from a mail, without opening it. Returns false if no mail contains the item.
     /// </summary>
     bool TakeItemFromMail(int id)
     {

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>How far the player is with a mission of a day. Another day begins anew.</summary>
+/// <summary>The player's progress in a daily mission. It only counts on its day.</summary>
 public sealed class DailyProgress : IAccountRecord
 {
     static string IAccountRecord.Kind => "daily mission";
@@ -11,12 +11,12 @@ public sealed class DailyProgress : IAccountRecord
     public int MissionId { get; set; }
     public int Count { get; set; }
 
-    /// <summary>The reward was taken.</summary>
+    /// <summary>Whether the player has claimed the reward.</summary>
     public bool IsClaimed { get; set; }
     public DateTime Day { get; set; }
 }
 
-/// <summary>How far the player is with an achievement; all its steps share the count.</summary>
+/// <summary>The player's progress in an achievement. All of its steps share the count.</summary>
 [SnakeCase]
 public sealed class AchievementProgress : IAccountRecord
 {
@@ -27,7 +27,7 @@ public sealed class AchievementProgress : IAccountRecord
     public int Count { get; set; }
 }
 
-/// <summary>A step of an achievement whose reward was taken.</summary>
+/// <summary>A step of an achievement whose reward the player has claimed.</summary>
 [SnakeCase]
 public sealed class ClaimedStep : IAccountRecord
 {
@@ -38,7 +38,7 @@ public sealed class ClaimedStep : IAccountRecord
     public int Sequence { get; set; }
 }
 
-/// <summary>Where the player stands in the chain of missions that opens songs.</summary>
+/// <summary>The player's progress in the chain of missions that unlock songs.</summary>
 [SnakeCase]
 public sealed class SongChain : IAccountRecord
 {
@@ -48,7 +48,7 @@ public sealed class SongChain : IAccountRecord
     public int SongUnlockQuestId { get; set; }
     public int Count { get; set; }
 
-    /// <summary>The last one is done.</summary>
+    /// <summary>Whether all missions of the chain are completed.</summary>
     public bool Status { get; set; }
     public int Sequence { get; set; }
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Fills the account of somebody who plays for the first time.</summary>
+/// <summary>Fills the account of a player who logs in for the first time.</summary>
 public static class NewAccounts
 {
     const int StarPlaces = 60;
@@ -19,7 +19,8 @@ public static class NewAccounts
                 ClockAhead = player.Server.ClockOffset,
             }
         );
-        var account = player.GetRefilledAccount(); // from now on
+        // Starts the timers of the balances that refill over time.
+        var account = player.GetRefilledAccount();
         account.Stamina.Max = gameData.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
 
         var deck = new Deck { Mode = DeckMode.Tour, Leader = 1 };

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A package that was paid for with money. It stays in the account, so that it is delivered once.</summary>
+/// <summary>
+/// A package that the player has bought for money. It is stored for good, so that it is never delivered twice.
+/// </summary>
 public sealed class Order : IAccountRecord
 {
     static string IAccountRecord.Kind => "order";
@@ -10,21 +12,23 @@ public sealed class Order : IAccountRecord
 
     public int Number { get; set; }
 
-    /// <summary>As the game and its publisher call it.</summary>
+    /// <summary>Order ID that the game and its publisher use.</summary>
     public string Name { get; set; } = "";
 
     public int PackageId { get; set; }
 
-    /// <summary>In hundredths of the currency.</summary>
+    /// <summary>Price in hundredths of the currency.</summary>
     public int Amount { get; set; }
 
     public bool IsDelivered { get; set; }
 }
 
-// What the player has bought for money.
+// Packages that the player buys for money.
 partial class Player
 {
-    /// <summary>A publisher that hears no answer tells the same order again.</summary>
+    /// <summary>
+    /// Saves a paid order. Does nothing if it is already known: the publisher sends an order again if it gets no reply.
+    /// </summary>
     public void SaveOrder(Order order)
     {
         var known = GetAll<Order>();
@@ -34,7 +38,11 @@ partial class Player
         Put(order);
     }
 
-    /// <summary>Hands out what the order holds. A second time that is nothing.</summary>
+    /// <summary>
+    /// Gives the player the contents of a paid order, and returns them. Returns an empty list if the order was already
+    /// delivered.
+    /// </summary>
+    /// <exception cref="CommandException">The publisher hasn't reported this order as paid.</exception>
     public List<Reward> Deliver(string orderName, int packageId)
     {
         var order =

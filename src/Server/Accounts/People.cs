@@ -2,13 +2,13 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>What others see of a player.</summary>
-/// <param name="Star">By whom she shows herself.</param>
+/// <summary>The profile of a player, as others see it.</summary>
+/// <param name="Star">The star that represents the player.</param>
 public sealed record PlayerProfile(int Guid, string Name, int Level, int Region, Star? Star, DateTime LastSeen)
 {
-    /// <summary>As the game reads her.</summary>
-    /// <param name="since">When she asked, or became a friend.</param>
-    /// <param name="away">Seconds until she is back from a tour; 0 when she is on none.</param>
+    /// <summary>Returns the profile in the form that the game expects.</summary>
+    /// <param name="since">When the friend request was sent or accepted; unset without one.</param>
+    /// <param name="away">Seconds until the player's star returns from the tour on which it helps; 0 for none.</param>
     public object ToReply(string nation, DateTime since = default, int away = 0) =>
         new
         {
@@ -28,7 +28,8 @@ public sealed record PlayerProfile(int Guid, string Name, int Level, int Region,
             reg_nation = nation,
             reg_date = FormatDateTime(since),
             last_login = FormatDateTime(LastSeen),
-            online_yn = "N", // the chat knows that
+            // The game gets the online status from the chat.
+            online_yn = "N",
             is_tour_unavailable = away > 0 ? "Y" : "N",
             cool_time_second = away,
         };
@@ -36,7 +37,7 @@ public sealed record PlayerProfile(int Guid, string Name, int Level, int Region,
     static string FormatDateTime(DateTime time) => time == default ? "" : time.FormatDateTime();
 }
 
-/// <summary>Somebody whom the player doesn't want to hear.</summary>
+/// <summary>A player whose messages the owner of this record doesn't want to see.</summary>
 public sealed class BlockedPlayer : IAccountRecord
 {
     static string IAccountRecord.Kind => "blocked player";
@@ -47,7 +48,7 @@ public sealed class BlockedPlayer : IAccountRecord
     public DateTime Since { get; set; }
 }
 
-/// <summary>A line of the chat that the player has reported, and why.</summary>
+/// <summary>A chat message that the player has reported, with the reason.</summary>
 public sealed class ReportedMessage : IAccountRecord
 {
     static string IAccountRecord.Kind => "reported line";
@@ -60,10 +61,10 @@ public sealed class ReportedMessage : IAccountRecord
     public DateTime Time { get; set; }
 }
 
-// Whom the player can meet.
+// Profiles of other players, and how to find them.
 partial class Player
 {
-    /// <summary>Null when nobody has that number.</summary>
+    /// <summary>Returns the profile of a player, or null if there is none with this ID.</summary>
     public PlayerProfile? FindProfile(int otherId)
     {
         if (GameData.FindPlayer(otherId) is { } invented)
@@ -75,7 +76,7 @@ partial class Player
         return FindAccount(otherId)?.Profile;
     }
 
-    /// <summary>All whose name holds the text, by their names.</summary>
+    /// <summary>Returns the account IDs of all other players whose name contains a text, sorted by name.</summary>
     public List<int> FindByName(string text) =>
         [
             .. store
@@ -93,7 +94,10 @@ partial class Player
                 .Select(static found => found.Guid),
         ];
 
-    /// <summary>Those with whom she has nothing to do yet, the nearest in level first.</summary>
+    /// <summary>
+    /// Returns the account IDs of players who aren't friends and have no open friend request. Those with the closest
+    /// level come first.
+    /// </summary>
     public IEnumerable<int> SuggestFriends(int count)
     {
         var related = GetRelations()
@@ -101,6 +105,7 @@ partial class Player
             .Select(static relation => relation.Other)
             .ToHashSet();
         int level = Account.Level;
+        // Enough rows even if all related players are among them.
         int maxRows = count + related.Count;
         return store
             .Query(
@@ -117,6 +122,7 @@ partial class Player
             .Take(count);
     }
 
+    /// <summary>The player's own profile.</summary>
     PlayerProfile Profile
     {
         get

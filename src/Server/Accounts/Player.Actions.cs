@@ -2,10 +2,13 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// What the player does, and what it brings her. Missions hear of all of it.
+// What the player does. Missions count all of it.
 partial class Player
 {
-    /// <summary>She is here, with a new login or an old one. The first time of a day counts.</summary>
+    /// <summary>
+    /// Called at each login, and when the game continues with an existing login. Missions count the first visit of a
+    /// day.
+    /// </summary>
     public void OnVisit()
     {
         AdjustWaitingTimes();
@@ -14,8 +17,10 @@ partial class Player
         (Account.LastLogin, Account.ClockAhead) = (Now, server.ClockOffset);
     }
 
-    /// <summary>Gives it for something that the player did.</summary>
-    /// <param name="isCast">It came out of a casting.</param>
+    /// <summary>
+    /// Gives the player a reward, and lets missions count it. Returns the reward in the form that the game expects.
+    /// </summary>
+    /// <param name="isCast">Whether the reward comes from a casting.</param>
     public Reward Earn(RewardType type, int id, int value, bool isCast = false)
     {
         int previousLevel = Account.Level;
@@ -28,7 +33,8 @@ partial class Player
         foreach (var inventoryId in (reward.CharacterValue?.InvenId ?? []).Select(star => Find<Star>(star)!))
         {
             Report(QuestEvents.StarObtained(inventoryId.CharacterId, inventoryId.Grade, isCast, collected));
-            collected = 0; // all are of one kind
+            // All stars of a reward are of the same kind, so at most the first one is new.
+            collected = 0;
         }
         return reward;
 
@@ -36,7 +42,7 @@ partial class Player
             type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL ? GetAll<CollectedStar>().Count : 0;
     }
 
-    /// <summary>True when it led to another level.</summary>
+    /// <summary>Adds experience to the account. Returns whether the account has reached a new level.</summary>
     public bool AddExp(int gained)
     {
         int previousLevel = Account.Level;
@@ -45,7 +51,8 @@ partial class Player
     }
 
     /// <summary>
-    /// False when there is too little. Free gems go before bought ones, unless only bought ones will do.
+    /// Takes an amount of a currency. Returns false if the balance is too low. Free gems are spent before purchased
+    /// ones, unless the price has to be paid in purchased gems.
     /// </summary>
     public bool Pay(AssetType type, int price)
     {
@@ -60,8 +67,10 @@ partial class Player
         return true;
     }
 
-    /// <summary>She learns, and may reach another level. At her highest one she learns nothing more.</summary>
-    /// <returns>How the game is told of it.</returns>
+    /// <summary>
+    /// Adds experience to a star, which may raise the star's level. Stars of the highest level gain nothing.
+    /// </summary>
+    /// <returns>The gained experience, in the form that the game expects.</returns>
     public StarExp Teach(Star star, int exp)
     {
         int previousLevel = star.Level;
@@ -83,7 +92,10 @@ partial class Player
         };
     }
 
-    /// <summary>Gives a mission's reward, once; null when it isn't due.</summary>
+    /// <summary>
+    /// Gives the player the rewards of a mission. Returns null if the mission isn't completed or its rewards were
+    /// already claimed.
+    /// </summary>
     public List<Reward>? ClaimMission(QuestType type, int missionId)
     {
         if (MarkAsClaimed(type, missionId) is not { } rewards)
@@ -94,13 +106,15 @@ partial class Player
         return earned;
     }
 
-    // What a table has for a mission; some of its places may be empty.
+    /// <summary>Gives the player the rewards of a table row, and lets missions count them.</summary>
     public List<Reward> Earn(IEnumerable<RewardBaseList> rewards) =>
         [.. SkipUnused(rewards).Select(reward => Earn(reward.RewardType, reward.Id, reward.Value))];
 
+    /// <summary>Gives the player the rewards of a table row. Missions don't count them.</summary>
     public List<Reward> Give(IEnumerable<RewardBaseList> rewards) =>
         [.. SkipUnused(rewards).Select(reward => Give(reward.RewardType, reward.Id, reward.Value))];
 
+    /// <summary>Returns the rewards without the unused entries of the table row.</summary>
     static IEnumerable<RewardBaseList> SkipUnused(IEnumerable<RewardBaseList> rewards) =>
         rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE);
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The free draws of a casting.</summary>
+/// <summary>The free draws that the player has left in a casting.</summary>
 public sealed class FreeDraws : FreeTurns, IAccountRecord
 {
     static string IAccountRecord.Kind => "free draws";
@@ -11,14 +11,15 @@ public sealed class FreeDraws : FreeTurns, IAccountRecord
     public int CastingId { get; set; }
 }
 
-// Castings and scouts. Each takes all that it costs, or nothing.
+// Castings and scouts. If one isn't possible, the player pays nothing.
 partial class Player
 {
     const int BonusPointsPerDraw = 5;
 
-    /// <summary>Whom the castings favour now.</summary>
+    /// <summary>The stars that castings currently feature.</summary>
     public PickUp PickUp => GameData.Castings.GetPickUp(Now, server.FirstPickUpEnd);
 
+    /// <summary>Returns the player's free draws for a casting after adding those that have become due.</summary>
     public FreeDraws GetFreeDraws(GachaBase casting)
     {
         var draws =
@@ -33,13 +34,19 @@ partial class Player
         return draws;
     }
 
-    /// <summary>Null when there is no room, too little to pay with, or nothing free: then nothing is taken.</summary>
+    /// <summary>
+    /// Draws from a casting, and returns the results. Returns null, and takes nothing, if the player has no room, can't
+    /// pay or has no free draw.
+    /// </summary>
     public List<Reward>? Cast(GachaBase casting, int count, bool isFree) =>
         HasRoomFor(casting, count) && (isFree ? TakeFreeDraw(casting) : Pay(GetPrice(casting, count)))
             ? [.. Draw(casting, count), .. GiveBonusPoints(casting, count)]
             : null;
 
-    /// <summary>Gets a star for pieces of her; null in the same cases.</summary>
+    /// <summary>
+    /// Exchanges pieces of a star for the star. Returns null, and takes nothing, if the player has no room or too few
+    /// pieces.
+    /// </summary>
     public Reward? Scout(int starId)
     {
         if (
@@ -49,16 +56,18 @@ partial class Player
         )
             throw Refusal.Impossible($"Nobody can scout the star {starId}.");
         var price = GetPrice(casting, 1);
+        // For pieces, the table contains the grade of the star instead of its ID.
         foreach (var cost in price)
             if (cost.Type == RewardType.RT_CHARACTER_PIECE)
-                cost.Id = starId; // the table names her grade there
+                cost.Id = starId;
         return GetAll<Star>().Count < Account.StarPlaces && Pay(price)
             ? Earn(RewardType.RT_CHARACTER, starId, 1)
             : null;
     }
 
     /// <summary>
-    /// Opens a box that holds a casting. Without room for who is in it the mail stays, and the answer is null.
+    /// Opens a box in a mail, and draws from the casting in it. Returns null, and keeps the mail, if the player has no
+    /// room.
     /// </summary>
     public List<Reward>? OpenCasting(int mailId)
     {
@@ -98,7 +107,8 @@ partial class Player
         return true;
     }
 
-    /// <param name="isCounted">Whether the game hears of each that comes, so that its missions count her.</param>
+    /// <summary>Draws from a casting without taking a price, and gives the player the results.</summary>
+    /// <param name="isCounted">Whether missions count the results. The game has to count the same.</param>
     List<Reward> Draw(GachaBase casting, int count, bool isCounted = true)
     {
         var type = GameData.Castings.ContainsTeachers(casting) ? RewardType.RT_STAFF : RewardType.RT_CHARACTER;
@@ -113,7 +123,7 @@ partial class Player
         return results;
     }
 
-    /// <summary>Points for a better casting, as far as the account can hold them.</summary>
+    /// <summary>Adds bonus points, which pay for a better casting, up to the limit of the account.</summary>
     List<Reward> GiveBonusPoints(GachaBase casting, int count)
     {
         int maxPoints = GameData.Tables.ConfigManager.GetConfigValue("GACHA_BONUS_MAX", 0);

@@ -1,6 +1,9 @@
 namespace Velmora.Server;
 
-/// <summary>The number of a code that opens this account on another device, once.</summary>
+/// <summary>
+/// A code with which the player can open this account on another device, once. Only a hash of the code is stored, as
+/// the ID.
+/// </summary>
 public sealed class TransferKey : IAccountRecord
 {
     static string IAccountRecord.Kind => "transfer key";
@@ -8,7 +11,7 @@ public sealed class TransferKey : IAccountRecord
     public DateTime End { get; set; }
 }
 
-/// <summary>The code under which another edition knows the player.</summary>
+/// <summary>The code that identifies the player in another edition of the game.</summary>
 public sealed class MigrationCode : IAccountRecord
 {
     static string IAccountRecord.Kind => "migration code";
@@ -16,21 +19,24 @@ public sealed class MigrationCode : IAccountRecord
     public string Code { get; set; } = "";
 }
 
-/// <summary>An account that the player had before this one took its place.</summary>
+/// <summary>
+/// An account that the player used before switching to this one. The ID is that of the former account.
+/// </summary>
 public sealed class FormerAccount : IAccountRecord
 {
     static string IAccountRecord.Kind => "former account";
     public long Id { get; set; }
 }
 
-// Codes, and the ways by which accounts come and go.
+// Gift codes and transfer codes; switching, merging and deleting accounts.
 partial class Player
 {
     const string CodeMailTitle = "_coupon_reward";
 
     static readonly TimeSpan transferCodeLifetime = TimeSpan.FromDays(7);
 
-    /// <summary>Sends the gifts of a code to the mailbox. A refusal tells why there are none.</summary>
+    /// <summary>Sends the rewards of a gift code to the mailbox and returns them.</summary>
+    /// <exception cref="CommandException">The code is unknown, expired or used up.</exception>
     public List<Reward> RedeemCode(CodeKind kind, string code)
     {
         var rows = GameData
@@ -54,7 +60,10 @@ partial class Player
         static DateTime ToDate(int digits) => new(digits / 10000, digits / 100 % 100, digits % 100);
     }
 
-    /// <summary>A new one each time: the server itself can't read the old one.</summary>
+    /// <summary>
+    /// Creates a transfer code, which replaces the previous one. A code can't be shown again, because only its hash is
+    /// stored.
+    /// </summary>
     public string CreateTransferCode()
     {
         string code = Codes.Create();
@@ -64,7 +73,8 @@ partial class Player
         return code;
     }
 
-    /// <summary>The other account that a transfer code opens.</summary>
+    /// <summary>Returns the other account to which a transfer code belongs.</summary>
+    /// <exception cref="CommandException">The code is unknown or expired.</exception>
     public Player FindByTransferCode(string code)
     {
         long number = Codes.GetNumber(code.Trim());
@@ -78,6 +88,7 @@ partial class Player
             : throw new Refusal(Refusal.WrongTransferCode, "No account has this code.");
     }
 
+    /// <summary>Returns the player's migration code. It is created when it is first needed.</summary>
     public string GetMigrationCode()
     {
         if (Find<MigrationCode>(0) is { } known)
@@ -88,21 +99,24 @@ partial class Player
     }
 
     /// <summary>
-    /// From now on the player's login opens the other account. Hers is kept, and whoever was in either has to log in
-    /// anew.
+    /// Connects the player's login with another account. The current account is kept until the player merges the two.
+    /// All devices that used either account have to log in again.
     /// </summary>
     public void SwitchTo(Player other)
     {
         foreach (var key in other.GetAll<TransferKey>())
             other.Remove<TransferKey>(key.Id);
-        store.Execute($"DELETE FROM things WHERE kind = {KindOf<FormerAccount>()} AND id = {other.Guid}"); // whoever has left it can't come back
+        // A player who has switched from the other account to yet another one can no longer return to it.
+        store.Execute($"DELETE FROM things WHERE kind = {KindOf<FormerAccount>()} AND id = {other.Guid}");
         other.Put(new FormerAccount { Id = guid });
         Sessions.TransferLogin(store, guid, other.Guid);
         LogOut();
         other.LogOut();
     }
 
-    /// <summary>Keeps one of the player's two accounts, and deletes the other.</summary>
+    /// <summary>Keeps one of the player's two accounts and deletes the other.</summary>
+    /// <param name="keptId">Account ID to keep.</param>
+    /// <param name="deletedId">Account ID to delete.</param>
     public void MergeAccounts(int keptId, int deletedId)
     {
         int keepsThis = keptId == guid ? deletedId : keptId;
@@ -116,19 +130,24 @@ partial class Player
         new Player(server, store, keptId).LogOut();
     }
 
-    /// <summary>Nobody can do anything in it any more, not even in the same request.</summary>
+    /// <summary>
+    /// Whether the account was deleted. All further commands fail, including those of the same request.
+    /// </summary>
     public bool IsDeleted { get; private set; }
 
+    /// <summary>Deletes the account with all of its records.</summary>
     public void Delete()
     {
         IsDeleted = true;
-        DiscardChanges(); // or its record would be kept once more
+        // Otherwise, the account's record would be saved again after the command.
+        DiscardChanges();
         LogOut();
         store.Execute($"DELETE FROM accounts WHERE guid = {guid}");
-        store.Execute($"DELETE FROM things WHERE kind = {KindOf<Relation>()} AND id = {guid}"); // her friends have room for others
+        // The player no longer counts as a friend of others.
+        store.Execute($"DELETE FROM things WHERE kind = {KindOf<Relation>()} AND id = {guid}");
     }
 
-    /// <summary>On every device.</summary>
+    /// <summary>Ends the login on all devices, and the connection to the chat.</summary>
     void LogOut()
     {
         Sessions.EndLogin(store, guid);

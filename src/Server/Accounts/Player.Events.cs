@@ -3,26 +3,36 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// The events of the month: what they count, and what they bring. Gifts come by mail.
+// The events of the month: their missions and rewards. Most rewards are sent by mail.
 partial class Player
 {
     const string EventMailTitle = "_event_reward";
 
+    /// <summary>
+    /// Returns the events of the current month. If a new month has begun, the events of the previous one are settled
+    /// first.
+    /// </summary>
     public IEnumerable<MonthlyEvent> GetCurrentEvents()
     {
         SettlePastMonths();
         return GameData.Events.GetEvents(Now);
     }
 
+    /// <summary>Returns the current events of certain types.</summary>
     public IEnumerable<MonthlyEvent> GetEvents(params PlayEventType[] types) =>
         GetCurrentEvents().Where(current => types.Contains(current.Type));
 
-    /// <summary>The one with this number, if it runs now and is of one of these kinds.</summary>
+    /// <summary>Returns a current event by its ID.</summary>
+    /// <param name="types">Accepted types of events.</param>
+    /// <exception cref="CommandException">There is no current event of these types with this ID.</exception>
     public MonthlyEvent GetEvent(int id, params PlayEventType[] types) =>
         GetCurrentEvents().FirstOrDefault(current => current.Id == id && types.Contains(current.Type))
         ?? throw Refusal.Impossible($"There is no such event {id}.");
 
-    /// <summary>What the game is told that one of its gifts brings.</summary>
+    /// <summary>
+    /// Returns an event's rewards for a mission, a day, or a cell or lap of the board, in the form that the game
+    /// expects.
+    /// </summary>
     public List<Reward> GetEventGifts(MonthlyEvent monthlyEvent, int number) =>
         [.. monthlyEvent.GetGifts(number).Select(gift => CreateReward(gift.Type, gift.Id, gift.Value))];
 
@@ -47,7 +57,9 @@ partial class Player
             ],
         };
 
-    /// <summary>What a finished song brings for all of them.</summary>
+    /// <summary>
+    /// Counts a finished song for all events, and returns the event items that the player gets for it.
+    /// </summary>
     public List<Reward> CountSongForEvents(ClassType reached)
     {
         const int pointsPerClass = 10;
@@ -70,7 +82,11 @@ partial class Player
         ];
     }
 
-    /// <summary>False when its gifts were taken before, or came by themselves.</summary>
+    /// <summary>
+    /// Sends the rewards of a completed event mission. Returns false if they were already claimed or are sent
+    /// automatically.
+    /// </summary>
+    /// <exception cref="CommandException">There is no such mission, or it isn't completed.</exception>
     public bool ClaimEventMission(int eventId, int missionId)
     {
         var monthlyEvent = GetEvent(eventId, PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE);
@@ -87,6 +103,10 @@ partial class Player
         return true;
     }
 
+    /// <summary>
+    /// Sends the rewards for a day of the attendance event. Returns false if they were already claimed.
+    /// </summary>
+    /// <param name="day">Number of the player's visit in this month, from 1.</param>
     public bool ClaimAttendance(int eventId, int day)
     {
         var monthlyEvent = GetEvent(eventId, PlayEventType.ATTEND);
@@ -102,7 +122,10 @@ partial class Player
         return true;
     }
 
-    /// <param name="day">0 for the whole event.</param>
+    /// <summary>
+    /// Sends the rewards for the purchases of a day, or of the whole event. Returns false if they were already claimed.
+    /// </summary>
+    /// <param name="day">Number of the day in the event; 0 for the whole event.</param>
     public bool ClaimPayment(int eventId, int day)
     {
         var monthlyEvent = GetEvent(eventId, PlayEventType.CHARGE);
@@ -120,6 +143,9 @@ partial class Player
         return true;
     }
 
+    /// <summary>
+    /// Sends the rewards for the player's first purchase of gems. Returns false if they were already claimed.
+    /// </summary>
     public bool ClaimFirstPurchase()
     {
         if (Find<FirstPurchase>(0) is not { } purchase)
@@ -134,8 +160,8 @@ partial class Player
     }
 
     /// <summary>
-    /// What has no limit is there at once. False when the player can't pay for it, has done it too often, or has no use
-    /// for it.
+    /// Makes a trade of an event. Rewards of unlimited trades are given directly, all others are sent by mail. Returns
+    /// false if the player can't pay, has reached the limit, or doesn't need more items for the puzzle.
     /// </summary>
     public bool Trade(int eventId, int tradeId)
     {
@@ -161,20 +187,23 @@ partial class Player
             Give(trade.Type, trade.Id, trade.Value);
             return true;
         }
-        progress = GetEventProgress(monthlyEvent); // paying may have counted for its missions
+        // Load the progress again, because paying may have updated the event's missions.
+        progress = GetEventProgress(monthlyEvent);
         progress.Trades[tradeId] = previousTrades + 1;
         Put(progress);
         SendMail(trade, EventMailTitle, GiftMailDays);
         return true;
     }
 
-    /// <summary>Whether those that she has leave any of the picture closed.</summary>
+    /// <summary>Whether the player has too few items to open all remaining pieces of the puzzle.</summary>
     bool NeedsPuzzleItems(MonthlyEvent puzzle) =>
         (Find<Item>(puzzle.Kind.Row.ItemId)?.Count ?? 0)
         < GetEventProgress(puzzle).Pieces.Count(static piece => piece != '1') * puzzle.Kind.Row.PiecePrice;
 
-    /// <summary>Answers the puzzle with the new piece.</summary>
-    /// <param name="piece">From 1.</param>
+    /// <summary>
+    /// Opens a piece of the puzzle. Returns the state of all pieces, as in <see cref="EventProgress.Pieces"/>.
+    /// </summary>
+    /// <param name="piece">Number of the piece, from 1.</param>
     public string OpenPuzzlePiece(int eventId, int piece)
     {
         var monthlyEvent = GetEvent(eventId, PlayEventType.PUZZLE);
@@ -193,7 +222,9 @@ partial class Player
     }
 
     /// <summary>
-    /// Throws a die. A lap ends on the first cell, however far the throw would lead. Null when she can't throw.
+    /// Rolls the die and moves the player on the board. A move beyond the last cell completes the lap and ends on the
+    /// first cell. Returns the rolled number and the new position, or null if the player has no dice or has reached the
+    /// limit of the day.
     /// </summary>
     public (int Number, int Position)? ThrowDie(int eventId)
     {
@@ -219,7 +250,10 @@ partial class Player
         return (number, board.Position);
     }
 
-    /// <summary>Gives what the oldest lap brings, and answers its number; null when there is none.</summary>
+    /// <summary>
+    /// Sends the rewards of the oldest lap that are still unclaimed. Returns their number, from 1, or null if there are
+    /// none.
+    /// </summary>
     public int? ClaimLapReward(int eventId)
     {
         var monthlyEvent = GetEvent(eventId, PlayEventType.MARBLE);
@@ -231,7 +265,10 @@ partial class Player
         return rewardNumber;
     }
 
-    /// <summary>After the last kind of gift comes the first again.</summary>
+    /// <summary>
+    /// Marks the rewards of the next completed lap as claimed. Returns their number, from 1, or null if there are none.
+    /// After the last rewards in the table, the first ones are given again.
+    /// </summary>
     static int? MarkLapAsClaimed(MonthlyEvent monthlyEvent, Board board) =>
         board.LapsTaken < board.Laps
             ? board.LapsTaken++ % monthlyEvent.Kind.Gifts.Count(static gifts => gifts.Key > FirstLap) + 1
@@ -240,6 +277,7 @@ partial class Player
     /// <summary>Before it the table has the cells of the board.</summary>
     const int FirstLap = 100;
 
+    /// <summary>Returns the number of cells on a board.</summary>
     internal static int GetCellCount(MonthlyEvent boardEvent) =>
         boardEvent.Kind.Gifts.Select(static gifts => gifts.Key).Where(static number => number < FirstLap).Max();
 
@@ -255,7 +293,8 @@ partial class Player
         Put(progress);
     }
 
-    /// <summary>Gems were bought for money.</summary>
+    /// <summary>Called when the player has bought gems for money.</summary>
+    /// <param name="amount">The price in hundredths of the currency.</param>
     void CountPurchase(int amount)
     {
         if (!Has<FirstPurchase>(0))
@@ -271,7 +310,10 @@ partial class Player
         Put(payments);
     }
 
-    /// <summary>Some missions count how many others of the same event were completed.</summary>
+    /// <summary>
+    /// Updates the missions of an event. Completed missions are reported as well, because some missions count how many
+    /// others of the event were completed.
+    /// </summary>
     void UpdateEventMissions(MonthlyEvent monthlyEvent, in QuestCondition done)
     {
         foreach (var mission in monthlyEvent.GetMissions(Now.Date))

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// What the player has. No mission hears of it here.
+// What the player has. Missions count the currencies that are paid here, but not the rewards that are given.
 partial class Player
 {
     const string StaminaMailTitle = "_stamina_later";
@@ -10,23 +10,24 @@ partial class Player
     static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
     static readonly TimeSpan boostDuration = TimeSpan.FromHours(1);
 
-    /// <summary>How much more the stars learn from songs just now, in percent.</summary>
+    /// <summary>Additional experience that stars currently get from songs, in percent.</summary>
     public int ExpBoostPercent => Account.BoostEnd > Now ? Account.BoostPercent : 0;
 
-    /// <summary>Brings the balances that refill by themselves to the moment.</summary>
+    /// <summary>Returns the account after adding all due charges to the balances that refill over time.</summary>
     public Account GetRefilledAccount()
     {
         var config = GameData.Tables.ConfigManager;
         Account.Stamina.AddDueCharges(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
         Account.PvpStamina.AddDueCharges(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
+        // Action points are refilled completely at midnight.
         Account.ActionPoint.AddDueCharges(Now, (int)oneDay.TotalSeconds, Account.ActionPoint.Max).NextCharge =
-            Now.Date + oneDay; // all at midnight
+            Now.Date + oneDay;
         return Account;
     }
 
     /// <summary>
-    /// Gives what a table promises, and answers it as the game reads it: a currency is told by the number that the
-    /// table of currencies has for it.
+    /// Gives the player a reward, and returns it in the form that the game expects: a currency is identified by its ID
+    /// in the table of currencies. Missions don't count the reward; see <see cref="Earn(RewardType, int, int, bool)"/>.
     /// </summary>
     public Reward Give(RewardType type, int id, int amount)
     {
@@ -37,7 +38,8 @@ partial class Player
             case RewardType.RT_ASSET:
                 Give(GetCurrency(reward), amount);
                 break;
-            case RewardType.RT_ITEM when tables.ItemManager.GetItem(id) is { Type: ItemType.IMT_EXP } booster: // begins at once, or lasts longer
+            // A booster starts at once, or extends the active one.
+            case RewardType.RT_ITEM when tables.ItemManager.GetItem(id) is { Type: ItemType.IMT_EXP } booster:
                 (Account.BoostEnd, Account.BoostPercent) = (
                     (ExpBoostPercent > 0 ? Account.BoostEnd : Now) + amount * boostDuration,
                     booster.Value
@@ -67,7 +69,8 @@ partial class Player
             case RewardType.RT_CHARACTER_PIECE:
                 Put(new StarPieces { CharacterId = id, Count = (Find<StarPieces>(id)?.Count ?? 0) + amount });
                 break;
-            case RewardType.RT_STAFF: // always one
+            // The amount doesn't matter here: a reward contains a single teacher.
+            case RewardType.RT_STAFF:
                 var teacher = new Teacher
                 {
                     StaffInvenId = ++Account.LastTeacher,
@@ -93,7 +96,7 @@ partial class Player
         return reward;
     }
 
-    /// <summary>How the game is told of it.</summary>
+    /// <summary>Describes a reward in the form that the game expects, without giving it to the player.</summary>
     public Reward CreateReward(RewardType type, int id, int value) =>
         RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
             ? new()
@@ -109,7 +112,7 @@ partial class Player
                 Value = value,
             };
 
-    /// <summary>False when there are too few.</summary>
+    /// <summary>Takes items from the player. Returns false, and takes none, if there are too few.</summary>
     public bool TakeItem(int id, int count)
     {
         if (Find<Item>(id) is not { } item || item.Count < count)
@@ -122,7 +125,9 @@ partial class Player
         return true;
     }
 
-    /// <summary>False when there is too little of any of it: then nothing is taken.</summary>
+    /// <summary>
+    /// Takes all parts of a price. Returns false, and takes nothing, if the player can't pay all of them.
+    /// </summary>
     public bool Pay(params IReadOnlyCollection<Reward> price)
     {
         if (!price.All(cost => GetAmount(cost) >= cost.Value))
@@ -132,7 +137,11 @@ partial class Player
         return true;
     }
 
-    /// <summary>Refuses slots with somebody else's star, and stars in two slots at once.</summary>
+    /// <summary>
+    /// Checks that the slots of a deck contain only stars of the player, each at most once, and returns the slots.
+    /// </summary>
+    /// <param name="slots">Inventory IDs of the stars, 0 for an empty slot.</param>
+    /// <exception cref="CommandException">The deck is invalid.</exception>
     public int[] CheckDeck(int[] slots)
     {
         var stars = slots.Where(static id => id != 0).ToList();
@@ -145,7 +154,12 @@ partial class Player
         return slots;
     }
 
-    /// <summary>The deck of a play: for each slot the star's owner and her number.</summary>
+    /// <summary>
+    /// Checks the deck for a play, whose stars all have to be available. Returns their inventory IDs, 0 for an empty
+    /// slot.
+    /// </summary>
+    /// <param name="slots">The owner's account ID and the star's inventory ID for each slot.</param>
+    /// <exception cref="CommandException">The deck is invalid or empty.</exception>
     public int[] CheckDeck(int[][] slots)
     {
         if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid))
@@ -156,7 +170,7 @@ partial class Player
         return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
     }
 
-    /// <summary>Slots whose star is gone are empty.</summary>
+    /// <summary>Returns the slots of a deck, with 0 in place of stars that the player no longer has.</summary>
     public int[] ClearMissingStars(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
 
     int GetAmount(Reward cost) =>
@@ -201,13 +215,17 @@ partial class Player
             default:
                 ref int balance = ref Account.GetBalance(type);
                 balance = (int)Math.Min(int.MaxValue, (long)balance + amount);
+                // The balance of all gems includes the purchased ones.
                 if (type == AssetType.ChargedCash)
-                    Give(AssetType.Cash, amount); // bought gems are a part of all
+                    Give(AssetType.Cash, amount);
                 break;
         }
     }
 
-    /// <summary>Only what the last level brings is given.</summary>
+    /// <summary>
+    /// Adds experience to the account. If that reaches several levels at once, only the reward of the last one is
+    /// given.
+    /// </summary>
     void AddAccountExp(int exp)
     {
         int previousLevel = Account.Level;
@@ -221,10 +239,11 @@ partial class Player
         Give(AssetType.Stamina, reward.BonusStamia);
     }
 
-    /// <summary>Who holds more from before keeps it, and gets no more until it is used up.</summary>
+    /// <summary>Whether the player can receive this much stamina without exceeding the limit.</summary>
     bool HasRoomForStamina(int value) =>
         value <= GameData.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0) - GetRefilledAccount().Stamina.Value;
 
+    /// <summary>Adds a new star to the account and returns its inventory ID.</summary>
     int AddStar(Star star)
     {
         star.CharacterInvenId = ++Account.LastStar;

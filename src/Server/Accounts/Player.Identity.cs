@@ -2,14 +2,16 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// What tells players from each other.
+// The name and the region of the player.
 partial class Player
 {
     const int MinNameLength = 2;
     const int MaxNameLength = 16;
     const int NameTicketId = 9;
 
-    /// <summary>The nickname, empty until there is one, and the region, 0 until one is chosen.</summary>
+    /// <summary>
+    /// The nickname, empty until the player has one, and the region, 0 until the player has chosen one.
+    /// </summary>
     public (string Nickname, int Region) Identity =>
         store
             .Query(
@@ -18,10 +20,13 @@ partial class Player
             )
             .Single();
 
-    /// <summary>The server's day ends at its midnight.</summary>
+    /// <summary>Seconds until midnight on the server's clock.</summary>
     public int SecondsToMidnight => (int)Math.Ceiling((Now.Date + oneDay - Now).TotalSeconds);
 
-    /// <summary>Takes a name that nobody else has. Another one costs a ticket; false when there is none.</summary>
+    /// <summary>
+    /// Sets the nickname, which has to be unique. The first one is free, all others cost a ticket. Returns false if the
+    /// player has no ticket.
+    /// </summary>
     public bool Rename(string nickname)
     {
         var currentName = Identity.Nickname;
@@ -39,6 +44,7 @@ partial class Player
         return true;
     }
 
+    /// <summary>Moves the player to another region, unless that one is full.</summary>
     public void MoveToRegion(int region)
     {
         var populations = GetRegionPopulations();
@@ -61,7 +67,7 @@ partial class Player
         store.Execute($"UPDATE accounts SET region = {region} WHERE guid = {guid}");
     }
 
-    /// <summary>How many players live in each region, in the order of their numbers.</summary>
+    /// <summary>Returns the number of players in each region, including invented ones, by region ID.</summary>
     public SortedDictionary<int, int> GetRegionPopulations()
     {
         var accounts = store

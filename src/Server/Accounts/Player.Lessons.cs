@@ -3,13 +3,16 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// Stars take lessons, and their teachers leave when all is learned.
+// Lessons: teachers train a star for some time, and leave the account afterwards.
 partial class Player
 {
     const int MaxTeachers = 6;
     const int ExpPerTeacher = 10;
 
-    /// <summary>False when somebody is busy, or the gold is too short.</summary>
+    /// <summary>
+    /// Starts the lessons of a star. Returns false if the star or a teacher isn't available, or if the player can't
+    /// pay.
+    /// </summary>
     public bool BeginLessons(int starId, int[] teacherIds)
     {
         if (
@@ -35,8 +38,8 @@ partial class Player
     }
 
     /// <summary>
-    /// What the account learned from it; null while she is still in class, or when the player can't pay for the rest of
-    /// the time.
+    /// Ends the lessons of a star, and returns the experience that the account gets for them. Returns null if the
+    /// lessons aren't over, or if the player can't pay to end them at once.
     /// </summary>
     public int? EndLessons(int starId, bool atOnce)
     {
@@ -58,7 +61,10 @@ partial class Player
         return ExpPerTeacher * teachers.Count;
     }
 
-    /// <summary>Nothing was learned, and nothing is lost.</summary>
+    /// <summary>
+    /// Cancels the lessons of a star. The player gets the teachers and the gold back. Returns false if the star has no
+    /// lessons.
+    /// </summary>
     public bool CancelLessons(int starId)
     {
         if (Find<Star>(starId) is not { IsInClass: true } star)
@@ -75,7 +81,7 @@ partial class Player
         return true;
     }
 
-    /// <summary>They leave for good; all of them, or nobody.</summary>
+    /// <summary>Sells teachers for gold. Returns false, and sells none, if one of them isn't available.</summary>
     public bool SellTeachers(int[] teacherIds)
     {
         if (FindFreeTeachers(teacherIds) is not { } teachers)
@@ -88,7 +94,9 @@ partial class Player
         return true;
     }
 
-    /// <summary>Null when one of them isn't there, is busy, or is named twice.</summary>
+    /// <summary>
+    /// Returns the teachers with these IDs. Returns null if one of them is missing, busy or listed twice.
+    /// </summary>
     List<(Teacher Teacher, StaffBase Row)>? FindFreeTeachers(int[] teacherIds)
     {
         var free = GetAllTeachers()
@@ -115,13 +123,15 @@ partial class Player
 
     static void ClearTrainingDates(Star star) => star.StaffTrainingStartDate = star.StaffTrainingEndDate = Star.NoDate;
 
+    /// <summary>Adds everything that a star has learned in lessons.</summary>
     void Teach(Star star, LessonGain gain)
     {
         var characters = GameData.Tables.CharacterManager;
         var (skill, previousSkillLevel) = (star.SkillLevel, star.TypeLevel);
         (star.SkillLevel, star.SkillExp) = characters.AddSkillExp(skill, star.SkillExp, gain.SkillExp);
         (star.TypeLevel, star.TypeExp) = characters.AddTypeExp(previousSkillLevel, star.TypeExp, gain.TypeExp);
-        Teach(star, gain.Exp); // keeps all of it
+        // This also saves the changes above.
+        Teach(star, gain.Exp);
         if (star.SkillLevel > skill && star.SkillLevel == characters.GetMaxSkillLevel())
             Report(QuestEvents.MaxSkillLevelReached);
         if (star.TypeLevel > previousSkillLevel && star.TypeLevel == characters.GetMaxTypeLevel())

@@ -2,12 +2,14 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// What missions count. The game counts the same by itself.
+// What missions count. The game counts the same events by itself, with the same rules.
 partial class Player
 {
     IQuestMapper Missions => GameData.Tables.QuestManager;
 
-    /// <summary>Lets the missions hear of something that she did: one of <see cref="QuestEvents"/>.</summary>
+    /// <summary>
+    /// Reports what the player has done, usually an entry of <see cref="QuestEvents"/>, to all missions.
+    /// </summary>
     public void Report(params IEnumerable<QuestCondition> conditions)
     {
         foreach (var condition in conditions)
@@ -26,20 +28,25 @@ partial class Player
         ReportLevelsSince(previousLevel);
     }
 
-    /// <summary>Experience may come with anything that is given, also with what a mission brings by itself.</summary>
+    /// <summary>
+    /// Reports newly reached levels. Any reward may contain experience, including those that missions give
+    /// automatically.
+    /// </summary>
     void ReportLevelsSince(int previousLevel)
     {
         if (Account.Level > previousLevel)
             Report(QuestEvents.LevelUp(Account.Level - previousLevel));
     }
 
-    /// <summary>Of today; one that wasn't begun has counted nothing.</summary>
+    /// <summary>Returns today's progress in a daily mission. Progress of earlier days doesn't count.</summary>
     public DailyProgress GetDailyProgress(DailyMission mission) =>
         Find<DailyProgress>(mission.Id) is { } progress && progress.Day == Now.Date
             ? progress
             : new() { MissionId = mission.Id, Day = Now.Date };
 
-    /// <summary>The mission that opens the next song. Without any all is done.</summary>
+    /// <summary>
+    /// Returns the progress in the chain of missions that unlock songs. The chain starts when it is first needed.
+    /// </summary>
     public SongChain GetSongChain()
     {
         if (Find<SongChain>(0) is { } chain)
@@ -49,7 +56,10 @@ partial class Player
         return chain;
     }
 
-    /// <summary>Notes that the reward of a mission is taken, and answers it; null when it isn't due.</summary>
+    /// <summary>
+    /// Marks the rewards of a mission as claimed, and returns them. Returns null if the mission isn't completed or its
+    /// rewards were already claimed.
+    /// </summary>
     RewardBaseList[]? MarkAsClaimed(QuestType type, int missionId)
     {
         switch (type)
@@ -87,7 +97,10 @@ partial class Player
         }
     }
 
-    /// <summary>Some missions count how many others were completed.</summary>
+    /// <summary>
+    /// Updates the daily missions. Completed missions are reported as well, because some missions count how many others
+    /// were completed.
+    /// </summary>
     void UpdateDailyMissions(in QuestCondition done)
     {
         foreach (var mission in Missions.DailyMissionMapper.GetMissionBaseList())
@@ -122,7 +135,10 @@ partial class Player
         }
     }
 
-    /// <summary>Each season has its own, which hear only of what was done there.</summary>
+    /// <summary>
+    /// Updates the missions of adventures. Each season has its own missions, which only count what happens in that
+    /// season.
+    /// </summary>
     void UpdateAdventureMissions(in QuestCondition done)
     {
         foreach (var mission in Missions.AdventureMapper.GetMissionBaseList())
@@ -142,7 +158,10 @@ partial class Player
         }
     }
 
-    /// <summary>What is done gives its song at once, and the next one begins.</summary>
+    /// <summary>
+    /// Updates the mission that unlocks the next song. A completed mission gives its song at once and starts the next
+    /// one.
+    /// </summary>
     void UpdateSongChain(in QuestCondition done)
     {
         var chain = GetSongChain();
@@ -165,7 +184,8 @@ partial class Player
     }
 
     /// <summary>
-    /// A level may have been reached long before. Null at the end, where the chain keeps its last mission.
+    /// Starts the next mission of the chain, and returns it. Returns null at the end of the chain, which keeps its last
+    /// mission. A mission that asks for a level starts with the level that the player already has.
     /// </summary>
     SongUnlockMission? StartNextMission(SongChain chain, int after)
     {
@@ -184,8 +204,10 @@ partial class Player
     }
 
     /// <summary>
-    /// Two kinds ask whether all is done instead of counting. Of an adventure that is told only when it is so.
+    /// Returns the new count of a mission. Two types of goals are reached at once when everything is completed: all
+    /// missions of a song, or all stages of an adventure. The latter event is only reported when that is the case.
     /// </summary>
+    /// <param name="maxCount">Highest count that the mission asks for.</param>
     int GetNewCount(QuestGoal goal, int maxCount, int count, in QuestCondition done) =>
         goal.goalType switch
         {

@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-// The month ends, and its events with it.
+// What happens to events and their items at the end of a month.
 partial class Player
 {
     /// <summary>
-    /// The first thing that the player does in a new month begins it. What she earned and didn't take comes by mail.
-    /// What she collected for events goes with them: only a clock that was wrong brings a month back, and its things
-    /// with it.
+    /// Settles the events of earlier months when the player does something in a new month for the first time. Unclaimed
+    /// rewards are sent by mail, and the event items are removed. They are stored in case the month comes back, which
+    /// happens when a wrong clock is corrected.
     /// </summary>
     void SettlePastMonths()
     {
@@ -16,8 +16,9 @@ partial class Player
         if (Account.Month == month)
             return;
         var previousMonth = Account.Month;
+        // The account is new, or was created before accounts contained the month.
         if (previousMonth == default)
-            previousMonth = Account.LastLogin == default ? month : EventCalendar.GetMonth(Account.LastLogin); // the account is new, or from before there were months
+            previousMonth = Account.LastLogin == default ? month : EventCalendar.GetMonth(Account.LastLogin);
         Account.Month = month;
         if (previousMonth == month)
             return;
@@ -35,9 +36,7 @@ partial class Player
             Put(item);
     }
 
-    /// <summary>
-    /// One mail for all that is alike. Stamina of a whole month may need room first, so it never expires.
-    /// </summary>
+    /// <summary>Sends the unclaimed rewards of past events, with one mail for all equal rewards.</summary>
     void SendUnclaimedRewards(IEnumerable<MonthlyEvent> pastEvents)
     {
         var unclaimed =
@@ -56,7 +55,7 @@ partial class Player
             );
     }
 
-    /// <summary>The numbers of all gifts that wait in an event. From now on they are taken.</summary>
+    /// <summary>Marks all unclaimed rewards of an event as claimed, and returns their numbers.</summary>
     List<int> MarkAllAsClaimed(MonthlyEvent past)
     {
         List<int> numbers = [];
@@ -94,6 +93,7 @@ partial class Player
         return numbers;
     }
 
+    /// <summary>Whether a reward is an item that only the events of the current month use.</summary>
     bool IsEventItem(RewardType type, int id) =>
         type == RewardType.RT_ITEM && GameData.Tables.ItemManager.GetItem(id)?.Type == ItemType.IMT_EVENT;
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>How often a package was bought in the day, week or month that began then.</summary>
+/// <summary>Counts how often the player has bought a package in one day, week or month.</summary>
 public sealed class Purchases : IAccountRecord
 {
     static string IAccountRecord.Kind => "purchases";
@@ -10,26 +10,30 @@ public sealed class Purchases : IAccountRecord
 
     public int PackageId { get; set; }
     public int Count { get; set; }
+
+    /// <summary>First day of the period in which the purchases are counted.</summary>
     public DateTime Since { get; set; }
 }
 
-/// <summary>Brings some gems on every day until it ends.</summary>
+/// <summary>A pass, which brings gems each day until it expires.</summary>
 public sealed class Pass : IAccountRecord
 {
     static string IAccountRecord.Kind => "pass";
     long IAccountRecord.Id => PackageId;
 
     public int PackageId { get; set; }
+
+    /// <summary>Number of gems per day.</summary>
     public int Gems { get; set; }
 
-    /// <summary>The first day without it.</summary>
+    /// <summary>The first day on which the pass is no longer valid.</summary>
     public DateTime End { get; set; }
     public DateTime LastGift { get; set; }
 
     public int GetRemainingDays(DateTime now) => Math.Max(0, (End - now.Date).Days);
 }
 
-// What the player buys for the game's own currencies, and how often she may.
+// Purchases with currencies of the game, and the limits of packages.
 partial class Player
 {
     const string PassMailTitle = "_flat_rate_reward";
@@ -37,7 +41,9 @@ partial class Player
     IShopMapper Shops => GameData.Tables.ShopManager;
 
     /// <summary>
-    /// Pays a package and answers what it brought; null when it can't be had now, and then nothing is taken.
+    /// Buys a package for a currency of the game, and returns its contents. Returns null, and takes nothing, if the
+    /// package isn't available, if the player has no room for it or already owns everything in it, or if the player
+    /// can't pay.
     /// </summary>
     public List<Reward>? Buy(int packageId)
     {
@@ -58,7 +64,10 @@ partial class Player
         return contents;
     }
 
-    /// <summary>What was bought of all that has a limit. A pass limits itself.</summary>
+    /// <summary>
+    /// Returns how often the player has bought each package with a limit, and the seconds until the limit is reset.
+    /// Leaves out packages with a pass, which can be bought again once the pass has expired.
+    /// </summary>
     public IEnumerable<(PackageBase Package, int Count, int SecondsLeft)> GetLimitedPurchases()
     {
         foreach (
@@ -78,9 +87,10 @@ partial class Player
                 );
     }
 
+    /// <summary>Returns the player's valid passes.</summary>
     public IEnumerable<Pass> GetValidPasses() => GetAll<Pass>().Where(pass => pass.GetRemainingDays(Now) > 0);
 
-    /// <summary>Once a day.</summary>
+    /// <summary>Sends today's gems of the player's passes, unless they were already sent.</summary>
     void SendPassGems()
     {
         foreach (var pass in GetValidPasses().Where(pass => pass.LastGift != Now.Date))
@@ -93,8 +103,10 @@ partial class Player
     }
 
     /// <summary>
-    /// Gives all that a package holds, and counts it. What comes by mail isn't in the answer, and neither is a pass.
+    /// Gives the player the contents of a package, and counts the purchase. Returns the contents without passes and
+    /// without what is sent by mail.
     /// </summary>
+    /// <param name="isPaid">Whether the player has paid with money.</param>
     List<Reward> GiveContents(PackageBase package, bool isPaid)
     {
         Put(
@@ -115,8 +127,9 @@ partial class Player
                 SendMail(type, product.GoodsId, value, package.Name);
             else
             {
+                // Bonus gems don't count as purchased.
                 if (isPaid && product.GoodsType == GoodsType.Cash)
-                    Account.ChargedCash += product.GoodsValue; // the bonus is a gift
+                    Account.ChargedCash += product.GoodsValue;
                 contents.Add(Earn(type, product.GoodsId, value));
             }
         }
@@ -124,8 +137,8 @@ partial class Player
     }
 
     /// <summary>
-    /// The value of such a product is its days, and the bonus what each of them brings. One that still runs gets
-    /// longer.
+    /// Starts a pass, or extends a valid one. The value of its product is the number of days, and the bonus is the
+    /// number of gems per day.
     /// </summary>
     void StartPass(PackageBase package, ProductBase product)
     {
@@ -144,12 +157,15 @@ partial class Player
                 && package.LimitType != LimitType.Free
                 && GetPurchaseCount(package) >= package.LimitCount;
 
+    /// <summary>Returns how often the player has bought a package in the current period.</summary>
     int GetPurchaseCount(PackageBase package) =>
         Find<Purchases>(package.PackageId) is { } past && past.Since == GetPeriod(package.LimitType).Begin
             ? past.Count
             : 0;
 
-    /// <summary>A week begins on Monday; what has no period never ends.</summary>
+    /// <summary>
+    /// Returns the current period of a limit. Weeks begin on Monday. For limits without a period, both dates are unset.
+    /// </summary>
     (DateTime Begin, DateTime End) GetPeriod(LimitType limit)
     {
         DateTime today = Now.Date;
@@ -171,7 +187,7 @@ partial class Player
         product.GiveType == GiveType.Mail
         || HasRoomFor(product.GetRewardType(), product.GoodsId, product.GoodsValue + product.GoodsBonusValue);
 
-    /// <summary>Nobody needs a second one.</summary>
+    /// <summary>Whether the player already owns a product that can't be owned twice.</summary>
     bool IsOwned(ProductBase product) =>
         product.GoodsType switch
         {
@@ -180,7 +196,9 @@ partial class Player
             _ => false,
         };
 
-    /// <summary>Null for what costs money, and for what nobody sells.</summary>
+    /// <summary>
+    /// Returns the currency for a type of payment. Returns null for packages that cost money or aren't sold.
+    /// </summary>
     static AssetType? GetCurrency(PaymentType type) =>
         type switch
         {

@@ -1,29 +1,31 @@
 namespace Velmora.Server;
 
-// Which of the player's stars are free for something.
+// Which stars are available, and how stars leave the account.
 partial class Player
 {
-    /// <summary>By so much the clocks of game and server may differ.</summary>
+    /// <summary>Allowed difference between the clocks of the game and the server.</summary>
     static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(2);
 
-    /// <summary>What ends then can be called done.</summary>
+    /// <summary>Whether something with this end time counts as finished.</summary>
     public bool HasEnded(DateTime end) => end <= Now + clockTolerance;
 
-    /// <summary>She takes lessons or is on tour, until the result was taken.</summary>
+    /// <summary>Whether a star is taking lessons or is on tour. Ends when the player collects the result.</summary>
     public bool IsBusy(Star star) =>
         star.IsInClass || GetAll<ActiveTour>().Exists(tour => tour.Stars.Contains(star.CharacterInvenId));
 
-    /// <summary>A star who is at home; any other is refused.</summary>
+    /// <summary>Returns a star that is neither taking lessons nor on tour.</summary>
+    /// <exception cref="CommandException">The player has no such star, or it is busy.</exception>
     public Star GetAvailableStar(int starId) =>
         Find<Star>(starId) is { } star && !IsBusy(star)
             ? star
             : throw Refusal.Impossible($"The star {starId} isn't at home.");
 
     /// <summary>
-    /// Stars who are to leave for another one, or for gold. Refuses those whom the player keeps, and those who aren't
-    /// at home.
+    /// Returns stars that the player wants to exchange for gold or use up to improve another star. Locked stars, busy
+    /// stars and the player's representative star can't leave.
     /// </summary>
-    /// <param name="improvedStarId">The star for whom they leave; 0 for none.</param>
+    /// <param name="improvedStarId">Inventory ID of the star to improve; 0 for none.</param>
+    /// <exception cref="CommandException">One of the stars can't leave.</exception>
     public List<Star> GetRemovableStars(int[] starIds, int improvedStarId = 0)
     {
         var stars = GetAll<Star>().ToDictionary(static star => star.CharacterInvenId);
@@ -42,7 +44,7 @@ partial class Player
         ];
     }
 
-    /// <summary>They are gone; decks leave them out by themselves.</summary>
+    /// <summary>Removes stars from the account. Decks ignore missing stars, so they stay unchanged.</summary>
     public void Release(List<Star> stars)
     {
         foreach (var star in stars)

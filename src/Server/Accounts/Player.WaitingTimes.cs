@@ -2,19 +2,21 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-// What the player waits for.
+// Corrects the player's waiting times when the server's clock was changed.
 partial class Player
 {
     /// <summary>
-    /// She has moved to the west, or her clock was ahead and is set right: for the time that it doesn't show nobody
-    /// waits again.
+    /// Shortens all waiting times if the server's clock was set back since the last visit, for example after a journey
+    /// to the west. Otherwise, the player would have to wait again for time that has already passed.
     /// </summary>
     void AdjustWaitingTimes()
     {
+        // How far the clock was set back since the last visit; negative if it was set forward.
         var (moved, setBack) = (Account.ClockAhead - server.ClockOffset, Account.LastSeen - Now);
         var excess = moved > setBack ? moved : setBack;
+        // The clock was set forward, for example after a journey to the east: the booster still lasts its full time.
         if (moved < -clockTolerance)
-            Account.BoostEnd -= moved; // to the east, or into summer time: she loses nothing of it
+            Account.BoostEnd -= moved;
         if (excess <= clockTolerance)
             return;
 
@@ -42,6 +44,7 @@ partial class Player
         string Earlier(string date) => date.TryParseDateTime()?.Earlier(excess).FormatDateTime() ?? date;
     }
 
+    /// <summary>Shortens the waiting times of free turns.</summary>
     void ShortenWait<T>(T turns, TimeSpan by)
         where T : FreeTurns, IAccountRecord
     {
@@ -53,7 +56,7 @@ partial class Player
 
 static class DateTimeExtensions
 {
-    /// <summary>Never before the calendar begins.</summary>
+    /// <summary>Returns a time that is earlier by a duration, but never before the earliest possible date.</summary>
     public static DateTime Earlier(this DateTime moment, TimeSpan by) =>
         moment - DateTime.MinValue > by ? moment - by : default;
 }

@@ -3,9 +3,8 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 /// <summary>
-/// An account and all that belongs to it, in three steps that each call only those before: what the player has, what
-/// missions count, and what she does. Things are kept as soon as they are put; the account itself is kept after each
-/// command, by whoever runs it.
+/// An account with everything that belongs to it: what the player has, what missions count, and what the player does.
+/// <see cref="Put"/> saves a record at once; changes to <see cref="Account"/> are saved after each command.
 /// </summary>
 public sealed partial class Player(GameServer server, Store store, int guid)
 {
@@ -20,6 +19,7 @@ public sealed partial class Player(GameServer server, Store store, int guid)
 
     GameData GameData => server.GameData;
 
+    /// <summary>Returns a record by its ID, or null.</summary>
     public T? Find<T>(long id)
         where T : class, IAccountRecord =>
         store.QueryValue<string>($"SELECT value FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}")
@@ -27,6 +27,7 @@ public sealed partial class Player(GameServer server, Store store, int guid)
             ? Json.Read<T>(value)
             : null;
 
+    /// <summary>Returns all records of a type, sorted by ID.</summary>
     public List<T> GetAll<T>()
         where T : class, IAccountRecord =>
         store.Query(
@@ -39,7 +40,7 @@ public sealed partial class Player(GameServer server, Store store, int guid)
         store.QueryValue<long>($"SELECT count(*) FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}")
         > 0;
 
-    /// <summary>Writes nothing when it is as it was.</summary>
+    /// <summary>Saves a record, if it has changed. Special improvements of a star are announced in the chat.</summary>
     public void Put<T>(T record)
         where T : class, IAccountRecord
     {
@@ -48,7 +49,7 @@ public sealed partial class Player(GameServer server, Store store, int guid)
             && Find<Star>(record.Id) is { } before
             && GameData.Tables.CharacterManager.GetCharacterBase(star.CharacterId) is { } row
         )
-            AddNews(StarNews.FromImprovement(row, before, star)); // however she has grown
+            AddNews(StarNews.FromImprovement(row, before, star));
         store.Execute(
             $"""
             INSERT INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {record.Id}, {Json.Write(record)})
@@ -61,7 +62,7 @@ public sealed partial class Player(GameServer server, Store store, int guid)
         where T : class, IAccountRecord =>
         store.Execute($"DELETE FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}");
 
-    /// <summary>Keeps what a command has changed.</summary>
+    /// <summary>Saves the changes of a successful command to <see cref="Account"/> and its news for the chat.</summary>
     internal void Save()
     {
         savedNews.AddRange(pendingNews);
@@ -72,7 +73,9 @@ public sealed partial class Player(GameServer server, Store store, int guid)
         savedAccount = text;
     }
 
-    /// <summary>Reads anew what a refused command may have changed.</summary>
+    /// <summary>
+    /// Discards the unsaved changes of a failed command. The account is loaded again when it is needed.
+    /// </summary>
     internal void DiscardChanges()
     {
         (account, savedAccount) = (null, "");

@@ -7,10 +7,12 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// A play that a preview opened. The last few are remembered, in turn, for games that tell a result twice.
+/// A play that the server has opened. The last few plays are stored with their results, because the game may send a
+/// result twice.
 /// </summary>
 public sealed class Play : IAccountRecord
 {
+    /// <summary>Number of plays to store. A new one overwrites the oldest.</summary>
     public const int MaxCount = 8;
 
     static string IAccountRecord.Kind => "play";
@@ -20,7 +22,9 @@ public sealed class Play : IAccountRecord
     public string Token { get; set; } = "";
     public StageSubModeType Kind { get; set; } = StageSubModeType.Quick_Normal;
 
-    /// <summary>The duel, day, place or channel, by the number that its kind has for it; 0 for a song alone.</summary>
+    /// <summary>
+    /// ID of the duel, day, stage or song list, depending on <see cref="Kind"/>; 0 for a normal song.
+    /// </summary>
     public int Sequence { get; set; }
 
     public int SongId { get; set; }
@@ -28,17 +32,17 @@ public sealed class Play : IAccountRecord
     public bool IsOpen { get; set; } = true;
     internal StageModeType Mode => StageModeConverter.ToStageModeType(Kind);
 
-    /// <summary>The player paid to go on after the HP had run out.</summary>
+    /// <summary>Whether the player has paid to continue after losing all HP.</summary>
     public bool IsContinued { get; set; }
 
-    /// <summary>What its result was answered with.</summary>
+    /// <summary>The reply to the result of the play.</summary>
     public JsonElement? Result { get; set; }
 }
 
-// Plays of every kind open and close here.
+// Opens and closes plays of all game modes.
 partial class Player
 {
-    /// <summary>A play that was still open ends.</summary>
+    /// <summary>Opens a play. If another one is still open, it ends.</summary>
     public Play OpenPlay(StageSubModeType kind, int sequence, SongPatternBase chart)
     {
         var plays = GetAll<Play>();
@@ -58,9 +62,13 @@ partial class Player
     }
 
     /// <summary>
-    /// Ends a play, and answers what its result brings. A result that was told before gets its first answer again.
+    /// Ends a play, and returns the reply to its result. If the game sends the same result again, it gets the first
+    /// reply.
     /// </summary>
-    /// <param name="matches">Whether the result tells of this play. Anything else under its token is refused.</param>
+    /// <param name="matches">
+    /// Whether the result belongs to this play. A result with the token of another play is rejected.
+    /// </param>
+    /// <param name="applyResult">Applies the result, and returns the reply.</param>
     public object ClosePlay(string token, Func<Play, bool> matches, Func<Play, object> applyResult)
     {
         var play = GetAll<Play>().Find(play => play.Token == token && matches(play));
@@ -73,7 +81,7 @@ partial class Player
         return play.Result;
     }
 
-    /// <summary>Ends a play that was lost or given up; false when no such one is open.</summary>
+    /// <summary>Ends a play that was lost or given up. Returns false if there is no such open play.</summary>
     public bool LeavePlay(string token, Func<Play, bool> matches)
     {
         if (GetAll<Play>().Find(play => play.IsOpen && play.Token == token && matches(play)) is not { } play)
@@ -96,7 +104,9 @@ partial class Player
     }
 }
 
-/// <summary>The best that the player reached somewhere. The judgements are those of the best play by hand.</summary>
+/// <summary>
+/// The player's best results for a chart or a stage. The judgements are those of the best play that wasn't automatic.
+/// </summary>
 [SnakeCase]
 public abstract class PlayRecord : IStageBest
 {
@@ -110,11 +120,12 @@ public abstract class PlayRecord : IStageBest
 
     public int ClearType { get; set; }
 
+    /// <summary>Sets the judgements to those of a play.</summary>
     internal void SetJudgements(Tally tally) =>
         (AwesomePlus, Awesome, Good, Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
 }
 
-/// <summary>That with a chart.</summary>
+/// <summary>The player's best results for a chart.</summary>
 [SnakeCase]
 public sealed class ChartRecord : PlayRecord, IAccountRecord
 {
@@ -124,15 +135,16 @@ public sealed class ChartRecord : PlayRecord, IAccountRecord
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
 
-    /// <summary>So many numbers belong to a song.</summary>
+    /// <summary>Number of record IDs that are reserved for each song.</summary>
     internal const int IdsPerSong = 16;
 
     public static long GetId(int songId, StageDifficulty difficulty) => (long)songId * IdsPerSong + (int)difficulty;
 }
 
-/// <summary>The last plays of a chart, newest first, and the best one.</summary>
+/// <summary>The player's latest plays of a chart, newest first, and the best one.</summary>
 public sealed class ChartHistory : IAccountRecord
 {
+    /// <summary>Number of plays to keep.</summary>
     public const int MaxPlays = 20;
 
     static string IAccountRecord.Kind => "chart history";
@@ -140,14 +152,17 @@ public sealed class ChartHistory : IAccountRecord
 
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
+
+    /// <summary>The best score of a play that wasn't automatic.</summary>
     public int BestScoreByHand { get; set; }
     public PastPlay? Best { get; set; }
     public List<PastPlay> Plays { get; set; } = [];
 }
-// csharpier-ignore-start
 
+// csharpier-ignore-start
 /// <summary>
-/// A play with its stars as they were then, null for an empty slot. The class and the slot that led count from 1.
+/// A past play with its stars as they were at that time. Empty slots are null. The numbers of the class
+/// (<see cref="Grade"/>) and of the leading slot start at 1.
 /// </summary>
 [SnakeCase]
 public sealed class PastPlay
@@ -162,7 +177,7 @@ public sealed class PastPlay
 }
 // csharpier-ignore-end
 
-/// <summary>How far the player is with a mission of a song. Its number is the one within the song.</summary>
+/// <summary>The player's progress in a mission of a song. The mission's ID is only unique within the song.</summary>
 [SnakeCase]
 public sealed class SongMission : IAccountRecord
 {

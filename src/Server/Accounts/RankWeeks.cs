@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The player's week of rank play, as the board sees it.</summary>
+/// <summary>The player's results in a week of rank play.</summary>
 public sealed class RankWeek : IAccountRecord
 {
     static string IAccountRecord.Kind => "rank week";
@@ -10,10 +10,10 @@ public sealed class RankWeek : IAccountRecord
 
     public int Week { get; set; }
 
-    /// <summary>The first play fixes it.</summary>
+    /// <summary>The difficulty for the whole week, which the player chooses with the first play.</summary>
     public StageDifficulty Difficulty { get; set; }
 
-    /// <summary>Of the best plays of all days.</summary>
+    /// <summary>Sum of the best scores of all days.</summary>
     public int Total { get; set; }
     public bool IsRewarded { get; set; }
 }

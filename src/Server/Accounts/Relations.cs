@@ -2,19 +2,23 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>
-/// How another player stands to this one: nothing is between them, she was asked, she asks, or they are friends.
-/// </summary>
+/// <summary>The relation of another player to this one.</summary>
 public enum Standing
 {
+    /// <summary>There is neither a friendship nor an open request.</summary>
     None,
+
+    /// <summary>This player has sent the other one a friend request.</summary>
     RequestSent,
+
+    /// <summary>The other player has sent this one a friend request.</summary>
     RequestReceived,
     Friend,
 }
 
 /// <summary>
-/// What is between a player and another one. Both accounts keep their side of it; who is invented has none.
+/// The relation of a player to another one. Both accounts contain a record of it, unless the other player is an
+/// invented one.
 /// </summary>
 public sealed class Relation : IAccountRecord
 {
@@ -26,20 +30,20 @@ public sealed class Relation : IAccountRecord
     public DateTime Since { get; set; }
 }
 
-// Who is a friend, and who wants to be one.
+// Friends and friend requests.
 partial class Player
 {
     int MaxFriends => GameData.Tables.ConfigManager.GetConfigValue("SNS_MAX_FRIEND_COUNT", 100);
 
-    /// <summary>Another account; null when there is none.</summary>
+    /// <summary>Returns the account of another player, or null if there is none with this ID.</summary>
     Player? FindAccount(int otherId) =>
         store.QueryValue<long>($"SELECT count(*) FROM accounts WHERE guid = {otherId}") > 0
             ? new(server, store, otherId)
             : null;
 
     /// <summary>
-    /// With all whom she has ever had to do with, and those who were invented for her. These answer requests by the
-    /// time that has gone by.
+    /// Returns the relations to all players with whom there ever was one, and to all invented players. Friend requests
+    /// to invented players are accepted here, once enough time has passed.
     /// </summary>
     public List<Relation> GetRelations()
     {
@@ -68,7 +72,9 @@ partial class Player
 
     public bool IsFriend(int other) => GetStanding(other) == Standing.Friend;
 
-    /// <summary>Asks somebody to be her friend. Who has asked first is one at once.</summary>
+    /// <summary>
+    /// Sends a friend request. If the other player has already sent one, both become friends at once.
+    /// </summary>
     public void RequestFriend(int other)
     {
         if (other == guid)
@@ -83,6 +89,7 @@ partial class Player
             SetStanding(other, standing == Standing.RequestReceived ? Standing.Friend : Standing.RequestSent);
     }
 
+    /// <summary>Accepts the friend request of another player.</summary>
     public void AcceptFriend(int other)
     {
         CheckRequest(other, Standing.RequestReceived);
@@ -90,15 +97,17 @@ partial class Player
         SetStanding(other, Standing.Friend);
     }
 
-    /// <summary>Says no to a request, or takes back her own.</summary>
-    /// <param name="request">Which of the two.</param>
+    /// <summary>Rejects a friend request, or withdraws one that this player has sent.</summary>
+    /// <param name="request">
+    /// <see cref="Standing.RequestReceived"/> to reject a request, <see cref="Standing.RequestSent"/> to withdraw one.
+    /// </param>
     public void CancelFriendRequest(int other, Standing request)
     {
         CheckRequest(other, request);
         SetStanding(other, Standing.None);
     }
 
-    /// <summary>The other one may have done it already.</summary>
+    /// <summary>Ends a friendship. Does nothing if the other player has already ended it.</summary>
     public void EndFriendship(int other)
     {
         if (IsFriend(other))
@@ -125,6 +134,7 @@ partial class Player
 
     bool HasMaxFriends => GetRelations().Count(static relation => relation.Standing == Standing.Friend) >= MaxFriends;
 
+    /// <summary>Saves the new relation in both accounts.</summary>
     void SetStanding(int other, Standing standing)
     {
         Put(

@@ -5,14 +5,16 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 /// <summary>
-/// What was answered to requests that changed something. A game that lost the answer sends the very same again, and
-/// gets it without a second change. An answer may hold a code that opens something, so only the secret of the login
-/// that asked makes it readable.
+/// Stores the replies to requests that changed something. A game that didn't receive a reply sends its request again
+/// and gets the stored reply, without a second change. Replies may contain secrets such as transfer codes, so they are
+/// encrypted with a key from the login that sent the request.
 /// </summary>
 static class Replies
 {
+    /// <summary>Number of replies to keep for each account.</summary>
     const int MaxReplies = 200;
 
+    /// <summary>Returns the reply to an earlier request with the same signature, or null.</summary>
     public static string? Find(Store store, int guid, Signature signature) =>
         store.QueryValue<string>(
             $"SELECT reply FROM replies WHERE guid = {guid} AND nonce = {signature.Nonce} AND fingerprint = {signature.Fingerprint}"
@@ -23,7 +25,7 @@ static class Replies
 
     public static void Save(Store store, int guid, Signature signature, string reply)
     {
-        // The account itself may have gone with what was asked for.
+        // Inserts nothing if the request has deleted the account.
         store.Execute(
             $"INSERT OR REPLACE INTO replies (guid, nonce, fingerprint, reply) SELECT guid, {signature.Nonce}, {signature.Fingerprint}, {CreateCipher(signature).EncryptString(reply)} FROM accounts WHERE guid = {guid}"
         );
@@ -32,7 +34,10 @@ static class Replies
         );
     }
 
-    /// <summary>The database knows the secret's own hash, so the key is another one.</summary>
+    /// <summary>
+    /// Returns the cipher for the replies to a login. Its key differs from the plain hash of the login's secret,
+    /// because the database contains that one.
+    /// </summary>
     static WebEncryption CreateCipher(Signature signature) =>
         new(SHA256.HashData(Encoding.UTF8.GetBytes("reply" + signature.Secret)).AsSpan(..WebEncryption.KeySize));
 }

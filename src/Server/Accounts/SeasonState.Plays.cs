@@ -3,10 +3,13 @@ using static Velmora.Data.AdventureStageType;
 
 namespace Velmora.Server;
 
-// Plays on the trail, and what they change.
+// Plays of stages, and what they change.
 partial class SeasonState
 {
-    /// <summary>Takes a point and a try. The player stands there, and a boss is who stands there with her.</summary>
+    /// <summary>
+    /// Starts a play of a stage, which costs an action point and an attempt. The stage has to be the one at the
+    /// player's position or, if a boss stands there, that of the boss.
+    /// </summary>
     public void StartPlay(int stageId, int songId, StageDifficulty difficulty)
     {
         var stage = GetStage(stageId);
@@ -15,8 +18,10 @@ partial class SeasonState
         TakeAttempt(stage, points: 1);
     }
 
-    /// <summary>What a play has come to. Without a star it is lost.</summary>
-    /// <param name="isAutoPlay">Then only the boss remembers it.</param>
+    /// <summary>Applies the result of a play, and returns the reply. A play without a single star is lost.</summary>
+    /// <param name="isAutoPlay">
+    /// Whether the play was automatic. It then doesn't improve the player's best results.
+    /// </param>
     public object FinishPlay(int stageId, Tally tally, bool isClear, bool isAutoPlay, bool isContinued)
     {
         var (stage, record) = (GetStage(stageId), GetRecord(stageId));
@@ -38,10 +43,12 @@ partial class SeasonState
         return stars > 0 ? Win(stage, stars, moreStars, isPlayed: true) : Lose(stage);
     }
 
-    /// <summary>It was left, or the health ran out.</summary>
+    /// <summary>Applies a play that was given up, or in which the player has lost all HP. Returns the reply.</summary>
     public object Lose(int stageId) => Lose(GetStage(stageId));
 
-    /// <summary>Clears a stage without a play, as if it was won without a score.</summary>
+    /// <summary>
+    /// Clears a stage without playing it, and returns the reply. The player needs all stars of the stage.
+    /// </summary>
     public object ClearWithoutPlay(int stageId)
     {
         var (stage, record) = (GetStage(stageId), GetRecord(stageId));
@@ -64,7 +71,10 @@ partial class SeasonState
             (record.PlayCount, record.TotalPlayCount) = (record.PlayCount + 1, record.TotalPlayCount + 1);
     }
 
-    /// <summary>The stage that is played on a place: a rival's, and once all are beaten the legend's.</summary>
+    /// <summary>
+    /// Returns the stage that is played at a position: that of a rival who stands there or, once all rivals are
+    /// defeated, that of the legend. Without a boss, it is the position itself.
+    /// </summary>
     int GetStageAt(int position)
     {
         var bosses = GetStages(AdventureStageType.Rival).Any(IsAlive)
@@ -118,6 +128,7 @@ partial class SeasonState
         return reply;
     }
 
+    /// <summary>Whether the legend moves to another stage after a play.</summary>
     bool DoesLegendFlee(AdventureStageBase legend, bool wasHit) =>
         AdventureRules.DoesLegendFlee(
             GetRecord(legend.StageId).TotalPlayCount,
@@ -125,7 +136,7 @@ partial class SeasonState
             wasHit
         );
 
-    /// <summary>The legend gives way to her next stage, and all bosses are back.</summary>
+    /// <summary>Continues with the legend's next stage, and restores the HP of all bosses.</summary>
     void ReviveBosses()
     {
         state.LegendKillCount++;
@@ -133,8 +144,9 @@ partial class SeasonState
         state.LegendStageId = legends[
             (legends.FindIndex(legend => legend.StageId == state.LegendStageId) + 1) % legends.Count
         ].StageId;
+        // Bosses without HP don't occupy their stages, so each one can move to any free stage below.
         foreach (var boss in Bosses)
-            records[boss.StageId].RemainHp = 0; // their places are free
+            records[boss.StageId].RemainHp = 0;
         foreach (var boss in Bosses)
         {
             if (!IsAlive(boss))

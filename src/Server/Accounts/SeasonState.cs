@@ -4,8 +4,9 @@ using static Velmora.Data.AdventureStageType;
 namespace Velmora.Server;
 
 /// <summary>
-/// A player in a season that is open, with all her records: bosses keep off each other's places, and the stages of the
-/// legend are one boss. Whoever changes something keeps it.
+/// The state of a player in an open adventure season, with the records of all stages and bosses. Two bosses never stand
+/// on the same stage, and all stages of the legend belong to a single boss. Changes are only saved by
+/// <see cref="Save"/>.
 /// </summary>
 sealed partial class SeasonState
 {
@@ -31,6 +32,8 @@ sealed partial class SeasonState
                     RemainHp = stage.MaxHp,
                     PosStageId = stage.StageType == Normal ? stage.StageId : 0,
                 };
+
+        // New records of bosses have no position yet, and the map may have changed since the others were saved.
         if (!season.MapPositions.Any(place => place.StageId == state.MyStageId))
             state.MyStageId = MapNode.StartStage;
         if (GetStages(Legend).All(legend => legend.StageId != state.LegendStageId))
@@ -42,6 +45,7 @@ sealed partial class SeasonState
             ResetAttempts();
     }
 
+    /// <summary>The state in the form that the game expects.</summary>
     public object Reply =>
         new
         {
@@ -69,8 +73,12 @@ sealed partial class SeasonState
             player.Put(record);
     }
 
-    /// <summary>Along open places. False when there are too few points.</summary>
-    /// <param name="points">What the game has told the player.</param>
+    /// <summary>
+    /// Moves the player to another stage, along a path of open stages. Returns false if the player has too few action
+    /// points.
+    /// </summary>
+    /// <param name="points">The price in action points that the game has shown to the player.</param>
+    /// <exception cref="CommandException">No open path leads there, or the price is too low.</exception>
     public bool WalkTo(int stageId, int points)
     {
         var map = new SeasonMap(season.MapPositions);
@@ -89,7 +97,9 @@ sealed partial class SeasonState
         return true;
     }
 
-    /// <summary>A rival flees. False when somebody stands there already, or when she is beaten.</summary>
+    /// <summary>
+    /// Moves a rival to another stage. Returns false if another boss stands there, or if the rival is defeated.
+    /// </summary>
     public bool MoveRival(int bossStageId, int stageId)
     {
         var rival = GetStage(bossStageId);
@@ -104,7 +114,7 @@ sealed partial class SeasonState
         return true;
     }
 
-    /// <summary>Gives new tries for gems; false when there are too few.</summary>
+    /// <summary>Sells new attempts at a stage for gems. Returns false if the player has too few gems.</summary>
     public bool BuyAttempts(int stageId)
     {
         var stage = GetStage(stageId);
@@ -124,7 +134,9 @@ sealed partial class SeasonState
     IEnumerable<AdventureStageBase> GetStages(AdventureStageType type) =>
         season.Stages.Where(stage => stage.StageType == type);
 
-    /// <summary>Of the stage, or of all that are the legend's.</summary>
+    /// <summary>
+    /// Returns the record of a stage. For a stage of the legend, returns the records of all its stages.
+    /// </summary>
     IEnumerable<AdventureRecord> GetRecords(AdventureStageBase stage) =>
         (stage.StageType == Legend ? GetStages(Legend) : [stage]).Select(position => records[position.StageId]);
 
@@ -145,7 +157,9 @@ sealed partial class SeasonState
             record.PosStageId = position;
     }
 
-    /// <summary>Where neither a boss nor the player stands; a map that is too small has to do with any.</summary>
+    /// <summary>
+    /// Returns a random stage without the player or a boss. If the map has no such stage, returns the first one.
+    /// </summary>
     int FindFreePosition()
     {
         int[] taken = [state.MyStageId, .. Bosses.Where(IsAlive).Select(boss => records[boss.StageId].PosStageId)];

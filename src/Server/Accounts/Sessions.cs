@@ -4,15 +4,18 @@ using System.Text;
 namespace Velmora.Server;
 
 /// <summary>
-/// Who is logged in. The database knows all secrets only by their hashes, so that whoever reads it can't log in.
+/// Manages logins. The database contains only hashes of the tokens and secrets, so nobody can log in with what is
+/// stored there.
 /// </summary>
 public static class Sessions
 {
-    /// <summary>The keys of a new login; those of the one before open nothing any more.</summary>
+    /// <summary>The keys of a new login. They replace those of the previous login.</summary>
+    /// <param name="IsNew">Whether the login has created the account.</param>
     public readonly record struct Keys(int Guid, string Token, string Secret, bool IsNew);
 
     /// <summary>
-    /// The account whose login sent the request; null for an old or wrong one, and for a body that isn't theirs.
+    /// Returns the ID of the account that sent a request. Returns null if its keys are wrong or outdated, or if the
+    /// signature doesn't match the body.
     /// </summary>
     public static int? Find(Store store, Signature signature)
     {
@@ -24,15 +27,17 @@ public static class Sessions
             );
     }
 
+    /// <summary>Whether a token is the current one of an account.</summary>
     public static bool IsCurrentToken(Store store, string token, int guid) =>
         token != ""
         && store.QueryValue<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND token = {Hash(token)}") > 0;
 
-    /// <summary>Whether the account is the publisher's user's, who comes with her token.</summary>
+    /// <summary>Whether an account belongs to a user of the publisher.</summary>
+    /// <param name="owner">The publisher's user ID and token, separated by "|||".</param>
     public static bool IsOwner(Store store, string owner, int guid) =>
         store.QueryValue<long>($"SELECT count(*) FROM accounts WHERE guid = {guid} AND owner = {Hash(owner)}") > 0;
 
-    /// <summary>Opens the account of a publisher's user, or a new one.</summary>
+    /// <summary>Logs a user of the publisher in. The first login creates the account.</summary>
     public static Keys Login(Store store, string accessToken)
     {
         if (accessToken == "")
@@ -48,7 +53,7 @@ public static class Sessions
         );
     }
 
-    /// <summary>The login that opened one account opens the other from now on. The first one is nobody's.</summary>
+    /// <summary>Connects the login of one account with another. Afterwards, no login opens the first account.</summary>
     public static void TransferLogin(Store store, int from, int to)
     {
         var owner = store.QueryValue<byte[]>($"SELECT owner FROM accounts WHERE guid = {from}");
@@ -58,11 +63,14 @@ public static class Sessions
         store.Execute($"UPDATE accounts SET owner = {owner} WHERE guid = {to}");
     }
 
-    /// <summary>Whoever is in the account has to log in anew.</summary>
+    /// <summary>Ends the login of an account, so that the player has to log in again.</summary>
     public static void EndLogin(Store store, int guid) =>
         store.Execute($"UPDATE accounts SET token = NULL, secret = NULL WHERE guid = {guid}");
 
-    /// <summary>The publisher's user and her token. Device, name and shop stand beside them, and may change.</summary>
+    /// <summary>
+    /// Returns the user ID and the token from an access token of the publisher. The other parts (device, name and shop)
+    /// may change between logins.
+    /// </summary>
     static string GetOwner(string accessToken) =>
         accessToken.Split("|||") is [_, var user, _, var token, _] ? $"{user}|||{token}" : accessToken;
 

@@ -3,7 +3,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>A deck as others see it, null for an empty slot. The slot that led counts from 1.</summary>
+/// <summary>
+/// A deck as other players see it. Empty slots are null, and the number of the leading slot starts at 1.
+/// </summary>
 [SnakeCase]
 public sealed class ShownDeck
 {

@@ -5,14 +5,15 @@ using SQLitePCL;
 namespace Velmora.Server;
 
 /// <summary>
-/// The database, a file with one user at a time. Whatever stands in braces in a statement travels beside it as a value,
-/// so that no text from outside can change what the statement does.
+/// The SQLite database with all accounts. It must not be used by several threads at once. Values in the braces of a
+/// statement are passed as parameters, so they can't change what the statement does.
 /// </summary>
 public sealed class Store : IDisposable
 {
-    // A file of a later version is left alone.
+    // Databases with a later version are rejected and stay unchanged.
     const int Version = 1;
 
+    // The table "things" contains the records of all accounts (see IAccountRecord) as JSON.
     const string Schema = """
         CREATE TABLE accounts (
             guid INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -37,8 +38,8 @@ public sealed class Store : IDisposable
             UNIQUE (guid, nonce)) STRICT;
         """;
 
-    // Files of this version may lack these: what is looked up across accounts, and who has used a code, also when her
-    // account is gone.
+    // Executed at every start, because older databases of this version lack these: an index for queries across all
+    // accounts, and the table of used codes, whose rows remain when an account is deleted.
     const string SchemaAdditions = """
         CREATE INDEX IF NOT EXISTS kinds ON things (kind, id);
         CREATE TABLE IF NOT EXISTS used_codes (code INTEGER NOT NULL, guid INTEGER NOT NULL, PRIMARY KEY (code, guid)) STRICT, WITHOUT ROWID;
@@ -49,9 +50,10 @@ public sealed class Store : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> statements = [];
 
-    /// <summary>
-    /// Opens the file, or begins it. A damaged one is an <see cref="InvalidDataException"/>, and stays as it is.
-    /// </summary>
+    /// <summary>Opens the database file or creates it.</summary>
+    /// <exception cref="InvalidDataException">
+    /// The file is damaged or has a later version. It stays unchanged.
+    /// </exception>
     public Store(string file)
     {
         connection = new(
@@ -66,7 +68,7 @@ public sealed class Store : IDisposable
         {
             connection.Open();
             Execute($"PRAGMA journal_mode = WAL");
-            Execute($"PRAGMA synchronous = FULL"); // what was answered has reached the disk
+            Execute($"PRAGMA synchronous = FULL");
             if (QueryValue<string>($"PRAGMA integrity_check(1)") != "ok")
                 throw CreateDamagedException(file);
             Initialize(file);
@@ -85,14 +87,14 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>How many rows the statement changed.</summary>
+    /// <summary>Executes a statement and returns the number of changed rows.</summary>
     public int Execute(FormattableString sql) => Bind(sql).ExecuteNonQuery();
 
-    /// <summary>The first value of the first row; the type's default when there is none.</summary>
+    /// <summary>Returns the first value of the first row, or the default value of the type if there is none.</summary>
     public T? QueryValue<T>(FormattableString sql) =>
         Bind(sql).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
 
-    /// <summary>All rows, read at once.</summary>
+    /// <summary>Returns all rows as a list.</summary>
     public List<T> Query<T>(FormattableString sql, Func<SqliteDataReader, T> read)
     {
         var rows = new List<T>();
@@ -103,14 +105,15 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Between a step's begin and its end. A disk that is full ends it early, and everything is undone.
+    /// Whether a transaction is open. SQLite may end it early and undo all of its changes, for example when the disk is
+    /// full.
     /// </summary>
     public bool IsInTransaction => raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
-    /// <summary>Whatever changes until it is committed is kept together, or not at all.</summary>
+    /// <summary>Starts a transaction.</summary>
     public Transaction BeginTransaction() => new(this, "BEGIN IMMEDIATE", "COMMIT", "ROLLBACK");
 
-    /// <summary>The same for a part of it.</summary>
+    /// <summary>Starts a part of the current transaction that can be undone alone.</summary>
     public Transaction BeginSavepoint() =>
         new(this, "SAVEPOINT part", "RELEASE part", "ROLLBACK TO part; RELEASE part");
 
@@ -142,7 +145,8 @@ public sealed class Store : IDisposable
             )
         )
             Prepare(statement, 0).ExecuteNonQuery();
-        // Written at every start: where that fails, no login could be kept.
+        // Written at every start, even if it doesn't change: a database that can't be written to fails here, not at the
+        // first login.
         Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
         script.Commit();
     }
@@ -167,7 +171,7 @@ public sealed class Store : IDisposable
         return statements[format] = command;
     }
 
-    /// <summary>Changes that belong together. Without a commit they are undone.</summary>
+    /// <summary>A transaction or a part of one. Its changes are undone if it is disposed without a commit.</summary>
     public sealed class Transaction : IDisposable
     {
         readonly Store store;
@@ -184,7 +188,7 @@ public sealed class Store : IDisposable
             changesBefore = TotalChanges;
         }
 
-        /// <summary>Something was written since it began.</summary>
+        /// <summary>Whether anything was changed since the start.</summary>
         public bool HasChanges => TotalChanges > changesBefore;
 
         long TotalChanges => store.QueryValue<long>($"SELECT total_changes()");

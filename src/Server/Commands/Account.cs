@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The account: its balances and items, and the name and the region of its player.</summary>
+/// <summary>Commands for the account: balances, items, nickname and region.</summary>
 static class AccountCommands
 {
     [Command("game.getGameAsset")]
@@ -97,7 +97,7 @@ static class AccountCommands
     static object GetCharacterPieceInvenList(Player player) =>
         new { characterPieceInvenList = player.GetAll<StarPieces>() };
 
-    /// <summary>Makes other items of some, as often as the player asks for.</summary>
+    /// <summary>Exchanges items for others according to a rule, one or more times.</summary>
     [Command("item.exchangeItem")]
     static object ExchangeItem(Player player, int ruleId, int times)
     {
@@ -125,7 +125,9 @@ static class AccountCommands
                 : throw Refusal.Impossible("Nobody has so many.");
     }
 
-    /// <summary>Without a name only the region changes, and without a region only the name.</summary>
+    /// <summary>
+    /// Changes the nickname and the region. An empty nickname or the region 0 leaves the current one.
+    /// </summary>
     [Command("user.setUserNickname")]
     static object SetUserNickname(Player player, string nickname, int regionId)
     {

@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The adventures: ways, bosses, plays, and what is traded for action points.</summary>
+/// <summary>
+/// Commands for adventures: seasons, paths across the map, bosses, plays, and the exchange of tickets for action
+/// points.
+/// </summary>
 static class AdventureCommands
 {
     [Command("adventure.getAdventureSeason")]
@@ -40,7 +43,7 @@ static class AdventureCommands
     [Command("adventure.setAdventureExchange")]
     static object SetAdventureExchange(Player player, int[][] tickets) => CreateReply(player.TradeForPoints(tickets));
 
-    /// <summary>The player needn't have the song.</summary>
+    /// <summary>Starts a play on a stage. The player doesn't need to own its song.</summary>
     [Command("adventure.adventurePreview")]
     static object AdventurePreview(
         Player player,
@@ -98,7 +101,9 @@ static class AdventureCommands
             }
         );
 
-    /// <summary>It names no play, so the one that is open ends.</summary>
+    /// <summary>
+    /// Ends a play as lost. The command contains no token, so this is the play that is open on the stage.
+    /// </summary>
     [Command("adventure.adventureResultFail")]
     static object AdventureResultFail(
         Player player,
@@ -144,7 +149,7 @@ static class AdventureCommands
         };
     }
 
-    /// <summary>Does something on the trail, and keeps what it changed.</summary>
+    /// <summary>Executes an action on the player's progress in a season, and saves the changes.</summary>
     static T UpdateSeason<T>(Player player, int seasonId, Func<SeasonState, T> action)
     {
         var season = new SeasonState(player, seasonId);
@@ -155,8 +160,10 @@ static class AdventureCommands
 
     static object CreateReply(bool status) => new { status };
 
+    /// <summary>Returns the number by which a play refers to the stage.</summary>
     static int GetPlaySequence(int seasonId, int stageId) => (int)AdventureRecord.GetId(seasonId, stageId);
 
+    /// <summary>Returns whether the play takes place on the stage.</summary>
     static bool IsOnStage(Play play, int seasonId, int stageId) =>
         (play.Kind, play.Sequence) == (StageSubModeType.Adventure_Normal, GetPlaySequence(seasonId, stageId));
 

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// Castings, scouts and the lucky box. A refused casting answers status false, and nothing was taken.
+/// Commands for castings, scouting and the lucky box. If a casting isn't possible, the status of the reply is false,
+/// and the player hasn't paid anything.
 /// </summary>
 static class CastingCommands
 {
@@ -41,7 +42,9 @@ static class CastingCommands
                 }),
         };
 
-    /// <summary>The same for everybody, so no account is named.</summary>
+    /// <summary>
+    /// Returns the probability of each grade. It is the same for all players, so the command contains no account ID.
+    /// </summary>
     [Command("shop.getGachaProbList")]
     static object GetGachaProbList(Call call, int castingId)
     {

@@ -2,10 +2,13 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Decks, and how exactly notes must be hit.</summary>
+/// <summary>Commands for decks, presets, and the time windows in which notes must be hit.</summary>
 static class DeckCommands
 {
-    /// <summary>A mode without a deck of its own begins with the one of songs.</summary>
+    /// <summary>
+    /// Returns the deck of a mode. For a mode that has none yet, returns the deck "tour", which serves all modes
+    /// without a deck of their own.
+    /// </summary>
     [Command("game.getCharacterDeckInfo")]
     static object GetCharacterDeckInfo(Player player, string mode, int number)
     {
@@ -76,7 +79,10 @@ static class DeckCommands
         return new { status = true };
     }
 
-    /// <summary>The same for everybody, so no account is named.</summary>
+    /// <summary>
+    /// Returns the time windows of all judgements. They are the same for all players, so the command contains no
+    /// account ID.
+    /// </summary>
     [Command("game.getJudgment")]
     static object GetJudgment(Call call, string mode, StageDifficulty difficulty) =>
         call.Server.GameData.GetJudgements(mode, difficulty).ToList() is { Count: > 0 } rows
@@ -88,7 +94,7 @@ static class DeckCommands
             ? Enum.Parse<DeckMode>(text, ignoreCase: true)
             : throw Refusal.Impossible("There is no such deck.");
 
-    /// <summary>0 for none.</summary>
+    /// <summary>Returns the slot if it is a valid one. 0 means that the deck has no leader.</summary>
     static int CheckLeader(int slot) =>
         slot is >= 0 and <= Deck.SlotCount ? slot : throw Refusal.Impossible("There is no such slot.");
 }

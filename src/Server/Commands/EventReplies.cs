@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// What the game hears of any event. The last date is also that until which it is shown: all that it gives can be taken
-/// only as long as it runs.
+/// What the game receives about an event. The event is shown until its end, because its rewards can only be claimed
+/// until then.
 /// </summary>
 [SnakeCase]
 public class EventReply(Player player, MonthlyEvent monthlyEvent)
@@ -20,11 +20,11 @@ public class EventReply(Player player, MonthlyEvent monthlyEvent)
     public string SubBanner => Link;
     // csharpier-ignore-end
 
-    /// <summary>The address of a made picture.</summary>
+    /// <summary>Returns the URL of a generated image.</summary>
     public static string GetImageUrl(Player player, string name) => player.Server.GetUrl($"/images/event/{name}.jpg");
 }
 
-/// <summary>One with missions, trades or a puzzle.</summary>
+/// <summary>An event with missions, trades or a puzzle.</summary>
 [SnakeCase]
 public sealed class MissionEventReply(Player player, MonthlyEvent monthlyEvent) : EventReply(player, monthlyEvent)
 {
@@ -39,21 +39,21 @@ public sealed class MissionEventReply(Player player, MonthlyEvent monthlyEvent) 
     public List<EventMissionReply> PlayEventList { get; init; } = [];
 }
 
-/// <summary>One with a gift for each day.</summary>
+/// <summary>An event with a reward for each day.</summary>
 [SnakeCase]
 public sealed class DailyEventReply(Player player, MonthlyEvent monthlyEvent) : EventReply(player, monthlyEvent)
 {
     public IEnumerable<object> DayList { get; init; } = [];
 }
 
-/// <summary>One with a board.</summary>
+/// <summary>An event with a board game.</summary>
 [SnakeCase]
 public sealed class BoardEventReply(Player player, MonthlyEvent monthlyEvent) : EventReply(player, monthlyEvent)
 {
     public IEnumerable<object> RewardList { get; init; } = [];
 }
 
-/// <summary>A mission as the game reads it: the first gift stands also by itself.</summary>
+/// <summary>A mission of an event as the game receives it. The first reward is also listed separately.</summary>
 [SnakeCase]
 public sealed class EventMissionReply(Player player, MonthlyEvent monthlyEvent, EventMission mission)
 {

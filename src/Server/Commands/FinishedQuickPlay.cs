@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// A finished quick play or live duel, and what it changes: records, stars, missions of the song, gold and experience.
+/// Applies the result of a single song or a live duel to the account: records, stars, missions of the song, gold and
+/// experience.
 /// </summary>
 sealed class FinishedQuickPlay(
     Player player,
@@ -17,13 +18,16 @@ sealed class FinishedQuickPlay(
     readonly GameData gameData = player.Server.GameData;
     readonly ClassType reachedClass = chart.GetClassType(tally.Score);
 
-    /// <summary>It may have closed while the song played.</summary>
+    /// <summary>
+    /// The song list from which the song was started, or null. Its rewards are given even if it has closed since.
+    /// </summary>
     readonly SongChannel? channel = player.Server.GameData.Channels.FirstOrDefault(channel =>
         channel.Id == play.Sequence
     );
 
-    /// <param name="slots">The deck, null for an empty slot.</param>
-    /// <param name="leader">The slot that led, from 1.</param>
+    /// <summary>Saves all changes and returns the reply to the game.</summary>
+    /// <param name="slots">The deck, with null for an empty slot.</param>
+    /// <param name="leader">The leader's slot, from 1.</param>
     public QuickResult Save(List<Star?> slots, int leader)
     {
         var reward = gameData.GetPlayReward(chart.Difficulty, reachedClass);
@@ -36,7 +40,8 @@ sealed class FinishedQuickPlay(
             CharacterExpBooster = player.ExpBoostPercent > 0,
         };
 
-        // The stars as they were. Live duels keep no record.
+        // The history contains the stars as they were during the play, so it is saved before they change.
+        // Live duels are not recorded.
         bool isHighScore =
             play.Mode == StageModeType.Quick && UpdateRecord(isBestManualPlay: SaveHistory(slots, leader));
         var stars = slots.OfType<Star>().ToList();
@@ -60,7 +65,9 @@ sealed class FinishedQuickPlay(
         return result;
     }
 
-    /// <summary>Answers whether no other play by hand was as good.</summary>
+    /// <summary>
+    /// Adds the play to the chart's history. Returns whether it has the highest score of all manual plays.
+    /// </summary>
     bool SaveHistory(List<Star?> stars, int leader)
     {
         var history =
@@ -91,7 +98,10 @@ sealed class FinishedQuickPlay(
         return isBestManualPlay;
     }
 
-    /// <summary>The best only rises, whatever a later play comes to. Answers whether the score did.</summary>
+    /// <summary>
+    /// Updates the record of the chart. Its best values never decrease. Returns whether the play has set a new high
+    /// score.
+    /// </summary>
     bool UpdateRecord(bool isBestManualPlay)
     {
         var record =
@@ -107,7 +117,7 @@ sealed class FinishedQuickPlay(
     }
 
     /// <summary>
-    /// Those of the song. What they bring is part of the result, and so is the gift for the last of them.
+    /// Updates the missions of the song. Adds their rewards to the result, and the one for completing all of them.
     /// </summary>
     void CountMissions(QuickResult result)
     {
@@ -142,7 +152,8 @@ sealed class FinishedQuickPlay(
     }
 
     /// <summary>
-    /// How far a mission is after this play. It counts on its own difficulty, and only for who comes to the end.
+    /// Returns the count of a mission after this play. Only a completed play on the mission's own difficulty changes
+    /// it.
     /// </summary>
     int GetNewCount(QuickPlayMissionBase mission, int oldCount)
     {
@@ -168,6 +179,7 @@ sealed class FinishedQuickPlay(
             );
     }
 
+    /// <summary>Returns what the player's other missions can count.</summary>
     PlaySummary CreateSummary(List<Star> stars, bool isHighScore) =>
         tally.CreateSummary(gameData, chart, stars) with
         {

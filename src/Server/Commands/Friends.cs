@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Friends and their gifts, other players, and whom nobody wants to hear.</summary>
+/// <summary>
+/// Commands for friends and their gifts, the search for players, blocked players, and reports about players.
+/// </summary>
 static class FriendCommands
 {
     const string Nation = "CN";
@@ -19,7 +21,7 @@ static class FriendCommands
     {
         var friends = GetPlayers(player, Standing.Friend);
         if (friends.Length > 0)
-            player.Report(QuestEvents.FriendCountReached(friends.Length)); // the game counts them now, too
+            player.Report(QuestEvents.FriendCountReached(friends.Length)); // The game counts them at this moment, too.
         return new { friendList = friends };
     }
 
@@ -31,7 +33,7 @@ static class FriendCommands
     static object GetFriendMyRequestList(Player player) =>
         new { friendList = GetPlayers(player, Standing.RequestSent) };
 
-    // A refusal has a code of its own: the game takes any other answer for a success.
+    // These commands report failures as errors, because the game takes any other reply for a success.
     [Command("user.sendFriendRequest")]
     static object SendFriendRequest(Player player, int other) => Execute(() => player.RequestFriend(other));
 
@@ -68,7 +70,9 @@ static class FriendCommands
     [Command("user.receiveStaminaUser")]
     static object ReceiveStaminaUser(Player player, int friend) => new { status = player.TakeStamina(friend) };
 
-    /// <summary>A full page means that there may be more.</summary>
+    /// <summary>
+    /// Returns a page of the players whose nickname contains the text. If the page is full, there may be more.
+    /// </summary>
     [Command("user.searchNickname")]
     static object SearchNickname(Player player, string text, int start, int count)
     {
@@ -163,7 +167,7 @@ static class FriendCommands
         return new { status = true };
     }
 
-    /// <summary>Whose account is gone is left out.</summary>
+    /// <summary>Returns the players to whom the player has the given relation. Deleted accounts are left out.</summary>
     static object[] GetPlayers(Player player, Standing standing)
     {
         var secondsOnTour = player

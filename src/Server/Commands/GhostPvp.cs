@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Duels with plays that others have recorded: the rivals of the week.</summary>
+/// <summary>Commands for the weekly duels, in which the player competes against recorded plays of others.</summary>
 static class GhostPvpCommands
 {
     [Command("pvp.getPvpInfo")]
     static object GetPvpInfo(Call call, Player player)
     {
-        new Rivals(call, player).AddAttacks(); // before her rating is asked for
+        new Rivals(call, player).AddAttacks(); // This changes the rating, which the game requests next.
         var week = ContestWeek.At(player.Now);
         int SecondsTo(DateTime end) => Math.Max(0, (int)Math.Ceiling((end - player.Now).TotalSeconds));
         return new
@@ -23,7 +23,7 @@ static class GhostPvpCommands
         };
     }
 
-    /// <summary>The next rivals play at it.</summary>
+    /// <summary>Sets the difficulty at which the next rivals are chosen.</summary>
     [Command("pvp.setPreferDifficulty")]
     static object SetPreferDifficulty(Player player, StageDifficulty difficulty)
     {

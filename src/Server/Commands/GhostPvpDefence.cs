@@ -2,15 +2,17 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>Duels that others began, the revenge for them, and the ranking.</summary>
+/// <summary>
+/// Commands for duels that others have started against the player, for the revenge, and for the ranking of duels.
+/// </summary>
 static class GhostPvpDefenceCommands
 {
-    /// <summary>Rows above and below the player's own.</summary>
+    /// <summary>Number of rows that a ranking shows above and below the player's own row.</summary>
     internal const int RowsAroundPlayer = 10;
 
     const int MaxRows = 100;
 
-    /// <summary>What is new in the duels.</summary>
+    /// <summary>Returns the week and the number of the latest attack, so that the game notices new ones.</summary>
     [Command("pvp.getPvpTickerInfo")]
     static object GetPvpTickerInfo(Call call, Player player)
     {
@@ -25,7 +27,7 @@ static class GhostPvpDefenceCommands
         };
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Returns the latest attacks on the player, newest first.</summary>
     [Command("pvp.getPvpDefenseList")]
     static object GetPvpDefenseList(Call call, Player player)
     {
@@ -96,7 +98,7 @@ static class GhostPvpDefenceCommands
             ),
         };
 
-    /// <summary>For the last week in which she took part, once.</summary>
+    /// <summary>Gives the reward for the last week in which the player took part, once.</summary>
     [Command("pvp.getPvpRankingReward")]
     static object GetPvpRankingReward(Call call, Player player)
     {
@@ -115,7 +117,7 @@ static class GhostPvpDefenceCommands
         player.Put(last);
         var tiers = call.Server.GameData.Tables.GhostPVPManager;
         int tier = tiers.GetTier(last.Rating);
-        // The game only asks what the player has then, so no mission counts it.
+        // The game doesn't count these rewards for missions, so use Give instead of Earn.
         foreach (var row in tiers.GetRewardByTier(tier)?.RewardList ?? [])
             player.Give(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue);
         return new
@@ -127,6 +129,7 @@ static class GhostPvpDefenceCommands
         };
     }
 
+    /// <summary>Returns a part of the ranking. Rows before the first place are left out.</summary>
     static IEnumerable<object> CreateRows(Call call, List<(int Guid, int Rating)> ranking, int start, int count)
     {
         var (people, tiers) = (new ContestPlayers(call), call.Server.GameData.Tables.GhostPVPManager);

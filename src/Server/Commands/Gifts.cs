@@ -3,12 +3,12 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Gifts for coming, for buying, and for codes.</summary>
+/// <summary>Commands for rewards that the player gets for visits, for purchases and for codes.</summary>
 static class GiftCommands
 {
     static readonly DateTime distantDate = new(2099, 12, 31);
 
-    /// <summary>The player's own date doesn't matter.</summary>
+    /// <summary>Counts today's visit. The server uses its own date and ignores the one in the command.</summary>
     [Command("game.setUserAttend")]
     static object SetUserAttend(Player player, string day)
     {
@@ -93,7 +93,10 @@ static class GiftCommands
     static object SendMailDayPaymentReward(Player player, int eventId, int day) =>
         new { status = player.ClaimPayment(eventId, day) };
 
-    /// <summary>The offer stays when its gifts were taken: the game would go on showing one that is missing.</summary>
+    /// <summary>
+    /// Returns the rewards for the first purchase, even if they were claimed: the game would keep showing an offer that
+    /// is missing in the reply.
+    /// </summary>
     [Command("game.getFirstPaymentRewardList")]
     static object GetFirstPaymentRewardList(Player player) =>
         new

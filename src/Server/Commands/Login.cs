@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velmora.Server;
 
-/// <summary>Opens accounts, brings them to other devices and editions, and gives them up.</summary>
+/// <summary>Commands that open accounts, transfer them to other devices and editions, and delete them.</summary>
 static class LoginCommands
 {
     const string Nation = "CN";
@@ -16,7 +16,10 @@ static class LoginCommands
         return new { status };
     }
 
-    /// <summary>Of all that the game tells of its machine, only the publisher's token matters.</summary>
+    /// <summary>
+    /// Logs in, and creates the account at the first login. Only the access token of the publisher matters; the values
+    /// about the device are ignored.
+    /// </summary>
     [Command("user.authLogin", AllowsAnonymous = true)]
     static object AuthLogin(
         Call call,
@@ -56,7 +59,9 @@ static class LoginCommands
     [Command("user.getTransferCode")]
     static object GetTransferCode(Player player) => new { status = true, transfer_code = player.CreateTransferCode() };
 
-    /// <summary>Shows whose account it is before anything changes.</summary>
+    /// <summary>
+    /// Returns the account to which a transfer code belongs, so that the player can check it before the transfer.
+    /// </summary>
     [Command("game.getGameAssetByTransferCode")]
     static object GetGameAssetByTransferCode(Call call, string code)
     {
@@ -86,7 +91,10 @@ static class LoginCommands
     [Command("user.getMigrationCode")]
     static object GetMigrationCode(Player player) => new { status = true, migration_code = player.GetMigrationCode() };
 
-    /// <summary>The game has words of its own for each outcome, so none is a refusal.</summary>
+    /// <summary>
+    /// Gives the rewards of a migration code. The game has its own message for each outcome, so no outcome is reported
+    /// as an error.
+    /// </summary>
     [Command("user.migrationUserReward")]
     static object MigrationUserReward(Player player, string code)
     {
@@ -110,7 +118,7 @@ static class LoginCommands
         }
     }
 
-    /// <summary>The next login of the same player makes a new account.</summary>
+    /// <summary>Deletes the account. The player's next login creates a new one.</summary>
     [Command("user.signOutUser")]
     static object SignOutUser(Player player)
     {

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>The mailbox.</summary>
+/// <summary>Commands for the mailbox.</summary>
 static class MailCommands
 {
     const int MaxPageSize = 100;
@@ -32,7 +32,9 @@ static class MailCommands
             over_pvp_stamina = false,
         };
 
-    /// <summary>All that can be taken, also what the player's list doesn't show yet.</summary>
+    /// <summary>
+    /// Receives the contents of all mails for which there is space, including those that the game has not listed yet.
+    /// </summary>
     [Command("mail.getMailRewardAllInPage")]
     static object GetMailRewardAllInPage(Player player, string type, int startNo, int count) =>
         new
@@ -42,7 +44,9 @@ static class MailCommands
             over_pvp_stamina = false,
         };
 
-    /// <summary>There is nothing to choose in such boxes.</summary>
+    /// <summary>
+    /// Opens a box with random contents. These boxes offer no choice, so the one in the command is ignored.
+    /// </summary>
     [Command("mail.receiveGachaMail")]
     static object ReceiveGachaMail(Player player, int mailId, string choice)
     {
@@ -50,7 +54,9 @@ static class MailCommands
         return new { status = drawn != null, reward_list = drawn ?? [] };
     }
 
-    /// <summary>Nobody sends mails but the game itself.</summary>
+    /// <summary>
+    /// Returns a mail as the game receives it. All mails come from the game itself, so they have no sender.
+    /// </summary>
     static object CreateReply(Mail mail, DateTime now) =>
         new
         {

@@ -2,13 +2,15 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The story: how far the player is, the charts of its quests, and what they bring.</summary>
+/// <summary>Commands for the story: the player's progress, the charts of the quests, and their rewards.</summary>
 static class MainQuestCommands
 {
     [Command("mainQuest.getMainQuestRecord")]
     static object GetMainQuestRecord(Player player) => new { main_quest_record_list = player.GetAll<ClearedQuest>() };
 
-    /// <summary>The player needn't have the song. Such a play costs nothing, and has no token.</summary>
+    /// <summary>
+    /// Returns the chart of a quest. The player doesn't need to own the song. The play costs nothing and has no token.
+    /// </summary>
     [Command("mainQuest.mainQuestPreview")]
     static object MainQuestPreview(Player player, int questId)
     {
@@ -23,7 +25,7 @@ static class MainQuestCommands
         };
     }
 
-    /// <summary>Only the first time brings something.</summary>
+    /// <summary>Completes a quest. Only the first time brings rewards.</summary>
     [Command("mainQuest.mainQuestResult")]
     static object MainQuestResult(Player player, int questId)
     {
@@ -33,7 +35,8 @@ static class MainQuestCommands
         int exp = isFirst ? player.Server.GameData.Tables.ConfigManager.GetConfigValue("MAINQUEST_EXP", 0) : 0;
         if (isFirst)
             player.Put(new ClearedQuest { MainQuestId = questId });
-        var rewards = isFirst ? player.Give(quest.Rewards) : []; // while a story runs, missions don't count what comes in
+        // The game doesn't count rewards for missions while a story runs, so use Give instead of Earn.
+        var rewards = isFirst ? player.Give(quest.Rewards) : [];
         bool isNewLevel = player.AddExp(exp);
         if (isOpen && quest.MainQuestType == MainQuestType.INGAME && FindChart(player, quest) is { } chart)
             player.Report(
@@ -59,7 +62,10 @@ static class MainQuestCommands
         player.Server.GameData.Tables.MainQuestManager.GetMainQuest(questId)
         ?? throw Refusal.Impossible("There is no such quest.");
 
-    /// <summary>What she has done stays open, whatever the tables ask for by now.</summary>
+    /// <summary>
+    /// Returns whether the player may play the quest. A completed quest stays open, even if its conditions have changed
+    /// since.
+    /// </summary>
     static bool IsOpen(Player player, MainQuestBase quest)
     {
         if (player.Has<ClearedQuest>(quest.MainQuestID))

@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// Missions of the day, of adventures and of groups of stars, achievements, and the chain of missions that opens songs.
+/// Commands for daily missions, missions of adventures and of collected stars, achievements, and the chain of missions
+/// that unlocks songs.
 /// </summary>
 static class MissionCommands
 {
@@ -43,13 +44,16 @@ static class MissionCommands
         new { achievementRewardRecord = player.GetAll<ClaimedStep>() };
 
     /// <summary>
-    /// The game adds what stands here to what it has: all that counts by itself is in the records already.
+    /// Returns no changes. The game would add them to its own counts, and those already include everything.
     /// </summary>
     [Command("mission.refreshAchievementRecord")]
     static object RefreshAchievementRecord(Player player) =>
         new { achievementRecord = Array.Empty<AchievementProgress>() };
 
-    /// <summary>Songs need no claim: they come as soon as their mission is done.</summary>
+    /// <summary>
+    /// Claims the reward of a mission. Missions that unlock songs are not claimed: the player gets the song
+    /// immediately.
+    /// </summary>
     [Command("mission.getMissionReward")]
     static object GetMissionReward(Player player, string type, int missionId, int seasonId)
     {
@@ -105,7 +109,10 @@ static class MissionCommands
                 }),
         };
 
-    /// <summary>The game takes any answer for a gift, so one that isn't due is refused.</summary>
+    /// <summary>
+    /// Claims the reward for a task with a group of stars. The command fails if the reward isn't due, because the game
+    /// takes any other reply for a success.
+    /// </summary>
     [Command("mission.getCollectionGroupReward")]
     static object GetCollectionGroupReward(Player player, int groupId, int taskId)
     {

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>What the player is told in the lobby: notices, and banners of what happens just now.</summary>
+/// <summary>Commands for the notices and banners in the lobby.</summary>
 static class NoticeCommands
 {
     [Command("service.getTextNoticeList")]

@@ -2,11 +2,12 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>A play that is over, as the results of all kinds tell it. The slot that led counts from 1.</summary>
+/// <summary>The result of a play, which all modes send in the same form. The leader's slot counts from 1.</summary>
 [Flattened]
 public sealed record Outcome(int[][] Deck, int Leader, Tally Tally, string Token, bool IsClear)
 {
-    /// <summary>The stars who played, null for an empty slot. Refuses what no play of the chart can come to.</summary>
+    /// <summary>Checks the result, and returns the stars who played, with null for an empty slot.</summary>
+    /// <exception cref="CommandException">No play of the chart can have this result.</exception>
     public List<Star?> Check(Player player, SongPatternBase chart)
     {
         if (Leader is < 1 or > Server.Deck.SlotCount)

@@ -2,13 +2,12 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>
-/// The events of the month with missions and trades: what runs, how far the player is, and what she takes.
-/// </summary>
+/// <summary>Commands for the monthly events with missions and trades.</summary>
 static class PlayEventCommands
 {
     /// <summary>
-    /// Those with missions or trades. The missions of a week are told: the game turns the page at midnight by itself.
+    /// Returns the current events with missions or trades. The missions of the next seven days are included, because
+    /// the game switches to the next day at midnight without a request.
     /// </summary>
     [Command("game.getPlayEventList")]
     static object GetPlayEventList(Call call)
@@ -34,7 +33,10 @@ static class PlayEventCommands
         };
     }
 
-    /// <summary>Each listed mission has a record: the game counts no others.</summary>
+    /// <summary>
+    /// Returns the progress of all listed missions, even if it is 0: the game only counts missions that are in the
+    /// reply.
+    /// </summary>
     [Command("game.getPlayEventRecord")]
     static object GetPlayEventRecord(Player player, int eventId, string type) =>
         new
@@ -48,7 +50,7 @@ static class PlayEventCommands
             )
             where eventId == 0 || eventId == monthlyEvent.Id
             let counts = player.GetEventProgress(monthlyEvent).Counts
-            // Steps of the same points share a record.
+            // Missions that are steps of the same goal share a record.
             from mission in monthlyEvent.Type == PlayEventType.INGAME
                 ? GetListedMissions(player, monthlyEvent).DistinctBy(static step => step.Row.Type)
                 : GetListedMissions(player, monthlyEvent)
@@ -110,6 +112,7 @@ static class PlayEventCommands
     static object SetTradeEvent(Player player, int tradeId, int eventId) =>
         new { status = player.Trade(eventId, tradeId) };
 
+    /// <summary>Returns the missions of the next seven days and those of the whole event.</summary>
     static IEnumerable<EventMission> GetListedMissions(Player player, MonthlyEvent monthlyEvent) =>
         monthlyEvent.GetMissions(Enumerable.Range(0, 7).Select(days => player.Now.Date.AddDays(days)));
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The puzzles and the board games of the month.</summary>
+/// <summary>Commands for the monthly puzzles and board games.</summary>
 static class PuzzleAndMarbleCommands
 {
     [Command("event.getUserPuzzleEventValue")]

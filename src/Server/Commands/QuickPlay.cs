@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Single songs: which the player has, how she did, and her plays.</summary>
+/// <summary>Commands for single songs: which ones the player has, their records, and the plays.</summary>
 static class QuickPlayCommands
 {
     [Command("quick.getQuickSongList")]
@@ -17,7 +17,9 @@ static class QuickPlayCommands
     static object GetQuickMissionRecordList(Player player) =>
         new { quickMissionRecordList = player.GetAll<SongMission>() };
 
-    /// <summary>The last one stands for the gift for all of them.</summary>
+    /// <summary>
+    /// Returns the missions of songs. The last row of each song is the reward for completing all of its missions.
+    /// </summary>
     [Command("quick.getQuickSongMissionList")]
     static object GetQuickSongMissionList(Player player, int[] songIds)
     {
@@ -57,7 +59,9 @@ static class QuickPlayCommands
             };
     }
 
-    /// <summary>They stay the same for a year.</summary>
+    /// <summary>
+    /// Returns the song lists that are open at certain hours. They are valid until the end of next year.
+    /// </summary>
     [Command("quick.getQuickDungeonList")]
     static object GetQuickDungeonList(Call call)
     {
@@ -85,7 +89,7 @@ static class QuickPlayCommands
         };
     }
 
-    /// <summary>How the player judges by hand, for plays that run by themselves.</summary>
+    /// <summary>Returns how precisely the player hits the notes of a chart, which automatic plays imitate.</summary>
     [Command("quick.getQuickUserPattern")]
     static object GetQuickUserPattern(Player player, int songId, StageDifficulty difficulty)
     {
@@ -133,7 +137,7 @@ static class QuickPlayCommands
             };
     }
 
-    /// <summary>Takes the stamina. A play that was still open ends.</summary>
+    /// <summary>Starts a play and takes the stamina for it. If another play is still open, it ends.</summary>
     [Command("quick.quickPreview")]
     static object QuickPreview(
         Player player,
@@ -174,7 +178,10 @@ static class QuickPlayCommands
     static object GetPatternUrl(Call call, int songId, StageDifficulty difficulty) =>
         new { pattern_url = new[] { CreateOwnedChartUrl(call.Player, songId, difficulty) } };
 
-    /// <summary>Any answer lets the play go on, so whoever can't pay is refused.</summary>
+    /// <summary>
+    /// Continues a failed play for gems. The command fails if the player can't pay, because the game continues after
+    /// any other reply.
+    /// </summary>
     [Command("game.continueIngame")]
     static object ContinueIngame(Player player)
     {
@@ -186,7 +193,7 @@ static class QuickPlayCommands
         return new { status = true };
     }
 
-    /// <summary>That of a live duel comes here, too.</summary>
+    /// <summary>Ends a play. Plays of live duels end here, too.</summary>
     [Command("quick.quickResult")]
     static object QuickResult(
         Player player,
@@ -230,6 +237,7 @@ static class QuickPlayCommands
             ),
         };
 
+    /// <summary>Returns the URL of a chart whose song the player owns.</summary>
     static string CreateOwnedChartUrl(Player player, int songId, StageDifficulty difficulty)
     {
         var chart = player.Server.GameData.GetChart(songId, difficulty);
@@ -238,6 +246,7 @@ static class QuickPlayCommands
         return CreateChartUrl(player, chart);
     }
 
+    /// <summary>Provides a chart for one download, and returns its URL.</summary>
     internal static string CreateChartUrl(Player player, SongPatternBase chart)
     {
         string name =

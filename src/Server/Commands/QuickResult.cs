@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What a quick play brought.</summary>
+/// <summary>The reply to the result of a single song or a live duel.</summary>
 [SnakeCase]
 public sealed class QuickResult
 {
@@ -24,7 +24,7 @@ public sealed class QuickResult
     public List<Reward> SuddenMissionReward { get; set; } = [];
 }
 
-/// <summary>What a star learned.</summary>
+/// <summary>The experience that a star has gained.</summary>
 [SnakeCase]
 public sealed class StarExp
 {
@@ -32,7 +32,7 @@ public sealed class StarExp
     public int Exp { get; set; }
 }
 
-/// <summary>A mission of the song just played, with its new count.</summary>
+/// <summary>The new count of a mission of the song.</summary>
 [SnakeCase]
 public sealed class MissionCount
 {

@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Rank play: a song a day, one difficulty a week, and the boards.</summary>
+/// <summary>
+/// Commands for rank play, in which each day of a week has its own song. Each player chooses one difficulty for the
+/// whole week, and each difficulty has its own ranking.
+/// </summary>
 static class RankPlayCommands
 {
     const int TopRows = 50;
@@ -52,7 +55,7 @@ static class RankPlayCommands
         };
     }
 
-    /// <summary>How the player judges by hand, for plays that run by themselves.</summary>
+    /// <summary>Returns how precisely the player hits the notes of the song, which automatic plays imitate.</summary>
     [Command("rank.getRankUserPattern")]
     static object GetRankUserPattern(Player player, int sequence)
     {
@@ -72,7 +75,7 @@ static class RankPlayCommands
         };
     }
 
-    /// <summary>The first one of a week fixes its difficulty.</summary>
+    /// <summary>Starts a play. The first play of a week fixes the difficulty for the whole week.</summary>
     [Command("rank.rankPreview")]
     static object RankPreview(
         Player player,
@@ -114,7 +117,9 @@ static class RankPlayCommands
         };
     }
 
-    /// <summary>Only plays by hand raise a score, and only while their week lasts.</summary>
+    /// <summary>
+    /// Ends a play. Only manual plays improve the score, and only if they end in the week in which they began.
+    /// </summary>
     [Command("rank.rankResult")]
     static object RankResult(
         Call call,
@@ -182,7 +187,10 @@ static class RankPlayCommands
             ),
         };
 
-    /// <summary>For the last week in which she took part, once. On the last day no screen would show it.</summary>
+    /// <summary>
+    /// Gives the reward for the last week in which the player took part, once. On the last day of a week, the game
+    /// can't show the reward, so it isn't given before the next day.
+    /// </summary>
     [Command("rank.getRankReward")]
     static object GetRankReward(Call call, Player player)
     {
@@ -246,7 +254,7 @@ static class RankPlayCommands
         );
     }
 
-    /// <summary>The best plays of somebody's week, with the decks as they were.</summary>
+    /// <summary>Returns the best plays of any player in this week, with the decks that they used.</summary>
     [Command("rank.getRankUserDeckInfoList")]
     static object GetRankUserDeckInfoList(Call call, int guid)
     {
@@ -292,6 +300,7 @@ static class RankPlayCommands
     static RankDay GetRankDay(Player player, ContestWeek week, int day) =>
         player.Find<RankDay>(RankDay.GetId(week.Number, day)) ?? new() { Week = week.Number, Day = day };
 
+    /// <summary>Returns the player's best play with each song of the week.</summary>
     static IEnumerable<RankDay> GetRankDays(Player player, ContestWeek week) =>
         Enumerable.Range(1, ContestWeek.LastDay - 1).Select(day => GetRankDay(player, week, day));
 
@@ -299,20 +308,24 @@ static class RankPlayCommands
         week.GetRankSongs(player.Server.GameData).ElementAtOrDefault(day - 1)
         ?? throw Refusal.Impossible("No song belongs to this day.");
 
-    /// <summary>Of a week that is over, all of its songs have been played.</summary>
+    /// <summary>Returns how many songs of the week have been unlocked.</summary>
     static int GetUnlockedSongCount(Call call, ContestWeek week) =>
         Math.Min(week.GetDay(call.Player.Now), ContestWeek.LastDay - 1);
 
+    /// <summary>Returns the ranking of a week at one difficulty, best score first.</summary>
     static List<(int Guid, int Score)> GetRanking(Call call, ContestWeek week, StageDifficulty difficulty) =>
         difficulty == StageDifficulty.SD_NONE
             ? []
             : new ContestPlayers(call).GetRankPlayRanking(week, difficulty, GetUnlockedSongCount(call, week));
 
-    /// <summary>0 for nobody there.</summary>
+    /// <summary>Returns the player's place in the ranking, from 1, or 0 if they aren't in it.</summary>
     static int GetPlace(Player player, List<(int Guid, int Score)> ranking) =>
         ranking.FindIndex(entry => entry.Guid == player.Guid) + 1;
 
-    /// <summary>Answers whether the score did rise.</summary>
+    /// <summary>
+    /// Updates the player's best play of a day and their total score of the week. Returns whether the play was the best
+    /// one.
+    /// </summary>
     static bool UpdateBest(Player player, ContestWeek week, int day, Outcome outcome, IEnumerable<Star?> stars)
     {
         var (best, tally) = (GetRankDay(player, week, day), outcome.Tally);
@@ -332,6 +345,8 @@ static class RankPlayCommands
         return isBest;
     }
 
+    /// <summary>Returns a part of a ranking. Rows before the first place are left out.</summary>
+    /// <param name="selectRows">Returns the index of the first row, and the number of rows.</param>
     static object CreateRankingReply(
         Call call,
         ContestWeek week,

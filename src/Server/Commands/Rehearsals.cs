@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The songs with which a week of duels begins. They are free, and each is played once.</summary>
+/// <summary>
+/// Commands for rehearsals: songs that the player can play at the beginning of a week of duels. They are free, and each
+/// can be played once.
+/// </summary>
 static class RehearsalCommands
 {
     const int PeakPoints = 50;
@@ -63,7 +66,7 @@ static class RehearsalCommands
         };
     }
 
-    /// <summary>Once its week is over, a rehearsal counts no more.</summary>
+    /// <summary>Ends a rehearsal. It only counts if it ends in the week in which it began.</summary>
     [Command("rehearsal.rehearsalResult")]
     static object RehearsalResult(
         Player player,
@@ -112,6 +115,7 @@ static class RehearsalCommands
             ),
         };
 
+    /// <summary>Returns the current week and the player's rehearsals in it.</summary>
     static (ContestWeek Week, Rehearsal Done) GetThisWeek(Player player)
     {
         var week = ContestWeek.At(player.Now);

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Server;
 
-/// <summary>What runs where, and notes on how the game is used.</summary>
+/// <summary>Commands for the addresses of the server, its maintenance, and data about the use of the game.</summary>
 static class ServiceCommands
 {
     const int MaxNotes = 100;
@@ -51,7 +51,10 @@ static class ServiceCommands
             time is { } moment ? GameServer.ToLocalTime(moment).FormatDateTime() : "";
     }
 
-    /// <summary>Some players are asked how well they play.</summary>
+    /// <summary>
+    /// Returns the options of the game that the server controls. The first one lets the game ask new players about
+    /// their skill.
+    /// </summary>
     [Command("service.getAbTestList")]
     static object GetAbTestList(Call call) =>
         new
@@ -106,7 +109,10 @@ static class ServiceCommands
         return new { };
     }
 
-    /// <summary>The last word may hold what belongs to a purchase, so the log leaves it out.</summary>
+    /// <summary>
+    /// Logs which step of a process the player has reached. The outcome may contain data of a purchase, so it isn't
+    /// logged.
+    /// </summary>
     [Command("common.setActionFlow")]
     static object SetActionFlow(Player player, string flow, string step, string outcome)
     {
@@ -118,7 +124,7 @@ static class ServiceCommands
         return new { };
     }
 
-    /// <summary>What the game has noted of its player.</summary>
+    /// <summary>Data that the game stores about its player.</summary>
     sealed class Notes : IAccountRecord
     {
         static string IAccountRecord.Kind => "notes";

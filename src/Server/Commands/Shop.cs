@@ -4,10 +4,12 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The shops: what the player buys, and what she still may.</summary>
+/// <summary>Commands for the shops: purchases, their limits, and passes.</summary>
 static class ShopCommands
 {
-    /// <summary>Without an order it costs one of the game's own currencies.</summary>
+    /// <summary>
+    /// Buys a package. Without an order, the player pays with a currency of the game; an order was paid with money.
+    /// </summary>
     [Command("shop.buyPackage")]
     static object BuyPackage(Player player, int packageId, string orderName, string token, string device, int amount)
     {
@@ -29,7 +31,7 @@ static class ShopCommands
                 }),
         };
 
-    /// <summary>More room for stars; each costs more than the one before.</summary>
+    /// <summary>Buys space for more stars. Each purchase costs more than the one before.</summary>
     [Command("shop.buyInventory")]
     static object BuyInventory(Player player, string type, AssetType currency)
     {
@@ -89,7 +91,7 @@ static class ShopCommands
                 ),
         };
 
-    /// <summary>The only shop that may close is open.</summary>
+    /// <summary>Returns the shops that can be closed. There is only one, and it is always open.</summary>
     [Command("shop.getShopInfo")]
     static object GetShopInfo(Call call) => new { shopList = new[] { new { name = "GPSHOP", openYN = "Y" } } };
 }

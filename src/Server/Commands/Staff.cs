@@ -1,6 +1,6 @@
 namespace Velmora.Server;
 
-/// <summary>Those who teach the player's stars, and their lessons.</summary>
+/// <summary>Commands for teachers and the lessons that they give to stars.</summary>
 static class StaffCommands
 {
     [Command("staff.getStaffInvenList")]

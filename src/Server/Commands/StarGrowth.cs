@@ -3,7 +3,7 @@ using static Velmora.Data.NewCharacterBase;
 
 namespace Velmora.Server;
 
-/// <summary>How often a star's next super boost has failed.</summary>
+/// <summary>Counts the failed attempts at a star's next super boost.</summary>
 public sealed class SuperBoost : IAccountRecord
 {
     static string IAccountRecord.Kind => "super boost";
@@ -14,18 +14,20 @@ public sealed class SuperBoost : IAccountRecord
 }
 
 /// <summary>
-/// Stars grow by others who leave for them, wake up, become another one, or leave for gold. Either all of it happens or
-/// nothing.
+/// Commands that improve, combine and sell stars. Most of them use up other stars, the helpers. If a command fails,
+/// nothing changes.
 /// </summary>
 static class StarGrowthCommands
 {
-    /// <summary>From this grade on only awakened stars rise.</summary>
+    /// <summary>The highest grade that a star can reach before she is awakened.</summary>
     const int MaxUnawakenedGrade = 5;
 
-    /// <summary>The kind of stars of whom two become a new one.</summary>
+    /// <summary>The minimum grade of stars who can be combined into a new one.</summary>
     const int MinCombinationGrade = 5;
 
-    /// <summary>Told to the game with the variants of its tests.</summary>
+    /// <summary>
+    /// The price of a combination in gold. The game receives it with the options that the server controls.
+    /// </summary>
     internal const int CombinationCost = 20_000;
 
     [Command("character.levelUpCharacter")]
@@ -71,7 +73,8 @@ static class StarGrowthCommands
         CreateBoostReply(player, GetStar(player, starId), status: true, gold: 0);
 
     /// <summary>
-    /// The helper and the gold go whether it works or not. A star in class can be boosted like this, too.
+    /// Tries to boost a star. The helper and the gold are lost even if the attempt fails. The star may be taking
+    /// lessons meanwhile.
     /// </summary>
     [Command("character.superStatUpCharacter")]
     static object SuperStatUpCharacter(Player player, int starId, int helperId)
@@ -101,7 +104,7 @@ static class StarGrowthCommands
         return CreateBoostReply(player, star, isSuccessful, gold);
     }
 
-    /// <summary>She begins anew in the next grade, with all her boosts.</summary>
+    /// <summary>Raises a star's grade. She starts again at level 1 and keeps her boosts.</summary>
     [Command("character.classUpCharacter")]
     static object ClassUpCharacter(Player player, int starId, int[] helpers)
     {
@@ -129,7 +132,7 @@ static class StarGrowthCommands
         return new { status = true };
     }
 
-    /// <summary>Her own look becomes the awakened one; a costume stays.</summary>
+    /// <summary>Awakens a star. If she wears her default costume, she gets the awakened one.</summary>
     [Command("character.awakeUpCharacter")]
     static object AwakeUpCharacter(Player player, int starId)
     {
@@ -169,7 +172,7 @@ static class StarGrowthCommands
         return new { status = true };
     }
 
-    /// <summary>Of all stars of their kind, any may come.</summary>
+    /// <summary>Combines two stars into a random one of the same kind.</summary>
     [Command("character.combineCharacter")]
     static object CombineCharacter(Player player, int firstId, int secondId)
     {
@@ -220,7 +223,9 @@ static class StarGrowthCommands
 
     static void PayGold(Player player, int gold) => Require(player.Pay(AssetType.Gold, gold));
 
-    /// <summary>The game has asked the same before.</summary>
+    /// <summary>
+    /// Throws if a condition isn't met. The game checks the same conditions before it sends a command.
+    /// </summary>
     static void Require(bool isMet)
     {
         if (!isMet)

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The stars that players have, what they do with them, and what they think of them.</summary>
+/// <summary>Commands for the player's stars, and for likes and letters that players give to stars.</summary>
 static class StarCommands
 {
     [Command("character.getCharacterInvenList")]
@@ -21,7 +21,7 @@ static class StarCommands
     static object GetCharacterCostumeList(Player player) =>
         new { costumeList = player.GetAll<Costume>().Select(static costume => costume.CostumeId) };
 
-    /// <summary>Helpers stay behind the stage.</summary>
+    /// <summary>Chooses the star who represents the player. Supporting stars can't be chosen.</summary>
     [Command("character.setRepresentativeCharacter")]
     static object SetRepresentativeCharacter(Player player, int starId)
     {
@@ -37,7 +37,7 @@ static class StarCommands
         return new { status };
     }
 
-    /// <summary>Locks her, or frees her. The main star needs no lock.</summary>
+    /// <summary>Locks or unlocks a star. The representative star can't be sold anyway, so she needs no lock.</summary>
     [Command("character.setCharacterLocking")]
     static object SetCharacterLocking(Player player, int starId)
     {
@@ -50,7 +50,9 @@ static class StarCommands
         return new { status = true };
     }
 
-    /// <summary>Every star has her own look, and another one once she is awakened.</summary>
+    /// <summary>
+    /// Changes a star's costume. Every star has a default costume, and another one once she is awakened.
+    /// </summary>
     [Command("character.setCharacterCostume")]
     static object SetCharacterCostume(Player player, int costumeId, int starId)
     {
@@ -70,7 +72,7 @@ static class StarCommands
         return new { status };
     }
 
-    /// <summary>The share is that of the most liked star's count.</summary>
+    /// <summary>Returns the likes of stars. The percentage is relative to the star with the most likes.</summary>
     [Command("character.getLikeCharacter")]
     static object GetLikeCharacter(Call call, Player player, int[] characterIds)
     {
@@ -112,7 +114,7 @@ static class StarCommands
                 : [],
         };
 
-    /// <summary>A new letter takes the place of the old one.</summary>
+    /// <summary>Writes a letter to a star. It replaces the player's previous letter to her.</summary>
     [Command("character.setCommentCharacter")]
     static object SetCommentCharacter(Call call, Player player, int characterId, string text)
     {
@@ -135,7 +137,7 @@ static class StarCommands
         return new { status = true };
     }
 
-    /// <summary>Once is enough.</summary>
+    /// <summary>Reports a letter. Each player can report a letter once.</summary>
     [Command("character.setCommentCharacterAccusation")]
     static object SetCommentCharacterAccusation(Call call, Player player, int letterId)
     {

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What a play came to, as the game tells it with every result.</summary>
+/// <summary>The score and the counts of a play, which the game sends with every result.</summary>
 [Flattened]
 public sealed record Tally(
     int AwesomePlus,
@@ -21,14 +21,15 @@ public sealed record Tally(
 )
 {
     /// <summary>
-    /// What skills, costumes and elements make of a hit together stays well below so many times its worth.
+    /// Upper limit for the factor by which skills, costumes and elements can multiply the score of a hit.
     /// </summary>
     const int MaxScoreFactor = 10;
 
     public int ClearType => PlayRecordRules.GetClearType(Good, Break);
 
-    /// <summary>Refuses what no play of the chart can come to, whatever the mode.</summary>
-    /// <param name="stars">Who took part, null for an empty slot.</param>
+    /// <summary>Checks that a play of the chart can have this result in any mode.</summary>
+    /// <param name="stars">The stars who played, with null for an empty slot.</param>
+    /// <exception cref="CommandException">The result is impossible.</exception>
     public void Check(GameData gameData, SongPatternBase chart, IEnumerable<Star?> stars)
     {
         int[] values =
@@ -68,7 +69,7 @@ public sealed record Tally(
             throw Refusal.Impossible("No play can come to this.");
     }
 
-    /// <summary>What missions may count of it. What only the mode knows is still missing.</summary>
+    /// <summary>Returns what missions can count. The caller adds the values that depend on the mode.</summary>
     public PlaySummary CreateSummary(GameData gameData, SongPatternBase chart, IEnumerable<Star> stars) =>
         new()
         {

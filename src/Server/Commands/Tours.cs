@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Tours: stars are away for some minutes, and bring home stones for awakenings.</summary>
+/// <summary>Commands for tours: stars are away for some minutes, and return with stones for awakenings.</summary>
 static class TourCommands
 {
     const int AccountExpDivisor = 10;
@@ -53,8 +53,8 @@ static class TourCommands
     }
 
     /// <summary>
-    /// The stars share what is learned, and the account gets a tenth of it. A group that likes each other brings one
-    /// stone more.
+    /// Ends a tour. The stars share the experience, and the account gets a tenth of it. A tour with a bonus brings one
+    /// more stone.
     /// </summary>
     [Command("character.finishTour")]
     static object FinishTour(Player player, int tourId)
@@ -63,8 +63,9 @@ static class TourCommands
         if (player.Find<ActiveTour>(tourId) is not { } tour || !player.HasEnded(tour.End))
             return result;
 
+        // The tier may be missing if the tables have changed since the start.
         var stones =
-            player.Server.GameData.Tables.AwakeTourManager.GetTourTier(tourId, tour.Performance)?.RewardIds ?? []; // the tables may have changed meanwhile
+            player.Server.GameData.Tables.AwakeTourManager.GetTourTier(tourId, tour.Performance)?.RewardIds ?? [];
         player.Remove<ActiveTour>(tourId);
         result.RewardList.AddRange(stones.Select(Earn));
         if (tour.Bonus > 0)
@@ -86,11 +87,15 @@ static class TourCommands
         Reward Earn(int stoneId) => player.Earn(RewardType.RT_ITEM, stoneId, 1);
     }
 
-    /// <summary>A friend's star helps on one tour at a time. Without a friend the stars go alone.</summary>
+    /// <summary>
+    /// Returns whether the friend's star can join a tour. She can join one tour at a time. 0 means that nobody joins.
+    /// </summary>
     static bool CanHelp(Player player, int friend) =>
         friend == 0 || player.IsFriend(friend) && player.GetAll<ActiveTour>().TrueForAll(tour => tour.Friend != friend);
 
-    /// <summary>The kinds of the stars; null when one of them can't go, or when two are the same.</summary>
+    /// <summary>
+    /// Returns the character IDs of the stars, or null if one of them isn't available or two are the same character.
+    /// </summary>
     static int[]? FindCharacterIds(Player player, int[] starIds)
     {
         if (starIds.Length != TourRules.SlotCount)
@@ -106,6 +111,9 @@ static class TourCommands
         return canStart ? characterIds : null;
     }
 
+    /// <summary>
+    /// Pays for a tour and starts it. Returns false if the player can't pay, or if the stars don't reach any tier.
+    /// </summary>
     static bool TryStart(Player player, int tourId, int[] starIds, int[] characterIds, int friend)
     {
         var forecast = player.Server.GameData.Tables.GetForecast(

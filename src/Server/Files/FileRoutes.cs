@@ -4,14 +4,15 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Hands out the game's files: patches, pictures, and what commands have made ready for one player.</summary>
+/// <summary>
+/// Serves the files of the game: patches, images, and files that a command has created for one player.
+/// </summary>
 public static class FileRoutes
 {
-    /// <param name="app">Takes the routes.</param>
-    /// <param name="servedFolder">The folder with the patches and the images in it.</param>
+    /// <param name="servedFolder">Folder that contains the patches and the images.</param>
     /// <param name="beforeFile">
-    /// Runs before each file, with its path below the served folder: it may take its time, and false fails the request.
-    /// For tests.
+    /// Called before each file is sent, with its path below the served folder. It can delay the file, or return false
+    /// to fail the request. For tests.
     /// </param>
     public static void MapFiles(
         this IEndpointRouteBuilder app,
@@ -32,7 +33,7 @@ public static class FileRoutes
         }
 
         app.MapGet("/VL2/Patch/{**path}", (string path) => ServeFile(ContentFolders.PatchName, path, isTagged: false));
-        // Players keep the pictures and ask first whether theirs is still the same.
+        // The game caches images. It compares the tag before it downloads an image again.
         app.MapMethods(
             "/images/{**path}",
             [HttpMethods.Get, HttpMethods.Head],

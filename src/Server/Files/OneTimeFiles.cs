@@ -3,16 +3,19 @@ using System.Security.Cryptography;
 
 namespace Velmora.Server;
 
-/// <summary>Files that commands have made ready for one player. Each can be fetched once, within a minute.</summary>
+/// <summary>Files that commands have created for one player. Each can be downloaded once, within a minute.</summary>
 public static class OneTimeFiles
 {
     static readonly TimeSpan lifetime = TimeSpan.FromMinutes(1);
     static readonly ConcurrentDictionary<string, (byte[] Content, DateTimeOffset End)> files = [];
 
+    /// <summary>The clock that determines when files expire. Tests replace it.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
-    /// <summary>Answers the path that the file has on this server.</summary>
-    /// <param name="name">Ends it, so that players know what they get.</param>
+    /// <summary>Adds a file and returns its path on this server.</summary>
+    /// <param name="name">
+    /// File name at the end of the path. It only informs the player; the file is found by another part of the path.
+    /// </param>
     public static string Add(byte[] content, string name)
     {
         var now = Clock.GetUtcNow();
@@ -25,6 +28,7 @@ public static class OneTimeFiles
         return $"/once/{token}/{name}";
     }
 
+    /// <summary>Removes a file and returns its content, or null if it was already taken or has expired.</summary>
     internal static byte[]? Take(string token) =>
         files.TryRemove(token, out var file) && file.End >= Clock.GetUtcNow() ? file.Content : null;
 }

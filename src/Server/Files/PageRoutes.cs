@@ -1,6 +1,8 @@
 namespace Velmora.Server;
 
-/// <summary>The short pages that the game leads to: events, help, the store, privacy, terms, giving back.</summary>
+/// <summary>
+/// Serves the short web pages that the game links to: events, help, the store, privacy, terms and refunds.
+/// </summary>
 public static class PageRoutes
 {
     const string Path = "/pages/";

@@ -3,22 +3,26 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>When an adventure runs, and where: its stages and its map come from the game's own tables.</summary>
+/// <summary>An adventure season: when it is open, with its stages and its map from the tables of the game.</summary>
 public sealed class AdventureSeason
 {
     // csharpier-ignore-start
     [CsvColumn("season_id")] public int Id { get; set; }
 
-    /// <summary>Dates have 14 digits. Without an end it runs for ever.</summary>
+    /// <summary>When the season starts, in 14 digits.</summary>
     [CsvColumn("start_date")] public string Start { get; set; } = "";
+
+    /// <summary>When the season ends, in 14 digits; empty for never.</summary>
     [CsvColumn("end_date")] public string End { get; set; } = "";
     // csharpier-ignore-end
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>The stages in the order of their table, including those of bosses.</summary>
     public IReadOnlyList<AdventureStageBase> Stages { get; private set; } = [];
 
+    /// <summary>The positions on the map.</summary>
     public IReadOnlyList<AdventureMapPos> MapPositions { get; private set; } = [];
 
+    /// <summary>Loads the stages and the map, and returns this season.</summary>
     internal AdventureSeason LoadStages(VL2DataManager tables, TableSource source)
     {
         Stages =
@@ -37,7 +41,7 @@ public sealed class AdventureSeason
     public bool IsOpen(DateTime now) => Stages.Count > 0 && Start.ParseDateTime() <= now && !HasEnded(now);
 }
 
-/// <summary>Something that a stage brings, or a boss who has no health left.</summary>
+/// <summary>A reward for clearing a stage or for defeating a boss.</summary>
 public sealed class AdventureReward : GiftRow
 {
     [CsvColumn("reward_master_id")]

@@ -3,8 +3,9 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 // csharpier-ignore-start
-
-/// <summary>How often a casting brings a grade, in relation to its others.</summary>
+/// <summary>
+/// The weight of a grade in a casting. Its probability is the weight in relation to that of all other grades.
+/// </summary>
 public sealed class CastingWeight
 {
     [CsvColumn("casting")] public int CastingId { get; set; }
@@ -13,15 +14,19 @@ public sealed class CastingWeight
 }
 // csharpier-ignore-end
 
-/// <summary>The stars whom a casting favours for some time.</summary>
+/// <summary>The stars that castings feature for some time.</summary>
 public sealed record PickUp(int Id, DateTime Start, DateTime End, IReadOnlyList<int> Stars);
 
-/// <summary>Who comes with which casting. Players are told the very chances that are drawn with.</summary>
+/// <summary>
+/// Draws stars and teachers for castings. Players see the same probabilities that are used for drawing.
+/// </summary>
 public sealed class Castings
 {
     const int BestGrade = 5;
     const int MinFeaturedGrade = 4;
     const int FeaturedStarCount = 3;
+
+    /// <summary>How many times as often a featured star is drawn as others of the same grade.</summary>
     const int FeaturedFactor = 5;
     const int DaysPerWeek = 7;
     const int Saturday = 5;
@@ -50,17 +55,19 @@ public sealed class Castings
                 throw new InvalidDataException($"Nobody comes with the casting {id}.");
     }
 
-    /// <summary>Null for what no page offers.</summary>
+    /// <summary>Returns a casting that the game offers, or null.</summary>
     public GachaBase? Find(int id) => entries.ContainsKey(id) ? tables.GachaManager.GetGacha(id) : null;
 
-    /// <summary>The first one of a kind, for boxes that hold a casting.</summary>
+    /// <summary>Returns the first casting of a type, for boxes that contain one.</summary>
     public GachaBase GetFirst(GachaUIType type, GachaGradeType grade) =>
         tables.GachaManager.GetGacha(tables.GachaManager.GetGachaList(type, grade)[0].GachaId)!;
 
+    /// <summary>Whether a casting contains teachers instead of stars.</summary>
     public bool ContainsTeachers(GachaBase casting) => entries[casting.Id].UIType == GachaUIType.STAFF_SCOUT;
 
     /// <summary>
-    /// A grade that nobody has weighs nothing. At weekends the best stars come twice as often with some castings.
+    /// Returns the weight of each grade in a casting. Grades without any star or teacher have the weight 0. In some
+    /// castings, the best grade has twice its weight on weekends.
     /// </summary>
     public IReadOnlyList<(int Grade, int Weight)> GetWeights(GachaBase casting, DateTime now)
     {
@@ -79,7 +86,10 @@ public sealed class Castings
         ];
     }
 
-    /// <summary>Somebody who comes now. Who is featured comes five times as often as others of her grade.</summary>
+    /// <summary>
+    /// Draws a star or a teacher, and returns the ID. Featured stars are drawn more often than others of the same
+    /// grade.
+    /// </summary>
     public int Draw(GachaBase casting, DateTime now, PickUp pickUp)
     {
         int grade = WeightedRandom.Draw(GetWeights(casting, now), static chance => chance.Weight).Grade;
@@ -90,15 +100,16 @@ public sealed class Castings
         );
     }
 
-    /// <summary>The castings that bring better stars at weekends.</summary>
+    /// <summary>IDs of the castings whose best grade is drawn more often on weekends.</summary>
     public IEnumerable<int> WeekendCastings =>
         entries.Values.Where(HasWeekendBonus).Select(static entry => entry.GachaId);
 
+    /// <summary>Returns the start and the end of the weekend in the same week as a date.</summary>
     public static (DateTime Start, DateTime End) GetWeekend(DateTime now) =>
         (GetMonday(now).AddDays(Saturday), GetMonday(now).AddDays(DaysPerWeek));
 
-    /// <summary>Each week has its stars.</summary>
-    /// <param name="firstEnd">When those of the first week go, if they go early.</param>
+    /// <summary>Returns the featured stars, which change every week.</summary>
+    /// <param name="firstEnd">When the stars of the first week are replaced early; null if they aren't.</param>
     public PickUp GetPickUp(DateTime now, DateTime? firstEnd)
     {
         var (start, end) = (GetMonday(now), GetMonday(now).AddDays(DaysPerWeek));
@@ -133,6 +144,7 @@ public sealed class Castings
 
     static DateTime GetMonday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysPerWeek));
 
+    /// <summary>Returns the IDs of all stars or teachers that a casting contains for a grade.</summary>
     List<int> GetCandidates(GachaBase casting, int grade) =>
         ContainsTeachers(casting)
             ?

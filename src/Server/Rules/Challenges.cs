@@ -3,10 +3,13 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The rivals that wait before a quick play, one after another.</summary>
+/// <summary>The challenges in quick play: missions to beat a rival, one after another.</summary>
 static class Challenges
 {
-    /// <summary>Null once all are beaten.</summary>
+    /// <summary>
+    /// Returns the player's current challenge. If the last one is completed, starts the next one. Returns null when all
+    /// are completed.
+    /// </summary>
     public static Challenge? GetOrStartChallenge(this Player player)
     {
         var (world, gameData) = (player.Server.GameData, player.Find<Challenge>(0));
@@ -24,7 +27,9 @@ static class Challenges
         return challenge;
     }
 
-    /// <summary>The play has beaten the rival who was shown: gives the reward.</summary>
+    /// <summary>
+    /// Completes the player's current challenge and gives its reward, if a play has reached its goal.
+    /// </summary>
     public static void CompleteIfReached(Player player, Tally tally, QuickResult result)
     {
         if (

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>How somebody shows herself to others.</summary>
+/// <summary>
+/// How a player appears to others in contests. The star's values are those of the player's representative star.
+/// </summary>
 public sealed record ContestProfile(
     int Guid,
     string Nickname,
@@ -13,17 +15,20 @@ public sealed record ContestProfile(
     bool IsAwakening
 );
 
-/// <summary>Whom a player meets in contests: other accounts, and those who were invented.</summary>
+/// <summary>Finds the players for contests: other accounts and invented players.</summary>
 sealed class ContestPlayers(Call call)
 {
     GameData GameData => call.Server.GameData;
 
+    /// <summary>Returns the invented player with an account ID, or null.</summary>
     public InventedPlayer? FindInvented(int guid) => GameData.Players.FirstOrDefault(player => player.Guid == guid);
 
-    /// <summary>Null for an invented player, and for one who is gone.</summary>
+    /// <summary>
+    /// Returns the account of a real player. Returns null for an invented player and for a deleted account.
+    /// </summary>
     public Player? FindAccount(int guid) => GetPlayer(guid) is var player && player.Has<Account>(0) ? player : null;
 
-    /// <summary>Null for nobody.</summary>
+    /// <summary>Returns how a player appears to others, or null if there is no such player.</summary>
     public ContestProfile? FindProfile(int guid)
     {
         if (FindInvented(guid) is { } invented)
@@ -50,7 +55,9 @@ sealed class ContestPlayers(Call call)
         );
     }
 
-    /// <summary>The deck of somebody who was invented. The better she plays, the further her stars are.</summary>
+    /// <summary>
+    /// Creates the deck of an invented player. Better players have stars with higher grades and levels.
+    /// </summary>
     public ShownDeck CreateDeck(InventedPlayer player)
     {
         var characters = GameData.Tables.CharacterManager;
@@ -69,7 +76,10 @@ sealed class ContestPlayers(Call call)
         );
     }
 
-    /// <summary>With the rating that she has by now. Who is gone keeps her last one.</summary>
+    /// <summary>
+    /// Updates the rating of an opponent, and returns the opponent. The rating stays unchanged if the account was
+    /// deleted.
+    /// </summary>
     public T UpdateRating<T>(T opponent)
         where T : Opponent
     {
@@ -84,11 +94,13 @@ sealed class ContestPlayers(Call call)
         return opponent;
     }
 
-    /// <summary>All who duel with their ratings as they were at the end of a week, the best first.</summary>
-    /// <param name="includedPlayer">She is among them, also before her first duel.</param>
+    /// <summary>
+    /// Returns all players who take part in duels, with their ratings at the end of a week, best first.
+    /// </summary>
+    /// <param name="includedPlayer">A player to include even without any duel so far.</param>
     public List<(int Guid, int Rating)> GetDuelRanking(int week, Player? includedPlayer = null)
     {
-        // Of the columns beside max() SQLite answers those of the row that has it.
+        // With max(), SQLite takes the other columns from the row with the maximum.
         var accounts = call.Store.Query(
             $"SELECT guid, json_extract(value, '$.Rating'), max(id) FROM things WHERE kind = {KindOf<RatedWeek>()} AND id <= {week} GROUP BY guid",
             static row => (Guid: row.GetInt32(0), Rating: row.GetInt32(1))
@@ -106,7 +118,7 @@ sealed class ContestPlayers(Call call)
         ];
     }
 
-    /// <summary>Everybody else who has a record at a difficulty, with the numbers of her charts.</summary>
+    /// <summary>Returns the record IDs of other players' duel records at a difficulty, by account ID.</summary>
     public ILookup<int, long> GetDuelRecordIds(StageDifficulty difficulty, Player player) =>
         call
             .Store.Query(
@@ -115,8 +127,10 @@ sealed class ContestPlayers(Call call)
             )
             .ToLookup(static row => row.Guid, static row => row.Chart);
 
-    /// <summary>All who take part in a week of rank play at a difficulty, the best first.</summary>
-    /// <param name="days">Those who were invented have played so many of its songs.</param>
+    /// <summary>
+    /// Returns the players in a week of rank play at a difficulty with their total scores, best first.
+    /// </summary>
+    /// <param name="days">Number of songs that the invented players have already played in this week.</param>
     public List<(int Guid, int Score)> GetRankPlayRanking(ContestWeek week, StageDifficulty difficulty, int days)
     {
         var charts = week.GetRankSongs(GameData)

@@ -4,12 +4,12 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// A week of duels and rank play, from Monday to Sunday by the server's clock. What is drawn for it stays the same all
-/// week.
+/// A week of duels and rank play, from Monday to Sunday on the server's clock. Its songs and all other random choices
+/// stay the same for the whole week.
 /// </summary>
 public sealed record ContestWeek(DateTime Start)
 {
-    /// <summary>No song belongs to it: rank play is settled.</summary>
+    /// <summary>Sunday, on which rank play is closed. All other days have a song.</summary>
     public const int LastDay = 7;
 
     const int RehearsalCount = 5;
@@ -23,25 +23,26 @@ public sealed record ContestWeek(DateTime Start)
     public static ContestWeek FromNumber(int number) =>
         new(ISOWeek.ToDateTime(number / 100, number % 100, DayOfWeek.Monday));
 
-    /// <summary>The year and the week in it; a later one is higher.</summary>
+    /// <summary>The year and the number of the week, such as 202653. Later weeks have higher numbers.</summary>
     public int Number { get; } = ISOWeek.GetYear(Start) * 100 + ISOWeek.GetWeekOfYear(Start);
 
     public ContestWeek Previous => new(Start.AddDays(-LastDay));
     public DateTime End => Start.AddDays(LastDay);
 
-    /// <summary>Then the duels close, until the next week begins.</summary>
+    /// <summary>When the duels close. They open again with the next week.</summary>
     public DateTime DuelsEnd => Start + duelDuration;
 
-    /// <summary>1 for Monday.</summary>
+    /// <summary>Returns the number of the day in the week, 1 for Monday.</summary>
     public int GetDay(DateTime time) => (time.Date - Start).Days + 1;
 
-    /// <summary>A different one for each day but the last.</summary>
+    /// <summary>Returns the songs of rank play, one for each day except Sunday.</summary>
     public IReadOnlyList<SongBase> GetRankSongs(GameData gameData) => ChooseSongs(gameData, LastDay - 1, RankPurpose);
 
+    /// <summary>Returns the songs that players can rehearse in this week.</summary>
     public IReadOnlyList<SongBase> GetRehearsalSongs(GameData gameData) =>
         ChooseSongs(gameData, RehearsalCount, RehearsalPurpose);
 
-    /// <summary>A number that looks like chance, but is the same for whoever asks in this week.</summary>
+    /// <summary>Returns a pseudorandom number that depends only on the week and the given values.</summary>
     public uint GetRandomNumber(params ReadOnlySpan<int> values)
     {
         uint hash = (uint)Number;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>What a duel did to both ratings, and where that brought the player.</summary>
+/// <summary>The ratings of both players before and after a duel, and the player's new rank.</summary>
 [SnakeCase]
 public class DuelRatingChange
 {
@@ -17,7 +17,7 @@ public class DuelRatingChange
     public int Ranking { get; set; }
 }
 
-/// <summary>The same with what the play earned.</summary>
+/// <summary>The result of a duel that was played to its end: the ratings, the rewards and the experience.</summary>
 [SnakeCase]
 public sealed class DuelResult : DuelRatingChange
 {
@@ -30,6 +30,7 @@ public sealed class DuelResult : DuelRatingChange
 }
 
 /// <summary>A duel with a rival, or the revenge for an attack.</summary>
+/// <param name="sequence">Number of the rival or the attack.</param>
 sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 {
     readonly ContestPlayers people = new(call);
@@ -39,10 +40,10 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 
     GameData GameData => call.Server.GameData;
 
-    /// <summary>What a won duel brings: the harder its chart, the more.</summary>
+    /// <summary>Peak points for winning the duel. Higher difficulties give more.</summary>
     int PeakPoints => 10 * (opponent.Difficulty - StageDifficulty.SD_EASY + 1);
 
-    /// <summary>Takes the stamina and a try. There is one revenge for an attack.</summary>
+    /// <summary>Starts the duel, which costs duel stamina and an attempt. Each attack can be avenged once.</summary>
     public object Start(int[][] deck)
     {
         CheckOpen(player);
@@ -63,7 +64,8 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         }
         if (!player.PayDuelStamina(GameData.Tables.ConfigManager.GetDuelCost()))
             throw new Refusal(Refusal.NoStamina, "There is too little duel stamina.");
-        SaveOpponent(); // first: if this very duel is open, its loss changes what is kept of the opponent
+        // If this duel is still open, losing it changes the saved opponent, which must not be overwritten afterwards.
+        SaveOpponent();
         LoseOpenDuel(call, player);
         SetOpenDuel(sequence);
 
@@ -77,7 +79,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         };
     }
 
-    /// <summary>An equal score wins.</summary>
+    /// <summary>Applies the result of the duel. The player also wins with an equal score.</summary>
     public object Finish(Outcome outcome, string log) =>
         player.ClosePlay(
             outcome.Token,
@@ -113,6 +115,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
             }
         );
 
+    /// <summary>Counts the duel as lost.</summary>
     public object GiveUp(string token) =>
         player.ClosePlay(
             token,
@@ -124,7 +127,10 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
             }
         );
 
-    /// <summary>The duel of a game that was closed meanwhile is lost; false when there is none.</summary>
+    /// <summary>
+    /// Counts a duel that was started but not finished as lost, for example after the game was closed. Returns false if
+    /// there is none.
+    /// </summary>
     public static bool LoseOpenDuel(Call call, Player player)
     {
         if (player.Duelist is not { OpenDuel: not 0 } open)
@@ -133,7 +139,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         return true;
     }
 
-    /// <summary>Refuses what would begin while the week is settled.</summary>
+    /// <summary>Rejects new duels and rehearsals between the end of the duels and the next week.</summary>
     public static void CheckOpen(Player player)
     {
         if (player.Now >= ContestWeek.At(player.Now).DuelsEnd)
@@ -144,7 +150,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 
     bool IsThisDuel(Play play) => (play.Kind, play.Sequence) == (Kind, sequence);
 
-    /// <summary>It may have been counted as lost meanwhile.</summary>
+    /// <summary>Rejects the result if the duel was already counted as lost.</summary>
     void CheckStarted()
     {
         if (player.Duelist is var duelist && (duelist.OpenDuel, duelist.IsOpenRevenge) != (sequence, isRevenge))
@@ -158,6 +164,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         return change;
     }
 
+    /// <summary>Saves the result and the new ratings, and adds the attack to the opponent's account.</summary>
     void SaveResult(DuelRatingChange change, bool isWon, int score, ShownDeck? deck)
     {
         var (tiers, other) = (GameData.Tables.GhostPVPManager, people.FindAccount(opponent.MatchGuid));
@@ -197,8 +204,8 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     }
 
     /// <summary>
-    /// How the score grew that the player has to beat. Nothing when it has been beaten by its own player since: then
-    /// the game estimates.
+    /// Returns how the opponent's score grew during the recorded play. Returns an empty text if the opponent has a
+    /// better record by now. The game then estimates how the score grew.
     /// </summary>
     string GetOpponentLog() =>
         people
@@ -217,6 +224,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
             player.Put((Attack)opponent);
     }
 
+    /// <summary>Saves which duel is open.</summary>
     void SetOpenDuel(int openDuel)
     {
         var duelist = player.Duelist;

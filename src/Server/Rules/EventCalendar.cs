@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>The events: one of each kind, which begins anew with every month.</summary>
+/// <summary>The calendar of events. There is one event of each kind, which starts again each month.</summary>
 public sealed class EventCalendar(
     IEnumerable<EventRow> kinds,
     IEnumerable<EventMissionRow> missions,
@@ -22,10 +22,11 @@ public sealed class EventCalendar(
         )),
     ];
 
+    /// <summary>Returns the events of the month that contains a date.</summary>
     public IEnumerable<MonthlyEvent> GetEvents(DateTime now) =>
         kinds.Select(kind => new MonthlyEvent(kind, GetMonth(now)));
 
-    /// <summary>Those that began in one month or later, and ended before another one.</summary>
+    /// <summary>Returns the events from one month up to another, which is not included.</summary>
     public IEnumerable<MonthlyEvent> GetEventsBetween(DateTime first, DateTime end)
     {
         for (var month = first; month < end; month = month.AddMonths(1))
@@ -33,11 +34,11 @@ public sealed class EventCalendar(
                 yield return past;
     }
 
-    /// <summary>When the events of a day began.</summary>
+    /// <summary>Returns the first day of a month, on which its events start.</summary>
     public static DateTime GetMonth(DateTime day) => new(day.Year, day.Month, 1);
 }
 
-/// <summary>All that the events of one kind have in common.</summary>
+/// <summary>What all events of one kind have in common.</summary>
 public sealed record EventKind(
     EventRow Row,
     PlayEventType Type,
@@ -52,12 +53,12 @@ public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
     const int FirstYear = 2020;
     const int IdsPerMonth = 10;
 
-    /// <summary>No other month has the same.</summary>
+    /// <summary>Unique among the events of all months.</summary>
     public int Id => ((Start.Year - FirstYear) * 12 + Start.Month - 1) * IdsPerMonth + (int)Kind.Type;
     public PlayEventType Type => Kind.Type;
     public DateTime End => Start.AddMonths(1).AddSeconds(-1);
 
-    /// <summary>Those of some dates, then those of the whole event.</summary>
+    /// <summary>Returns the missions for certain dates, followed by those for the whole event.</summary>
     public IEnumerable<EventMission> GetMissions(params IEnumerable<DateTime> dates) =>
         [
             .. from date in dates
@@ -68,20 +69,22 @@ public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
             .. from mission in Kind.Missions where mission.Days == "" select new EventMission(mission, null),
         ];
 
-    /// <summary>Also one of another date.</summary>
+    /// <summary>Returns a mission by its ID, regardless of its date, or null.</summary>
     public EventMission? FindMission(int id) =>
         GetMissions(id / EventMission.IdsPerDay is > 0 and var day && day <= End.Day ? [Start.AddDays(day - 1)] : [])
             .FirstOrDefault(mission => mission.Id == id);
 
+    /// <summary>Returns the rewards for a mission, a day, or a cell or lap of the board, by its number.</summary>
     public IEnumerable<EventGift> GetGifts(int number) => Kind.Gifts[number];
 }
 
-/// <summary>Something to do for an event, on one date or at any time.</summary>
+/// <summary>A mission of an event, for one date or for the whole event.</summary>
 public sealed record EventMission(EventMissionRow Row, DateTime? Day)
 {
+    /// <summary>Number of mission IDs that are reserved for each date.</summary>
     internal const int IdsPerDay = 100;
 
-    /// <summary>The same mission of another date has another one.</summary>
+    /// <summary>Unique within the event. The same mission has a different ID on each date.</summary>
     public int Id => (Day?.Day ?? 0) * IdsPerDay + Row.Number;
     public QuestGoal Goal { get; } = QuestGoal.CreateForEvent(Row.Type, Row.SubType, Row.Value, Row.Count);
 }

@@ -3,28 +3,29 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 // csharpier-ignore-start
-
-/// <summary>A kind of event, of which each month has a new one.</summary>
+/// <summary>A kind of event. Each month has a new event of each kind.</summary>
 public sealed class EventRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";
 
-    /// <summary>Its name among the made pictures.</summary>
+    /// <summary>Name of the event's image file, without its extension.</summary>
     [CsvColumn("picture")] public string Picture { get; set; } = "";
 
-    /// <summary>Which of its layouts the game shows, from 1.</summary>
+    /// <summary>Number of the layout in which the game shows the event, from 1.</summary>
     [CsvColumn("display_type")] public int DisplayType { get; set; }
 
-    /// <summary>The item that it takes, and how many of them a song brings.</summary>
+    /// <summary>ID of the item that players collect for the event.</summary>
     [CsvColumn("item_id")] public int ItemId { get; set; }
+
+    /// <summary>Number of items that the player gets for each song.</summary>
     [CsvColumn("items_of_song")] public int ItemsOfSong { get; set; }
 
-    /// <summary>How many open a piece of its puzzle.</summary>
+    /// <summary>Number of items that open a piece of the puzzle.</summary>
     [CsvColumn("piece_price")] public int PiecePrice { get; set; }
 }
 
 /// <summary>
-/// Something to do for an event. What it brings stands among the event's gifts, under the same number.
+/// A mission of an event. Its rewards are the <see cref="EventGift"/>s of the event with the same number.
 /// </summary>
 public sealed class EventMissionRow
 {
@@ -32,7 +33,8 @@ public sealed class EventMissionRow
     [CsvColumn("number")] public int Number { get; set; }
 
     /// <summary>
-    /// Seven letters from Monday on: Y is a day that has it. Without them it stands for the whole event.
+    /// The days of the week that have the mission, as seven letters from Monday on, with "Y" for yes. Empty for a
+    /// mission that lasts for the whole event.
     /// </summary>
     [CsvColumn("days")] public string Days { get; set; } = "";
 
@@ -41,24 +43,24 @@ public sealed class EventMissionRow
     [CsvColumn("goal_value")] public int Value { get; set; }
     [CsvColumn("goal_count")] public int Count { get; set; }
 
-    /// <summary>Its gifts come by themselves.</summary>
+    /// <summary>Whether the rewards are sent automatically.</summary>
     [CsvColumn("direct")] public bool IsDirect { get; set; }
 }
 
 /// <summary>
-/// What an event gives for a mission, a day, or a cell of the board. Laps of the board begin at 101; several gifts have
-/// a row each.
+/// A reward of an event for a mission, a day, or a cell or lap of the board. The numbers of laps start at 101. Several
+/// rewards for the same thing have a row each.
 /// </summary>
 public sealed class EventGift : GiftRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";
     [CsvColumn("number")] public int Number { get; set; }
 
-    /// <summary>What purchases have to come to, in hundredths of the currency.</summary>
+    /// <summary>Total price of the purchases that give the reward, in hundredths of the currency.</summary>
     [CsvColumn("price")] public int Price { get; set; }
 }
 
-/// <summary>What an event gives for something else.</summary>
+/// <summary>A trade of an event, in which the player gives one thing for another.</summary>
 public sealed class EventTrade : GiftRow
 {
     [CsvColumn("event")] public string Event { get; set; } = "";
@@ -67,7 +69,7 @@ public sealed class EventTrade : GiftRow
     [CsvColumn("given_id")] public int GivenId { get; set; }
     [CsvColumn("given_value")] public int GivenValue { get; set; }
 
-    /// <summary>How often a player can do it; 0 for always.</summary>
+    /// <summary>How often a player can make the trade; 0 for any number of times.</summary>
     [CsvColumn("limit")] public int Limit { get; set; }
 }
 // csharpier-ignore-end

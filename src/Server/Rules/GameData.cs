@@ -3,19 +3,19 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// What is the same for all accounts: the tables that the game reads as well, the server's own, and the charts.
+/// Data that is the same for all accounts: the tables of the game, the server's own tables, and the charts.
 /// </summary>
 public sealed class GameData
 {
-    /// <summary>What an awakened star wears until she gets something else.</summary>
+    /// <summary>The costume of an awakened star for which the player hasn't chosen another one.</summary>
     public const int AwakenedCostumeId = 2;
 
     readonly string charts;
     readonly ILookup<(string, StageDifficulty), Judgement> judgements;
     readonly Dictionary<(StageDifficulty, ClassType), PlayReward> playRewards;
 
-    /// <param name="tables">Where the game's tables lie.</param>
-    /// <param name="served">The folder of what the server hands out.</param>
+    /// <param name="tables">Location and format of the game's tables.</param>
+    /// <param name="served">Folder with the files that games download from the server.</param>
     public GameData(TableSource tables, string served)
     {
         Tables = new();
@@ -67,19 +67,19 @@ public sealed class GameData
 
     public VL2DataManager Tables { get; }
 
-    /// <summary>What a new account has.</summary>
+    /// <summary>What a new account starts with.</summary>
     public IReadOnlyList<NewAccountRow> NewAccount { get; }
 
-    /// <summary>Those who were invented to keep the players company.</summary>
+    /// <summary>Invented players, who keep real players company.</summary>
     public IReadOnlyList<InventedPlayer> Players { get; }
 
-    /// <summary>What waits in the mailbox of a new account, the oldest first.</summary>
+    /// <summary>Mails that a new account gets, oldest first.</summary>
     public IReadOnlyList<FirstMail> FirstMails { get; }
 
     public IReadOnlyList<NoticeRow> Notices { get; }
     public IReadOnlyList<BannerRow> Banners { get; }
 
-    // Gifts for coming.
+    // Gifts for logging in.
     public IReadOnlyList<AttendanceGift> Attendance { get; }
     public IReadOnlyList<Snack> Snacks { get; }
     public IReadOnlyList<LuckyBoxRow> LuckyBox { get; }
@@ -87,40 +87,44 @@ public sealed class GameData
     public IReadOnlyList<InitialLikes> EarlyLikes { get; }
     public IReadOnlyList<InventedLetter> Letters { get; }
 
-    /// <summary>The lists of songs that are open for some hours.</summary>
+    /// <summary>Lists of songs that are only open at certain hours.</summary>
     public IReadOnlyList<SongChannel> Channels { get; }
 
-    /// <summary>Codes that bring gifts.</summary>
+    /// <summary>Gift codes, with a row for each reward.</summary>
     public IReadOnlyList<CodeRow> Codes { get; }
 
     public Castings Castings { get; }
 
-    /// <summary>Songs with a chart for each of the four difficulties.</summary>
+    /// <summary>Songs that have a chart for each difficulty of duels and rank play.</summary>
     public IReadOnlyList<SongBase> ContestSongs { get; }
 
     public IReadOnlyList<AdventureSeason> Adventures { get; }
 
-    /// <summary>What stages of adventures bring, by the number that their tables name.</summary>
+    /// <summary>Rewards for the stages of adventures, by the reward ID in the table of stages.</summary>
     public ILookup<int, AdventureReward> AdventureRewards { get; }
 
     /// <summary>The events of each month.</summary>
     public EventCalendar Events { get; }
 
-    /// <summary>What the first gems bring that a player buys.</summary>
+    /// <summary>Rewards for a player's first purchase of gems.</summary>
     public IReadOnlyList<FirstPurchaseGift> FirstPurchase { get; }
 
-    /// <summary>Some star can make a hit count several times.</summary>
+    /// <summary>Whether there is a skill that counts a hit several times.</summary>
     public bool HasComboSkills { get; }
 
-    /// <summary>Null for the number of an account, or of nobody.</summary>
+    /// <summary>
+    /// Returns the invented player with an account ID, or null if it belongs to a real player or to nobody.
+    /// </summary>
     public InventedPlayer? FindPlayer(int guid) => Players.FirstOrDefault(player => player.Guid == guid);
 
-    /// <summary>A chart that songs of the table have; anything else is refused.</summary>
+    /// <summary>Returns the chart of a song.</summary>
+    /// <exception cref="CommandException">The song has no such chart.</exception>
     public SongPatternBase GetChart(int songId, StageDifficulty difficulty) =>
         Tables.SongManager.GetSongPatternBase(songId, difficulty)
         ?? throw Refusal.Impossible($"The song {songId} has no chart for {difficulty}.");
 
-    /// <summary>Nothing more can be done in a season that is over.</summary>
+    /// <summary>Returns an adventure season that is currently open.</summary>
+    /// <exception cref="CommandException">The season doesn't exist, hasn't begun or is over.</exception>
     public AdventureSeason GetOpenSeason(int id, DateTime now)
     {
         var season =
@@ -131,7 +135,7 @@ public sealed class GameData
         return season.IsOpen(now) ? season : throw Refusal.Impossible("The season isn't open yet.");
     }
 
-    /// <summary>The file's name comes from the tables, whatever the player sent.</summary>
+    /// <summary>Reads the file of a chart. Its name comes from the table of songs, never from a request.</summary>
     public byte[] ReadChart(SongPatternBase chart)
     {
         var song = Tables.SongManager.GetSongBase(chart.SongId)!;
@@ -148,14 +152,17 @@ public sealed class GameData
         playRewards.GetValueOrDefault((difficulty, reachedClass))
         ?? throw new InvalidDataException($"There is no reward for class {reachedClass} on {difficulty}.");
 
-    /// <summary>What the costumes of a deck add, in percent.</summary>
-    /// <param name="deck">Null for an empty slot.</param>
+    /// <summary>Returns the total bonus of the costumes in a deck, in percent.</summary>
+    /// <param name="deck">The stars in the deck; null for an empty slot.</param>
     public int GetCostumeBonus(IEnumerable<Star?> deck, CostumeBuffType buff) =>
         deck.Sum(star =>
             star == null ? 0 : Tables.CostumeManager.GetCostume(star.CostumeId)?.GetCostumeSkillValue(buff) ?? 0
         );
 
-    /// <summary>From break to perfect plus. A mode without rows of its own plays by those of quick play.</summary>
+    /// <summary>
+    /// Returns the judgements for a game mode and a difficulty, from break to perfect plus. Modes without their own
+    /// judgements use those of quick play.
+    /// </summary>
     public IEnumerable<Judgement> GetJudgements(string mode, StageDifficulty difficulty)
     {
         const string defaultMode = "QUICK";
@@ -163,6 +170,7 @@ public sealed class GameData
         return rows.Any() ? rows : judgements[(defaultMode, difficulty)];
     }
 
+    /// <summary>Creates a star with its initial values.</summary>
     public Star CreateStar(int id)
     {
         var row =
@@ -170,6 +178,7 @@ public sealed class GameData
         return new() { CharacterId = id, Grade = row.DefaultGrade };
     }
 
+    /// <summary>Creates a star with the values of a row in the table of developed stars.</summary>
     public Star CreateDevelopedStar(int detailId)
     {
         var row =
@@ -191,7 +200,7 @@ public sealed class GameData
         };
     }
 
-    /// <summary>What one of her notes is worth, without what she wears.</summary>
+    /// <summary>Returns the score of a single note that the star plays, without the bonus of the costume.</summary>
     public int GetNoteValue(Star star) =>
         Tables.CharacterManager.GetCharacterBase(star.CharacterId) is not { } row
             ? 0
@@ -199,6 +208,7 @@ public sealed class GameData
                 + row.NoteStatUpValue * star.StatUpLevel
                 + row.NoteSuperStatUpValue * star.SuperStatUpLevel;
 
+    /// <summary>Reads one of the server's own tables, which are embedded in the assembly.</summary>
     static List<T> ReadTable<T>(string table)
         where T : class, new()
     {

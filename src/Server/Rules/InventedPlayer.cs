@@ -3,8 +3,8 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// What an invented player is to a new one: a friend, one who asks, or one who answers a request at once, after a
-/// minute, or never.
+/// How an invented player behaves toward a new player: is a friend from the start, sends a friend request, or accepts
+/// friend requests at once, after a minute, or never.
 /// </summary>
 public enum FirstMeeting
 {
@@ -15,34 +15,41 @@ public enum FirstMeeting
     Never,
 }
 
-/// <summary>Somebody who keeps the player company. No account has such a number.</summary>
+/// <summary>
+/// An invented player, who appears in the chat, among friends and in contests. No real account has such an ID.
+/// </summary>
 public sealed class InventedPlayer
 {
+    /// <summary>Time until <see cref="FirstMeeting.Later"/> accepts a friend request.</summary>
     static readonly TimeSpan acceptDelay = TimeSpan.FromMinutes(1);
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     [CsvColumn("number")] public int Guid { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("region")] public int Region { get; set; }
 
-    /// <summary>The star whom she shows.</summary>
+    /// <summary>Character ID of the star that represents the player.</summary>
     [CsvColumn("star")] public int Star { get; set; }
 
-    /// <summary>In duels.</summary>
+    /// <summary>Initial rating in duels.</summary>
     [CsvColumn("rating")] public int Rating { get; set; }
 
-    /// <summary>How well she plays, from 1 to 5: so high are the classes that she reaches.</summary>
+    /// <summary>
+    /// How well the player plays, from 1 to 5. Determines the class that the player reaches in songs.
+    /// </summary>
     [CsvColumn("strength")] public int Strength { get; set; }
 
-    // The stars of her deck, by the notes that they play.
+    // The character IDs of the stars in the deck, by the type of note that they play.
     [CsvColumn("tap")] public int Tap { get; set; }
     [CsvColumn("long")] public int Long { get; set; }
     [CsvColumn("slide")] public int Slide { get; set; }
     [CsvColumn("flick")] public int Flick { get; set; }
 
-    /// <summary>The hours of the server's day between which she is there.</summary>
+    /// <summary>Hour of the server's day at which the player comes online.</summary>
     [CsvColumn("comes")] public int Comes { get; set; }
+
+    /// <summary>Hour of the server's day at which the player goes offline.</summary>
     [CsvColumn("goes")] public int Goes { get; set; }
 
     [CsvColumn("meeting")] public FirstMeeting Meeting { get; set; }
@@ -53,7 +60,7 @@ public sealed class InventedPlayer
 
     public int[] Deck => [Tap, Long, Slide, Flick];
 
-    /// <summary>What she scores with a chart in this week.</summary>
+    /// <summary>Returns the player's score for a chart, which stays the same for the whole week.</summary>
     public int GetScore(SongPatternBase chart, ContestWeek week)
     {
         int[] bounds =
@@ -74,10 +81,10 @@ public sealed class InventedPlayer
             );
     }
 
-    /// <summary>At which of the four she takes part in rank play.</summary>
+    /// <summary>Returns the difficulty at which the player takes part in rank play in a week.</summary>
     public StageDifficulty GetRankDifficulty(ContestWeek week) => StageDifficulty.SD_EASY + (Guid + week.Number) % 4;
 
-    /// <summary>How she stands to who has had nothing to do with her yet.</summary>
+    /// <summary>The relation to players who have had no contact with this one yet.</summary>
     public Standing FirstStanding =>
         Meeting switch
         {
@@ -86,15 +93,19 @@ public sealed class InventedPlayer
             _ => Standing.None,
         };
 
+    /// <summary>Whether the player is online.</summary>
     public bool IsOnline(DateTime now) => now.Hour >= Comes && now.Hour < Goes;
 
-    /// <summary>She gives her friends their gifts when she comes.</summary>
+    /// <summary>
+    /// Whether the player was already online today. Friends get their gifts when the player comes online.
+    /// </summary>
     public bool WasOnlineToday(DateTime now) => now.Hour >= Comes;
 
+    /// <summary>Returns when the player was last online.</summary>
     public DateTime GetLastSeen(DateTime now) =>
         IsOnline(now) ? now : now.Date.AddHours(Goes).AddDays(WasOnlineToday(now) ? 0 : -1);
 
-    /// <summary>Whether she has said yes by now to a request of that time.</summary>
+    /// <summary>Whether the player has already accepted a friend request that was sent at a certain time.</summary>
     public bool HasAccepted(DateTime requested, DateTime now) =>
         Meeting != FirstMeeting.Never && now >= requested + (Meeting == FirstMeeting.Later ? acceptDelay : default);
 }

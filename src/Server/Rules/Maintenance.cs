@@ -2,19 +2,21 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Server;
 
-/// <summary>An hour in which the server is said to be closed. It goes on all the same: this is a rehearsal.</summary>
+/// <summary>
+/// An announced maintenance of one hour. The server only announces it and keeps running, to test how the game reacts.
+/// </summary>
 sealed class Maintenance(TimeProvider clock, DateTimeOffset start)
 {
     static readonly TimeSpan duration = TimeSpan.FromHours(1);
 
-    /// <summary>Minutes before the start at which players are told.</summary>
+    /// <summary>Minutes before the start at which players are notified.</summary>
     static readonly int[] noticeMinutes = [10, 5, 3, 2, 1];
 
     public DateTimeOffset Start => start;
     public DateTimeOffset End => start + duration;
     public bool IsOver => clock.GetUtcNow() >= End;
 
-    /// <summary>What players were told last; nothing before the first moment, and once it has begun.</summary>
+    /// <summary>The latest notification. Null before the first one, and after the maintenance has begun.</summary>
     public Frontend.SC.InspectNotice? Notice
     {
         get
@@ -25,7 +27,7 @@ sealed class Maintenance(TimeProvider clock, DateTimeOffset start)
         }
     }
 
-    /// <summary>Tells everybody at each moment that is still to come.</summary>
+    /// <summary>Schedules the notifications that are still to come.</summary>
     public void Announce(SocketServer sockets)
     {
         foreach (var (index, minutes) in noticeMinutes.Index())

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Something that is there for a time, by the server's clock. Dates have 14 digits.</summary>
+/// <summary>A table row that is valid for a limited time on the server's clock. Dates have 14 digits.</summary>
 public abstract class DatedRow
 {
     [CsvColumn("start_date")]
@@ -14,29 +14,31 @@ public abstract class DatedRow
 
     public bool IsValidAt(DateTime now) => Start.ParseDateTime() <= now && now < End.ParseDateTime();
 }
-// csharpier-ignore-start
 
-/// <summary>A notice. Its text may hold links.</summary>
+// csharpier-ignore-start
+/// <summary>A notice for all players. The text may contain links.</summary>
 public sealed class NoticeRow : DatedRow
 {
     [CsvColumn("id")] public int Id { get; set; }
 
-    /// <summary>The lowest stands first.</summary>
+    /// <summary>Position in the list of notices, lowest first.</summary>
     [CsvColumn("sequence")] public int Sequence { get; set; }
 
-    /// <summary>Players who have read an older text see it as new.</summary>
+    /// <summary>
+    /// Date of the last change. The game marks the notice as new for players who have only read an older version.
+    /// </summary>
     [CsvColumn("changed")] public string Changed { get; set; } = "";
     [CsvColumn("title")] public string Title { get; set; } = "";
     [CsvColumn("text")] public string Text { get; set; } = "";
 }
 
-/// <summary>A banner of the lobby, and where it leads.</summary>
+/// <summary>A banner in the lobby, and where it leads.</summary>
 public sealed class BannerRow : DatedRow
 {
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("title")] public string Title { get; set; } = "";
 
-    /// <summary>Its name among the made banners.</summary>
+    /// <summary>Name of the banner's image file, without its extension.</summary>
     [CsvColumn("picture")] public string Picture { get; set; } = "";
     [CsvColumn("type")] public ScrollEventType Type { get; set; }
     [CsvColumn("content")] public string Content { get; set; } = "";

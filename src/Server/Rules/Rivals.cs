@@ -2,14 +2,17 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Who stands against a player, and who attacks her while she is away.</summary>
+/// <summary>Chooses a player's rivals for duels, and the invented players who attack the player's records.</summary>
 sealed class Rivals(Call call, Player player)
 {
     const int RivalCount = 6;
     const int MaxRealPlayers = 3;
+
+    /// <summary>Number of invented players to choose from, those with the most similar ratings.</summary>
     const int CandidateCount = 14;
     const int MaxAttacks = 10;
 
+    /// <summary>Time between two attacks by invented players.</summary>
     static readonly TimeSpan attackInterval = TimeSpan.FromHours(6);
 
     readonly ContestPlayers people = new(call);
@@ -18,22 +21,24 @@ sealed class Rivals(Call call, Player player)
     GameData GameData => call.Server.GameData;
     IGhostPVPMapper Tiers => GameData.Tables.GhostPVPManager;
 
-    /// <summary>Each week begins with others.</summary>
+    /// <summary>Returns the player's state in duels. If a new week has begun, new rivals are chosen first.</summary>
     public Duelist GetDuelist()
     {
         if (player.Duelist is { } known && known.Week == week.Number)
             return known;
-        Duel.LoseOpenDuel(call, player); // its rival goes
+        // The rival of an open duel is about to be replaced.
+        Duel.LoseOpenDuel(call, player);
         var duelist = player.Duelist;
         (duelist.Week, duelist.Refreshes) = (week.Number, 0);
         ChooseRivals(duelist);
         return duelist;
     }
 
-    /// <summary>False when the player can't pay for others.</summary>
+    /// <summary>Replaces the player's rivals. Returns false if the player can't pay for it.</summary>
     public bool Refresh()
     {
-        Duel.LoseOpenDuel(call, player); // its rival goes
+        // The rival of an open duel is about to be replaced.
+        Duel.LoseOpenDuel(call, player);
         var duelist = GetDuelist();
         int playedRivals = player.GetAll<Rival>().Count(static rival => rival.PlayStatus);
         if (
@@ -51,7 +56,9 @@ sealed class Rivals(Call call, Player player)
         return true;
     }
 
-    /// <summary>Those who were invented attack as long as the player has a record.</summary>
+    /// <summary>
+    /// Adds the attacks by invented players that have become due. Nobody attacks a player without a record.
+    /// </summary>
     public void AddAttacks()
     {
         var duelist = player.Duelist;
@@ -88,7 +95,9 @@ sealed class Rivals(Call call, Player player)
         player.ReceiveAttack(attack);
     }
 
-    /// <summary>People come before those who were invented, and new faces before known ones.</summary>
+    /// <summary>
+    /// Replaces the rivals. Real players are preferred over invented ones, and new rivals over previous ones.
+    /// </summary>
     void ChooseRivals(Duelist duelist)
     {
         var previousRivals = player.GetAll<Rival>();
@@ -149,6 +158,7 @@ sealed class Rivals(Call call, Player player)
         }
     }
 
+    /// <summary>Returns the invented players whose ratings are closest to the given one.</summary>
     InventedPlayer[] FindClosest(int rating)
     {
         var rated = player.GetRatedWeek(week.Number);
@@ -158,14 +168,15 @@ sealed class Rivals(Call call, Player player)
     static T ChooseRandom<T>(IReadOnlyList<T> from) => from[Random.Shared.Next(from.Count)];
 }
 
-/// <summary>What a duel does to ratings.</summary>
+/// <summary>Calculates how duels change the players' ratings.</summary>
 static class DuelRatings
 {
     const int MaxGain = 32;
     const int Scale = 400;
 
     /// <summary>
-    /// What one player wins the other loses: the more, the less it was to be expected. Nobody falls below 0.
+    /// Returns both ratings after a duel. One player gains what the other loses, which is more for a less likely
+    /// result. Ratings never fall below 0.
     /// </summary>
     public static (int Own, int Other) GetNewRatings(int own, int other, bool isWon)
     {

@@ -4,8 +4,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 // csharpier-ignore-start
-
-/// <summary>Something that is given, as a row of a table names it.</summary>
+/// <summary>A table row that contains a reward.</summary>
 public abstract class GiftRow
 {
     [CsvColumn("reward_type")] public RewardType Type { get; set; }
@@ -14,47 +13,50 @@ public abstract class GiftRow
 }
 
 /// <summary>
-/// Something that a new account has. Exp leads to its level; a star may stand in a slot of the first deck.
+/// Something that a new account starts with. Experience determines its level, and stars can be in the first deck.
 /// </summary>
 public sealed class NewAccountRow : GiftRow
 {
-    /// <summary>From 1; 0 for none.</summary>
+    /// <summary>Slot in the first deck, from 1; 0 for none.</summary>
     [CsvColumn("deck_slot")] public int DeckSlot { get; set; }
 }
 
-/// <summary>Something that waits in the mailbox of a new account.</summary>
+/// <summary>A mail that a new account gets.</summary>
 public sealed class FirstMail : GiftRow
 {
     [CsvColumn("title")] public string Title { get; set; } = "";
 
-    /// <summary>After which it goes; 0 for never.</summary>
+    /// <summary>Days until the mail expires; 0 for never.</summary>
     [CsvColumn("days")] public int Days { get; set; }
 }
 
-/// <summary>What a day of the calendar brings to those who come.</summary>
+/// <summary>A gift for logging in, for one day of the calendar.</summary>
 public sealed class AttendanceGift : GiftRow
 {
     [CsvColumn("day")] public int Day { get; set; }
+
+    /// <summary>Whether the game highlights the gift.</summary>
     [CsvColumn("special")] public bool IsSpecial { get; set; }
 }
 
-/// <summary>What somebody gets who is there at noon or in the evening.</summary>
+/// <summary>A gift for players who are online at noon or in the evening.</summary>
 public sealed class Snack : GiftRow
 {
+    /// <summary>Number of the time window in which the player gets the gift.</summary>
     [CsvColumn("window")] public int Window { get; set; }
 }
 
-/// <summary>What somebody gets who buys gems for the first time.</summary>
+/// <summary>A reward for a player's first purchase of gems.</summary>
 public sealed class FirstPurchaseGift : GiftRow;
 
-/// <summary>What may be in a lucky box, and how often in relation to the others.</summary>
+/// <summary>A possible gift in a lucky box. Its probability is the weight in relation to that of all others.</summary>
 public sealed class LuckyBoxRow : GiftRow
 {
     [CsvColumn("number")] public int Number { get; set; }
     [CsvColumn("weight")] public int Weight { get; set; }
 }
 
-/// <summary>What a song brings that was played to a class.</summary>
+/// <summary>The rewards for a song, by its difficulty and the class that the player reached.</summary>
 public sealed class PlayReward
 {
     [CsvColumn("difficulty")] public StageDifficulty Difficulty { get; set; }
@@ -64,7 +66,9 @@ public sealed class PlayReward
     [CsvColumn("star_exp")] public int StarExp { get; set; }
 }
 
-/// <summary>What a hit is worth at a difficulty of a mode. Each has four, from break to perfect plus.</summary>
+/// <summary>
+/// The value of a hit in a game mode and a difficulty. Each combination has four rows, from break to perfect plus.
+/// </summary>
 public sealed class Judgement : JudgementBase
 {
     [CsvColumn("mode"), JsonIgnore] public string Mode { get; set; } = "";

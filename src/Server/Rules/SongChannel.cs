@@ -4,7 +4,7 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>
-/// A list of songs that is open for some hours on some days, and what each play there brings besides the usual.
+/// A list of songs that is open at certain hours of certain days, and the additional rewards for each play there.
 /// </summary>
 public sealed class SongChannel
 {
@@ -12,18 +12,22 @@ public sealed class SongChannel
     [CsvColumn("number")] public int Id { get; set; }
     [CsvColumn("kind")] public string Kind { get; set; } = "";
 
-    /// <summary>Seven letters from Monday on: Y is open.</summary>
+    /// <summary>
+    /// The days of the week on which the list is open, as seven letters from Monday on, with "Y" for yes.
+    /// </summary>
     [CsvColumn("days")] public string Days { get; set; } = "";
 
-    /// <summary>Hours, minutes and seconds in one number.</summary>
+    /// <summary>Time of day at which the list opens, such as 183000 for half past six in the evening.</summary>
     [CsvColumn("start_time")] public int StartTime { get; set; }
+
+    /// <summary>Time of day at which the list closes, such as 240000 for midnight.</summary>
     [CsvColumn("end_time")] public int EndTime { get; set; }
 
     [CsvColumn("reward_type")] public RewardType RewardType { get; set; }
     [CsvColumn("reward_id")] public int RewardId { get; set; }
     [CsvColumn("reward_value")] public int RewardValue { get; set; }
 
-    /// <summary>For each star of the deck.</summary>
+    /// <summary>Additional experience for each star of the deck.</summary>
     [CsvColumn("star_exp")] public int StarExp { get; set; }
     // csharpier-ignore-end
 
@@ -32,7 +36,8 @@ public sealed class SongChannel
         && GetSecondsUntil(StartTime, time) <= 0
         && GetSecondsUntil(EndTime, time) > 0;
 
-    /// <summary>How long it is to an hour of this day; less than 0 when it is over.</summary>
+    /// <summary>Returns the seconds until a time of day. The result is negative after that time.</summary>
+    /// <param name="time">Hours, minutes and seconds in one number, such as 183000.</param>
     public static int GetSecondsUntil(int time, DateTime now) =>
         (int)(new TimeSpan(time / 10000, time / 100 % 100, time % 100) - now.TimeOfDay).TotalSeconds;
 }

@@ -1,8 +1,9 @@
 namespace Velmora.Server;
 
-/// <summary>Draws lots of different weights.</summary>
+/// <summary>Makes random choices among items of different weights.</summary>
 static class WeightedRandom
 {
+    /// <summary>Returns one of the items. An item with twice the weight is drawn twice as often.</summary>
     public static T Draw<T>(IEnumerable<T> items, Func<T, int> getWeight)
     {
         var candidates = items.ToList();

@@ -3,8 +3,8 @@ using Velmora.Data.Packets;
 namespace Velmora.Server;
 
 /// <summary>
-/// Where players of a channel hear each other. Each channel has somebody invented who greets those who come, and keeps
-/// who is alone company.
+/// The chat, in which the players of a channel talk to each other. In each channel, an invented player greets those who
+/// enter and answers players who are alone.
 /// </summary>
 sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes chatCodes, AccessCodes lobbyCodes)
     : SocketEndpoint(typeof(Frontend.CS))
@@ -33,7 +33,7 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
             HandleMessage(peer, guest, message);
     }
 
-    /// <summary>Her friends see since when she is away.</summary>
+    /// <summary>Saves when the player left, which their friends can see.</summary>
     public override void OnDisconnected(Peer peer)
     {
         if (!guests.Remove(peer))
@@ -42,14 +42,16 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
         {
             var player = new Player(server, store, peer.Guid);
             if (player.Find<Account>(0) is not { } account)
-                return false; // it is gone altogether
+                return false; // The account was deleted.
             account.LastLeave = player.Now;
             player.Put(account);
             return true;
         });
     }
 
-    /// <summary>The account has logged in anew: who still talks under its name is somebody else.</summary>
+    /// <summary>
+    /// Disconnects an account whose login has changed, so that nobody can chat in its name with the previous login.
+    /// </summary>
     public void Disconnect(int guid)
     {
         foreach (var peer in guests.Keys.Where(peer => peer.Guid == guid).ToList())
@@ -59,13 +61,14 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
         }
     }
 
+    /// <summary>Sends a message to the players of all channels.</summary>
     public void Broadcast(PacketBody message)
     {
         foreach (var peer in guests.Keys)
             peer.Send(message);
     }
 
-    /// <summary>Her channel hears of her stars, and she herself with it.</summary>
+    /// <summary>Sends news about a player's stars to everybody in the player's channel, including the player.</summary>
     public void SendNews(int guid, IEnumerable<StarNews> news)
     {
         if (guests.FirstOrDefault(guest => guest.Key.Guid == guid) is not { Key: { } peer, Value.Channel: var channel })
@@ -92,8 +95,9 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
         Enter(peer, guests[peer], registration.Nation, Math.Max(registration.SuggestedChannel, (ushort)1));
         if (server.Maintenance?.Notice is { } notice)
             peer.Send(notice);
+        // A new player has no name yet. The game connects again after the player has chosen one.
         if (peer.Name != "")
-            SendLater(peer, greetingDelay, GetHost(guests[peer]), static host => host.Greeting); // who gets her name soon comes anew with it
+            SendLater(peer, greetingDelay, GetHost(guests[peer]), static host => host.Greeting);
         if (!isSendingNews)
             ScheduleNews(firstNewsDelay);
         isSendingNews = true;
@@ -153,6 +157,7 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
         }
     }
 
+    /// <summary>Moves the player to a channel, if it exists, and reports the channel in which they are then.</summary>
     static void Enter(Peer peer, Guest guest, int nation, int channel)
     {
         bool exists = channel is >= 1 and <= ChannelsPerNation && nation is >= 1 and <= NationCount;
@@ -161,6 +166,7 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
         peer.Send(new Frontend.SC.ChannelInfo { Channel = (ushort)guest.Channel, Result = exists });
     }
 
+    /// <summary>Sends a private message to another player. Invented players answer.</summary>
     void Whisper(Peer peer, int target, string text)
     {
         if (guests.Keys.FirstOrDefault(other => other.Guid == target && other != peer) is { } receiver)
@@ -178,6 +184,7 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
             peer.Send(new Frontend.SC.PrivateChatFail());
     }
 
+    /// <summary>Sends a message from an invented player after a delay.</summary>
     void SendLater(
         Peer receiver,
         TimeSpan delay,
@@ -205,11 +212,12 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
                 )
         );
 
+    /// <summary>Chooses one of the two replies that an invented player has for any message.</summary>
     static Func<InventedPlayer, string> ChooseReply(string text) =>
         text.Length % 2 == 0 ? static sender => sender.FirstAnswer : static sender => sender.SecondAnswer;
 
     /// <summary>
-    /// Somebody invented has something to be proud of every now and then, as long as there is anybody to hear of it.
+    /// Sends news about a star of an invented player, and repeats this as long as anybody is connected.
     /// </summary>
     void ScheduleNews(TimeSpan delay) =>
         sockets.Schedule(
@@ -225,19 +233,24 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
             }
         );
 
+    /// <summary>Returns the invented player who talks to the players of a channel.</summary>
     InventedPlayer GetHost(Guest guest) => OnlineInventedPlayers[guest.Channel % OnlineInventedPlayers.Length];
 
-    /// <summary>The invented players who are there now.</summary>
+    /// <summary>The invented players who are online now.</summary>
     InventedPlayer[] OnlineInventedPlayers => [.. server.GameData.Players.Where(player => player.IsOnline(server.Now))];
 
-    /// <summary>Where a player is, and how much she has said.</summary>
+    /// <summary>A player in the chat: their channel, and the times of their latest messages.</summary>
     sealed class Guest
     {
         readonly Queue<DateTimeOffset> messageTimes = new();
 
-        /// <summary>Nation x 10 + channel.</summary>
+        /// <summary>The nation * 10 + the number of the channel, so that each nation has its own channels.</summary>
         public int Channel { get; set; }
 
+        /// <summary>
+        /// Returns whether the player may send the message. Rejects messages that are too long or contain control
+        /// characters, and too many messages in a short time.
+        /// </summary>
         public bool TryAccept(string text, DateTimeOffset now)
         {
             if (text.Length is 0 or > MaxMessageLength || text.Any(char.IsControl))

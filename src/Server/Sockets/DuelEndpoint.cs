@@ -5,17 +5,18 @@ using Velmora.Data.Packets;
 namespace Velmora.Server;
 
 /// <summary>
-/// Leads two players into the room that was opened for them. Each has a key of her own, which opens her seat once and
-/// for a minute.
+/// Lets two matched players into the room of their duel. Each player has a key, which is valid once and for a minute.
 /// </summary>
 sealed class DuelEndpoint(SocketServer sockets) : SocketEndpoint(typeof(PVP.CS))
 {
     static readonly TimeSpan reservationLifetime = TimeSpan.FromMinutes(1);
 
     readonly Dictionary<uint, (int Guid, DuelRoom Room)> reservations = [];
-    readonly ConcurrentDictionary<Peer, DuelRoom> rooms = new(); // commands ask for it on other threads
 
-    /// <summary>Answers the key of each. Nobody gets that of an invented rival.</summary>
+    // Commands read this on other threads.
+    readonly ConcurrentDictionary<Peer, DuelRoom> rooms = new();
+
+    /// <summary>Opens a room for two players and returns their keys. An invented opponent doesn't use theirs.</summary>
     public (uint First, uint Second) Open(int first, int second, bool isInvented = false)
     {
         var room = new DuelRoom(first, second, isInvented);
@@ -32,7 +33,9 @@ sealed class DuelEndpoint(SocketServer sockets) : SocketEndpoint(typeof(PVP.CS))
         return keys;
     }
 
-    /// <summary>She is in a room: the song that she begins is that of a live duel.</summary>
+    /// <summary>
+    /// Returns whether the player is in a room. If so, the song that they start belongs to a live duel.
+    /// </summary>
     public bool IsInDuel(int guid) => rooms.Keys.Any(peer => peer.Guid == guid);
 
     public override void HandleMessage(Peer peer, PacketBodyBase message)
@@ -51,6 +54,7 @@ sealed class DuelEndpoint(SocketServer sockets) : SocketEndpoint(typeof(PVP.CS))
             room.OnDisconnected(peer);
     }
 
+    /// <summary>Returns a new key with which the player can enter the room.</summary>
     uint Reserve(int guid, DuelRoom room)
     {
         uint key = 0;

@@ -3,20 +3,26 @@ using Velmora.Data.Packets;
 namespace Velmora.Server;
 
 /// <summary>
-/// Two play the same song. Both come in, both are ready, both have loaded, both reach the end: each step waits for
-/// both. An invented rival does all that at once, and ends within a tenth of the other's score. Who leaves before the
-/// song ends the duel; later the other one has won.
+/// A live duel, in which two players play the same song. The next step starts when both have completed the current one.
+/// If a player leaves before the song has started, the duel is canceled; after that, the other player wins. An invented
+/// opponent completes each step together with the player and reaches a similar score.
 /// </summary>
+/// <param name="first">Account ID of the first player.</param>
+/// <param name="second">Account ID of the second player, or the ID of the invented opponent.</param>
+/// <param name="isInvented">Whether the second player is an invented opponent.</param>
 sealed class DuelRoom(int first, int second, bool isInvented)
 {
     const uint Song = 1;
     const uint Difficulty = 3;
+
+    /// <summary>Largest difference between the score of an invented opponent and the player's, as a fraction.</summary>
     const double MaxScoreDifference = 0.1;
 
     readonly Dictionary<int, Participant> participants = new() { [first] = new(), [second] = new() };
 
     bool isCanceled;
 
+    /// <summary>The latest step that a player has completed.</summary>
     enum Step
     {
         Expected,
@@ -26,6 +32,7 @@ sealed class DuelRoom(int first, int second, bool isInvented)
         Done,
     }
 
+    /// <summary>Adds a player who has connected with a valid key.</summary>
     public void Enter(Peer peer)
     {
         participants[peer.Guid].Peer = peer;
@@ -43,7 +50,8 @@ sealed class DuelRoom(int first, int second, bool isInvented)
     {
         if (isCanceled)
         {
-            peer.Send(new PVP.SC.CancelGame()); // her screen may have opened too late to hear it
+            // The game ignores the first notification if the screen of the duel was not open yet, so repeat it.
+            peer.Send(new PVP.SC.CancelGame());
             return;
         }
         var participant = participants[peer.Guid];
@@ -96,6 +104,7 @@ sealed class DuelRoom(int first, int second, bool isInvented)
         }
     }
 
+    /// <summary>Removes a player whose connection has ended, which cancels or decides the duel.</summary>
     public void OnDisconnected(Peer peer)
     {
         var (seat, other) = (participants[peer.Guid], GetOpponent(peer));
@@ -106,7 +115,7 @@ sealed class DuelRoom(int first, int second, bool isInvented)
             other.Peer?.Send(CreateResult((uint)other.Peer.Guid));
     }
 
-    /// <summary>Who isn't there and ready by now keeps the other one waiting in vain.</summary>
+    /// <summary>Cancels the duel if a player is not ready yet. Called when the time for joining is over.</summary>
     public void Close()
     {
         if (participants.Values.Any(static participant => participant.Step < Step.Ready))
@@ -121,13 +130,15 @@ sealed class DuelRoom(int first, int second, bool isInvented)
     }
 
     /// <summary>
-    /// An invented rival is as far as the player; her share of the score depends on the room, not on the moment.
+    /// Returns the current score of the invented opponent. Its ratio to the player's score depends only on the
+    /// opponent's ID, so it stays the same for the whole song.
     /// </summary>
     uint GetInventedScore(uint score) =>
         (uint)(score * (1 - MaxScoreDifference + 2 * MaxScoreDifference * (second % 97) / 96.0));
 
     void CompleteStep(Peer peer, Step step, PacketBody message) => CompleteStep(peer, step, () => message);
 
+    /// <summary>Marks a step as completed by a player. Once both have completed it, sends a message to both.</summary>
     void CompleteStep(Peer peer, Step step, Func<PacketBody> createMessage)
     {
         participants[peer.Guid].Step = step;
@@ -157,8 +168,12 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 
     Participant GetOpponent(Peer peer) => participants.First(participant => participant.Key != peer.Guid).Value;
 
+    /// <summary>The state of one of the two players.</summary>
     sealed class Participant
     {
+        /// <summary>
+        /// Null before the player has connected and after they have left, and for an invented opponent.
+        /// </summary>
         public Peer? Peer { get; set; }
         public Step Step { get; set; }
         public uint Score { get; set; }

@@ -3,7 +3,8 @@ using Velmora.Data.Packets;
 namespace Velmora.Server;
 
 /// <summary>
-/// Where players wait for a live duel. Two who wait are a match; who waits too long alone gets an invented rival.
+/// The lobby, in which players wait for a live duel. Two waiting players are matched. A player who has waited alone for
+/// too long gets an invented opponent.
 /// </summary>
 sealed class LobbyEndpoint(SocketServer sockets, GameServer server, AccessCodes codes, DuelEndpoint duels)
     : SocketEndpoint(typeof(Lobby.CS))
@@ -19,7 +20,7 @@ sealed class LobbyEndpoint(SocketServer sockets, GameServer server, AccessCodes 
         if (message is Lobby.CS.RegisterSession registration)
             Register(peer, registration);
         else
-            peer.Close(); // the wish to wait no longer, or what nobody says who hasn't shown a code
+            peer.Close(); // The player has stopped waiting.
     }
 
     public override void OnDisconnected(Peer peer)

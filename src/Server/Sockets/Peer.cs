@@ -4,7 +4,7 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Server;
 
-/// <summary>A game at the other end of a connection.</summary>
+/// <summary>A connected game. Messages to it are queued, so that sending never blocks.</summary>
 sealed class Peer : IDisposable
 {
     const int MaxQueuedMessages = 1000;
@@ -21,24 +21,27 @@ sealed class Peer : IDisposable
         _ = SendQueuedMessages();
     }
 
-    /// <summary>The account that has shown its code; 0 before that.</summary>
+    /// <summary>The player's account ID, or 0 until the game has registered.</summary>
     public int Guid { get; set; }
     public string Name { get; set; } = "";
 
-    /// <summary>Who has long stopped listening is left.</summary>
+    /// <summary>
+    /// Queues a message. If too many messages are waiting because the game doesn't read them, closes the connection.
+    /// </summary>
     public void Send(PacketBodyBase message)
     {
         if (!outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message)) && outgoing.Writer.TryComplete())
             client.Dispose();
     }
 
+    /// <summary>Sends the reply to a request.</summary>
     public void Reply(CompletionPacketBody request, CompletionPacketBody reply)
     {
         reply.CompletionHandle = request.CompletionHandle;
         Send(reply);
     }
 
-    /// <summary>Ends the connection once all is said.</summary>
+    /// <summary>Closes the connection after all queued messages have been sent.</summary>
     public void Close() => outgoing.Writer.TryComplete();
 
     public void Dispose()
@@ -54,7 +57,8 @@ sealed class Peer : IDisposable
             await foreach (var frame in outgoing.Reader.ReadAllAsync())
                 await client.GetStream().WriteAsync(frame);
         }
-        catch (Exception error) when (error is IOException or InvalidOperationException) { } // whoever reads sees that it has gone
+        // The connection has ended. The task that reads from it notices this and handles it.
+        catch (Exception error) when (error is IOException or InvalidOperationException) { }
         client.Dispose();
     }
 }

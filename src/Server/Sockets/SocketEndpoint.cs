@@ -3,25 +3,30 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Server;
 
-/// <summary>One of the servers that games stay connected with.</summary>
-/// <param name="direction">The class of the messages that it understands.</param>
+/// <summary>A server to which games stay connected.</summary>
+/// <param name="direction">Class that contains the types of the messages that the server receives.</param>
 abstract class SocketEndpoint(Type direction)
 {
+    /// <summary>The types of the messages that the server receives, by their IDs.</summary>
     public IReadOnlyDictionary<int, Type> Messages { get; } = PacketDefinitionAttribute.GetMessageTypes(direction);
 
+    /// <summary>Called for each message. <see cref="SocketServer"/> makes all calls one after another.</summary>
     public abstract void HandleMessage(Peer peer, PacketBodyBase message);
 
-    /// <summary>The connection has ended, whoever ended it.</summary>
+    /// <summary>Called when a connection has ended, no matter which side has closed it.</summary>
     public virtual void OnDisconnected(Peer peer) { }
 }
 
-/// <summary>Codes that open the next server: each for one account, once, and for a minute.</summary>
+/// <summary>
+/// Issues codes with which a game registers at another server. A code is valid for one account, once, and for a minute.
+/// </summary>
 sealed class AccessCodes(TimeProvider clock)
 {
     static readonly TimeSpan lifetime = TimeSpan.FromMinutes(1);
 
     readonly Dictionary<ulong, (int Guid, DateTimeOffset End)> codes = [];
 
+    /// <summary>Returns a new code for an account.</summary>
     public ulong Issue(int guid)
     {
         var now = clock.GetUtcNow();
@@ -33,6 +38,7 @@ sealed class AccessCodes(TimeProvider clock)
         return code;
     }
 
+    /// <summary>Uses up a code. Returns whether it was valid for the account.</summary>
     public bool Redeem(ulong code, uint guid) =>
         codes.Remove(code, out var issued) && issued.Guid == guid && issued.End >= clock.GetUtcNow();
 
@@ -45,7 +51,7 @@ sealed class AccessCodes(TimeProvider clock)
     }
 }
 
-/// <summary>Gives whoever is logged in a code for the chat.</summary>
+/// <summary>Gives games that are logged in a code for the chat.</summary>
 sealed class LoginEndpoint(GameServer server, AccessCodes chatCodes) : SocketEndpoint(typeof(Login.CS))
 {
     public override void HandleMessage(Peer peer, PacketBodyBase message)

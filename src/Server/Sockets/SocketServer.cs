@@ -6,8 +6,8 @@ using Velmora.Data.Packets;
 namespace Velmora.Server;
 
 /// <summary>
-/// The servers that games stay connected with, each on a port of its own. What their clients say is heard one after
-/// another, so that none of them needs locks.
+/// Runs the servers to which games stay connected, each on its own port. Their messages are handled one at a time, so
+/// the endpoints need no locks of their own.
 /// </summary>
 sealed class SocketServer : IDisposable
 {
@@ -24,7 +24,7 @@ sealed class SocketServer : IDisposable
     readonly ILogger log;
     readonly TcpListener[] listeners;
 
-    /// <param name="port">The first of the ports, which lie ten apart; 0 takes the first where all are free.</param>
+    /// <param name="port">First of the ports, which lie ten apart. 0 uses the first ones that are all free.</param>
     public SocketServer(GameServer server, int port)
     {
         (log, Clock) = (server.Log, server.Clock);
@@ -49,10 +49,12 @@ sealed class SocketServer : IDisposable
     public DuelEndpoint Duels { get; }
     public TimeProvider Clock { get; }
 
-    /// <summary>Does it after a while, unless the server has ended by then.</summary>
+    /// <summary>
+    /// Runs an action after a delay, unless the server has ended by then. Like messages, actions run one at a time.
+    /// </summary>
     public async void Schedule(TimeSpan delay, Action action)
     {
-        await Task.Yield(); // never inside whatever the caller holds
+        await Task.Yield(); // Without a delay, the action would otherwise run inside the locks of the caller.
         try
         {
             await Task.Delay(delay, Clock, shutdown.Token);
@@ -96,6 +98,7 @@ sealed class SocketServer : IDisposable
         throw new AddressInUseException("The chat finds no free ports. Choose the first one with '--ChatPort'.");
     }
 
+    /// <summary>Listens on all ports, or returns null if one of them is not available.</summary>
     static TcpListener[]? TryListen(int port, int count)
     {
         var listeners = GetPorts(port, count)
@@ -129,7 +132,7 @@ sealed class SocketServer : IDisposable
             catch (SocketException error)
             {
                 log.LogWarning("A connection came to nothing: {Why}", error.Message);
-                await Task.Delay(retryDelay); // where there are too many, the next one fails at once
+                await Task.Delay(retryDelay); // If there are too many connections, the next attempt fails immediately.
             }
             catch (Exception) when (shutdown.IsCancellationRequested) { }
         }
@@ -137,7 +140,7 @@ sealed class SocketServer : IDisposable
 
     async Task HandleConnection(TcpClient client, SocketEndpoint endpoint)
     {
-        await Task.Yield(); // or who talks without a pause keeps the door from the next one
+        await Task.Yield(); // Otherwise a client that sends without a pause would block new connections.
         using var peer = new Peer(client);
         try
         {
@@ -151,7 +154,7 @@ sealed class SocketServer : IDisposable
                 if (!endpoint.Messages.TryGetValue(BinaryPacketStructure.Instance.GetId(frame), out var type))
                 {
                     if (peer.Guid == 0)
-                        break; // nobody says that who wants to come in
+                        break; // A game begins with a known message, so this is another program.
                     continue;
                 }
                 var message = BinaryPacketStructure.Instance.Read(frame, type);
@@ -163,7 +166,8 @@ sealed class SocketServer : IDisposable
         {
             log.LogWarning("A connection was closed: {Why}", error.Message);
         }
-        catch (Exception error) when (error is IOException or ObjectDisposedException or OperationCanceledException) { } // it has gone, or was silent
+        // The game has disconnected, or has been silent for too long.
+        catch (Exception error) when (error is IOException or ObjectDisposedException or OperationCanceledException) { }
         catch (Exception error)
         {
             log.LogError(error, "The chat failed.");

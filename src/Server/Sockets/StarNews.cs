@@ -3,18 +3,21 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Server;
 
-/// <summary>Something that all may hear of a star.</summary>
-/// <param name="Type">What she has come to; none for one who has just been cast.</param>
+/// <summary>News about a player's star, which other players see in the chat.</summary>
+/// <param name="Type">What the star has achieved, or None if she has just been cast.</param>
 public sealed record StarNews(Star Star, Frontend.DisplayType Type)
 {
     const int MinNewsGrade = 5;
     const int MaxGrade = 6;
 
-    /// <summary>Null for what happens every day.</summary>
+    /// <summary>Returns the news about a newly cast star, or null if her grade is too ordinary.</summary>
     public static StarNews? FromCasting(Star star) =>
         star.Grade >= MinNewsGrade ? new(star, Frontend.DisplayType.None) : null;
 
-    /// <param name="row">Of the same star: it tells how many boosts there are.</param>
+    /// <summary>
+    /// Returns the news about an improved star, or null if she has neither reached a maximum nor been awakened.
+    /// </summary>
+    /// <param name="row">The star's base data, which define how many boosts she can get.</param>
     public static StarNews? FromImprovement(NewCharacterBase row, Star before, Star after)
     {
         if (after.IsAwakening && !before.IsAwakening)
@@ -28,7 +31,7 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
             : null;
     }
 
-    /// <summary>What somebody invented may be proud of.</summary>
+    /// <summary>Creates random news for an invented player.</summary>
     public static StarNews CreateRandom(GameData gameData)
     {
         var rows = gameData
@@ -54,6 +57,7 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
         return new(star, type);
     }
 
+    /// <summary>Creates the chat message for the news of a player.</summary>
     public PacketBody CreateMessage(int guid, string name) =>
         Type == Frontend.DisplayType.None
             ? new Frontend.SC.GroupNotifyGetCharacter
@@ -81,19 +85,20 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
     static bool HasReached(int goal, int before, int after) => before < goal && after >= goal;
 }
 
-// What others in the chat hear of the player's stars.
+// News about the player's stars, which other players see in the chat.
 partial class Player
 {
     readonly List<StarNews> pendingNews = [];
     readonly List<StarNews> savedNews = [];
 
-    /// <summary>It goes out once all that the request changes is kept.</summary>
+    /// <summary>Adds news. They are sent after all changes of the request have been saved. Null is ignored.</summary>
     public void AddNews(StarNews? news)
     {
         if (news != null)
             pendingNews.Add(news);
     }
 
+    /// <summary>Sends the news of all commands that were successful.</summary>
     internal void SendNews()
     {
         if (savedNews.Count > 0)

@@ -2,26 +2,35 @@ using System.Text.Json;
 
 namespace Velmora.Server;
 
-/// <summary>What a command can reach while it runs: the world of the game, and whoever asks.</summary>
+/// <summary>
+/// What a command can access while it runs: the server, the database and the player who is logged in.
+/// </summary>
 public sealed class Call(GameServer server, Store store, Player? player)
 {
     Player? openedPlayer;
 
     public GameServer Server => server;
     public Store Store => store;
+
+    /// <summary>The player who is logged in.</summary>
+    /// <exception cref="CommandException">
+    /// Nobody is logged in, or an earlier command of the request has deleted the account.
+    /// </exception>
     public Player Player =>
         player is { IsDeleted: false } ? player : throw new Refusal(Refusal.LoginRequired, "A login is needed.");
 
-    /// <summary>The player, if that is her own number.</summary>
+    /// <summary>
+    /// Returns the player who is logged in, after checking that the account ID in the command is theirs.
+    /// </summary>
     internal Player RequirePlayer(JsonElement guid) =>
         guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int accountId) && accountId == Player.Guid
             ? Player
             : throw new Refusal(Refusal.LoginRequired, "That is another player's account.");
 
-    /// <summary>Any account, for commands that come before a login or with an older one.</summary>
+    /// <summary>Returns any account. For commands that run before a login.</summary>
     internal Player OpenAccount(int guid) => player?.Guid == guid ? player : openedPlayer = new(server, store, guid);
 
-    /// <summary>Keeps what a command has changed.</summary>
+    /// <summary>Saves the changes of a command.</summary>
     internal void Save()
     {
         player?.Save();
@@ -29,6 +38,7 @@ public sealed class Call(GameServer server, Store store, Player? player)
         openedPlayer = null;
     }
 
+    /// <summary>Discards the changes of a command that has failed.</summary>
     internal void DiscardChanges()
     {
         player?.DiscardChanges();

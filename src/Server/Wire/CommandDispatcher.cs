@@ -4,14 +4,20 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 /// <summary>
-/// Does what a request asks for, one request after another. All that its commands change is kept together or not at
-/// all, except that a refused command undoes only itself.
+/// Executes the commands of a request in one database transaction. Requests run one at a time. A command that fails is
+/// rolled back alone; the other commands of the request still take effect.
 /// </summary>
 sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
 {
     readonly Lock requestLock = new();
 
-    /// <summary>A text that is no command is a <see cref="JsonException"/>.</summary>
+    /// <summary>
+    /// Executes one command (a JSON object) or several (an array) and returns the reply as JSON. A repeated request
+    /// gets the stored reply and changes nothing.
+    /// </summary>
+    /// <exception cref="JsonException">
+    /// The request does not consist of valid commands. None of them was executed.
+    /// </exception>
     public string Execute(JsonElement commands, Signature signature)
     {
         bool isLone = commands.ValueKind == JsonValueKind.Object;
@@ -48,7 +54,7 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
         }
     }
 
-    /// <summary>Looks something up between two requests.</summary>
+    /// <summary>Reads from the database while no request is running.</summary>
     public T Query<T>(Func<Store, T> query)
     {
         lock (requestLock)
@@ -56,7 +62,8 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
     }
 
     /// <summary>
-    /// Changes something between two requests. Another server with the same accounts waits meanwhile.
+    /// Changes the database in a transaction of its own while no request is running. The transaction also blocks other
+    /// servers that use the same database file.
     /// </summary>
     public T Update<T>(Func<Store, T> change)
     {
@@ -77,7 +84,7 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
             if (envelope.Command == null)
                 throw Refusal.Impossible($"There is no command '{envelope.Method}'.");
             if (!envelope.Command.Open)
-                _ = call.Player;
+                _ = call.Player; // Throws if nobody is logged in.
             var result = Json.Write(new { id = envelope.Id, result = envelope.Command.Execute(call, envelope.Values) });
             call.Save();
             savepoint.Commit();
@@ -87,7 +94,8 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
         {
             return Reject(error.Code, error.Message);
         }
-        catch (Exception error) when (call.Store.IsInTransaction) // or nothing of the request is left
+        // If the database has ended the transaction, for example because the disk is full, the whole request fails.
+        catch (Exception error) when (call.Store.IsInTransaction)
         {
             log.LogError(error, "{Method} failed.", envelope.Method);
             return Reject(Refusal.ServerError, "The server failed.");
@@ -100,7 +108,7 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
         }
     }
 
-    /// <summary>A command as it travels.</summary>
+    /// <summary>A command as it was received: its name, its values and an ID that the reply repeats.</summary>
     sealed record Envelope(int Id, string Method, JsonElement[] Values)
     {
         public Command? Command { get; } = CommandTable.Find(Method);

@@ -5,27 +5,29 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 /// <summary>
-/// A method that does what a command asks for. Its parameters are the values that the command sends, in their order;
-/// a <see cref="Player"/> stands where the account's number travels. A leading <see cref="Call"/> takes no value.
+/// Marks the static method that executes a command. Its parameters receive the values of the command in their order,
+/// and its result is the reply. A <see cref="Player"/> receives the account ID in the command, which has to be that of
+/// the player who is logged in. A leading <see cref="Call"/> receives no value.
 /// </summary>
 /// <example><code>
-/// [Command("game.setRegion")]
-/// static object SetRegion(Player player, int regionId) => new { status = player.MoveTo(regionId) };
+/// [Command("user.sendStaminaUser")]
+/// static object SendStaminaUser(Player player, int friend) => new { status = player.GiveStamina(friend) };
 /// </code></example>
+/// <param name="method">Name of the command.</param>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CommandAttribute(string method) : Attribute
 {
     public string Method => method;
 
-    /// <summary>Can be asked without a login.</summary>
+    /// <summary>Whether the command can be executed without a login.</summary>
     public bool AllowsAnonymous { get; init; }
 }
 
-/// <summary>The values of this record travel one by one.</summary>
+/// <summary>Marks a record whose members are separate values of the command.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class FlattenedAttribute : Attribute;
 
-/// <summary>All commands by the names under which they are called.</summary>
+/// <summary>Finds commands by their names.</summary>
 public static class CommandTable
 {
     const BindingFlags HandlerFlags =
@@ -42,13 +44,16 @@ public static class CommandTable
         foreach (var handler in type.GetMethods(HandlerFlags))
             if (handler.GetCustomAttribute<CommandAttribute>() is { } command)
                 commandsByName.Add(command.Method, new(command.AllowsAnonymous, new Binding(handler).Execute));
-        // What has rules no longer rests, so a name that comes twice is an error.
+        // Throws if a command has both a method and a stub reply.
         foreach (var (method, reply) in StubReplies.ByCommand)
             commandsByName.Add(method, StubReplies.CreateCommand(method, reply));
         return commandsByName;
     }
 
-    /// <summary>Hands the values to the handler. Those that don't fit are refused before it runs.</summary>
+    /// <summary>
+    /// Passes the values of a command to its method. Values that don't match the parameters are rejected before the
+    /// method runs.
+    /// </summary>
     sealed class Binding(MethodInfo handler)
     {
         readonly ParameterInfo[] parameters = handler.GetParameters();
@@ -73,6 +78,10 @@ public static class CommandTable
             return handler.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
 
+        /// <summary>
+        /// Returns the argument for a parameter of the given type, and removes the values that it consists of from the
+        /// queue.
+        /// </summary>
         static object? TakeArgument(Type type, Call call, Queue<JsonElement> values)
         {
             if (type == typeof(Call))
@@ -94,5 +103,7 @@ public static class CommandTable
     }
 }
 
-/// <summary>What answers a command, and whether it needs a login.</summary>
+/// <summary>A command that can be executed.</summary>
+/// <param name="AllowsAnonymous">Whether the command can be executed without a login.</param>
+/// <param name="Execute">Executes the command with the received values and returns its result.</param>
 sealed record Command(bool Open, Func<Call, JsonElement[], object?> Execute);

@@ -3,7 +3,8 @@ using Microsoft.AspNetCore.Mvc;
 namespace Velmora.Server;
 
 /// <summary>
-/// The address at which the publisher tells that an order was paid, and by whom. What can't be true isn't kept.
+/// Receives the publisher's notifications about paid orders. Rejects orders for an unknown product, with a wrong price,
+/// or for an account that doesn't belong to the payer.
 /// </summary>
 static class PaymentRoute
 {
@@ -41,7 +42,9 @@ static class PaymentRoute
         });
     }
 
-    /// <summary>The game's own words about the order, which the publisher hands on.</summary>
+    /// <summary>
+    /// The body of the notification. Value is the order as the game has described it to the publisher.
+    /// </summary>
     sealed record Payment(PaidOrder? Value);
 
     sealed record PaidOrder(string? OrderId, int ProductId, int Guid, int Amount);

@@ -8,7 +8,8 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 /// <summary>
-/// The web API: one address that takes commands in a list, or a lone one without it, enciphered or plain.
+/// The web API: a single route that executes a command or an array of commands. Requests can be encrypted, and are then
+/// answered in the same way.
 /// </summary>
 sealed class RpcRoute(
     CommandDispatcher dispatcher,
@@ -21,7 +22,9 @@ sealed class RpcRoute(
     public const string Path = "/VL2/rpc";
 
     const int MaxBytes = 2 << 20;
-    const int MaxCommands = 200; // a login has 45 of them
+    const int MaxCommands = 200; // The game sends up to 45, at the login.
+
+    // A request with this text asks whether the server wants encrypted requests.
     const string Probe = "?";
     const string ProbeEncrypted = "!";
     const string ProbePlain = "-";
@@ -30,7 +33,10 @@ sealed class RpcRoute(
 
     static readonly TimeSpan bodyTimeout = TimeSpan.FromSeconds(20);
 
-    /// <summary>In bytes a second. An answer that nobody reads would stay in memory for hours.</summary>
+    /// <summary>
+    /// Minimum speed, in bytes per second, at which a client has to read a reply. Otherwise a reply that nobody reads
+    /// would stay in memory for hours.
+    /// </summary>
     static readonly MinDataRate minDataRate = new(50_000, TimeSpan.FromSeconds(5));
 
     public async Task HandleRequest(HttpContext context)
@@ -100,7 +106,7 @@ sealed class RpcRoute(
         }
     }
 
-    /// <summary>Null when it is too long.</summary>
+    /// <summary>Returns the body of the request, or null if it is too long.</summary>
     async Task<string?> ReadBody(HttpRequest request)
     {
         if (request.ContentLength > MaxBytes)

@@ -3,14 +3,15 @@ using System.Text.Json;
 namespace Velmora.Server;
 
 /// <summary>
-/// What commands answer as long as nothing of their kind has ever happened: whole records, only empty.
-/// Where even an empty one would be taken for a success, the command is refused.
+/// Fixed replies for commands without rules. A reply is complete but empty, as for an account in which nothing of the
+/// kind has happened yet. Where the game would take even an empty reply for a success, the command fails instead.
 /// </summary>
 static class StubReplies
 {
+    /// <summary>The replies by command: an object, or the code of an error as a string.</summary>
     public static IReadOnlyDictionary<string, JsonElement> ByCommand { get; } = Load();
 
-    /// <summary>Commands whose first value isn't the number of whoever asks.</summary>
+    /// <summary>Commands whose first value is not the account ID of the player who sends them.</summary>
     static readonly string[] commandsAboutOthers = ["game.getGameAssetByPuid"];
 
     public static Command CreateCommand(string method, JsonElement reply) =>

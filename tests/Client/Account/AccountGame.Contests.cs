@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-// Duels, rehearsals, rank play and the story's songs, as their screens begin and end them.
+// Plays duels, rehearsals, rank play and quests with the same requests as their screens.
 partial class AccountGame
 {
     public void PlayDuel(GhostPvpMatchListData rival, int score)
@@ -32,7 +32,7 @@ partial class AccountGame
         ApplyDuelResult(play, reply, rival.PvpDefenseListItem);
     }
 
-    /// <summary>Only the ratings change.</summary>
+    /// <summary>Loses a duel by ending it early. This changes only the ratings of the two players.</summary>
     public void AbandonDuel(GhostPvpMatchListData rival)
     {
         var play = Play(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Normal, 0);
@@ -104,7 +104,9 @@ partial class AccountGame
         Player.QuestManager.CheckQuest(QuestEvents.WeeklyScoreReached(Player.RankPlayManager.GetTotalScore()));
     }
 
-    /// <summary>A quest, with its song where it has one. The player is in the story until it is over.</summary>
+    /// <summary>
+    /// Completes a quest, including its song if it has one. Returns whether the server has accepted it.
+    /// </summary>
     public bool CompleteQuest(int quest)
     {
         Online.UI.IsStoryRunning = true;
@@ -123,13 +125,14 @@ partial class AccountGame
         return reply.Status;
     }
 
+    /// <summary>Starts a play and returns a result with this score for it.</summary>
     PlayedStage Play(StageData stage, StageSubModeType kind, int score)
     {
         StartPlay(stage, StageModeConverter.ToStageModeType(kind), kind);
         return CreateResult(stage, StageModeConverter.ToStageModeType(kind), score);
     }
 
-    /// <summary>A play of so few notes that any chart has them.</summary>
+    /// <summary>Creates the result of a play. It has so few notes that it is valid for each chart.</summary>
     PlayedStage CreateResult(StageData stage, StageModeType mode, int score) =>
         new()
         {

@@ -3,10 +3,12 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-// Lessons and tours, as their screens do them. Each answers whether the server let it happen.
+// Sends the same requests as the screens of lessons and tours. The methods return whether the server accepted them.
 partial class AccountGame
 {
-    /// <summary>The player comes back after so many seconds.</summary>
+    /// <summary>
+    /// Advances the clock and logs in again. Always returns true, so that it can be part of a condition.
+    /// </summary>
     public bool ReturnAfter(int seconds)
     {
         Online.Clock.Time += TimeSpan.FromSeconds(seconds);
@@ -23,9 +25,11 @@ partial class AccountGame
     public bool CancelLessons(int star) =>
         TrySend(WebProtocol.staffTrainingCancel, request => request.staffTrainingCancel(star).getGameAsset());
 
+    /// <summary>Receives the results of lessons whose time is over.</summary>
     public bool CompleteLessons(int star) =>
         TryGainExp(WebProtocol.staffTrainingResult, request => request.staffTrainingResult(star));
 
+    /// <summary>Pays gold to end lessons before their time is over, and receives their results.</summary>
     public bool CompleteLessonsEarly(int star) =>
         TryGainExp(WebProtocol.staffTrainingComplete, request => request.staffTrainingComplete(star));
 

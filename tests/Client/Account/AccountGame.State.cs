@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-// What the game knows of its player.
+// Describes the client's data about the player as text, to compare them.
 partial class AccountGame
 {
-    /// <summary>What a player would tell of it.</summary>
+    /// <summary>Returns the values that a player notices after a song.</summary>
     public List<(string Name, string Value)> GetSummary()
     {
         var (account, missions) = (Player.User, Player.QuestManager.CreateDailyMissionDataList());
@@ -31,7 +31,9 @@ partial class AccountGame
         ];
     }
 
-    /// <summary>All of it, a line for each matter. Two games that know the same say the same.</summary>
+    /// <summary>
+    /// Returns all data of the player, with one line for each item. The lines are equal if the data are equal.
+    /// </summary>
     public List<string> GetState() => StateOf(Player);
 
     public static List<string> StateOf(VL2UserManager player)
@@ -139,6 +141,7 @@ partial class AccountGame
     static string Names(IEnumerable<FriendInfo> values) =>
         string.Join(' ', values.Select(static player => player.Guid));
 
+    /// <summary>Returns the running event of a type.</summary>
     public HXEvent GetEvent(PlayEventType type) =>
         Player.EventManager.GetEvent(
             Player.EventManager.GetEventList().Single(entry => entry.EventType == type).EventId

@@ -6,7 +6,7 @@ using Velmora.Data.Charts;
 namespace Velmora.Tests;
 
 /// <summary>
-/// Does with the game server what the screens do: enters, and plays songs from the deck to the result.
+/// Uses the real game server in the same way as the screens: logs in, and plays songs from the deck to the result.
 /// </summary>
 sealed partial class AccountGame : IDisposable
 {
@@ -16,7 +16,10 @@ sealed partial class AccountGame : IDisposable
 
     readonly TestFolder tables = new();
 
-    /// <summary>Everything counts for some achievement, so a test sees whatever only one side hears of.</summary>
+    /// <summary>
+    /// Uses tables with an achievement for every kind of goal. Therefore, tests notice each goal that only the client
+    /// or only the server has counted.
+    /// </summary>
     public AccountGame()
     {
         GoalAchievements.WriteTables(tables);
@@ -34,7 +37,7 @@ sealed partial class AccountGame : IDisposable
     }
 
     /// <summary>
-    /// Logs in and hears all that the game has to know before its first screen. What it knew before is forgotten.
+    /// Discards the client's data about the player, logs in and loads everything that the first screen needs.
     /// </summary>
     public void Enter(string accessToken = "somebody")
     {
@@ -57,7 +60,7 @@ sealed partial class AccountGame : IDisposable
         );
     }
 
-    /// <summary>The game plays by itself, with the chart and the judgement that the server sends.</summary>
+    /// <summary>Plays a song with auto-play, using the chart and the judgement settings from the server.</summary>
     public PlayedStage PlayQuick(int song, StageDifficulty difficulty)
     {
         var (stage, deck) = StartQuickPlay(song, difficulty);
@@ -68,11 +71,12 @@ sealed partial class AccountGame : IDisposable
                 .getQuickSongMissionList(song)
         );
         ApplyResult(Json.Read<QuickResultResponse>(reply[WebProtocol.quickResult])!, play, stage);
-        Online.Send(static request => request.getPlayEventRecord(0, PlayEventType.INGAME)); // as the page of the result does
+        // The result page sends the same request.
+        Online.Send(static request => request.getPlayEventRecord(0, PlayEventType.INGAME));
         return play;
     }
 
-    /// <summary>The HP run out, the player pays to go on, and they run out again.</summary>
+    /// <summary>Fails a song: the player runs out of HP, pays to continue, and runs out of HP again.</summary>
     public void FailQuickPlay(int song, StageDifficulty difficulty)
     {
         var (stage, _) = StartQuickPlay(song, difficulty);
@@ -89,7 +93,7 @@ sealed partial class AccountGame : IDisposable
         Player.QuestManager.CheckQuest(CreateResult(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
     }
 
-    /// <summary>A place of the adventure that the player is in, or the boss who stands there.</summary>
+    /// <summary>Plays a stage of the current adventure, or the boss on it.</summary>
     public void PlayAdventure(int stageId)
     {
         var stage = Player.AdventureManager.GetStageData(stageId)!;
@@ -172,7 +176,7 @@ sealed partial class AccountGame : IDisposable
                 .StageId
         )!;
 
-    /// <summary>The rest of a result, which the play's own scene applies.</summary>
+    /// <summary>Applies the parts of a result that the scene of the play normally applies.</summary>
     void ApplyResult(QuickResultResponse result, PlayedStage play, StageData stage)
     {
         var record = new StageRecordProcessor(play, stage.UserStage, play.Judgments);
@@ -211,8 +215,9 @@ sealed partial class AccountGame : IDisposable
         play.Player.Open(
             ScoreLoadDataBytesParser.Parse(chart, stage.Song.FileName, "song.orrik", isUsingAudioPath: false, "")
         );
+        // Wait until the field has turned to the lanes of the chart.
         for (int i = 0; i < 15; i++)
-            play.Host.Step(); // the gear turns to its lanes
+            play.Host.Step();
         play.Play();
         while (!play.Player.End)
             play.Step();

@@ -10,7 +10,8 @@ public sealed class DuelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>
-    /// It counts as lost first. Where the opponent's account is gone, her rating stands with the rival alone.
+    /// A duel that is started again counts as lost first. The rating of an opponent whose account was deleted is only
+    /// stored with the rival.
     /// </summary>
     [Fact]
     public void Starting_an_open_duel_again_keeps_the_new_rating_of_the_opponent()

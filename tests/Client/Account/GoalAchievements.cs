@@ -2,18 +2,24 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The sample tables with an achievement for everything that missions can count.</summary>
+/// <summary>Adds an achievement for every kind of goal to the sample tables.</summary>
 static class GoalAchievements
 {
+    /// <summary>The IDs of the sample achievements are lower.</summary>
     const int FirstId = 100;
+
+    /// <summary>The achievements are never completed, so their counts keep growing.</summary>
     const int UnreachableCount = 1_000_000_000;
 
     /// <summary>
-    /// A goal takes what comes to this. A song's score, a combo, a tour's stars: each is on both sides of one of them.
+    /// The minimum values for the goals. The values in the tests, such as a score or a combo, reach some of them and
+    /// miss others.
     /// </summary>
     static readonly int[] minimumValues = [0, 3, 60, 90, 100_000];
 
-    /// <summary>The game hears of these from the server alone.</summary>
+    /// <summary>
+    /// Types without an achievement: those that only the server counts, and values that are no goals.
+    /// </summary>
     static readonly GoalType[] excludedTypes =
     [
         GoalType.GT_NONE,
@@ -28,6 +34,7 @@ static class GoalAchievements
         GoalType.MAX_GOAL_TYPE,
     ];
 
+    /// <summary>Copies the sample tables into a folder and adds the achievements to them.</summary>
     public static void WriteTables(TestFolder folder)
     {
         string tables = Repository.File("content/tables");
@@ -59,7 +66,9 @@ static class GoalAchievements
         );
     }
 
-    /// <summary>Friends are told anew with each login, all of them.</summary>
+    /// <summary>
+    /// The number of friends replaces the previous count, because each login reports all of them again.
+    /// </summary>
     static string GetCountMethod(GoalType type) => type == GoalType.GT_FRIEND_COUNT ? "ASSIGN" : "ADD";
 
     static string GetText<T>(T value)

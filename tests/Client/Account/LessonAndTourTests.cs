@@ -1,13 +1,16 @@
 namespace Velmora.Tests;
 
-/// <summary>Lessons and tours at the real server: what it lets happen, and when.</summary>
+/// <summary>Tests with the real server when lessons and tours are possible, and how long they take.</summary>
 public sealed class LessonAndTourTests : IDisposable
 {
+    // Inventory IDs of the teachers. Lessons with Marlo or Petra take 1 minute, with Tessa 4 and with Bram 5.
     const int Marlo = 1;
     const int OtherMarlo = 2;
     const int Tessa = 3;
     const int Bram = 5;
-    const int Petra = 10; // 1, 4, 5 and 1 minutes
+    const int Petra = 10;
+
+    // Inventory IDs of the stars. Only Cosmo is in the deck.
     const int Cosmo = 1;
     const int Poppy = 5;
     const int Fern = 6;
@@ -41,14 +44,15 @@ public sealed class LessonAndTourTests : IDisposable
         );
     }
 
-    /// <summary>The clocks may differ a little.</summary>
+    /// <summary>The server tolerates small differences between the clocks.</summary>
     [Theory]
     [InlineData(3, false)]
     [InlineData(1, true)]
     public void Results_can_be_received_once_the_time_is_over(int secondsEarly, bool isAccepted)
     {
         Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(1, Mira));
-        game.ReturnAfter(60 - secondsEarly); // the tour takes half as long
+        // The tour takes one minute, and the lessons with both teachers take two.
+        game.ReturnAfter(60 - secondsEarly);
         Assert.Equal(isAccepted, game.CompleteTour(1));
         game.ReturnAfter(60);
         Assert.Equal(isAccepted, game.CompleteLessons(Poppy));
@@ -68,7 +72,8 @@ public sealed class LessonAndTourTests : IDisposable
                 || game.StartLessons(Cosmo, OtherMarlo)
                 || game.SellTeachers(Marlo)
         );
-        Assert.NotEmpty(game.Online.Preview(1).ErrorCodes); // she stands in the deck
+        // Cosmo is in the deck and still busy, so no song can be played.
+        Assert.NotEmpty(game.Online.Preview(1).ErrorCodes);
 
         Assert.True(game.CompleteLessons(Cosmo) && game.CompleteTour(1));
         Assert.False(game.CompleteLessons(Cosmo) || game.CancelLessons(Cosmo));
@@ -81,7 +86,7 @@ public sealed class LessonAndTourTests : IDisposable
         Assert.True(game.StartTour(2, Cosmo, Mira));
     }
 
-    /// <summary>What she begins while the clock is a year ahead takes no longer once it is set right.</summary>
+    /// <summary>The clock is one year ahead when the waiting times start, and is corrected afterwards.</summary>
     [Fact]
     public void Correcting_a_clock_that_is_ahead_does_not_extend_waiting_times()
     {
@@ -108,7 +113,7 @@ public sealed class LessonAndTourTests : IDisposable
         game.Online.Server.UpdateAccounts(static player => Assert.Equal(1010, player.DuelRating));
     }
 
-    /// <summary>The clock shows the same hour again after an hour's journey to the west.</summary>
+    /// <summary>After a journey to the west, the clock is set back by one hour.</summary>
     [Fact]
     public void A_change_of_the_time_zone_does_not_extend_waiting_times()
     {
@@ -124,7 +129,8 @@ public sealed class LessonAndTourTests : IDisposable
     }
 
     /// <summary>
-    /// A study lamp burns on for half an hour when the clock jumps ahead by one, to the east or into summer time.
+    /// A booster has half an hour left when the clock is set forward by one hour, after a journey to the east or at the
+    /// start of daylight saving time.
     /// </summary>
     [Fact]
     public void A_change_of_the_time_zone_does_not_shorten_boosters()
@@ -142,7 +148,9 @@ public sealed class LessonAndTourTests : IDisposable
         );
     }
 
-    /// <summary>Two minutes of lessons are paid for, and nothing else has changed.</summary>
+    /// <summary>
+    /// The two teachers cost 2,000 gold, and ending their lessons early costs another 1,000.
+    /// </summary>
     [Fact]
     public void Lessons_can_be_finished_for_gold_and_cancelled_lessons_are_refunded()
     {

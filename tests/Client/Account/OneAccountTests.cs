@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>One player with the real server: what the game counts by itself is what the server keeps.</summary>
+/// <summary>
+/// Tests with the real server that the client, which updates the player's data by itself, always has the same data as
+/// the server.
+/// </summary>
 public sealed class OneAccountTests : IDisposable
 {
     readonly AccountGame game = new();
@@ -15,7 +18,7 @@ public sealed class OneAccountTests : IDisposable
         game.Dispose();
     }
 
-    /// <summary>With the sample tables and the server's whole answer no manager misses anything.</summary>
+    /// <summary>Neither the sample tables nor the replies of the server lack anything that a manager needs.</summary>
     [Fact]
     public void The_first_login_fills_all_managers_without_warnings()
     {
@@ -53,7 +56,7 @@ public sealed class OneAccountTests : IDisposable
         );
     }
 
-    /// <summary>The table of before and after lies in artifacts/account.txt.</summary>
+    /// <summary>Also writes the values before and after the song to artifacts/account.txt.</summary>
     [Fact]
     public void The_result_of_a_song_is_saved_in_the_account()
     {
@@ -76,7 +79,7 @@ public sealed class OneAccountTests : IDisposable
         Assert.Equal(after, game.GetSummary());
     }
 
-    /// <summary>After each step the game knows what a new login would tell it.</summary>
+    /// <summary>After each step, the data of the client are the same as after a new login.</summary>
     [Fact]
     public void Client_and_server_agree_after_each_action()
     {
@@ -268,7 +271,7 @@ public sealed class OneAccountTests : IDisposable
             step();
             AssertSameAfterLogin(name);
         }
-        // The level has opened the third song, and two rewards the fourth; the last one was bought.
+        // The new level has unlocked song 3, two claimed rewards have unlocked song 4, and song 9 was bought.
         Assert.Equal(
             [1, 2, 3, 4, 9],
             new[] { 1, 2, 3, 4, 5, 9 }.Where(song =>
@@ -277,10 +280,10 @@ public sealed class OneAccountTests : IDisposable
         );
     }
 
-    /// <summary>What has no room waits in the mailbox, and isn't sold.</summary>
+    /// <summary>Stamina that would exceed the limit stays in the mailbox and can't be bought.</summary>
     [Theory]
     [InlineData(998)]
-    [InlineData(27_777)] // from before there was a limit
+    [InlineData(27_777)] // An account from the time before the limit existed.
     public void Client_and_server_agree_on_stamina_at_its_limit(int held)
     {
         const int stamina = 4;
@@ -339,7 +342,7 @@ public sealed class OneAccountTests : IDisposable
         }
     }
 
-    /// <summary>Who comes and what it took is the same on both sides.</summary>
+    /// <summary>Client and server have the same new stars and the same remaining currencies.</summary>
     [Fact]
     public void Client_and_server_agree_on_castings()
     {
@@ -452,7 +455,7 @@ public sealed class OneAccountTests : IDisposable
         bool IsUnlocked(int song) => game.Player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED;
     }
 
-    /// <summary>The same on the trail, where the game counts ways, tries and points by itself.</summary>
+    /// <summary>In an adventure, the client counts moves, attempts and action points by itself.</summary>
     [Fact]
     public void Client_and_server_agree_on_adventures()
     {
@@ -504,12 +507,13 @@ public sealed class OneAccountTests : IDisposable
                             request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)
                         ).ErrorCodes
                     );
+                    // The popup for a quick clear does the same.
                     player.AdventureManager.RecordVictory(
                         (AdventureStageBase)player.AdventureManager.GetStageData(1)!.StageBase,
                         gainedStars: 0,
                         isDefeated: false,
                         player.QuestManager
-                    ); // as its popup does
+                    );
                 }
             ),
             (
@@ -566,7 +570,7 @@ public sealed class OneAccountTests : IDisposable
         bool Status(WebProtocol command, Action<WebRequest2> add) =>
             game.Online.Send(add)[command].GetProperty("status").GetBoolean();
 
-        // Her rivals are beaten already.
+        // Plays against the legend, whose rivals have been beaten already.
         void Fight(int hp)
         {
             game.Online.Server.UpdateAccounts(player =>
@@ -585,7 +589,8 @@ public sealed class OneAccountTests : IDisposable
             });
             EnterSeason();
             game.PlayAdventure(legend);
-            Assert.Empty(game.Online.Send(static request => request.getAdventureRecordList(season)).ErrorCodes); // as the way back to the map does
+            // The map sends the same request when the player returns to it.
+            Assert.Empty(game.Online.Send(static request => request.getAdventureRecordList(season)).ErrorCodes);
         }
 
         void EnterSeason()
@@ -602,14 +607,15 @@ public sealed class OneAccountTests : IDisposable
         }
     }
 
-    /// <summary>Won, lost, avenged, given up: what happens in contests counts on both sides.</summary>
+    /// <summary>Client and server count each duel, revenge and rank play, no matter how it ends.</summary>
     [Fact]
     public void Client_and_server_agree_on_contests()
     {
         game.Enter();
         game.Online.Server.UpdateAccounts(static player =>
         {
-            player.AddExp(990); // the next duel brings a level, and that opens the adventure
+            // The next duel raises the level, which unlocks the adventure.
+            player.AddExp(990);
             player.Account.PvpStamina.Value = 50;
             player.ReceiveAttack(
                 new()
@@ -733,7 +739,7 @@ public sealed class OneAccountTests : IDisposable
         );
     }
 
-    /// <summary>The server starts again, and a new login finds what the game knew.</summary>
+    /// <summary>Restarts the server, logs in again and checks that the data of the client are still the same.</summary>
     void AssertSameAfterLogin(string after = "", Action? enter = null)
     {
         var known = game.GetState();

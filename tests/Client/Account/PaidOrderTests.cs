@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Money, publisher, server and account together: what was paid arrives once.</summary>
+/// <summary>
+/// Tests purchases with the publisher and the real server: everything paid is delivered exactly once.
+/// </summary>
 public sealed class PaidOrderTests : IDisposable
 {
     const int Gems = 60;
@@ -29,7 +31,9 @@ public sealed class PaidOrderTests : IDisposable
         Platform.Publisher = new LocalPublisher();
     }
 
-    /// <summary>The line breaks when the server has paid out already; the player presses "again".</summary>
+    /// <summary>
+    /// The reply may get lost after the server has delivered the gems. Then the player chooses to try again.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -61,14 +65,18 @@ public sealed class PaidOrderTests : IDisposable
         Assert.Equal(PurchaseProcess.NoUnfinishedOrder, results[1]);
     }
 
-    /// <summary>The game went away before it could fetch them. Stones come by mail, gems at once.</summary>
+    /// <summary>
+    /// The game was closed before it could request the delivery. The package contains gems, which are added at once,
+    /// and items, which arrive by mail.
+    /// </summary>
     [Fact]
     public void Paid_packages_can_be_delivered_after_the_next_login()
     {
         int before = OwnedGems;
         int mails = MailCount;
         Assert.Equal(200, NotifyPayment(order: "a", 704, 12800));
-        Assert.Equal(200, NotifyPayment(order: "a", 704, 12800)); // the publisher heard nothing the first time
+        // The publisher sends the notification again if it has not received the first reply.
+        Assert.Equal(200, NotifyPayment(order: "a", 704, 12800));
         Online.Restart();
         Enter();
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
@@ -79,10 +87,11 @@ public sealed class PaidOrderTests : IDisposable
         var repeated = Online.Send(static request => request.buyPackage(704, "a", "a", 12800).getGameAssetCash());
         Assert.Empty(repeated.ErrorCodes);
         Assert.Equal(before + 1000, OwnedGems);
-        Assert.Equal(["SVC.06001"], Online.Send(static request => request.buyPackage(101, "a", "a", 600)).ErrorCodes); // another package's order
+        // The order belongs to another package.
+        Assert.Equal(["SVC.06001"], Online.Send(static request => request.buyPackage(101, "a", "a", 600)).ErrorCodes);
     }
 
-    /// <summary>Another server has the same accounts, and is writing there.</summary>
+    /// <summary>Another server writes to the same database while the notification arrives.</summary>
     [Fact]
     public void No_order_is_lost_between_two_servers()
     {
@@ -139,7 +148,9 @@ public sealed class PaidOrderTests : IDisposable
             results.Add
         );
 
-    /// <summary>As a publisher does it.</summary>
+    /// <summary>
+    /// Sends the notification of a publisher about a payment, and returns the HTTP status of the reply.
+    /// </summary>
     int NotifyPayment(
         string order,
         int package,

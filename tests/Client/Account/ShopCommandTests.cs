@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the server sells, to whom and how often. Lumi has all currencies; it is Friday.</summary>
+/// <summary>
+/// Tests the packages of the shop with the real server. The sample account has all currencies, and it is a Friday.
+/// </summary>
 public sealed class ShopCommandTests : IDisposable
 {
     const int Mira = 1;
@@ -54,9 +56,9 @@ public sealed class ShopCommandTests : IDisposable
         game.Online.Send(add)[command].GetProperty("status").GetBoolean();
 
     [Theory]
-    [InlineData(Snack, 3, 0.49, 0.51)] // until midnight
-    [InlineData(TicketOfTheWeek, 1, 2.49, 2.51)] // until Monday; Peak Points reach for one
-    [InlineData(CastingBox, 2, 30.49, 30.51)] // until June
+    [InlineData(Snack, 3, 0.49, 0.51)] // Until midnight.
+    [InlineData(TicketOfTheWeek, 1, 2.49, 2.51)] // Until Monday.
+    [InlineData(CastingBox, 2, 30.49, 30.51)] // Until June.
     [InlineData(Oblivion, 1, 400, null)]
     public void A_purchase_limit_applies_until_its_period_ends(
         int package,
@@ -67,6 +69,7 @@ public sealed class ShopCommandTests : IDisposable
     {
         for (int i = 0; i < times; i++)
             Assert.True(Buy(package), $"{i}");
+        // The sample account has only enough Peak Points for the first ticket, but the limit is two.
         game.Online.Server.UpdateAccounts(static player => player.Account.PeakPoint = 5000);
         if (package == TicketOfTheWeek)
             Assert.True(Buy(package));
@@ -83,11 +86,12 @@ public sealed class ShopCommandTests : IDisposable
         Assert.True(Buy(package));
     }
 
-    /// <summary>Each lights an hour, and half as much again is learned by it.</summary>
+    /// <summary>Each lamp raises the experience by 50 % for one hour.</summary>
     [Fact]
     public void Study_lamps_give_stars_more_experience()
     {
-        game.Enter("somebody"); // whose stars are at home
+        // The songs are played with the stars of a new account. The sample account doesn't have them.
+        game.Enter("somebody");
         game.Online.Server.UpdateAccounts(static player => player.Account.Gold = 16_000);
         Assert.Equal((false, 0), (PlaySong(out int normal), GetBoosterSeconds()));
         Assert.True(Buy(StudyLamp) && Buy(StudyLamp));
@@ -109,15 +113,17 @@ public sealed class ShopCommandTests : IDisposable
         }
     }
 
-    /// <summary>Two costumes promise it, and what the game is told is what she gets.</summary>
+    /// <summary>Two costumes have these effects. The reply shows the same amounts as the player receives.</summary>
     [Fact]
     public void Costumes_increase_gold_and_experience()
     {
         const int gold = 203;
         const int exp = 202;
-        game.Enter("somebody"); // whose stars are at home
+        // The songs are played with the stars of a new account. The sample account doesn't have them.
+        game.Enter("somebody");
         game.Online.Send(static request => request.getRankStatus());
-        game.Online.Play(1, new() { Score = 50_000 }); // the song's missions bring gold, too
+        // The first play also completes missions of the song, which would add gold to the result.
+        game.Online.Play(1, new() { Score = 50_000 });
         var (usual, normal) = (PlaySong(), PlayRank());
         game.Online.Server.UpdateAccounts(static player =>
         {
@@ -157,11 +163,11 @@ public sealed class ShopCommandTests : IDisposable
         }
     }
 
-    /// <summary>What is refused costs nothing: the player may not have known.</summary>
+    /// <summary>The server rejects the purchase without an error, because the client may have outdated data.</summary>
     [Theory]
-    [InlineData(Weekend)] // not today
+    [InlineData(Weekend)] // Not sold today.
     [InlineData(OwnedSong)]
-    [InlineData(302)] // one gem too dear
+    [InlineData(302)] // Costs one gem more than the player has.
     public void Packages_that_are_not_available_now_cost_nothing(int package)
     {
         game.Online.Server.UpdateAccounts(static player =>
@@ -175,7 +181,7 @@ public sealed class ShopCommandTests : IDisposable
     }
 
     [Theory]
-    [InlineData(101)] // costs money
+    [InlineData(101)] // Costs real money.
     [InlineData(9999)]
     public void Packages_that_cannot_be_bought_by_this_command_are_an_error(int package) =>
         Assert.Equal(["SVC.00005"], game.Online.Send(request => request.buyPackage(package)).ErrorCodes);
@@ -200,7 +206,9 @@ public sealed class ShopCommandTests : IDisposable
         Assert.Equal(2, reply.Text!.Split("\"status\"").Length - 1);
     }
 
-    /// <summary>The first gems come at once, and those of another day also while the game stays open.</summary>
+    /// <summary>
+    /// The first gems are delivered at once. Those of later days also arrive if the game stays open.
+    /// </summary>
     [Fact]
     public void A_pass_delivers_gems_on_each_of_its_days()
     {
@@ -260,7 +268,7 @@ public sealed class ShopCommandTests : IDisposable
         );
     }
 
-    /// <summary>The mails with the gems of a day.</summary>
+    /// <summary>The number of mails with daily gems.</summary>
     int DailyGemMails
     {
         get

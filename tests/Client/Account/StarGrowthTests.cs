@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Stars grow by the server's rules, and the game knows afterwards what a new login would tell it.</summary>
+/// <summary>
+/// Tests the growth of stars with the real server. Afterwards, the client has the same data as after a new login.
+/// </summary>
 public sealed class StarGrowthTests : IDisposable
 {
     const int Noa = 2;
@@ -27,7 +29,8 @@ public sealed class StarGrowthTests : IDisposable
                 player.Give(RewardType.RT_ITEM, stone, 400);
             foreach (var (star, count) in ((int, int)[])[(Pep, 16), (Plum, 4), (Zap, 6), (Wren, 1), (Noa, 2)])
                 player.Give(RewardType.RT_CHARACTER, star, count);
-            player.Give(RewardType.RT_CHARACTER_DETAIL, 8, 3); // Crests of grade 3
+            // Three Crests of grade 3.
+            player.Give(RewardType.RT_CHARACTER_DETAIL, 8, 3);
         });
         game.Enter();
     }
@@ -37,11 +40,13 @@ public sealed class StarGrowthTests : IDisposable
     VLUCharacterManager Stars => game.Player.CharacterManager;
     VLMCharacterManager Tables => PlayerFixture.Tables.CharacterManager;
 
-    /// <summary>The best copy of a star, or so many of the worst.</summary>
+    /// <summary>Returns the player's best copy of a star.</summary>
     IUserCharacter GetBest(int id) => GetAll(id)[^1];
 
+    /// <summary>Returns the inventory IDs of the player's weakest copies of a star.</summary>
     int[] GetWeakest(int id, int count = 1) => [.. GetAll(id).Take(count).Select(static star => star.CharacterInvenId)];
 
+    /// <summary>Returns all copies of a star, the weakest first.</summary>
     IUserCharacter[] GetAll(int id) =>
         [
             .. Stars
@@ -65,7 +70,7 @@ public sealed class StarGrowthTests : IDisposable
             )
         );
 
-    /// <summary>Enough to know what it did: a new login tells the same.</summary>
+    /// <summary>Logs in again and checks that the data of the client are still the same.</summary>
     void AssertSameAfterLogin(string after)
     {
         var known = game.GetState();
@@ -86,7 +91,8 @@ public sealed class StarGrowthTests : IDisposable
         while (GetStar(cosmo).Level < 30)
             Train(cosmo, GetWeakest(Pep, 3));
         AssertSameAfterLogin("practice");
-        Assert.NotEmpty(Train(cosmo, GetWeakest(Pep)).ErrorCodes); // she has learned all
+        // The star has reached the maximum level of her grade.
+        Assert.NotEmpty(Train(cosmo, GetWeakest(Pep)).ErrorCodes);
 
         game.Online.Send(request =>
             request.evolutionCharacter(
@@ -107,9 +113,10 @@ public sealed class StarGrowthTests : IDisposable
         game.Online.Send(request =>
             request.statUpCharacter(suni, GetWeakest(Plum), Tables.GetCharacterStatUpCost(4, 4, 5))
         );
+        // A star can also be boosted by a copy of herself.
         game.Online.Send(request =>
             request.statUpCharacter(wren, GetWeakest(Wren), Tables.GetCharacterStatUpCost(4, 0, 1))
-        ); // by a twin
+        );
         Assert.Equal((5, 1), (GetStar(suni).StatUpLevel, GetStar(wren).StatUpLevel));
         AssertSameAfterLogin("boosts");
 
@@ -146,7 +153,7 @@ public sealed class StarGrowthTests : IDisposable
         AssertSameAfterLogin("a new duet");
     }
 
-    /// <summary>Somebody who may not leave stays, and so does everything else.</summary>
+    /// <summary>The request changes nothing.</summary>
     [Theory]
     [InlineData("twice")]
     [InlineData("herself")]
@@ -198,7 +205,8 @@ public sealed class StarGrowthTests : IDisposable
         Assert.NotEmpty(game.Online.Send(request => request.exchangeItem(rule, times)).ErrorCodes);
 
     /// <summary>
-    /// The new account has all but one star of the first group so far; the last gift comes after all others.
+    /// In this account, only Wren is missing for the tasks 2 and 3 of the group. Task 4 requires that the rewards of
+    /// all others have been claimed.
     /// </summary>
     [Fact]
     public void Each_reward_of_a_group_can_be_claimed_once()

@@ -58,7 +58,7 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(["second"], completed);
     }
 
-    /// <summary>A cell of a list showed a star, and shows an item now.</summary>
+    /// <summary>A list cell that showed a star may be reused for an item.</summary>
     [Fact]
     public void A_sprite_that_is_shown_immediately_cancels_an_older_request()
     {
@@ -69,7 +69,7 @@ public sealed class SpriteTests : IDisposable
         Assert.Empty(completed);
     }
 
-    /// <summary>Each icon of a list asks for it.</summary>
+    /// <summary>All icons of a list request the same atlas.</summary>
     [Fact]
     public void A_missing_built_in_atlas_is_reported_once()
     {

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What screens ask all the time, answered out of loaded tables.</summary>
+/// <summary>Tests the functions with which screens look up rows of the loaded tables.</summary>
 public sealed class TableRowTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();

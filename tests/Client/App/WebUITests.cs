@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>How the link to the server looks on the game's own screens.</summary>
+/// <summary>Messages, popups and busy indicators that server requests show on the game's own screens.</summary>
 public sealed class WebUITests : IDisposable
 {
     readonly PopupFixture fixture = new();
@@ -52,7 +52,7 @@ public sealed class WebUITests : IDisposable
         fixture.Advance();
         fixture.Scenes.Current.OpenScene(36);
         fixture.Advance(0.3);
-        new WebUI().ShowMessage("ASK TOO", () => answers += 10); // waits for the next screen, too
+        new WebUI().ShowMessage("ASK TOO", () => answers += 10); // Has to wait for the next screen, too.
         fixture.Scenes.WaitForSceneChange();
         Assert.False(NewCommonPopup.IsActivePopups);
         fixture.Advance();
@@ -63,7 +63,9 @@ public sealed class WebUITests : IDisposable
         Assert.Equal((11, false), (answers, NewCommonPopup.IsActivePopups));
     }
 
-    /// <summary>Two requests lose the line at once, and the screen may go meanwhile.</summary>
+    /// <summary>
+    /// Several requests lose the connection at once, and the screen may change before the player answers.
+    /// </summary>
     [Theory, InlineData(false), InlineData(true)]
     public void One_answer_counts_for_all_equal_messages(bool onTheNextScreen)
     {
@@ -89,7 +91,7 @@ public sealed class WebUITests : IDisposable
         Assert.True(NewCommonPopup.IsActivePopups);
     }
 
-    /// <summary>The line is lost while one popup makes way for the next, and again by what that one asks.</summary>
+    /// <summary>The connection is lost between two popups, and again by a request of the second one.</summary>
     [Fact]
     public void A_message_opens_above_the_current_popup_instead_of_waiting_for_it()
     {
@@ -110,7 +112,7 @@ public sealed class WebUITests : IDisposable
         Assert.False(fixture.Track.Running);
     }
 
-    /// <summary>Three requests lose the line while a popup goes.</summary>
+    /// <summary>Three requests lose the connection while a popup is closing.</summary>
     [Fact]
     public void One_answer_counts_for_equal_messages_that_are_still_queued()
     {
@@ -125,7 +127,9 @@ public sealed class WebUITests : IDisposable
         Assert.Equal((111, false, false), (answers, NewCommonPopup.IsActivePopups, fixture.Track.Running));
     }
 
-    /// <summary>Another reply opened a popup over the message, and that one loses the line, too.</summary>
+    /// <summary>
+    /// Another reply has opened a popup above the message, and a request of that popup loses the connection, too.
+    /// </summary>
     [Fact]
     public void A_covered_message_appears_again_above_the_popup_that_covers_it()
     {
@@ -143,12 +147,12 @@ public sealed class WebUITests : IDisposable
         Assert.Equal((11, false), (answers, fixture.Track.Running));
     }
 
-    /// <summary>A screen that loads behind its cover may need the very answer.</summary>
+    /// <summary>A screen that is loading behind the transition cover may be waiting for the answer.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_message_opens_above_a_transition_cover_that_waits_for_the_answer(bool usesBackKey)
     {
         bool answered = false;
-        new WebUI().ShowMessage("", "Try again"); // left behind on the screen before
+        new WebUI().ShowMessage("", "Try again"); // Belongs to the previous screen.
         fixture.Advance();
         fixture.Scenes.Current.OpenScene(36, [new TestSceneParam { Ready = () => answered }]);
         fixture.Advance(1.5);

@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A game without window and speakers that can play: sounds among its built-in assets, frames by hand.
+/// A game without a window and speakers. The test creates the sound files and steps through the frames.
 /// </summary>
 sealed class SoundFixture : IDisposable
 {
@@ -23,7 +23,9 @@ sealed class SoundFixture : IDisposable
     public GameHost Host { get; }
     public SilentSoundDevice Device { get; } = new();
 
-    /// <summary>Writes a steady sound, so loud that <see cref="Level"/> tells its volume.</summary>
+    /// <summary>
+    /// Writes a sound file with a constant sample value, so that <see cref="Level"/> shows its volume.
+    /// </summary>
     public void WriteSound(string path, double seconds, short level = 10_000) =>
         WriteSound(path, TestSounds.CreateWav([.. Enumerable.Repeat(level, (int)(seconds * ISoundDevice.Rate))]));
 
@@ -34,7 +36,7 @@ sealed class SoundFixture : IDisposable
         File.WriteAllBytes(file, bytes);
     }
 
-    /// <summary>The loudness that leaves the mixer now, as a share of a sound's own.</summary>
+    /// <summary>The current output of the mixer as a factor of the normal sample value.</summary>
     public double Level => Device.LastBlock[^1] / 10_000.0;
 
     public void Step(int frames = 1)
@@ -47,11 +49,13 @@ sealed class SoundFixture : IDisposable
         }
     }
 
-    /// <summary>Frames by hand run faster than the threads that decode.</summary>
+    /// <summary>
+    /// Waits until all streams are decoded in advance, because tests step frames faster than real time.
+    /// </summary>
     public static void WaitForStreams() =>
         Assert.True(SpinWait.SpinUntil(static () => AUDEL.Instance.AreStreamsBuffered, TimeSpan.FromSeconds(10)));
 
-    /// <summary>Steps until it is so; loads take real time.</summary>
+    /// <summary>Steps until the condition is true. Waits between the frames, because loading takes real time.</summary>
     public void StepUntil(Func<bool> condition)
     {
         var deadline = DateTime.UtcNow.AddSeconds(10);

@@ -2,13 +2,16 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Sound files for tests.</summary>
+/// <summary>Creates sounds for tests.</summary>
 static class TestSounds
 {
-    /// <summary>One frame's sample tells its number, so that who hears it knows the place.</summary>
+    /// <summary>
+    /// The number of frames that have the same sample value in <see cref="CreateRising"/>. A position can be calculated
+    /// from a sample with it.
+    /// </summary>
     public const int FramesPerValue = 16;
 
-    /// <summary>A mono or stereo sound whose samples rise by one every few frames.</summary>
+    /// <summary>Creates a sound whose samples increase by one every <see cref="FramesPerValue"/> frames.</summary>
     public static short[] CreateRising(int frames, int channels = 1) =>
         [.. Enumerable.Range(0, frames * channels).Select(i => (short)(i / channels / FramesPerValue))];
 

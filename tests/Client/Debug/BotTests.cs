@@ -4,7 +4,6 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the bot writes down, and whom it lets touch the screen.</summary>
 public sealed class BotTests : IDisposable
 {
     const int LobbyScene = 1;
@@ -36,7 +35,7 @@ public sealed class BotTests : IDisposable
     public void A_log_file_is_created_every_hour_and_continued_after_a_restart()
     {
         var clock = (ManualClock)Clock.Source;
-        clock.UtcNow = new(2026, 1, 1, 1, 10, 0, DateTimeKind.Utc); // 9:10 here
+        clock.UtcNow = new(2026, 1, 1, 1, 10, 0, DateTimeKind.Utc); // 9:10 in local time.
         BotLogger.Instance.Log("a");
         BotLogger.Instance.Dispose();
         clock.Sleep(60);
@@ -94,7 +93,7 @@ public sealed class BotTests : IDisposable
         fixture.RunFrames(2);
         Assert.False(InputLock.LockInputState);
 
-        // Its switch answers in both states.
+        // The switch has to work whether touches are blocked or not.
         void PressSwitch()
         {
             var checkbox = GameHost

@@ -14,7 +14,9 @@ public sealed class ChartViewerTests : IDisposable
     VLScorePlayer Player => Scene.m_ScorePlayer;
     static PTFileViewerScene Scene => (PTFileViewerScene)SceneManager.GetCurrentScene()!;
 
-    /// <summary>Starts as the program does when it is told a chart, and waits until the song begins.</summary>
+    /// <summary>
+    /// Starts the chart viewer as the program does for a chart on the command line, and waits until the song begins.
+    /// </summary>
     void Start(MasterScore chart)
     {
         Open(chart);
@@ -25,7 +27,7 @@ public sealed class ChartViewerTests : IDisposable
 
     void Open(MasterScore chart, int tick = 0)
     {
-        JudgementManager.Restart(); // it keeps the first table that it has read
+        JudgementManager.Restart(); // Discard a table that an earlier test has loaded.
         (Platform.Preferences, Platform.Device, Platform.Resources, Platform.Sound) = (
             new MemoryPreferences(),
             new MemoryDevice(),
@@ -37,11 +39,12 @@ public sealed class ChartViewerTests : IDisposable
             "assets/Tables/judgement",
             "SCORE,LIFEGAUGE,LEADERSKILLGAUGE,JUDGMENT_MS_TIME_DELTA\n0,-60,0,150\n0.3,0,0,110\n0.7,1,0,80\n1,2,0,50\n"
         );
-        JudgementManager.Restart(); // it keeps the first table that it reads
+        JudgementManager.Restart(); // Load the table that was just written.
         using (var file = File.Create(folder.File("test.orrik")))
             B2File.Write(file, chart);
         StandAloneScene.m_CommandLineArgs = ["", "test", tick.ToString(), folder.File("test.orrik"), folder.Path];
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
+        // Background work also writes to the log, at any time.
         Log.Sink = (_, text) => log.Add(text);
         host = GameHost.CreateForTests(StartupStandAlone.Begin, 480, 270);
     }
@@ -96,7 +99,7 @@ public sealed class ChartViewerTests : IDisposable
         StepUntil(
             () =>
             {
-                Player.m_Program.RechargeHP(); // two breaks in a row would end it
+                Player.m_Program.RechargeHP(); // Otherwise, two breaks in a row would end the play.
                 return Player.End;
             },
             60
@@ -110,7 +113,7 @@ public sealed class ChartViewerTests : IDisposable
     {
         Start(TestPlay.CreateChart("7:96 7:144 7:960"));
         StepUntil(() => Player.State == ScorePlayerBase.STATE.Paused);
-        PressKey(Key.Escape); // no way around it
+        PressKey(Key.Escape); // Escape must not continue the play.
         Assert.Equal(ScorePlayerBase.STATE.Paused, Player.State);
         PressKey(Key.Enter);
         Assert.Equal((ScorePlayerBase.STATE.Playing, 100), (Player.State, Player.m_Program.GetHP()));
@@ -129,7 +132,7 @@ public sealed class ChartViewerTests : IDisposable
         Assert.Equal(ScorePlayerBase.STATE.Playing, Player.State);
     }
 
-    /// <summary>They come with the first press of their button, and a finger on a lane shows there.</summary>
+    /// <summary>The debug information is created when it is first shown, and includes touches on the lanes.</summary>
     [Fact]
     public void The_debug_information_shows_touches_hits_and_notes()
     {
@@ -137,11 +140,12 @@ public sealed class ChartViewerTests : IDisposable
         Assert.Null(VLHostRenderer.GetInstance()!.m_TouchDebug);
         PressKey(Key.Escape);
         ((PTFileViewerSceneConfig)Scene.SceneConfig!).ToggleDebugInfo();
-        Assert.Empty(GameHost.Current!.UiRoot.FindAllInChildren<UIInGame_LeaderSkillGauge>()); // nobody here has such a skill
+        // The stars of this play have no leader skill.
+        Assert.Empty(GameHost.Current!.UiRoot.FindAllInChildren<UIInGame_LeaderSkillGauge>());
         Assert.Equal(0, LaneSurface.OuterLineAlpha);
         PressKey(Key.Escape);
         StepUntil(() => Player.CurTick >= 100);
-        Keys.Press(Key.D); // a little late
+        Keys.Press(Key.D); // A little late.
         for (int i = 0; i < 5; i++)
             host.Step(1 / 30.0);
         Keys.Release(Key.D);
@@ -158,7 +162,7 @@ public sealed class ChartViewerTests : IDisposable
         Assert.Contains(texts, static text => text.Contains("Default : 30/29"));
     }
 
-    /// <summary>The same chart in the scene of a real play, with stand-ins for the player's stars.</summary>
+    /// <summary>Plays the chart in the scene for regular plays, with the mock user's stars.</summary>
     [Fact]
     public void A_chart_can_be_played_in_the_scene_for_regular_plays()
     {
@@ -173,7 +177,7 @@ public sealed class ChartViewerTests : IDisposable
             play.LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterIdx)
         );
 
-        play.OnPause(); // nobody has logged in, so there is nothing to pay with
+        play.OnPause(); // Without a logged-in player, there is nothing to pay with.
         Assert.IsType<InGameScenePause>(play.LD.InGamePopup);
         play.LD.m_SceneConfig.GiveUp();
         Assert.True(((MemoryDevice)Platform.Device).HasQuit);

@@ -21,7 +21,7 @@ public sealed class DownloadTests : IDisposable
         fixture.Dispose();
     }
 
-    /// <summary>Loads whatever is there, and notes what it is told to do.</summary>
+    /// <summary>Pretends to load every file that exists, and records the calls.</summary>
     sealed class FakeMusicLoader : IMusicLoader
     {
         public List<string> Played { get; } = [];
@@ -61,7 +61,8 @@ public sealed class DownloadTests : IDisposable
         );
 
     /// <summary>
-    /// What the server says of its file: the identity of "old", whose bytes were fetched before, and its length.
+    /// The cached file contains "old", whose hash is 149603E6C03516362A8DA23F624DB945. The parameters are the hash and
+    /// the length that the server reports for its current file.
     /// </summary>
     [Theory]
     [InlineData(200, "149603E6C03516362A8DA23F624DB945", "3", "old", false)]
@@ -125,7 +126,9 @@ public sealed class DownloadTests : IDisposable
         File.WriteAllBytes(file, "old"u8.ToArray());
         for (int i = 0; i < 2; i++)
             Assert.Equal("old", Download(fixture.Url + "/images/banner/a.png"));
-        Assert.Equal(3, fixture.Requests.Count); // asked, fetched, and asked again
+
+        // The first call requests the hash and then the file, the second one only the hash.
+        Assert.Equal(3, fixture.Requests.Count);
         Assert.Equal(
             "no picture",
             WaitForEvent(() =>
@@ -208,7 +211,9 @@ public sealed class DownloadTests : IDisposable
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
 
-    /// <summary>There is one place for previews: the song that she left must not end the one that she hears.</summary>
+    /// <summary>
+    /// Only one preview is kept in memory, so loading the late one would stop the one that is playing.
+    /// </summary>
     [Fact]
     public void A_preview_is_not_loaded_if_another_one_was_requested_during_its_download()
     {

@@ -60,7 +60,7 @@ public sealed class LoadQueueTests : IDisposable
         Request("now", isUrgent: true);
         WaitUntil(() => startedNames.Count == maxCount + 1 && startedNames.Contains("now"));
 
-        // The next ones wait for the whole batch.
+        // The next batch starts only when the whole current one has ended.
         if (maxCount > 1)
         {
             Finish("b");

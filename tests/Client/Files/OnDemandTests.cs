@@ -52,7 +52,7 @@ public sealed class OnDemandTests : IDisposable
     public void A_newer_texture_is_never_replaced_by_older_requests()
     {
         var names = Enumerable.Range(0, 10).Select(i => $"Textures/{i}").ToList();
-        // Those that were asked for first take the longest.
+        // The first textures are the largest, so that they take the longest to load.
         foreach (var (i, name) in names.Index())
             WriteTexture(name, side: 4000 - 400 * i);
         var shown = new List<string?>();
@@ -66,7 +66,7 @@ public sealed class OnDemandTests : IDisposable
         Assert.Equal("9", image.Texture?.Name);
         Assert.Equal([null], shown.Distinct().Except(["9"]));
 
-        Request(names[0]); // is there already
+        Request(names[0]); // This texture is already loaded.
         Assert.Equal("0", image.Texture?.Name);
     }
 
@@ -80,7 +80,7 @@ public sealed class OnDemandTests : IDisposable
         fixture.RunUntil(() => completed.Count > 0);
         Assert.Equal(("new", "Textures/new"), (image.Texture?.Name, completed.Single()));
 
-        Request("Textures/old"); // perhaps still on its way
+        Request("Textures/old"); // This texture may still be loading.
         fixture.RunUntil(() => completed.Count == 2);
         Assert.Equal("old", image.Texture?.Name);
     }
@@ -117,7 +117,9 @@ public sealed class OnDemandTests : IDisposable
         fixture.RunUntil(() => answers > 0);
         Assert.Equal(1, answers);
         Assert.Null(Atlases.LoadAtlas("Textures/x"));
-        Assert.Equal(problem == "broken", PatchManager.Instance.IsFirstTimePatch); // then the next start mends it
+
+        // A damaged file deletes the local patch list, so that the next start repairs the file.
+        Assert.Equal(problem == "broken", PatchManager.Instance.IsFirstTimePatch);
     }
 
     [Fact]
@@ -137,14 +139,14 @@ public sealed class OnDemandTests : IDisposable
             Atlases.LoadAtlasAsync(name, atlas => loaded[name] = atlas);
         fixture.RunUntil(() => completed.Count == 3 && loaded.Count == 3);
         (other.Atlas, other.SpriteName) = (loaded["Atlases/shown"], "face");
-        other.Object.Active = false; // it may come back
+        other.Object.Active = false; // Hidden widgets count, because they may be shown again.
 
         var purge = Routine.Start(Textures.PurgeTextureCache());
         fixture.RunUntil(() => purge.IsDone);
         Assert.Equal([true, false, true], atlases.Select(name => loaded[name]!.Texture.IsAlive));
         Assert.True(image.Texture!.IsAlive);
 
-        // It comes back with its picture.
+        // A released atlas is loaded again with its texture.
         Atlases.LoadAtlasAsync("Atlases/unseen", atlas => loaded["again"] = atlas);
         fixture.RunUntil(() => loaded.ContainsKey("again"));
         Assert.True(loaded["again"]!.Texture.IsAlive);

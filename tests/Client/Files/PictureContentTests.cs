@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What screens ask for, for every row of the sample tables, against what the content tool draws.</summary>
+/// <summary>
+/// Checks that the content tool draws every image that screens request for the rows of the sample tables.
+/// </summary>
 public class PictureContentTests
 {
     readonly Dictionary<string, PictureJob> jobs = new PictureTable(Repository.Content)

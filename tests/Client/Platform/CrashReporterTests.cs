@@ -19,7 +19,7 @@ public sealed class CrashReporterTests : IDisposable
     {
         host.Dispose();
         (Platform.Device, Platform.Resources, Platform.Http) = (new MemoryDevice(), resources, new ScriptedHttp());
-        Assert.Null(Log.Sink); // it has left the log with its component
+        Assert.Null(Log.Sink); // The reporter has stopped listening to the log.
         folder.Dispose();
     }
 
@@ -34,7 +34,7 @@ public sealed class CrashReporterTests : IDisposable
         Assert.False(device.HasQuit);
     }
 
-    /// <summary>Plain lines come after it, at last so many that they push it out of the ten that are kept.</summary>
+    /// <summary>A mail contains the last ten lines of the log, so the exception may be missing.</summary>
     [Theory]
     [InlineData(2, "a@b.example;c@d.example", 2)]
     [InlineData(12, "a@b.example", 1)]
@@ -95,6 +95,9 @@ public sealed class CrashReporterTests : IDisposable
             Assert.Contains("UserID:none, UID:7, TeamName:Lumi", File.ReadAllText(folder.File("crash_report.txt")));
     }
 
+    /// <summary>Starts a reporter whose mails are recorded instead of sent.</summary>
+    /// <param name="mailingList">The recipients, separated by semicolons.</param>
+    /// <param name="failsToSend">Whether sending mails fails.</param>
     void Start(eCrashWriteType type, string mailingList = "a@b.example", bool failsToSend = false)
     {
         var reporter = new CrashReporter(
@@ -119,6 +122,11 @@ public sealed class CrashReporterTests : IDisposable
 
     static void Crash() => Log.TryRun(static () => throw new InvalidOperationException("The stage broke"), "the stage");
 
+    /// <summary>Runs enough frames for a report.</summary>
+    /// <param name="untilQuit">
+    /// Whether to continue until the game has quit. Mails are sent in the background, which takes longer on a busy
+    /// machine.
+    /// </param>
     void RunFrames()
     {
         for (int i = 0; i < 80; i++, Thread.Sleep(1))

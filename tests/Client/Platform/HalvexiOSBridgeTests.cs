@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velmora.Tests;
 
-/// <summary>What the publisher's plug-in of the other phones tells.</summary>
+/// <summary>Handles events of the publisher's plug-in for iOS.</summary>
 public sealed class HalvexiOSBridgeTests
 {
     const string AgreementRejected = "LOGINFAILED|||用户拒绝协议";
@@ -65,5 +65,6 @@ public sealed class HalvexiOSBridgeTests
             new OrderCreatingDataForUpload("A", "CNY", 6.5f).ToString()
         );
 
+    /// <summary>Creates a callback that records its name and the text that it receives.</summary>
     Action<string> Record(string name) => text => events.Add($"{name} {text}");
 }

@@ -2,11 +2,13 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What the publisher's services ask the player.</summary>
+/// <summary>The popups of the publisher's services: ratings, payments and other games.</summary>
 public sealed class PlatformPopupTests : IDisposable
 {
     readonly PopupFixture fixture = new();
     readonly MemoryDevice device = new();
+
+    /// <summary>The responses to all requests, which tests complete.</summary>
     readonly List<HttpResponse> responses = [];
 
     public PlatformPopupTests() =>
@@ -57,7 +59,7 @@ public sealed class PlatformPopupTests : IDisposable
         );
     }
 
-    /// <summary>An error of the line may close all messages before she has answered.</summary>
+    /// <summary>A connection error can close all popups before the player has answered.</summary>
     [Fact]
     public void Nothing_is_bought_without_confirmation()
     {
@@ -103,11 +105,13 @@ public sealed class PlatformPopupTests : IDisposable
         responses[0].Fail("No line");
         fixture.Advance();
         Assert.Equal(2, popup.Object.FindAllInChildren<UIReuseScrollViewCell>().Count());
-        Assert.Equal(["https://second"], device.OpenedUrls); // it had nothing to wait for
+        // The second game was shown first, because it has no valid image to load.
+        Assert.Equal(["https://second"], device.OpenedUrls);
 
         popup.OnClickMoreGamesCSlot(new(new()) { Url = "http://page" });
         fixture.Advance();
-        Assert.Equal("http://page", popup.Object.FindAllInChildren<WebViewAdaptor>().Single().Url); // in place of its picture
+        // The page is shown instead of an image.
+        Assert.Equal("http://page", popup.Object.FindAllInChildren<WebViewAdaptor>().Single().Url);
         Assert.Equal(2, responses.Count);
 
         var closed = MoreGamesCPopup.Create([new() { IconUrl = "http://late" }]);

@@ -64,7 +64,7 @@ public sealed class PublisherTests : IDisposable
         Assert.Equal("token", ClientAuthInfo.Instance.ApiToken);
         Login(LoginResult.Replace("u1", "u2"));
         Assert.Equal("", ClientAuthInfo.Instance.ApiToken);
-        RawUserDataManager.Instance.InitializeLoginData(); // as the next start does
+        RawUserDataManager.Instance.InitializeLoginData(); // Happens at the next start of the game.
         Assert.Equal("", ClientAuthInfo.Instance.ApiToken);
     }
 
@@ -178,16 +178,19 @@ public sealed class PublisherTests : IDisposable
 
     void Buy() => Sdk.Purchase("store.1", "7", "Gems", 600.9f, events.Add, events.Add);
 
+    /// <summary>Creates a callback that records its name.</summary>
     Action<string> Record(string name) => _ => events.Add(name);
 }
 
-/// <summary>A publisher that only answers when a test does it.</summary>
+/// <summary>A publisher that records requests. Tests report the results by calling its listeners.</summary>
 sealed class ScriptedPublisher : IPublisher
 {
     public Action<string>? LoginListener { get; set; }
     public Action<string>? ExitListener { get; set; }
     public Action<string>? PayListener { get; set; }
     public PublisherOrder? Order { get; private set; }
+
+    /// <summary>The data that the game has reported, each as its kind and its value.</summary>
     public List<string> ReportedData { get; } = [];
 
     public void Login(string customParams) { }

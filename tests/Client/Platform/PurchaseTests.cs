@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the player sees of a purchase, whatever the publisher and the server say.</summary>
+/// <summary>Buys packages for real money, with a simulated publisher and a simulated game server.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     const string Delivered = """{"status":true,"reward_list":[]}""";
@@ -12,6 +12,8 @@ public sealed class PurchaseTests : IDisposable
 
     readonly ScriptedPublisher publisher = new();
     readonly ServerFixture fixture = ServerFixture.WithTables();
+
+    /// <summary>The times at which the game has requested a delivery.</summary>
     readonly List<double> requestTimes = [];
     readonly List<int> results = [];
 
@@ -78,7 +80,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Empty(results);
     }
 
-    /// <summary>It is told once, though the server is asked again.</summary>
+    /// <summary>The error is only shown once.</summary>
     [Fact]
     public void The_delivery_is_requested_again_after_another_error()
     {
@@ -104,7 +106,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((messages, 0, 0), (fixture.UI.Shown.Count, requestTimes.Count, fixture.UI.BusyCount));
     }
 
-    /// <summary>One is delivered, the other isn't paid yet.</summary>
+    /// <summary>The server doesn't know of the payments at first, so nothing is delivered.</summary>
     [Theory]
     [InlineData(
         """{"unpaid_cp_list":[{"productid":"101","orderid":"a"},{"productid":"102","orderid":"b"}]}""",
@@ -156,6 +158,7 @@ public sealed class PurchaseTests : IDisposable
             results.Add
         );
 
+    /// <summary>Buys a package, and reports a successful payment.</summary>
     void Pay(int package)
     {
         Buy(package);

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>When the player may be told something while the game isn't seen.</summary>
+/// <summary>Checks at which times notifications are scheduled.</summary>
 public sealed class PushTests : IDisposable
 {
     readonly ManualClock clock = new() { UtcOffset = TimeSpan.Zero };

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Plays every sample chart to its end, on the real field and before the real judges.</summary>
+/// <summary>Plays every sample chart to its end on the real playing field, with the real judgement rules.</summary>
 public sealed class ChartTests : IDisposable
 {
     static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content)
@@ -72,7 +72,7 @@ public sealed class ChartTests : IDisposable
         Assert.Single(scores.Distinct());
     }
 
-    /// <summary>The stars of a new deck give 950 points a note, grown ones 2,400.</summary>
+    /// <summary>The stars of a new deck earn 950 points per note, fully trained ones 2,400.</summary>
     [Theory]
     [InlineData("easy", 950, "S")]
     [InlineData("expert", 950, "C")]
@@ -100,10 +100,14 @@ public sealed class ChartTests : IDisposable
                 .Select(ownStat => new TestStar { Performance = stat => (int)stat == ownStat ? value : 0 }),
         ];
 
-    /// <summary>The tables reckon with this combo.</summary>
+    /// <summary>Returns the highest possible combo, from which the score goals in the tables are calculated.</summary>
     static uint GetMaxCombo(string name) =>
         (uint)NoteCounts.FromChart(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
 
+    /// <summary>Plays a chart to its end, and fails if a note was missed.</summary>
+    /// <param name="frames">Frames per second.</param>
+    /// <param name="input">Kind of input, for the error message.</param>
+    /// <param name="createPlayer">Creates the player who hits the notes. Returns null for auto play.</param>
     void PlayWithoutMiss(
         RealPlay play,
         string name,
@@ -116,8 +120,9 @@ public sealed class ChartTests : IDisposable
         if (scorePlayer.State != ScorePlayerBase.STATE.Closed)
             scorePlayer.Close();
         scorePlayer.Open(new() { Name = name, Score = ChartBuilder.Build(charts[name].Chart, charts[name].Score) });
+        // Wait until the field has turned to the lanes of the chart.
         for (int i = 0; i < 15; i++)
-            host.Step(); // the gear turns to its lanes
+            host.Step();
         play.FramesPerSecond = frames;
         play.Play();
         var simulatedPlayer = createPlayer(play);

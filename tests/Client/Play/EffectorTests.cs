@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// Charts ask for effects on track 31, by their number in the list of the stage: here that is the type itself. A beat
-/// of 48 ticks is half a second.
+/// Charts request effects on track 31, by their index in the list of the stage. In these tests, the index is the number
+/// of the effect's type. A beat has 48 ticks and takes half a second.
 /// </summary>
 public sealed class EffectorTests : IDisposable
 {
@@ -39,7 +39,7 @@ public sealed class EffectorTests : IDisposable
         Play($"31:48:{Big}:192 31:144:{Small}:480");
         play.AdvanceTo(2450);
         Assert.Equal(0.75f, Scale.GetScale(), 0.05);
-        play.AdvanceTo(3600); // the first one has ended at 2.5 s
+        play.AdvanceTo(3600); // The first effect ended at 2.5 s.
         Assert.Equal(1, Scale.GetScale());
     }
 
@@ -68,7 +68,7 @@ public sealed class EffectorTests : IDisposable
         Play($"31:48:{Blink}:960");
         play.AdvanceTo(1900);
         Assert.Equal(0, NoteMaterial.Shared.Bias);
-        play.AdvanceTo(3000); // the middle of the second measure
+        play.AdvanceTo(3000); // The middle of the second measure.
         Assert.Equal(1, NoteMaterial.Shared.Bias, 0.01);
         play.AdvanceTo(4000);
         Assert.Equal(0, NoteMaterial.Shared.Bias, 0.01);

@@ -3,7 +3,9 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora.Tests;
 
-/// <summary>Plays on the real gear: what is drawn, what takes touches and what is judged are the same lanes.</summary>
+/// <summary>
+/// Tests with the real playing field that the displayed lanes are also the ones that are touched and judged.
+/// </summary>
 public sealed class GearTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -103,7 +105,8 @@ public sealed class GearTests : IDisposable
         play.Step();
         var positions = GetDrawnNotes()
             .ToDictionary(static note => note.DebugNoteEventTick, static note => note.Object.Position.Z);
-        Assert.Equal([150u, 200u, 309u], positions.Keys.Order()); // the forward lane is turned away, and what is 310 ticks away is out of sight
+        // The lane of the last note is not displayed, and a note is drawn when it is less than 310 ticks away.
+        Assert.Equal([150u, 200u, 309u], positions.Keys.Order());
         Assert.InRange(positions[200], PlayField.LaneLength * 0.98f, PlayField.LaneLength);
 
         play.Renderer.SetNoteSpeed(2);
@@ -120,7 +123,7 @@ public sealed class GearTests : IDisposable
     }
 
     [Theory]
-    [InlineData("6:48:20", "W", "LeftForward")] // a swing is flicked by any key of its hand
+    [InlineData("6:48:20", "W", "LeftForward")] // A super flick accepts every flick key of its hand.
     [InlineData("7:48:20", "W", "LeftForward")]
     [InlineData("7:48:20", "S", "LeftBackward")]
     [InlineData("7:48:10", "E", "LeftBackward")]

@@ -1,6 +1,8 @@
 namespace Velmora.Tests;
 
-/// <summary>Notes that are held. Beats last half a second, and a step of combo an eighth.</summary>
+/// <summary>
+/// Tests notes that are held. A beat takes half a second; a held note adds to the combo every eighth of a second.
+/// </summary>
 public class HoldTests
 {
     const string Hold = "7:960:0:96";
@@ -21,9 +23,9 @@ public class HoldTests
     }
 
     [Theory]
-    [InlineData(10_750, "break")] // well before its end
+    [InlineData(10_750, "break")] // Long before its end.
     [InlineData(10_850, "break")]
-    [InlineData(10_920, "hit")] // within the good window
+    [InlineData(10_920, "hit")] // Within the good window.
     [InlineData(11_050, "hit")]
     public void A_hold_may_be_released_shortly_before_its_end(int release, string expected)
     {
@@ -35,9 +37,9 @@ public class HoldTests
 
     [Theory]
     [InlineData(0, "hit")]
-    [InlineData(40, "hit")] // a gap between two fingers
-    [InlineData(-150, "hit")] // both down for a while
-    [InlineData(-240, "break")] // the next lane is touched before the slide comes near
+    [InlineData(40, "hit")] // A gap between two fingers.
+    [InlineData(-150, "hit")] // Both fingers touch for a while.
+    [InlineData(-240, "break")] // The next lane is touched too early.
     [InlineData(500, "break")]
     public void A_slide_can_be_played_with_alternating_fingers(int gap, string expected)
     {
@@ -92,7 +94,7 @@ public class HoldTests
     {
         using var play = new TestPlay("7:960:0:48 8:1008:10", framesPerSecond: 20).Play(900);
         play.Press(10_050, 7);
-        int finger = play.Press(10_500, 8, 32); // the frame in which the hold ends
+        int finger = play.Press(10_500, 8, 32); // The frame in which the hold ends.
         play.Move(10_550, finger, 8, -32);
         play.AdvanceTo(11_000);
         Assert.Equal((6u, 0u), (play.Player.m_CurCombo, play.Player.m_BreakCount));
@@ -100,7 +102,7 @@ public class HoldTests
 
     [Theory]
     [InlineData(0)]
-    [InlineData(100)] // late, and still good
+    [InlineData(100)] // Late, but still a good hit.
     public void A_late_start_or_an_early_end_does_not_reduce_the_combo(int deviationMs)
     {
         foreach (string notes in (string[])[Hold, "7:960:1:96"])
@@ -112,9 +114,7 @@ public class HoldTests
         }
     }
 
-    /// <summary>
-    /// The last piece can't be reached any more when its slide has broken, and one that is never touched is a miss.
-    /// </summary>
+    /// <summary>When a slide breaks, or is never touched, its last part can't be hit any more.</summary>
     [Theory]
     [InlineData("6:960:1:48 7:1008:2:48", 0)]
     [InlineData("6:960:1:48 7:1008:2:12", 10_500)]
@@ -139,7 +139,7 @@ public class HoldTests
     [Theory]
     [InlineData(12, 0, "hit")]
     [InlineData(0, 0, "break")]
-    [InlineData(12, 10_850, "hit")] // let go in its last fifth
+    [InlineData(12, 10_850, "hit")] // Released in its last fifth.
     [InlineData(12, 10_700, "break")]
     public void A_vibrato_requires_a_moving_finger(int offset, int release, string expected)
     {

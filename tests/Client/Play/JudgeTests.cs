@@ -5,8 +5,10 @@ namespace Velmora.Tests;
 
 public class JudgeTests
 {
-    // A note at 10 seconds lies on tick 960. Windows: 30, 60 and 100 ms around a moment 33 ms later; missed after 150
-    // ms.
+    /// <summary>
+    /// Tick 960 is at 10 seconds. The judgement windows of 30, 60 and 100 ms are around the time at which the note is
+    /// heard, 33 ms later. After 150 ms, the note is missed.
+    /// </summary>
     [Theory]
     [InlineData(10_033, "7 3 1")]
     [InlineData(10_003, "7 3 1")]
@@ -26,7 +28,7 @@ public class JudgeTests
         Assert.Equal(expected, play.Judgements);
     }
 
-    /// <summary>At 20 frames a second a press is seen up to 50 ms late, and still judged by its own time.</summary>
+    /// <summary>At 20 frames per second, the game receives a press up to 50 ms late.</summary>
     [Theory]
     [InlineData(10_003)]
     [InlineData(10_040)]
@@ -59,7 +61,7 @@ public class JudgeTests
         foreach (int direction in (int[])[-1, 1])
         {
             using var play = new TestPlay($"7:960:{attribute} 7:984:{attribute}", framesPerSecond: rate).Play(900);
-            // Short strokes of four frames, as a key makes them.
+            // Short movements of four frames, as the keyboard input creates them.
             for (double frame = 1000 / rate, start = 10_020 - 2 * frame; start < 10_300; start += 250)
             {
                 int finger = play.Press(start, 7, -32 * direction);
@@ -125,7 +127,7 @@ public class JudgeTests
     [Fact]
     public void A_super_flick_skips_earlier_notes_on_the_lanes_it_turns_away()
     {
-        // The second note is on the lanes that turn away; the third on those that come.
+        // The second note is on the lanes that turn away, the third one on those that appear.
         using var play = new TestPlay("7:960:20 8:958 1:1056").Play(900);
         int finger = play.Press(9_990, 7);
         play.Move(10_010, finger, 7, -60);

@@ -32,7 +32,7 @@ public class NoteListTests
 
     [Theory]
     [InlineData("1:480:1:48 1:528:2:48 0:576:2:48")]
-    [InlineData("0:480:2:48 1:480:1:6 1:528:2:48 0:576:2:48")] // a piece at the tick of its head
+    [InlineData("0:480:2:48 1:480:1:6 1:528:2:48 0:576:2:48")] // A part at the same tick as the first note.
     public void Successive_parts_are_linked_to_a_slide(string notes)
     {
         using var play = new TestPlay(notes, lines: 2);
@@ -46,8 +46,8 @@ public class NoteListTests
     }
 
     [Theory]
-    [InlineData("1:0:1:48 1:48:2:48 1:100:2:48 1:200:1:48 1:248:2:48")] // a gap
-    [InlineData("1:0:1:48 1:48:4:48 1:200:1:48 1:248:2:48")] // the number of another slide
+    [InlineData("1:0:1:48 1:48:2:48 1:100:2:48 1:200:1:48 1:248:2:48")] // A gap.
+    [InlineData("1:0:1:48 1:48:4:48 1:200:1:48 1:248:2:48")] // The attribute of another slide.
     public void An_incomplete_slide_stops_the_linking_on_its_lanes(string notes)
     {
         using var play = new TestPlay(notes + " 7:200:1:48 7:248:2:48");

@@ -12,7 +12,7 @@ public sealed class PlayFrameTests : IDisposable
         host.Dispose();
     }
 
-    /// <summary>Sixty notes of all kinds in sight, and twenty hits a second.</summary>
+    /// <summary>Measures frames with sixty visible notes of all kinds and twenty hits per second.</summary>
     [Fact]
     public void A_playing_frame_allocates_almost_nothing()
     {
@@ -30,11 +30,13 @@ public sealed class PlayFrameTests : IDisposable
                 6
             )
             .Play();
-        Draw(until: 8_000); // all is warm
+        Draw(until: 8_000); // Warm-up.
+        // Most of the allowed 400 bytes are needed for the snapshot.
         Assert.InRange(
             Enumerable
                 .Range(9, 5)
-                .Min(second => // the runtime itself takes some now and then, the play would in each second
+                // The runtime allocates memory in some seconds. The play would do so in all of them.
+                .Min(second =>
                 {
                     long before = GC.GetAllocatedBytesForCurrentThread();
                     int frames = Draw(until: second * 1_000);
@@ -42,7 +44,7 @@ public sealed class PlayFrameTests : IDisposable
                 }),
             0,
             400
-        ); // the picture that is asked for takes most of that
+        );
 
         int Draw(long until)
         {
@@ -50,7 +52,7 @@ public sealed class PlayFrameTests : IDisposable
             for (; play.Player.CurMsTime < until; count++)
             {
                 play.Step();
-                host.Snapshot(192, 108)?.Dispose(); // small, so that it takes little time
+                host.Snapshot(192, 108)?.Dispose(); // Small, so that it is fast.
             }
             return count;
         }

@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public class PlaySpeedTests
 {
-    /// <summary>6,000 notes of all kinds, twenty a second.</summary>
+    /// <summary>Creates a chart with 6,000 notes of all kinds, twenty per second.</summary>
     static MasterScore CreateLongChart()
     {
         uint[] lanes = [6, 9, 7, 10, 8, 11];
@@ -45,15 +45,15 @@ public class PlaySpeedTests
     public void Judging_the_notes_of_a_frame_is_fast_and_allocates_nothing()
     {
         using var play = new TestPlay(CreateLongChart(), framesPerSecond: 60).Play();
-        play.AdvanceTo(10_000); // all is warm
+        play.AdvanceTo(10_000); // Warm-up.
         play.Config.IsAuto = true;
         play.AdvanceTo(20_000);
         play.Gear.Judgements.Capacity = 100_000;
 
-        // Other programs and the runtime itself take their share now and then, the play would in each round.
+        // Other programs and the runtime disturb some of the rounds. A problem of the play would show in all of them.
         var rounds = Enumerable.Range(3, 18).Select(round => Judge(until: round * 10_000)).ToArray();
         Assert.Equal(0, rounds.Min(static round => round.Bytes));
-        Assert.InRange(rounds.Min(static round => round.Microseconds), 0, 167); // a hundredth of a frame
+        Assert.InRange(rounds.Min(static round => round.Microseconds), 0, 167); // A hundredth of a frame.
 
         (long Bytes, double Microseconds) Judge(int until)
         {

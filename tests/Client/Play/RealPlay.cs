@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A play with its real field and keys, at 120 beats a minute. Charts are written as for <see cref="TestPlay"/>.
+/// A play with the real playing field and keyboard input, at 120 beats per minute. Charts are written as for
+/// <see cref="TestPlay"/>.
 /// </summary>
 sealed class RealPlay
 {
@@ -42,8 +43,9 @@ sealed class RealPlay
     {
         Player.Open(new() { Name = "test", Score = TestPlay.CreateChart(notes, lines) });
         Renderer.PlayIntroSequence();
+        // Wait until the field has opened and turned to the lanes of the chart.
         for (int i = 0; i < 15; i++)
-            Host.Step(0.1); // the gear unfolds and turns to its lanes
+            Host.Step(0.1);
         return this;
     }
 
@@ -65,7 +67,7 @@ sealed class RealPlay
             Step();
     }
 
-    /// <summary>Presses keys in the frame that comes next after this time.</summary>
+    /// <summary>Presses keys in the frame that starts at this time.</summary>
     public void PressAt(double ms, params Key[] keys)
     {
         AdvanceTo(ms - 1000 / FramesPerSecond);

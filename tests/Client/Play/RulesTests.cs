@@ -4,7 +4,7 @@ namespace Velmora.Tests;
 
 public class RulesTests
 {
-    // A tap, a hold of nine steps, a flick and a vibrato of five.
+    // A tap, a hold that adds nine to the combo, a flick, and a vibrato that adds five.
     const string Notes = "7:96 10:192:0:96 7:384:10 10:480:9:48";
     const int Steps = 1 + 9 + 1 + 5;
 
@@ -40,7 +40,7 @@ public class RulesTests
             if (i > 0)
                 Assert.Equal(log, play.Program.scoreLog);
             log = play.Program.scoreLog;
-            play.Program.characterSystemFeature.m_ElementBonus![0] += 0.2f; // a skill that was still at work
+            play.Program.characterSystemFeature.m_ElementBonus![0] += 0.2f; // As if a skill was still active.
             play.Player.Reset();
         }
     }
@@ -86,7 +86,7 @@ public class RulesTests
 
     [Theory]
     [InlineData(new[] { 100, 200, 300, 400, 500 }, "B A S SS")]
-    [InlineData(new[] { 100, 200, 300 }, "A")] // of stars only the first is celebrated
+    [InlineData(new[] { 100, 200, 300 }, "A")] // If the goals are three stars, only the first one counts as a grade.
     [InlineData(new[] { 100, 200, 300, 400 }, "")]
     public void A_grade_is_reached_at_exactly_its_score(int[] goals, string expected)
     {
@@ -139,7 +139,7 @@ public class RulesTests
         Assert.Equal(0, stars.Calc_CharacterNoteScoreAll(tap, 1.7f));
     }
 
-    /// <summary>The eleventh note is only good.</summary>
+    /// <summary>The player hits the first nine notes perfectly, and then two notes less precisely.</summary>
     [Theory]
     [InlineData(GoalType.GT_PERFECT_PERCENT, 90, "PERFECT 81%", "++++++++++-")]
     [InlineData(GoalType.GT_PERFECT, 9, "PERFECT {0}", "--------+++")]
@@ -212,7 +212,9 @@ public class RulesTests
         public void PlayOutroAnimation() { }
     }
 
-    /// <summary>Both sides swing away from their lanes for good: that is not the end.</summary>
+    /// <summary>
+    /// After the first two notes, both sides show other lanes. This must not count as the end of the song.
+    /// </summary>
     [Fact]
     public void The_final_note_of_a_song_is_reported_once()
     {

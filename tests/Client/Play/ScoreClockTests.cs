@@ -15,7 +15,7 @@ public class ScoreClockTests
         }
     }
 
-    /// <summary>The tempo changes between two frames; at any rate all stand at the same tick afterwards.</summary>
+    /// <summary>The tempo changes between two frames. The final tick must not depend on the frame rate.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
@@ -47,7 +47,7 @@ public class ScoreClockTests
         play.Player.SetTrackLatency(16, 40);
         float difference = 0;
         song.Position = () => play.Player.CurMsTime / 1000f + 0.04f + difference;
-        play.Play(2880); // 30 seconds
+        play.Play(2880); // Tick 2880 is at 30 seconds.
         Assert.Equal([30.04f], song.StartPositions);
 
         difference = 0.1001f;
@@ -75,7 +75,8 @@ public class ScoreClockTests
     }
 
     /// <summary>
-    /// The sound device starts late, reads unevenly, runs a little fast, and stumbles after ten seconds.
+    /// The sound device starts late, reports inaccurate positions, runs slightly too fast, and stops for a moment after
+    /// ten seconds.
     /// </summary>
     [Theory]
     [InlineData(60)]
@@ -131,7 +132,7 @@ public class ScoreClockTests
         Assert.Equal("ERROR: not paused", GetErrorMessage(player.Resume));
         player.Pause();
         Assert.Equal("ERROR: not playing", GetErrorMessage(player.Pause));
-        player.Open(new() { Name = "next", Score = play.Chart }); // closes the last one first
+        player.Open(new() { Name = "next", Score = play.Chart }); // Closes the open chart first.
         Assert.Equal(("next", ScorePlayerBase.STATE.Stop), (player.Score.Name, player.State));
 
         static string GetErrorMessage(Action call) => Assert.Throws<InvalidOperationException>(call).Message;

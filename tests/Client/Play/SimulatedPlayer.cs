@@ -6,16 +6,17 @@ using static Velmora.VLScoreEvent;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A player who knows the chart, sees where its lanes are, and has a human's hands: each touch comes a little early or
-/// late.
+/// Simulates a player who knows the chart and sees the lanes. Like a human, the player touches a little early or late.
 /// </summary>
 abstract class SimulatedPlayer
 {
-    /// <summary>
-    /// How long a tap is held, when a hand is lifted at the latest before its next note, and how far off it may be.
-    /// </summary>
+    /// <summary>Duration of a tap.</summary>
     protected const double TapMs = 60;
+
+    /// <summary>Largest difference between a touch and the intended time.</summary>
     protected const double MaxDeviationMs = 25;
+
+    /// <summary>Shortest time between the release of a touch and the next note of the same hand.</summary>
     const double MinPauseMs = 40;
 
     readonly PriorityQueue<Action, double> schedule = new();
@@ -32,7 +33,8 @@ abstract class SimulatedPlayer
                 .ToLookup(static note => note.IsLeftSide)
         )
         {
-            var notes = notesByHand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList(); // a slide is one movement
+            // The parts of a slide belong to the movement that starts with its first note.
+            var notes = notesByHand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList();
             foreach (var (i, note) in notes.Index())
             {
                 var moves = new List<Move>();
@@ -53,27 +55,30 @@ abstract class SimulatedPlayer
             .Score.Events.OfType<VLScoreEvent>()
             .Where(static note => note is { Type: EventType.Note, TrackIdx: < VLDefine.ENUM_SCORE_PLAY_TRACKNUM });
 
-    /// <summary>A note, or a piece of a slide, by the times at which it is heard.</summary>
+    /// <summary>A note, or a part of a slide, with the times at which its start and its end are heard.</summary>
     protected readonly record struct Move(VLScoreEvent Note, double StartMs, double EndMs);
 
-    /// <param name="releaseMs">When the hand must be free again.</param>
+    /// <summary>Schedules the touches for a note or a whole slide.</summary>
+    /// <param name="releaseMs">Time by which the hand has to be released for its next note.</param>
     protected abstract void ScheduleTouches(IReadOnlyList<Move> moves, double releaseMs);
 
+    /// <summary>Schedules an action for a time of the play.</summary>
     protected void Schedule(double ms, Action action) => schedule.Enqueue(action, ms);
 
+    /// <summary>Returns a time that is randomly a little earlier or later.</summary>
     protected double Deviate(double ms) => ms + (random.NextDouble() * 2 - 1) * maxDeviationMs;
 
-    /// <summary>A time of the play on the line of the host's clock.</summary>
+    /// <summary>Converts a time of the play to the clock of the host.</summary>
     protected double ToClockTime(double ms) => Clock.FrameStartTime + (ms - scorePlayer.CurMsTime) / 1000;
 
-    /// <summary>Where the lane of the note lies now, from the middle of the screen.</summary>
+    /// <summary>Returns the current position of the note's lane, relative to the center of the screen.</summary>
     protected Vector2 GetLanePosition(VLScoreEvent note)
     {
         var touchAreas = VLHostRenderer.GetInstance()!.m_TouchUnit.Tracks[(int)note.TranslatedTrackIdx].Object.Position;
         return new(touchAreas.X, touchAreas.Y);
     }
 
-    /// <summary>Does all that is to be done by this time of the play.</summary>
+    /// <summary>Runs all actions that are scheduled up to this time of the play.</summary>
     public void RunUntil(double ms)
     {
         while (schedule.TryPeek(out var action, out double actionMs) && actionMs <= ms)
@@ -84,7 +89,7 @@ abstract class SimulatedPlayer
     }
 }
 
-/// <summary>Plays only with keys, rolled from one to the next in slides.</summary>
+/// <summary>Plays with the keyboard. In slides, each key is held until the next one is pressed.</summary>
 sealed class KeyboardPlayer(VLScorePlayer scorePlayer, double maxDeviationMs = SimulatedPlayer.MaxDeviationMs)
     : SimulatedPlayer(scorePlayer, maxDeviationMs)
 {
@@ -121,11 +126,13 @@ sealed class KeyboardPlayer(VLScorePlayer scorePlayer, double maxDeviationMs = S
         Enumerable.Range(0, 6).MinBy(key => Math.Abs(x - (key < 3 ? PlayField.KeyX[key] : -PlayField.KeyX[5 - key])));
 }
 
-/// <summary>Plays on the glass, with one finger a side.</summary>
+/// <summary>Plays on a touch screen, with one finger on each side.</summary>
 sealed class TouchPlayer(VLScorePlayer scorePlayer) : SimulatedPlayer(scorePlayer, MaxDeviationMs)
 {
     const double SwipeMs = 60;
     const double SwipeSteps = 50;
+
+    /// <summary>Time between two movements of the finger in a vibrato.</summary>
     const float ShakeMs = 110;
     const float ShakeDistance = 25;
 

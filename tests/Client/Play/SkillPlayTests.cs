@@ -5,7 +5,8 @@ namespace Velmora.Tests;
 
 public class SkillPlayTests
 {
-    /// <summary>A skill from its columns, with these values at its first level.</summary>
+    /// <summary>Creates a skill from the values of its table columns.</summary>
+    /// <param name="levels">Columns of level 1 with their values: "invoke_count=2 invoke_second=5".</param>
     static SkillData CreateSkill(
         string type,
         string condition,
@@ -65,6 +66,10 @@ public class SkillPlayTests
             }
         );
 
+    /// <summary>
+    /// Returns everything that skills change as a text: the percentage for each kind of note, the number of judgement
+    /// boosts, both shields, the combo bonus, and the element bonus of each star.
+    /// </summary>
     static string DescribeState(VLProgram rules)
     {
         var multipliers = Enum.GetValues<NotePerformanceType>()
@@ -86,7 +91,7 @@ public class SkillPlayTests
     [InlineData("goodshield", "get", "100 100 100 100 100 100 | 0 False True False 1 0 0 0 0")]
     public void The_effect_of_a_skill_is_undone_when_it_ends(string target, string effect, string during)
     {
-        // It comes with the second hit in a row, and lasts two notes.
+        // The skill starts with the second hit in a row, and lasts two notes.
         var skill = CreateSkill(
             "active",
             "combo",
@@ -152,7 +157,7 @@ public class SkillPlayTests
         Assert.Equal([10, 15, 25, 30, 40], changes);
     }
 
-    /// <summary>Ten hits fill the gauge; three seconds later, or with the third note, it is over.</summary>
+    /// <summary>Ten hits fill the gauge. The skill ends after three seconds, or with the third note.</summary>
     [Theory]
     [InlineData("leader_invoke_second=3")]
     [InlineData("leader_invoke_count=3")]
@@ -209,7 +214,7 @@ public class SkillPlayTests
         );
         play.AdvanceTo(100);
         play.Play().AdvanceTo(500);
-        play.Program.OnStartSong(); // 0.0 would count as not begun
+        play.Program.OnStartSong(); // A start at 0.0 would count as not started.
         play.AdvanceTo(5_000);
         Assert.Equal(holds, play.Program.CheckShieldBreak());
     }

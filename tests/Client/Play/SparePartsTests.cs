@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What players, rules and stage have beside what a play asks of them.</summary>
+/// <summary>Tests members of the score player and the stage that the game itself does not use.</summary>
 public sealed class SparePartsTests
 {
     [Fact]
@@ -18,7 +18,7 @@ public sealed class SparePartsTests
         var events = play.Score.Events;
         int first = events.ToList().IndexOf(notes[0]);
         Assert.Equal(notes[2], play.Score.FindEvent(first, 7, 192));
-        Assert.Null(play.Score.FindEvent(first, 7, 96)); // only behind it
+        Assert.Null(play.Score.FindEvent(first, 7, 96)); // Only later events are searched.
         Assert.Null(play.Score.FindEvent(first, 8, 192));
 
         notes[1].State = VLScoreEvent.eNoteState.Broken;

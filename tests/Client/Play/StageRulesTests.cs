@@ -4,7 +4,7 @@ using static Velmora.eInGameMode;
 
 namespace Velmora.Tests;
 
-/// <summary>When the stage answers to how a play goes.</summary>
+/// <summary>Tests when the course of a play triggers effects on the stage.</summary>
 public sealed class StageRulesTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -32,7 +32,7 @@ public sealed class StageRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 900, false, true)] // no record yet: it is one at the last note
+    [InlineData(0, 900, false, true)] // The first score is celebrated at the last note.
     [InlineData(1000, 900, false, false)]
     [InlineData(1000, 1001, true, true)]
     public void A_new_best_score_is_celebrated_once(int best, int score, bool atOnce, bool atTheEnd)
@@ -59,7 +59,7 @@ public sealed class StageRulesTests : IDisposable
         var audience = new IngameAudienceFX(crowd, lights);
         audience.UpdateFX(100);
         audience.OnGradeUp();
-        audience.UpdateFX(0); // it doesn't listen now
+        audience.UpdateFX(0); // Ignored while the audience cheers.
         Assert.True(crowd.Level > 4);
         for (int i = 0; i < 180; i++)
             host.Step();
@@ -81,7 +81,7 @@ public sealed class StageRulesTests : IDisposable
     [Theory]
     [InlineData("10 10 50", "100 200 300", 30, "300")]
     [InlineData("10 10 50", "100 200 300", 80, "300 600")]
-    [InlineData("10 10", "100", 80, "")] // a broken log is none
+    [InlineData("10 10", "100", 80, "")] // An invalid log is ignored.
     public void The_score_of_the_opponent_follows_their_log(string ticks, string scores, uint until, string expected)
     {
         using var play = new TestPlay("6:480").Play();

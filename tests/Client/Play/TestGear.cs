@@ -4,7 +4,8 @@ using static Velmora.VLScoreEvent;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A gear without a picture: it shows the lines it is told, turns them at swings, and knows where its lanes lie.
+/// A playing field without graphics. It has lanes at the usual positions, displays the requested number of lines, and
+/// turns its sides at super flicks.
 /// </summary>
 sealed class TestGear : IVLRenderer
 {
@@ -16,7 +17,7 @@ sealed class TestGear : IVLRenderer
     public List<VLScoreEvent> Events { get; } = [];
     public int Frames { get; private set; }
 
-    /// <summary>The middle of a lane on the field.</summary>
+    /// <summary>Returns the position on the screen at which the notes of a lane are hit.</summary>
     public static System.Numerics.Vector2 GetHitPosition(uint track) =>
         new(960 + PlayField.TouchX[(int)track], 540 + PlayField.HitY);
 

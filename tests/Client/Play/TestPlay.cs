@@ -4,8 +4,8 @@ using Velmora.Data.Charts;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A play without a window. The chart is text: "track:tick", then the attribute and the length where they aren't 0 and
-/// 6. It runs at 120 beats a minute, so that a beat of 48 ticks is half a second.
+/// A play without graphics. Its chart is written as "track:tick:attribute:duration" for each note; the last two can be
+/// omitted if they are 0 and 6. The tempo is 120 beats per minute, so a beat of 48 ticks takes half a second.
 /// </summary>
 sealed class TestPlay : IDisposable
 {
@@ -15,7 +15,7 @@ sealed class TestPlay : IDisposable
     public TestPlay(string notes, int lines = 6, double framesPerSecond = 1000, Action<VLProgram>? prepare = null)
         : this(CreateChart(notes, lines), framesPerSecond, prepare) { }
 
-    /// <param name="prepare">Sets up the rules before the chart is opened.</param>
+    /// <param name="prepare">Changes the rules before the chart is opened.</param>
     public TestPlay(MasterScore chart, double framesPerSecond = 1000, Action<VLProgram>? prepare = null)
     {
         frameMs = 1000 / framesPerSecond;
@@ -24,7 +24,8 @@ sealed class TestPlay : IDisposable
         {
             m_JudgementList = TestJudgement.All,
         };
-        Score.Song.Position = () => (Player.CurMsTime - ScoreSound.OutputLatencyMs) / 1000f; // in step
+        // The music is always in sync with the play.
+        Score.Song.Position = () => (Player.CurMsTime - ScoreSound.OutputLatencyMs) / 1000f;
         prepare?.Invoke(Program);
         Player.Open(new() { Name = "test", Score = chart });
     }
@@ -37,7 +38,7 @@ sealed class TestPlay : IDisposable
     public VLProgram Program { get; } = new() { m_JudgementList = TestJudgement.All };
     public VLScorePlayer Player { get; }
 
-    /// <summary>What was judged, as "track judgement combo", one after the other.</summary>
+    /// <summary>All judgements in their order, as "track judgement combo".</summary>
     public string Judgements =>
         string.Join(", ", Gear.Judgements.Select(static hit => $"{hit.Track} {hit.Judgement} {hit.Combo}"));
 
@@ -105,7 +106,7 @@ sealed class TestPlay : IDisposable
         return this;
     }
 
-    /// <summary>Runs frame by frame until this millisecond of the play, on which a frame falls.</summary>
+    /// <summary>Runs the play up to a time in milliseconds. The last frame is shortened to end exactly there.</summary>
     public TestPlay AdvanceTo(double ms)
     {
         while (currentMs < ms && Player.State == ScorePlayerBase.STATE.Playing)
@@ -120,7 +121,8 @@ sealed class TestPlay : IDisposable
         Player.Update(mainLoop: true);
     }
 
-    /// <summary>A finger comes down in the frame at this time.</summary>
+    /// <summary>Touches a lane in the frame at this time, and returns the ID of the finger.</summary>
+    /// <param name="offsetX">Horizontal distance from the center of the lane.</param>
     public int Press(double ms, uint track, float offsetX = 0)
     {
         AdvanceTo(ms - frameMs);
@@ -164,7 +166,9 @@ sealed class TestScore : VLScore
     protected override void OnUpdate(long currentTimeMs) { }
 }
 
-/// <summary>A song that is where the test says, and remembers where it was sent.</summary>
+/// <summary>
+/// Music whose position is set by the test. Records the positions at which it was started or to which it jumped.
+/// </summary>
 sealed class TestSong : IScoreAudio
 {
     public List<float> StartPositions { get; } = [];

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Remembers what it was told of judgements.</summary>
+/// <summary>Records the judgements that it has to display.</summary>
 class TestPlayScene : IIngameScene
 {
     public List<int> Judgements { get; } = [];
@@ -56,11 +56,13 @@ class TestPlayScene : IIngameScene
     public void EnableLeaderSkillGauge(bool isEnable) { }
 }
 
-/// <summary>How far a hit may lie off, and what it gives.</summary>
+/// <summary>A judgement with its time window and its effects.</summary>
+/// <param name="ms">Largest difference between the hit and the note, in milliseconds.</param>
 sealed class TestJudgement(int ms, float score = 0, int hp = 0, float gauge = 0) : IVLJudgement
 {
     /// <summary>
-    /// Windows of 30, 60 and 100 ms, which count fully, by 0.8 and by 0.5. A miss costs 20 HP, hits give 2 and 1.
+    /// The judgements by their number. Hits within 30, 60 and 100 ms earn 100, 80 and 50 % of the points and 2, 1 and 0
+    /// HP. A miss costs 20 HP.
     /// </summary>
     public static IReadOnlyDictionary<int, IVLJudgement> All { get; } =
         new Dictionary<int, IVLJudgement>
@@ -83,7 +85,7 @@ sealed class TestJudgement(int ms, float score = 0, int hp = 0, float gauge = 0)
     public void ResetMsTimeDelta() { }
 }
 
-/// <summary>The settings of a play without any screen.</summary>
+/// <summary>The settings of a play without a scene.</summary>
 sealed class TestPlayConfig : IVLConfig
 {
     public bool IsAuto { get; set; }

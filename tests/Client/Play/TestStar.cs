@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A star of the deck who adds a hundred to every note.</summary>
+/// <summary>A star of the deck who earns 100 points with every note, unless a test sets other values.</summary>
 sealed class TestStar(ElementType element = ElementType.EL_DANCE, SkillData? skill = null) : IVLCharacter
 {
     public int CharacterInvenIdx { get; init; }

@@ -50,7 +50,8 @@ public sealed class AccountTests : IDisposable
     [Theory]
     [InlineData(6, true, 300, 6, 150, 500)]
     [InlineData(5, false, 300, 5, 550, 400)]
-    [InlineData(7, true, 1000, 7, 350, 600)] // 1250 pays for both levels, and not for the new one
+    // The player has 250 + 1000. Levels 5 and 6 take 400 and 500 of it, and the remaining 350 are too few for level 8.
+    [InlineData(7, true, 1000, 7, 350, 600)]
     public void Experience_raises_the_level_of_the_player(
         int level,
         bool levelUp,
@@ -181,7 +182,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((false, 1), (account.IsNickNameEmpty, changes.Count));
     }
 
-    /// <summary>Five minutes for a point of stamina, of which she can hold 999.</summary>
+    /// <summary>One point of stamina recharges in five minutes, and the player can hold up to 999.</summary>
     sealed class Settings : IConfigMapper
     {
         public ConfigBase? GetConfigBase(string type) => null;
@@ -195,7 +196,7 @@ public sealed class AccountTests : IDisposable
             };
     }
 
-    /// <summary>Each level takes 100 more than the last.</summary>
+    /// <summary>Each level needs 100 more experience than the previous one.</summary>
     sealed class Levels : IUserExpMapper
     {
         public int GetUserExp(int level) => (level - 1) * 100;

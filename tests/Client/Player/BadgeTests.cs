@@ -10,6 +10,7 @@ public sealed class BadgeTests : IDisposable
 
     public void Dispose() => TickerManager.Restart();
 
+    /// <summary>An item that can be evaluated and remembers whether it needs a badge.</summary>
     sealed record Page(string TickerKey) : ITickerTerminal, ITickerBinder
     {
         public bool? IsVisible { get; private set; }

@@ -119,10 +119,12 @@ public sealed class CastingTests : IDisposable
     [Fact]
     public void Affordable_draws_include_the_discount_for_ten()
     {
-        account.SetUserAsset(new() { Gold = 1950 }); // twice ten for 900, and one for 100
+        // Enough for two packs of ten at 900 each, and for one single draw at 100.
+        account.SetUserAsset(new() { Gold = 1950 });
         Receive([]);
         Assert.Equal(21, TickerManager.Instance.FindNode("CASTING_NORMAL_COUNT").CalculateIncrmTickerCount());
-        Assert.False(IsBadgeVisible("CASTING_SUPER_COUNT")); // without a price nobody can pay
+        // A casting whose price is 0 in the table is never affordable.
+        Assert.False(IsBadgeVisible("CASTING_SUPER_COUNT"));
         Assert.True(castings.CreateStarCastingList(GachaGradeType.Normal).Single().IsEnoughAsset());
         Assert.Equal(
             [8, 7],
@@ -155,7 +157,8 @@ public sealed class CastingTests : IDisposable
                 .Single()
         );
         Assert.Equal([10, 500], castings.GetScoutCost(1005).Select(static cost => cost.Cost));
-        Assert.Empty(castings.GetScoutCost(1006)); // stars of her grade are not for sale
+        // Stars of this grade can't be scouted.
+        Assert.Empty(castings.GetScoutCost(1006));
 
         castings.AddCharacterPiece(1005, -10);
         Assert.Empty(castings.CreateCharacterPieceScoutList());
@@ -198,7 +201,8 @@ public sealed class CastingTests : IDisposable
         Receive([new() { GachaId = 7, Count = 2 }, new() { GachaId = 205, RemainTime = 50 }]);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         castings.ReserveLocalPush();
-        Assert.Equal([307, 100_205], fixture.UI.Pushes.Keys); // the staff has the numbers from 500 on
+        // The IDs from 500 on belong to the notifications about trainings, so casting 205 uses a higher range.
+        Assert.Equal([307, 100_205], fixture.UI.Pushes.Keys);
         castings.CancelLocalPush();
         Assert.Empty(fixture.UI.Pushes);
     }
@@ -218,7 +222,7 @@ public sealed class CastingTests : IDisposable
     }
 }
 
-/// <summary>A menu whose parts are all in one state.</summary>
+/// <summary>A menu in which all features have the same state. They are unlocked by default.</summary>
 sealed class TestMenuContents : IUserMenuContentsMapper
 {
     public MenuState State { get; set; } = MenuState.ST_UNLOCK;

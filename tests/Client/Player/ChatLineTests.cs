@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What stands in the chat, whole and in short, and where its names lead.</summary>
+/// <summary>Tests the texts of chat lines, their previews and the links in them.</summary>
 public sealed class ChatLineTests : IDisposable
 {
     const int Mira = 146;
@@ -58,7 +58,7 @@ public sealed class ChatLineTests : IDisposable
     }
 
     /// <summary>
-    /// Whatever players call themselves and say stands there letter by letter, and none of it becomes a link.
+    /// Nicknames and messages appear exactly as the players have written them, and never become links.
     /// </summary>
     [Theory]
     [InlineData("[[u]url=user|1|]x")]
@@ -90,13 +90,15 @@ public sealed class ChatLineTests : IDisposable
                 FindLinks(line.ChatString).Length
             );
         }
-        Assert.Equal(new UserLink(5, text), ChatLink.Parse(FindLinks(lines[0].ChatString)[0])); // a report names these words
+        // The link contains the message, because a report about the player quotes it.
+        Assert.Equal(new UserLink(5, text), ChatLink.Parse(FindLinks(lines[0].ChatString)[0]));
     }
 
     [Fact]
     public void The_link_to_a_star_contains_her_state()
     {
-        string[] links = FindLinks(new GetCharacterContext("Ivy", 0, Star).ChatString); // the player's own news
+        // The player's own news have the ID 0 and therefore no link to the player.
+        string[] links = FindLinks(new GetCharacterContext("Ivy", 0, Star).ChatString);
         Assert.Equal(
             new StarLink(Mira, 6, Awaken: true, 3, 60, 5, 9, TypeLevel: 4, SuperStatUpLevel: 2),
             ChatLink.Parse(Assert.Single(links))
@@ -110,7 +112,7 @@ public sealed class ChatLineTests : IDisposable
     [InlineData("user|7", "UserLink { Guid = 7, Message =  }")]
     [InlineData("user|0|", "")]
     [InlineData("user|7|no code", "")]
-    [InlineData("character|146", "")] // only her kind is known
+    [InlineData("character|146", "")]
     [InlineData("character|146|6|1|3|60|5|9|4|x", "")]
     [InlineData("party|3", "")]
     [InlineData(null, "")]

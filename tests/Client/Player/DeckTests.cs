@@ -57,7 +57,8 @@ public sealed class DeckTests : IDisposable
         Assert.True(decks.IsLeader(FindItem(3)));
         decks.SetDeckCharacter(StatType.FlickNote, FindItem(4));
         decks.SetLeader(StatType.FlickNote);
-        decks.SetDeckCharacter(StatType.FlickNote, null); // the tap slot is empty: on to the long one
+        // The next slot, for tap notes, is empty, so the star in the slot for long notes becomes the leader.
+        decks.SetDeckCharacter(StatType.FlickNote, null);
         Assert.Equal(StatType.LongNote, decks.GetLeaderType());
         decks.SetDeckCharacter(StatType.LongNote, null);
         decks.SetDeckCharacter(StatType.SlideNote, null);
@@ -96,7 +97,9 @@ public sealed class DeckTests : IDisposable
         Assert.Null(decks.GetPresetData(11));
     }
 
-    /// <summary>Some go without a word to the decks, as material for others.</summary>
+    /// <summary>
+    /// For example, stars that are used up to improve others are not removed from the decks explicitly.
+    /// </summary>
     [Fact]
     public void A_lost_star_leaves_an_empty_slot_and_the_next_one_leads()
     {
@@ -128,7 +131,8 @@ public sealed class DeckTests : IDisposable
         );
         Assert.Equal(StatType.FlickNote, decks.GetPresetData(3)!.LeaderType);
 
-        Load(0, 0, 3, 4, 1); // so the server tells it from then on
+        // After that, the server sends empty slots, but still the previous leader.
+        Load(0, 0, 3, 4, 1);
         Assert.Equal(StatType.SlideNote, decks.GetLeaderType());
         Load(0, 0, 0, 0, 1);
         Assert.Equal((StatType.None, true), (decks.GetLeaderType(), decks.GetDeck().IsEmpty));
@@ -169,7 +173,7 @@ public sealed class DeckTests : IDisposable
     [Theory]
     [InlineData(1, 1, ElementType.EL_DANCE, 2600)]
     [InlineData(2, 1, ElementType.EL_DANCE, 2000)]
-    [InlineData(1, 1, ElementType.EL_VOCAL, 2989)] // her 15% are a little less as a float
+    [InlineData(1, 1, ElementType.EL_VOCAL, 2989)] // 2600 * 1.15, but 0.15 as a float is slightly lower.
     [InlineData(1, 99, ElementType.EL_VOCAL, 0)]
     public void The_power_of_a_deck_depends_on_leader_grade_and_element(
         int leader,

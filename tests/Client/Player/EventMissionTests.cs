@@ -99,7 +99,7 @@ public sealed class EventMissionTests : IDisposable
         Assert.False(PlayerFixture.IsBadgeVisible(DefineTicker.MAIN_INGAMEEVENT_NEW));
     }
 
-    /// <summary>The server tells the event and how far the player is, then she casts.</summary>
+    /// <summary>The server sends an event and the player's progress. Then the player casts stars.</summary>
     [Theory]
     [InlineData(PlayEventType.MARIGO)]
     [InlineData(PlayEventType.PUZZLE)]
@@ -149,7 +149,9 @@ public sealed class EventMissionTests : IDisposable
         Assert.True(PlayerFixture.IsBadgeVisible(DefineTicker.MARIGO_NEW));
     }
 
-    /// <summary>A day counts until its reward was taken, and dice only as far as they can be thrown today.</summary>
+    /// <summary>
+    /// The badge counts days whose reward has not been received, and only those dice that can still be thrown today.
+    /// </summary>
     [Fact]
     public void Badges_count_unclaimed_days_and_available_dice()
     {

@@ -4,7 +4,7 @@ using static Velmora.Data.PlayEventType;
 
 namespace Velmora.Tests;
 
-/// <summary>What the pages of events ask of their event.</summary>
+/// <summary>Tests the data that the pages of events display.</summary>
 public sealed class EventModelTests : IDisposable
 {
     readonly PlayerFixture fixture = new();
@@ -25,7 +25,7 @@ public sealed class EventModelTests : IDisposable
             }
         );
 
-    /// <summary>Seconds from now to its start, its end, and until when it is shown.</summary>
+    /// <summary>The dates are given in seconds from now.</summary>
     [Theory]
     [InlineData(INGAME, 1, 0, 9, 9, true, true)]
     [InlineData(INGAME, 1, 1, 9, 9, false, false)]
@@ -59,7 +59,9 @@ public sealed class EventModelTests : IDisposable
         Assert.Equal((isOpen, canExpose), (entry.IsOpen, entry.CanExpose));
     }
 
-    /// <summary>Gifts that come by themselves are there at the goal; others once they were taken.</summary>
+    /// <summary>
+    /// A direct reward is received automatically at the goal. An indirect one has to be claimed by the player.
+    /// </summary>
     [Theory]
     [InlineData(RewardMethodType.DIRECT, null, false, false)]
     [InlineData(RewardMethodType.DIRECT, 2, false, false)]
@@ -84,7 +86,8 @@ public sealed class EventModelTests : IDisposable
                 RewardMethod = method,
             };
             var entry = CreateEvent(type, mission);
-            for (int i = 0; i < 2; i++) // the counts come anew after each song, without what was taken
+            // The server sends the counts again after each song, without the claimed rewards.
+            for (int i = 0; i < 2; i++)
             {
                 entry.UpdateRecord(
                     count is { } currentCount
@@ -98,7 +101,7 @@ public sealed class EventModelTests : IDisposable
         }
     }
 
-    /// <summary>Copper becomes silver, silver gold, and both buy gifts.</summary>
+    /// <summary>Copper can be exchanged for silver, silver for gold, and both silver and gold for rewards.</summary>
     [Fact]
     public void Coins_can_only_be_exchanged_for_coins_that_still_buy_something()
     {
@@ -124,12 +127,12 @@ public sealed class EventModelTests : IDisposable
             };
     }
 
-    /// <summary>Cells count from 0 on the board, and from 1 at the server.</summary>
+    /// <summary>The cells are numbered from 0. The last one is 15, followed by the start cell 0.</summary>
     [Theory]
     [InlineData(13, 2, 15, "14 15")]
     [InlineData(14, 2, 0, "15 0")]
     [InlineData(14, 4, 0, "15 0")]
-    [InlineData(3, 2, 9, "9")] // the server knows better
+    [InlineData(3, 2, 9, "9")] // The target from the server differs from the throw.
     [InlineData(3, 0, 4, "4")]
     [InlineData(3, 7, 4, "4")]
     public void A_throw_of_the_dice_ends_at_the_start_or_on_the_cell_that_the_server_has_sent(
@@ -143,7 +146,8 @@ public sealed class EventModelTests : IDisposable
     public void Each_reward_for_laps_is_listed_once_with_its_first_amount()
     {
         var board = CreateEvent(MARBLE);
-        Assert.Equal((0, 10, 10), (board.LapRewards.Count, board.RemainDiceCount, board.MaxDailyThrows)); // until the server has told
+        // The default values, until the server has sent the data of the board.
+        Assert.Equal((0, 10, 10), (board.LapRewards.Count, board.RemainDiceCount, board.MaxDailyThrows));
         board.MarbleRewards = new()
         {
             RewardList = [CreateReward(102, 200), CreateReward(2, 5), CreateReward(101, 100), CreateReward(1, 7)],

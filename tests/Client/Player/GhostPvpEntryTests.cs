@@ -8,7 +8,9 @@ public sealed class GhostPvpEntryTests : IDisposable
 
     readonly ServerFixture fixture = ServerFixture.WithTables();
 
-    /// <summary>A whole game that ran before has put its own question here.</summary>
+    /// <summary>
+    /// Restores the default condition, because an earlier test of the whole game may have replaced it.
+    /// </summary>
     public GhostPvpEntryTests() => GhostPVPEnterProcessor.CheckOpenContents = static _ => true;
 
     public void Dispose() => fixture.Dispose();
@@ -23,7 +25,7 @@ public sealed class GhostPvpEntryTests : IDisposable
             """{"rehearsalInfo":{"assetInfo":{"play_count":""" + rehearsals + "}}}";
     }
 
-    /// <summary>Three requests may follow one another.</summary>
+    /// <summary>Runs an action and waits for its requests. There can be up to three, one after another.</summary>
     void Run(Action action)
     {
         action();

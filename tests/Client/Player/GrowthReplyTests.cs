@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the server's answers do to a player with the sample tables.</summary>
+/// <summary>Tests how replies about the growth of stars change the player's data. Uses the sample tables.</summary>
 public sealed class GrowthReplyTests : IDisposable
 {
     readonly ServerFixture fixture = new();

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The rules by which game and server let stars grow, with the sample tables.</summary>
+/// <summary>Tests the rules for the growth of stars that client and server share. Uses the sample tables.</summary>
 public sealed class GrowthRuleTests
 {
     const int Mira = 1;
@@ -17,7 +17,7 @@ public sealed class GrowthRuleTests
 
     static NewCharacterBase GetStar(int id) => Tables.GetCharacterBase(id)!;
 
-    /// <summary>All levels of a star of grade 5 take 16,660.</summary>
+    /// <summary>A star of grade 5 needs 16,660 experience points to reach the maximum level 50.</summary>
     [Theory]
     [
         InlineData(5, 1, 0, 0, 1),
@@ -43,12 +43,13 @@ public sealed class GrowthRuleTests
         InlineData(Crest, Mira, "lift"),
         InlineData(Zap, Mira, "")
     ]
+    // There are two kinds of boosters: one for super rare stars such as Mira, and one for all others.
     [
         InlineData(Plum, Mira, ""),
         InlineData(SuperPlum, Mira, "boost"),
         InlineData(Plum, Suni, "boost"),
         InlineData(SuperPlum, Suni, "")
-    ] // each for stars of one kind
+    ]
     public void Each_kind_of_helper_is_suitable_for_certain_kinds_of_growth(int helper, int star, string expected)
     {
         var row = GetStar(helper);
@@ -66,7 +67,7 @@ public sealed class GrowthRuleTests
         );
     }
 
-    /// <summary>A helper whom the tables have no price for costs nothing more.</summary>
+    /// <summary>A helper without a price in the tables costs nothing.</summary>
     [Fact]
     public void Training_costs_the_sum_of_the_prices_of_its_helpers()
     {
@@ -86,7 +87,7 @@ public sealed class GrowthRuleTests
         Assert.True(GetPrice(4, 5) > GetPrice(2, 3));
     }
 
-    /// <summary>The chance grows from one in five, and the fifth try always works.</summary>
+    /// <summary>The chance of success starts at 20 % and rises to 100 % for the fifth attempt.</summary>
     [Theory]
     [InlineData(0, 0.2), InlineData(3, 0.5), InlineData(4, 1), InlineData(9, 1)]
     public void Each_failed_super_boost_raises_the_chance_of_the_next_one(int failed, double chance)

@@ -42,7 +42,8 @@ public sealed class LoginKeyTests : IDisposable
             )
         );
 
-        RawUserDataManager.Restart(); // even before anybody has asked for it
+        // Clears the stored login even if it has not been loaded yet.
+        RawUserDataManager.Restart();
         RawUserDataManager.Instance.ClearPrefs();
         Assert.All((string[])["api_token", "secret_key", "guid", "member_id"], key => Assert.False(secrets.Has(key)));
     }
@@ -50,7 +51,8 @@ public sealed class LoginKeyTests : IDisposable
     [Fact]
     public void Missing_values_do_not_overwrite_stored_ones()
     {
-        RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12); // known to nobody, but it saves itself
+        RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12);
+        // An instance that is not registered in the manager stores its values, too.
         new AuthData().Set(null, "", 0);
         Assert.Equal(
             ("token", "", 12),

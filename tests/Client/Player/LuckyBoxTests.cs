@@ -56,7 +56,8 @@ public sealed class LuckyBoxTests : IDisposable
     {
         luckyBox.ReceiveRouletteFreeStatus(new() { Count = 5 });
         Assert.Null(luckyBox.ReceivePerformRoulette(new() { Cooltime = 600 }));
-        Assert.Null(luckyBox.ReceivePerformRoulette(new() { Cooltime = 600 })); // the server has allowed it
+        // The waiting time is not over yet, but the server has allowed the draw.
+        Assert.Null(luckyBox.ReceivePerformRoulette(new() { Cooltime = 600 }));
         Assert.Equal((3, 600, 86_400), (luckyBox.Count, luckyBox.Cooltime, luckyBox.RemainingTime));
         fixture.Advance(86_400);
         luckyBox.UpdateTimer();

@@ -41,7 +41,7 @@ public sealed class MailTests : IDisposable
         Assert.False(IsBadgeVisible("MAIL_POPUP"));
     }
 
-    /// <summary>Who takes her gifts one by one still hears of the next day's.</summary>
+    /// <summary>The number of mails is the same as before, but one of them is new.</summary>
     [Fact]
     public void A_new_mail_shows_a_badge_although_another_one_was_removed()
     {

@@ -25,7 +25,7 @@ public sealed class MenuContentsTests : IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>Knows only the player's level.</summary>
+    /// <summary>Checks only the level of the player. All other conditions are met.</summary>
     sealed record LevelChecker(int Level) : IUnlockConditionChecker
     {
         public bool IsValidCondition(ConditionType type, int value) => true;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The missions of the sample tables.</summary>
+/// <summary>Tests the missions with the sample tables.</summary>
 public sealed class MissionListTests : IDisposable
 {
     readonly PlayerFixture fixture = new();
@@ -51,7 +51,7 @@ public sealed class MissionListTests : IDisposable
         );
     }
 
-    /// <summary>While the server is silent nobody asks again; after a failure somebody does.</summary>
+    /// <summary>The request is repeated after a failure, but not while its reply is pending.</summary>
     [Fact]
     public void The_missions_of_a_new_day_are_loaded_by_one_request_at_a_time()
     {

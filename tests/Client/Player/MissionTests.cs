@@ -220,9 +220,9 @@ public sealed class MissionTests : IDisposable
 
     [Theory]
     [InlineData(5, 4)]
-    [InlineData(4, 3)] // two missions open it, of which the first counts
-    [InlineData(3, 0)] // mission 1 is the first, though there is a mission 0
-    [InlineData(6, 0)] // by mission 5, and there is no mission 4
+    [InlineData(4, 3)] // Two missions unlock song 4, of which the first one is used.
+    [InlineData(3, 0)] // Mission 1 is the first one, although the table also has a mission 0.
+    [InlineData(6, 0)] // Mission 5 unlocks song 6, but there is no mission 4.
     [InlineData(99, 0)]
     public void The_previous_song_is_unlocked_by_the_mission_with_the_previous_ID(int song, int previous) =>
         Assert.Equal(previous, missions.GetPreviousMissionRewardSongId(song));

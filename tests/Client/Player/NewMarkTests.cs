@@ -38,7 +38,8 @@ public sealed class NewMarkTests : IDisposable
 
         Restart(deletePreferences: true);
         Assert.False(NewMaker.song.HasNew() || NewMaker.menuContents.HasNew());
-        NewMaker.song.SetIsNew(7, true); // doesn't bring the old ones back
+        // Setting another mark doesn't restore the deleted ones.
+        NewMaker.song.SetIsNew(7, true);
         Restart(deletePreferences: false);
         Assert.Equal([7], GameStateManager.Instance.GetState<NewMaker.NewSongMarker>().Ids);
     }

@@ -5,7 +5,10 @@ namespace Velmora.Tests;
 
 public sealed class PersistentStateTests
 {
-    /// <summary>Whoever has damaged what this device keeps finds the game with empty lists, not without any.</summary>
+    /// <summary>
+    /// Stored states may be damaged. The properties that are not nullable must never become null, or the game would
+    /// fail.
+    /// </summary>
     [Fact]
     public void A_null_in_a_stored_state_is_replaced_by_an_empty_value()
     {

@@ -88,7 +88,8 @@ public sealed class PlayEventTests : IDisposable
         Assert.True(IsBadgeVisible(DefineTicker.MAIN_PLAYEVENT_NEW));
         events.ApplyHalvexPlayEventRewardReceived(12, 4);
         Assert.False(IsBadgeVisible(DefineTicker.MAIN_PLAYEVENT_NEW));
-        Assert.Equal(4, events.GetNextStep(Plays)!.EventDetailId); // the last, when all are done
+        // All steps are completed, so the last one is returned.
+        Assert.Equal(4, events.GetNextStep(Plays)!.EventDetailId);
     }
 
     [Fact]
@@ -148,7 +149,8 @@ public sealed class PlayEventTests : IDisposable
     public void Events_of_other_types_are_added_to_the_list()
     {
         Receive(CreateEvent(12), CreateEvent(13));
-        Assert.Equal((default, 0), (events.GetPlayEventEndDate(), events.GetCurrentPlayEventPoint(Points))); // of two there is no single answer
+        // These values exist only if a single event is running.
+        Assert.Equal((default, 0), (events.GetPlayEventEndDate(), events.GetCurrentPlayEventPoint(Points)));
         for (int i = 0; i < 2; i++)
             events.ApplyMarbleEvent(
                 new()

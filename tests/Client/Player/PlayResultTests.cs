@@ -78,7 +78,7 @@ public sealed class PlayResultTests
         );
     }
 
-    /// <summary>An empty cell is no goal that a play could meet.</summary>
+    /// <summary>An empty cell in the table would become a goal that no play can meet.</summary>
     [Fact]
     public void Each_quest_with_a_song_has_only_valid_goals() =>
         Assert.All(
@@ -116,7 +116,7 @@ public sealed class PlayResultTests
         );
     }
 
-    // Before: 400 000 points, class A, no break.
+    /// <summary>The existing record has 400,000 points, class A and no breaks.</summary>
     [Theory]
     [InlineData(StageModeType.Quick, 500_000, ClassType.ClassSS, 500_000, ClassType.ClassSS, 4, true)]
     [InlineData(StageModeType.Quick, 400_000, ClassType.ClassB, 400_000, ClassType.ClassA, 4, false)]

@@ -145,7 +145,7 @@ public sealed class PlayStartTests : IDisposable
         Assert.DoesNotContain("scene 7", fixture.UI.Shown);
     }
 
-    /// <summary>The balance fell while the server was asked.</summary>
+    /// <summary>The player's stamina has decreased while the request was running.</summary>
     [Fact]
     public void A_message_appears_if_a_play_can_no_longer_be_paid()
     {

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A play of 500 notes that is over, as a test wants it.</summary>
+/// <summary>The result of a play with 500 notes. Tests can change its values.</summary>
 sealed record PlayedStage : IPlayedStage
 {
     public uint AwesomePerfectCount { get; init; } = 300;

@@ -6,7 +6,7 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A player with the sample tables, without screens and without a server, on a clock that tests move.
+/// Sets up a player with the sample tables, but without screens and server. Tests advance the clock by hand.
 /// </summary>
 sealed class PlayerFixture : IDisposable
 {
@@ -40,6 +40,10 @@ sealed class PlayerFixture : IDisposable
 
     public static VL2DataManager Tables => sampleTables.Value.Tables;
 
+    /// <summary>
+    /// Loads the tables and texts of a folder. Loading replaces the global texts, so this method restores them
+    /// afterwards.
+    /// </summary>
     public static (VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup) LoadTables(string folder)
     {
         var currentUITexts = (StringAccessor.UI, StringAccessor.Popup);
@@ -50,15 +54,17 @@ sealed class PlayerFixture : IDisposable
         return (tables, uiTexts.UI, uiTexts.Popup);
     }
 
-    /// <summary>The words of the sample tables.</summary>
+    /// <summary>The texts of the sample tables.</summary>
     public static (IUIStringMapper UI, IPopupStringMapper Popup) Texts =>
         (sampleTables.Value.UI, sampleTables.Value.Popup);
 
     public VL2UserManager Player { get; } = new();
     public HeadlessWebUI UI { get; } = new();
-    public ConcurrentQueue<string> LogMessages { get; } = []; // other threads write, too
 
-    /// <summary>Lets the time go by, frame by frame where something has to happen on the way.</summary>
+    /// <summary>Everything that was logged, also by other threads.</summary>
+    public ConcurrentQueue<string> LogMessages { get; } = [];
+
+    /// <summary>Advances the clock and runs one frame at the new time.</summary>
     public void Advance(double seconds = 1.0 / 60) => host.Step(seconds);
 
     public static bool IsBadgeVisible(string badge) => TickerManager.Instance.FindNode(badge).NeedTicker();
@@ -75,7 +81,7 @@ sealed class PlayerFixture : IDisposable
     }
 }
 
-/// <summary>Notes what is reported to the missions.</summary>
+/// <summary>Records the conditions that are reported to the missions.</summary>
 sealed class QuestConditionRecorder : List<QuestCondition>, IUserQuestMapper
 {
     public IReadOnlyList<QuestBase> CheckQuest(params IEnumerable<QuestCondition> conditions)

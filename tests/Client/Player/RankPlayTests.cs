@@ -99,6 +99,7 @@ public sealed class RankPlayTests : IDisposable
     {
         StartWeek(day: 1);
         var first = new RankUpProcessor(rank);
+        // The reply to a play also contains the new rank, which is applied first.
         rank.ApplyMyRank(
             new()
             {
@@ -107,7 +108,7 @@ public sealed class RankPlayTests : IDisposable
                 Ranking = 57,
                 Total = 80,
             }
-        ); // comes in the same answer
+        );
         first.Process(57);
         Assert.Equal(new(int.MaxValue, 57), first.Result);
         var next = new RankUpProcessor(rank);

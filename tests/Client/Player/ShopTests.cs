@@ -77,7 +77,9 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(canBuy, item.CanBuyPackage());
     }
 
-    /// <summary>The game may stay open past midnight; a limit for life has no end.</summary>
+    /// <summary>
+    /// The limit also expires if the game stays open past midnight. A permanent limit has no remaining time.
+    /// </summary>
     [Theory]
     [InlineData(60, true)]
     [InlineData(0, false)]

@@ -146,7 +146,9 @@ public sealed class SongListTests : IDisposable
         Assert.Equal(6, Songs.GetQuickPlayMissionRecords(Song)[0].Count);
     }
 
-    // Thursday, 1 January 2026; hours from 12 to 13.
+    /// <summary>
+    /// January 1, 2026 is a Thursday. The list is open from 12:00 to 13:00 on the selected days of the week.
+    /// </summary>
     [Theory]
     [InlineData("YYYYYYY", 1, 11, 0, "01 12", false)]
     [InlineData("YYYYYYY", 1, 12, 30, "01 12", true)]
@@ -178,7 +180,9 @@ public sealed class SongListTests : IDisposable
             Assert.Equal(1800, dungeon.CloseRemainingTime, 1.0);
     }
 
-    // Open all day on Sunday and Monday. The list came on Sunday, 4 January, and nobody fetched it again.
+    /// <summary>
+    /// The list is open all day on Sundays and Mondays. It was loaded on Sunday, January 4, and never again.
+    /// </summary>
     [Theory]
     [InlineData(4, 23, true, 25)]
     [InlineData(5, 1, true, 23)]

@@ -29,10 +29,12 @@ public sealed class StarBadgeTests : IDisposable
 
         Add(Vocal, 10);
         Assert.True(IsBadgeVisible("ENHANCE_NEW"));
-        Stars.RemoveCharacter(10); // what was seen goes down with her
+        // Removing a star also lowers the number of stars that the player has seen.
+        Stars.RemoveCharacter(10);
         Stars.EvaluateCharacterTicker();
         Assert.False(IsBadgeVisible("ENHANCE_NEW"));
-        Add(Material, 11); // nobody new can grow, but there is more to do it with
+        // No further star can grow, but there is more material for it.
+        Add(Material, 11);
         Assert.True(IsBadgeVisible("ENHANCE_NEW"));
     }
 

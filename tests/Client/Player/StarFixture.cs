@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// Stars whose tables are small enough to reckon with: the levels 10, 11 and 12 take 100, 200 and 300.
+/// Sets up the player's stars with small tables whose results are easy to calculate. For example, the levels 10, 11 and
+/// 12 need 100, 200 and 300 experience points.
 /// </summary>
 sealed class StarFixture : IUserMenuContentsMapper, IDisposable
 {
@@ -80,7 +81,7 @@ sealed class StarFixture : IUserMenuContentsMapper, IDisposable
     public VLUCharacterManager Stars { get; }
     public HeadlessWebUI UI => fixture.UI;
 
-    /// <summary>The star room is open.</summary>
+    /// <summary>The state of the star room and of all other features.</summary>
     public MenuState MenuState { get; set; } = MenuState.ST_UNLOCK;
 
     public MenuState GetMenuContentsState(int contentsId) => MenuState;
@@ -91,7 +92,7 @@ sealed class StarFixture : IUserMenuContentsMapper, IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>The stars that the player owns; they are numbered from 1.</summary>
+    /// <summary>Replaces the player's stars. Their inventory IDs start at 1.</summary>
     public void SetStars(params UserCharacter[] stars)
     {
         for (var index = 0; index < stars.Length; index++)

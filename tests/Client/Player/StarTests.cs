@@ -55,7 +55,8 @@ public sealed class StarTests : IDisposable
         Stars.SetCharacterCostume(1, 101);
         Assert.Equal(1091, GetStar().GetNote());
         Stars.SetCharacterCostume(1, 102);
-        Assert.Equal((1086, 162), (GetStar().GetNote(), GetStar().GetElementMatchNoteBonus())); // 15% of it is 162.9
+        // The bonus is 15 % of 1086, which is 162.9, and is rounded down.
+        Assert.Equal((1086, 162), (GetStar().GetNote(), GetStar().GetElementMatchNoteBonus()));
     }
 
     [Fact]
@@ -96,9 +97,9 @@ public sealed class StarTests : IDisposable
     }
 
     [Theory]
-    [InlineData(300, 12, 30)] // pays for two levels
+    [InlineData(300, 12, 30)] // Enough for two levels.
     [InlineData(69, 10, 99)]
-    [InlineData(999_999, 50, 4100)] // full; the rest is lost
+    [InlineData(999_999, 50, 4100)] // Reaches the maximum level. The surplus is lost.
     public void Experience_raises_the_level_of_a_star(int gained, int level, int exp)
     {
         fixture.SetStars(CreateStar(level: 10, exp: 30, grade: 2));

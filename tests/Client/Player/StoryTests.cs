@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Chapter 1 has the quests 1, 2 (on the side) and 3; chapter 2 begins with 4.</summary>
+/// <summary>
+/// Tests the story with a small table: chapter 1 has the quests 1, 2 (a side story) and 3, and chapter 2 has quest 4.
+/// </summary>
 public sealed class StoryTests : IDisposable
 {
     readonly PlayerFixture fixture = new();
@@ -84,7 +86,7 @@ public sealed class StoryTests : IDisposable
         );
     }
 
-    /// <summary>Its number is that of the very first story.</summary>
+    /// <summary>The number of a side story is not unique: it is the same as that of the first story.</summary>
     [Fact]
     public void A_side_story_is_named_by_its_title()
     {
@@ -149,7 +151,7 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(2, story.GetFocusQuestData()!.MainQuestBase.MainQuestID);
     }
 
-    /// <summary>A list that was damaged on the way is as good as none.</summary>
+    /// <summary>Invalid data is treated like missing data.</summary>
     [Fact]
     public void Invalid_stored_lists_are_read_as_empty()
     {

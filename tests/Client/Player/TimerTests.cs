@@ -34,10 +34,10 @@ public sealed class TimerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 5, 1, 1250, 5, 0)] // three charges at once, two fit
+    [InlineData(3, 5, 1, 1250, 5, 0)] // Three charges are due, but only two fit.
     [InlineData(3, 10, 1, 30, 4, 570)]
     [InlineData(3, 10, 1, -1, 3, 1)]
-    [InlineData(8, 5, 1, 1250, 8, 0)] // more than the maximum stays
+    [InlineData(8, 5, 1, 1250, 8, 0)] // A value above the maximum is kept.
     [InlineData(1, 90, 90, 5, 90, 0)]
     public void Due_charges_are_added(int initialValue, int max, int charge, int overdue, int expected, int remaining)
     {

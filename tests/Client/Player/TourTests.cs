@@ -73,8 +73,9 @@ public sealed class TourTests : IDisposable
         fixture.Advance(200);
         fixture.UI.Pause();
         Assert.Equal(400, fixture.UI.Pushes[600 + firstTourId].Seconds);
+        // Notifications are also canceled if the game was restarted in the meantime.
         GameStateManager.Instance.Close();
-        GameStateManager.Restart(); // the next start takes it back too
+        GameStateManager.Restart();
         fixture.UI.Resume();
         Assert.Empty(fixture.UI.Pushes);
     }

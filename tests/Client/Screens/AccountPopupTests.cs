@@ -3,19 +3,19 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Names and codes, as players type them.</summary>
+/// <summary>Tests the popups where players enter names and codes.</summary>
 public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
 {
     const string Rejected = """{"result":{"status":false}}""";
 
-    /// <param name="expected">What is open then, and the title of the newest.</param>
+    /// <param name="expected">The expected number of open popups, and the title of the topmost one.</param>
     [Theory]
     [InlineData("", "L", "1 What shall we call you?")]
     [InlineData("", "Lu", "2 Is that you?")]
     [InlineData("", "sixteenletters16", "2 Is that you?")]
-    [InlineData("", "seventeenletters17", "2 Is that you?")] // the last ones aren't taken
+    [InlineData("", "seventeenletters17", "2 Is that you?")] // The input field ignores letters beyond the maximum.
     [InlineData("", "星光", "2 Is that you?")]
-    [InlineData("", "a !", "1 What shall we call you?")] // neither blank nor sign is taken
+    [InlineData("", "a !", "1 What shall we call you?")] // The input field ignores spaces and punctuation.
     [InlineData("Lumi", "Lumi", "2 That's your name already")]
     [InlineData("Lumi", "Lumi2", "2 Is that you?")]
     [InlineData("Lumi", "Lumi2", "2 A new name?", false)]
@@ -81,14 +81,14 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
         game.Type(" peak2026 ");
         game.Press("OK");
         Assert.Equal("2 It worked!", PopupGame.PopupSummary);
-        game.Press("OK"); // unread it would come again
+        game.Press("OK"); // An unread message would open again in the next test.
         Assert.DoesNotContain(
             game.Logged,
             static line => line.Contains("peak2026", StringComparison.OrdinalIgnoreCase)
         );
     }
 
-    /// <summary>Each gift is shown, and only then the popup goes.</summary>
+    /// <summary>The popup closes after the player has seen all rewards.</summary>
     [Fact]
     public void A_migration_code_shows_its_rewards()
     {
@@ -110,7 +110,7 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
         Assert.Equal((3, 0), (rewardPopups.Count, BootedGame.Popups.Length));
     }
 
-    /// <summary>What this device keeps is only given up for an account that is really there.</summary>
+    /// <summary>Local data is only deleted after the server has confirmed the transfer.</summary>
     [Fact]
     public void A_rejected_transfer_changes_nothing()
     {

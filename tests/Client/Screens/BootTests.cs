@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>From the logo to the lobby.</summary>
+/// <summary>The start of the game, from the first logo to the lobby.</summary>
 public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
 {
     const string RejectedReply = """{"error":{"code":"SVC.09999","message":"no"}}""";
@@ -12,7 +12,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     const string EmptyReply = """{"nothing":1}""";
 
     /// <summary>
-    /// With each way to begin afresh the same account is there again. Without a touch the song's end leads on.
+    /// Every kind of restart logs in to the same account. Without a touch, the end of the title's song opens the next
+    /// scene.
     /// </summary>
     [Fact]
     public void Every_restart_leads_to_the_lobby_with_the_same_account()
@@ -27,7 +28,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
             ScenarioDialog.Inst?.Skip();
             return BootedGame.Popups is [NickNamePopup];
         });
-        BootedGame.Press("OK"); // without a name there is no way on
+        // An empty name is not accepted.
+        BootedGame.Press("OK");
         BootedGame.Popups[0].Object.FindInChildren<TextInput>()!.Text = "Comet7";
         BootedGame.Press("OK");
         game.Await(static () => BootedGame.Popups.Length == 2);
@@ -56,7 +58,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Keys.Press(Key.Escape);
         Keys.Release(Key.Escape);
         game.Advance(3);
-        Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId); // no way back into the start
+        // The player can't go back to the scenes of the start.
+        Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId);
     }
 
     [Theory]
@@ -72,11 +75,14 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         if (token == "refused")
             game.Http.Replies["checkApiToken"] = """{"result":{"status":false}}""";
         game.Await(() => game.Http.SentCommands.Contains("getAbTestList"));
-        Assert.True(LoginProcessor.Instance.IsTablePrepared); // the player's data come only now
+        // The player's data are only requested once the tables are loaded.
+        Assert.True(LoginProcessor.Instance.IsTablePrepared);
         Assert.Equal($"{expectedCommands} getAbTestList", string.Join(' ', game.Http.SentCommands));
     }
 
-    /// <summary>One message that waits for the player, and then one new try.</summary>
+    /// <summary>
+    /// A single message is shown. Nothing is sent until the player closes it, and then the login is repeated once.
+    /// </summary>
     [Theory]
     [InlineData("getServiceInfo", RejectedReply)]
     [InlineData("getServiceInfo", UnreadableReply)]
@@ -107,8 +113,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     }
 
     /// <summary>
-    /// Before its start the player is let in, afterwards the button ends the game. What can't be put into words is left
-    /// out.
+    /// If the maintenance hasn't started yet, the login continues; otherwise, the button quits the game. A missing text
+    /// is left out.
     /// </summary>
     [Theory]
     [InlineData("20991231090000", "MAINTENANCE_PLANNED", "from 09:00 to 11:30", true)]
@@ -146,7 +152,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Assert.Equal(GameDefine.ENUM_SCENE_LOADING, SceneManager.CurrentSceneId);
     }
 
-    /// <summary>The login fails while files or tables are on their way, or while the title shows.</summary>
+    /// <summary>The message is shown on the boot screen, and the title doesn't open.</summary>
     [Theory]
     [InlineData("T", "20240102030405", "Your account is paused until 2024/01/02, 11:04 (GMT+08:00).")]
     [InlineData("T", "99991231235959", "Your account is paused until 9999/12/31, 23:59 (GMT).")]
@@ -166,7 +172,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Assert.Equal(GameDefine.ENUM_SCENE_LOADING, SceneManager.CurrentSceneId);
     }
 
-    /// <summary>A publisher that stays silent, until the player asks it herself.</summary>
+    /// <summary>The publisher doesn't answer until the player presses the button.</summary>
     [Fact]
     public void Pressing_the_login_button_twice_starts_one_login()
     {
@@ -202,9 +208,9 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         Assert.DoesNotContain("authLogin", game.Http.SentCommands);
     }
 
-    /// <param name="loginTime">The second of the title at which the player's data are there.</param>
-    /// <param name="touchTime">And at which she touches the screen.</param>
-    /// <param name="opensNextScene">Whether that leads on.</param>
+    /// <param name="loginTime">Seconds after the title opens at which the player's data arrive.</param>
+    /// <param name="touchTime">Seconds after the title opens at which the player touches the screen.</param>
+    /// <param name="opensNextScene">Whether the touch opens the next scene.</param>
     [Theory]
     [InlineData(2, 2.5, false)]
     [InlineData(2, 3.5, true)]
@@ -235,7 +241,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         );
     }
 
-    /// <summary>A touch in the very frame in which the song ends.</summary>
+    /// <summary>Touches the screen in the frame in which the song ends.</summary>
     [Fact]
     public void The_title_opens_the_next_scene_only_once()
     {
@@ -270,7 +276,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     public void Download_sizes_are_shown_in_a_suitable_unit(long bytes, string expected) =>
         Assert.Equal(expected, LoadingSceneConfig.FormatSize(bytes));
 
-    /// <summary>The first refusal begins the game again, the second one ends it.</summary>
+    /// <summary>The first denial restarts the game, and the second one quits it.</summary>
     [Fact]
     public void Permissions_are_requested_until_they_are_granted()
     {
@@ -284,7 +290,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         BootedGame.Message.OnClickedRight();
         game.Await(static () => Platform.Preferences.GetInt("PERMISSION_DENY_COUNT") == 2);
         game.Advance(1);
-        Assert.Single(BootedGame.Message.Object.FindAllInChildren<VL2ButtonDirection>()); // nothing is left but to leave
+        // The only button quits the game.
+        Assert.Single(BootedGame.Message.Object.FindAllInChildren<VL2ButtonDirection>());
 
         game.Restart(resetsDevice: false);
         game.Device.PermissionAnswer = true;

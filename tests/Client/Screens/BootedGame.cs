@@ -7,8 +7,8 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A game on its way from the logo to the lobby, with the real server. A test can change what the server says, and hold
-/// it back.
+/// A game that starts with the first logo and uses the real server. Tests can replace or delay the replies of the
+/// server.
 /// </summary>
 public sealed class BootedGame : IDisposable
 {
@@ -21,28 +21,31 @@ public sealed class BootedGame : IDisposable
     {
         game = new(server, GameDefine.ENUM_SCENE_SPLASH);
         Platform.Http = Http;
-        Restart(); // once through: from now on the files are there
+        // Completes one start, so that all files are downloaded for the tests.
+        Restart();
         Await(GameDefine.ENUM_SCENE_TITLE);
     }
 
     public InterceptingHttpClient Http { get; } = new();
     public MemoryDevice Device => game.Device;
 
-    /// <summary>What stands on the screen to be read, the newest last.</summary>
+    /// <summary>The open popups, the newest last.</summary>
     public static Popup[] Popups =>
         [.. WidgetScreen.Inst.CameraTrans.FindAllInChildren<Popup>().Where(static popup => !popup.IsClosing)];
     public static NewCommonPopup Message => (NewCommonPopup)Assert.Single(Popups);
 
-    /// <summary>Presses the button with these words on the newest popup.</summary>
+    /// <summary>Presses the button with this text on the newest popup.</summary>
     public static void Press(string text) => Popups[^1].FindButton(text).OnClickTrigger();
 
-    /// <summary>Where the scene shows its popups.</summary>
+    /// <summary>The popup track of the current scene.</summary>
     public static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
 
     public static T GetConfig<T>()
         where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
 
-    /// <summary>From the logo again, as a player without a past on this machine.</summary>
+    /// <summary>
+    /// Restarts the game with the first logo. By default, this device has no stored login or settings.
+    /// </summary>
     public void Restart(bool resetsDevice = true)
     {
         Http.Reset();
@@ -53,7 +56,7 @@ public sealed class BootedGame : IDisposable
         game.Advance(0.1);
     }
 
-    /// <summary>From the logo again, after a login whose keys are kept.</summary>
+    /// <summary>Restarts the game with the first logo and the stored token of a previous login.</summary>
     public void RestartWithToken()
     {
         Restart();
@@ -62,15 +65,13 @@ public sealed class BootedGame : IDisposable
     }
 
     /// <summary>
-    /// The game's time nearly stands still while something real is on its way: a song must not end before a slow server
-    /// has answered.
+    /// Waits for a condition. While requests or downloads are running, the game's time nearly stands still, so that a
+    /// slow server doesn't change the result.
     /// </summary>
     public void Await(Func<bool> condition) =>
         Await(condition, static () => WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle);
 
-    /// <summary>
-    /// Nothing is on its way any more: the idols' pictures are there, and the chat has told which channel she joined.
-    /// </summary>
+    /// <summary>Waits until all requests and downloads are complete and the player has joined a chat channel.</summary>
     public void AwaitIdle() =>
         Await(
             static () =>
@@ -99,7 +100,7 @@ public sealed class BootedGame : IDisposable
 
     public void AwaitMessage() => Await(static () => Popups.Length > 0);
 
-    /// <summary>The title stands, and the player may go on.</summary>
+    /// <summary>Waits until the title is open and the login is complete.</summary>
     public void AwaitLogin()
     {
         Await(GameDefine.ENUM_SCENE_TITLE);
@@ -114,7 +115,7 @@ public sealed class BootedGame : IDisposable
         game.Advance(0.1);
     }
 
-    /// <summary>From the next login on the player is Lumi.</summary>
+    /// <summary>Logs in to the account of the sample player Lumi from the next login on.</summary>
     public static void UseSampleAccount() => Platform.Secrets.SetString("publisher_token", SampleAccount.Token);
 
     public void Dispose()
@@ -126,20 +127,20 @@ public sealed class BootedGame : IDisposable
     }
 }
 
-/// <summary>The net, with somebody in between.</summary>
+/// <summary>An HTTP client that can replace or delay the replies of the server.</summary>
 public sealed class InterceptingHttpClient : IHttpClient
 {
     readonly WebHttp http = new();
 
-    /// <summary>The commands that were sent, the first of each batch.</summary>
+    /// <summary>The names of the sent commands. Only contains the first command of each request.</summary>
     public List<string> SentCommands { get; } = [];
 
     /// <summary>
-    /// Answers a command in the server's place, if it likes: with a text, or with none for a line that breaks.
+    /// Replies by commands that are used once instead of those of the server. Null stands for a broken connection.
     /// </summary>
     public Dictionary<string, string?> Replies { get; } = [];
 
-    /// <summary>Answers of the server that wait until they are let go.</summary>
+    /// <summary>Conditions that delay the replies to commands until they are true.</summary>
     public Dictionary<string, Func<bool>> DelayedReplies { get; } = [];
 
     public void Reset()
@@ -159,7 +160,7 @@ public sealed class InterceptingHttpClient : IHttpClient
         SentCommands.Add(command);
 
         var reply = new HttpResponse();
-        if (Replies.Remove(command, out var text)) // once
+        if (Replies.Remove(command, out var text))
         {
             if (text == null)
                 reply.Fail("The line broke.");

@@ -6,7 +6,7 @@ using static Velmora.Data.PlayEventType;
 namespace Velmora.Tests;
 
 /// <summary>
-/// The popup of events in the lobby, with the real server and an account in the middle of all of them.
+/// Tests the popup of events, with the real server and an account that has made progress in all events.
 /// </summary>
 public sealed class EventPopupTests : IDisposable
 {
@@ -76,7 +76,10 @@ public sealed class EventPopupTests : IDisposable
         }
     }
 
-    /// <summary>Three days are done, and the fourth is open. Whoever comes back finds it again.</summary>
+    /// <summary>
+    /// Three days are completed, and purchases count for the fourth one. It is selected again when the player returns
+    /// to the page.
+    /// </summary>
     [Fact]
     public void Only_the_current_day_shows_how_much_is_left_to_buy()
     {
@@ -118,7 +121,7 @@ public sealed class EventPopupTests : IDisposable
         Assert.Equal(top, missions.NormalizedPosition.Y);
     }
 
-    /// <summary>The lobby asks how far she is only after it knows which events there are.</summary>
+    /// <summary>The lobby requests the player's progress after it has received the list of events.</summary>
     [Fact]
     public void An_open_page_shows_progress_that_arrives_later()
     {
@@ -162,13 +165,13 @@ public sealed class EventPopupTests : IDisposable
         game.Await(static () => !WebRequest2.webNetwork.IsActive);
         game.Advance(1);
         Assert.Equal(1, RewardPopupCount);
-        puzzle.OnClickReward(0); // it is hers
+        puzzle.OnClickReward(0); // Already claimed.
         Assert.Null(puzzle.Object.FindInChildren<UIPuzzleRewardBox>());
     }
 
     /// <summary>
-    /// What each page claims: granted, refused, and with a line that breaks. Only what was granted is shown, and the
-    /// button can be pressed again.
+    /// Each page claims a reward three times. The server first rejects the command, then fails, and finally accepts it.
+    /// Rewards are only shown in the last case, and the button can be pressed again after an error.
     /// </summary>
     [Theory]
     [InlineData(CHARGE, "sendMailDayPaymentReward")]
@@ -217,7 +220,7 @@ public sealed class EventPopupTests : IDisposable
             game.Await(static () => !InputLock.LockInputState);
         }
 
-        if (type != PUZZLE) // of a mission the game takes a no for "taken before"
+        if (type != PUZZLE) // For missions, the game interprets this answer as "already claimed".
         {
             game.Connection.Replies[command] = """{"result":{"status":false}}""";
             Claim();
@@ -234,8 +237,8 @@ public sealed class EventPopupTests : IDisposable
     }
 
     /// <summary>
-    /// When another event ends, the player goes on; when hers does, the first one opens; and at last the popup goes
-    /// with one message.
+    /// If another event ends, the current page stays open. If the current event ends, the first remaining one is
+    /// selected. If all events have ended, one message is shown and the popup closes.
     /// </summary>
     [Fact]
     public void Events_disappear_one_after_another_when_they_end()
@@ -249,7 +252,7 @@ public sealed class EventPopupTests : IDisposable
         End(TRADE);
         Assert.Equal((5, false, true), (Nodes.Length, rules.IsAlive, Panel is MarigoEventInfoPopup));
 
-        Events.ApplyHalvexPlayEvent(new()); // the server knows of none any more
+        Events.ApplyHalvexPlayEvent(new()); // The server has no more events.
         game.Await(static () => BootedGame.Popups.Length == 2);
         Assert.Equal(
             "This month's events have ended",
@@ -267,7 +270,7 @@ public sealed class EventPopupTests : IDisposable
         }
     }
 
-    /// <summary>The list came anew, as it does when the player is back in the lobby.</summary>
+    /// <summary>The server sends the events again when the player returns to the lobby.</summary>
     [Fact]
     public void A_page_continues_with_the_updated_data_of_its_event()
     {
@@ -279,7 +282,7 @@ public sealed class EventPopupTests : IDisposable
         game.Await(static () => FindEvent(MARBLE).GetDiceCount == 11);
     }
 
-    /// <summary>All seven pages are there, one of them in view.</summary>
+    /// <summary>All seven pages exist, and one of them is visible.</summary>
     [Fact]
     public void Updating_the_time_allocates_no_memory()
     {

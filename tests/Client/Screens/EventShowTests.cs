@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What moves by itself: the points after a song, the calendar's stamp, the pieces of a puzzle.</summary>
+/// <summary>
+/// Tests the animations of events: the points after a song, the stamp in the calendar and the pieces of a puzzle.
+/// </summary>
 public sealed class EventShowTests : IDisposable
 {
     readonly PopupGame game = new();
@@ -12,12 +14,14 @@ public sealed class EventShowTests : IDisposable
 
     static bool IsRewardShown => BootedGame.Popups is [.., NewCommonRewardPopup];
 
-    /// <summary>Steps at 50, 100 and 150; the last one may be behind her.</summary>
+    /// <summary>
+    /// There are rewards for 50, 100 and 150 points. The player may already have received all of them.
+    /// </summary>
     [Theory]
     [InlineData(30, 30, "+0|30|20", false)]
     [InlineData(30, 45, "+15|45|5", false)]
     [InlineData(30, 50, "+20|50|50", true)]
-    [InlineData(30, 80, "+50|80|20", true)] // as far as to the last one
+    [InlineData(30, 80, "+50|80|20", true)] // The remaining points are those to the reward at 100.
     [InlineData(30, 120, "+90|120|30", true)]
     [InlineData(130, 160, "+30|160|0", true)]
     public void Points_count_up_to_the_next_reward(int before, int after, string shown, bool isReached)
@@ -59,7 +63,8 @@ public sealed class EventShowTests : IDisposable
     }
 
     /// <summary>
-    /// Today's gift follows its stamp, once; whoever closes the calendar before has it in the mailbox all the same.
+    /// The reward is shown once, after today's stamp. If the player closes the calendar earlier, it is only in the
+    /// mailbox.
     /// </summary>
     [Theory]
     [InlineData(1, true, true, true)]
@@ -103,16 +108,16 @@ public sealed class EventShowTests : IDisposable
         covers[12].Get<Trigger>()!.Click();
         puzzle.UpdatePos(12, open: true, directUpdateUI: false);
         puzzle.OpenPuzzle(12);
-        covers[12].Get<Trigger>()!.Click(); // it still flies
+        covers[12].Get<Trigger>()!.Click(); // Its cover is still flying off.
         game.Advance(1);
         Assert.Equal((12, false), (clickedPieces.Single(), covers[12].Active));
 
-        puzzle.UpdatePos("", directUpdateUI: true); // another puzzle is chosen, in which it is closed
+        puzzle.UpdatePos("", directUpdateUI: true); // Another puzzle is shown, in which the piece is closed.
         Assert.Equal((true, 1f), (covers[12].Active, covers[12].FindInChildren<Shape>()!.Alpha));
         puzzle.Object.Destroy();
     }
 
-    /// <summary>The server counts in hundredths. What is missing is red.</summary>
+    /// <summary>The server sends amounts in hundredths. A value below the goal is red.</summary>
     [Theory]
     [InlineData(12345, 50000, "[FF0909]123.45[-] / 500", 0.2469f)]
     [InlineData(64800, 60000, "648 / 600", 1.08f)]

@@ -9,18 +9,27 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>
-/// Somebody in a hurry goes through the whole game and presses what lies under her finger, half of it twice.
-/// PRESS_SEED=1 leads her another way, each number its own. Only the server's luck is new every time.
+/// Simulates a player in a hurry, who visits all screens and presses random buttons, half of them twice in quick
+/// succession. The environment variable PRESS_SEED selects other buttons: the same number always leads to the same
+/// ones. Only the random results of the server differ each time.
 /// </summary>
 public sealed partial class HurriedPlayerTests : IDisposable
 {
     const int DefaultSeed = 37;
+
+    /// <summary>Number of presses after each visit of a screen.</summary>
     const int PressesOnScreen = 25;
+
+    /// <summary>Number of those presses on other screens after which the player returns.</summary>
     const int MaxPressesElsewhere = 6;
+
+    /// <summary>ID of a package that is offered to the player.</summary>
     const int StudyBox = 414;
     const int Season = 1;
 
-    /// <summary>Seconds of the game; no show lasts as long.</summary>
+    /// <summary>
+    /// Seconds of game time after which locked input counts as a failure. No animation lasts that long.
+    /// </summary>
     const double MaxLockSeconds = 60;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
@@ -59,10 +68,18 @@ public sealed partial class HurriedPlayerTests : IDisposable
     readonly TestServer server;
     readonly StartedGame game;
     readonly WatchedHttpClient connection;
+
+    /// <summary>How often each button was pressed.</summary>
     readonly Dictionary<string, int> pressCounts = [];
+
+    /// <summary>What the player has done, for the message of a failure.</summary>
     readonly List<string> steps = [];
     readonly ConcurrentQueue<string> errors = [];
+
+    /// <summary>The player's balances after the last frame.</summary>
     Dictionary<string, int> balances = [];
+
+    /// <summary>Number of payments since the last press.</summary>
     int paymentCount;
 
     public HurriedPlayerTests()
@@ -95,7 +112,9 @@ public sealed partial class HurriedPlayerTests : IDisposable
         };
     }
 
-    /// <param name="IsHighlighted">It's a button that wants to be pressed: most of them cost something.</param>
+    /// <summary>Something that can be pressed.</summary>
+    /// <param name="Name">Identifies it by its popup, its object and its texts.</param>
+    /// <param name="IsHighlighted">Whether it is a colored button. Most of those cost something.</param>
     readonly record struct PressTarget(string Name, Vector2 Point, bool IsHighlighted);
 
     static VL2UserManager Player => VL2Util.userDataManager!;
@@ -129,14 +148,15 @@ public sealed partial class HurriedPlayerTests : IDisposable
     }
 
     /// <summary>
-    /// By way of the lobby, as players do: no button leads from one adventure into another, and back into the first.
+    /// Opens a screen from the lobby, like a player. Screens can't be opened in any order: no button leads from one
+    /// adventure directly into another one, for example.
     /// </summary>
     void OpenScreen(int screen)
     {
         steps.Add($"goes to {screen}");
         if (ScenarioPlayer.Inst is { } story)
         {
-            story.CancelSequence(); // as its question does
+            story.CancelSequence(); // Like the button that skips the story.
             Settle();
         }
         Player.AdventureManager.SetCurrentSeason(Season);
@@ -148,7 +168,9 @@ public sealed partial class HurriedPlayerTests : IDisposable
         Settle();
     }
 
-    /// <summary>What comes up where something is missing, which she hardly ever lacks.</summary>
+    /// <summary>
+    /// Opens an offer that normally only appears if the player lacks something, which rarely happens with this account.
+    /// </summary>
     void OpenOffer(int screen)
     {
         if (screen == GameDefine.ENUM_SCENE_ADVENTURE_MAIN)
@@ -168,6 +190,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         Settle();
     }
 
+    /// <summary>Presses a random button or the back key.</summary>
     void PressSomething()
     {
         var targets = FindTargets();
@@ -182,7 +205,8 @@ public sealed partial class HurriedPlayerTests : IDisposable
         {
             if (targets.Exists(static target => target.IsHighlighted) && random.Next(2) == 0)
                 targets.RemoveAll(static target => !target.IsHighlighted);
-            int minPressCount = targets.Min(target => pressCounts.GetValueOrDefault(target.Name)); // so she gets everywhere
+            // Prefers what was pressed least, so that everything gets its turn.
+            int minPressCount = targets.Min(target => pressCounts.GetValueOrDefault(target.Name));
             targets.RemoveAll(target => pressCounts.GetValueOrDefault(target.Name) > minPressCount);
             var (name, point, _) = targets[random.Next(targets.Count)];
             pressCounts[name] = minPressCount + 1;
@@ -191,8 +215,9 @@ public sealed partial class HurriedPlayerTests : IDisposable
             Tap(point);
             if (isHurried)
             {
+                // The server replies before the second press.
                 while (WebRequest2.webNetwork.IsActive)
-                    Wait(); // the fastest of servers
+                    Wait();
                 Step(0.04);
                 Tap(point);
             }
@@ -208,7 +233,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         Step(0.02);
     }
 
-    /// <summary>Until she can press again.</summary>
+    /// <summary>Runs frames until the player can press something again.</summary>
     void Settle()
     {
         var waited = Stopwatch.StartNew();
@@ -235,14 +260,17 @@ public sealed partial class HurriedPlayerTests : IDisposable
         && !InputLock.LockInputState
         && !WebRequest2.webNetwork.IsActive;
 
-    /// <summary>Something real is on its way: the game's time stands still.</summary>
+    /// <summary>Waits for a reply or a file, while almost no game time passes.</summary>
     void Wait()
     {
         Thread.Sleep(1);
         Step(0.0001);
     }
 
-    /// <summary>Whatever is paid goes in one frame, when the server has answered.</summary>
+    /// <summary>
+    /// Runs a frame, and counts it as a payment if a balance has decreased. The game deducts all costs of an action in
+    /// the same frame.
+    /// </summary>
     void Step(double seconds)
     {
         game.Host.Step(seconds);
@@ -258,6 +286,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         balances = newBalances;
     }
 
+    /// <summary>Returns the balances of all currencies and items.</summary>
     static Dictionary<string, int> GetBalances()
     {
         var account = Player.User;
@@ -279,6 +308,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         return result;
     }
 
+    /// <summary>Fails if the last press was paid twice, has caused an error, or shows the same message twice.</summary>
     void CheckResult()
     {
         if (paymentCount > 1)
@@ -297,7 +327,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
             Fail($"She is told twice: {same.Key}");
     }
 
-    /// <summary>All that a finger reaches, by its words without their numbers.</summary>
+    /// <summary>Returns everything on the screen that can be pressed.</summary>
     static List<PressTarget> FindTargets()
     {
         List<PressTarget> targets = [];
@@ -321,13 +351,14 @@ public sealed partial class HurriedPlayerTests : IDisposable
                 uppermost?.Object.FindInParents<Trigger>() != trigger
                 || GetName(trigger) is var name && name.Contains("Log out")
             )
-                continue; // she stays
+                continue; // It would end the test.
             var style = trigger.Object.Get<VL2ButtonDirection>()?.Style;
             targets.Add(new(name, point, style == ButtonStyles.Primary || style == ButtonStyles.Secondary));
         }
         return targets;
     }
 
+    /// <summary>Returns a name that stays the same if only numbers in the texts change.</summary>
     static string GetName(Trigger trigger)
     {
         var texts = trigger
@@ -346,15 +377,17 @@ public sealed partial class HurriedPlayerTests : IDisposable
     [GeneratedRegex("[0-9]+")]
     private static partial Regex Numbers();
 
-    /// <summary>A new login tells what the game knew.</summary>
+    /// <summary>Checks that the game has the same data after a new login as before.</summary>
     void AssertDataIsStored()
     {
+        // Leaving the screen also closes its popups.
         OpenScreen(
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN
                 ? GameDefine.ENUM_SCENE_SHOP
                 : GameDefine.ENUM_SCENE_MAIN
-        ); // an open question goes with its screen
-        for (int i = 0; LoadingIndicator.IsOpen; i++) // what was bought for money takes a while
+        );
+        // The delivery of a package for real money takes a while.
+        for (int i = 0; LoadingIndicator.IsOpen; i++)
         {
             if (i == MaxLockSeconds)
                 Fail("The busy mark stays.");
@@ -370,10 +403,11 @@ public sealed partial class HurriedPlayerTests : IDisposable
             Fail(
                 $"The game knew:\n{string.Join('\n', known.Except(stateAfter))}\nThe server says:\n{string.Join('\n', stateAfter.Except(known))}"
             );
-        Assert.InRange(RefillingSum, strength - 1, int.MaxValue); // it grows meanwhile, and a moment earlier in the game
+        // These values increase over time, and the game may do so slightly earlier than the server.
+        Assert.InRange(RefillingSum, strength - 1, int.MaxValue);
     }
 
-    /// <summary>What the game asks for only where it is needed.</summary>
+    /// <summary>Loads the data that the game otherwise only loads on certain screens.</summary>
     void LoadData()
     {
         Player.AdventureManager.SetCurrentSeason(Season);
@@ -381,9 +415,10 @@ public sealed partial class HurriedPlayerTests : IDisposable
         Settle();
     }
 
+    /// <summary>The sum of the values that increase over time.</summary>
     static int RefillingSum => Player.User.Stamina + Player.User.PvpStamina + Player.User.ActionPoint;
 
-    /// <summary>Without what changes by itself.</summary>
+    /// <summary>Returns the player's data without values that change over time.</summary>
     static string[] GetState() =>
         [.. AccountGame.StateOf(Player).Select(static line => ChangingValues().Replace(line, ""))];
 
@@ -397,7 +432,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
             $"{problem}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', steps.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}"
         );
 
-    /// <summary>Knows whether anything is on its way: a reply, a file, a picture.</summary>
+    /// <summary>Sends requests, and knows whether a response is still missing.</summary>
     sealed class WatchedHttpClient(IHttpClient client) : IHttpClient
     {
         readonly List<HttpResponse> replies = [];

@@ -9,7 +9,7 @@ public sealed class InGameDisplayTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>The grades lie at 100 to 500 of 555; before the first one there is a pale C.</summary>
+    /// <summary>Up to the score of the lowest class, its letter is shown transparently.</summary>
     [Theory]
     [InlineData(new[] { 100 }, "C 0.25")]
     [InlineData(new[] { 101 }, "C 1")]
@@ -31,6 +31,7 @@ public sealed class InGameDisplayTests : IDisposable
     {
         var display = Template.Create<UIInGame_HP>(host.UiRoot);
         display.SetHP(100, 100);
+        // The first bar shows the lost HP behind the second one, which shows the remaining HP.
         var (lost, bars) = display.Object.FindAllInChildren<Bar>(includeInactive: true) is [var first, var ToList]
             ? (first, ToList)
             : default;
@@ -40,10 +41,10 @@ public sealed class InGameDisplayTests : IDisposable
         Assert.Equal("1.0 0.5", FormatBars());
         Advance(0.15);
         Assert.Equal("1.0 0.5", FormatBars());
-        Advance(0.3); // half of the way
+        Advance(0.3); // Half of the animation.
         Assert.Equal("0.8 0.5", FormatBars());
         display.SetHP(90, 100);
-        Advance(0.6); // it turns at once
+        Advance(0.6); // The bar for the lost HP follows in the other direction.
         Assert.Equal("0.9 0.9", FormatBars());
     }
 
@@ -60,8 +61,8 @@ public sealed class InGameDisplayTests : IDisposable
     }
 
     /// <summary>
-    /// The rival has all of her points with the last note. The hand leans to whoever leads, however fast the machine
-    /// draws.
+    /// The opponent's score grows until the end of the song. The hand leans towards the leading player, by the same
+    /// angle at any frame rate.
     /// </summary>
     [Theory]
     [InlineData(400_000, 100, 90_000, 400_000, -1)]
@@ -114,7 +115,8 @@ public sealed class InGameDisplayTests : IDisposable
     }
 
     /// <summary>
-    /// The rings of the first two stars: the leader's stays full, the other one stands still while her skill runs.
+    /// The ring of the leader, who is the first star, is always full. The ring of another star stays full while her
+    /// skill is active.
     /// </summary>
     [Fact]
     public void A_ring_charges_until_its_skill_is_used()
@@ -146,7 +148,7 @@ public sealed class InGameDisplayTests : IDisposable
 
     [Theory]
     [InlineData(50, 0, "0.5 0")]
-    [InlineData(100, 0, "0 0")] // used up at once
+    [InlineData(100, 0, "0 0")] // A full charge is used at once.
     [InlineData(0, 25, "0 0.25")]
     public void The_ring_of_the_leader_shows_the_charge_and_the_active_skill(float charge, float boost, string expected)
     {
@@ -176,7 +178,7 @@ public sealed class InGameDisplayTests : IDisposable
         icons.InactiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
         Assert.Equal(1, CountIcons());
         icons.InactiveLeaderSkillIcon(SkillInvokeObjectType.GoodShield);
-        icons.InactiveLeaderSkillIcon(SkillInvokeObjectType.Shield); // one too many
+        icons.InactiveLeaderSkillIcon(SkillInvokeObjectType.Shield); // Must not count below zero.
         Assert.Equal(0, CountIcons());
         icons.ActiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
         Assert.Equal(1, CountIcons());
@@ -186,7 +188,7 @@ public sealed class InGameDisplayTests : IDisposable
         Assert.Equal(0, CountIcons());
         icons.ActiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
         icons.InactiveLeaderSkillIcon(SkillInvokeObjectType.Shield);
-        Assert.Equal(0, CountIcons()); // a song that began again forgot those before
+        Assert.Equal(0, CountIcons()); // The reset has also ended the shields from before.
     }
 
     void Advance(double seconds)

@@ -46,7 +46,7 @@ public sealed class LoadingTests : IDisposable
         loading.progressDelegate = progress.Add;
     }
 
-    /// <summary>The addresses at which there is a chart.</summary>
+    /// <summary>The URLs at which a chart can be downloaded.</summary>
     HashSet<string> Charts { get; } = [OldChart];
 
     public void Dispose()
@@ -88,7 +88,8 @@ public sealed class LoadingTests : IDisposable
     }
 
     /// <summary>
-    /// Loads a play, and answers each question: true tries again. The answer is the chart, or "gave up".
+    /// Loads the resources of a play and answers the error messages: true tries again. Returns the chart, "none" for a
+    /// built-in one, or "gave up".
     /// </summary>
     string Load(StageModeType mode, params bool[] answers)
     {
@@ -102,7 +103,8 @@ public sealed class LoadingTests : IDisposable
         );
         Await(() =>
         {
-            if (fixture.UI.Shown.Count > 0) // a refusal: the next time the server agrees
+            // The server has rejected the request. It accepts the next one.
+            if (fixture.UI.Shown.Count > 0)
             {
                 fixture.Replies[WebProtocol.getPatternUrl] = NewAddress;
                 fixture.UI.Shown.Clear();

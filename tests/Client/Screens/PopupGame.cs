@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Lumi in her lobby, with the real server: for the popups that open there.</summary>
+/// <summary>
+/// The started game with the sample account and the real game server. The lobby is open, where tests can open popups.
+/// </summary>
 public sealed class PopupGame : IDisposable
 {
     readonly TestServer server = new(Repository.GeneratedContent);
@@ -15,6 +17,7 @@ public sealed class PopupGame : IDisposable
         Platform.Http = Connection;
     }
 
+    /// <summary>The connection to the server, whose replies tests can replace.</summary>
     public InterceptingHttpClient Connection { get; } = new();
     public MemoryDevice Device => game.Device;
     public IReadOnlyCollection<string> Logged => game.Logged;
@@ -27,11 +30,11 @@ public sealed class PopupGame : IDisposable
 
     public void Touch(Component component) => game.Touch(component);
 
-    /// <summary>The machine sleeps for an hour.</summary>
+    /// <summary>Lets an hour pass while the computer is asleep.</summary>
     public void Sleep() => game.Time.Sleep(3600);
 
-    /// <summary>Closes what is open, and shows this alone.</summary>
-    /// <param name="prepare">Says what the server will answer.</param>
+    /// <summary>Closes all popups, opens another one, and waits until it is visible.</summary>
+    /// <param name="prepare">Called before the popup opens, for example to set replies of the server.</param>
     public T Show<T>(T popup, Action? prepare = null)
         where T : Popup
     {
@@ -45,10 +48,10 @@ public sealed class PopupGame : IDisposable
         return popup;
     }
 
-    /// <summary>Presses the button with these words on the newest popup.</summary>
+    /// <summary>Presses the button with this text on the newest popup.</summary>
     public void Press(string text) => game.Press(text);
 
-    /// <summary>Presses a row by its title.</summary>
+    /// <summary>Clicks the row with this title on the newest popup.</summary>
     public void PressRow(string title)
     {
         BootedGame
@@ -60,9 +63,10 @@ public sealed class PopupGame : IDisposable
         Advance();
     }
 
+    /// <summary>Replaces the text in the first text field of the newest popup.</summary>
     public void Type(string text) => BootedGame.Popups[^1].Object.FindInChildren<TextInput>()!.Text = text;
 
-    /// <summary>What the newest popup says first, and how many there are.</summary>
+    /// <summary>The number of open popups, and the first text on the newest one.</summary>
     public static string PopupSummary =>
         $"{BootedGame.Popups.Length} {(BootedGame.Popups is [.., var newest] ? newest.Object.FindAllInChildren<Label>().First(static label => label.Text != "").Text : "")}".Trim();
 

@@ -3,10 +3,10 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What players set, and what is kept of it.</summary>
+/// <summary>Tests the popups for the settings, and what they save.</summary>
 public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
 {
-    /// <summary>Nothing is written for somebody who only looks.</summary>
+    /// <summary>Opening and closing the settings without a change writes nothing.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
@@ -47,7 +47,7 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
         );
     }
 
-    /// <summary>A restart that forgets everything isn't undone by a popup that was open.</summary>
+    /// <summary>A popup that was open during a restart must not restore the deleted settings.</summary>
     [Fact]
     public void Deleted_settings_are_not_restored_by_an_open_popup()
     {
@@ -62,7 +62,7 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
         settings.Load();
     }
 
-    /// <summary>The player's choice for tapping sounds waits while she hears without a wire.</summary>
+    /// <summary>The player's own setting for hit sounds applies again with wired headphones.</summary>
     [Fact]
     public void Wireless_headphones_switch_off_the_hit_sounds()
     {

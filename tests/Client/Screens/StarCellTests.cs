@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What lists and small widgets say of a star.</summary>
+/// <summary>The cards in lists of stars, and other small widgets that show a star.</summary>
 public sealed class StarCellTests : IDisposable
 {
     const int Wren = 107;
@@ -36,6 +36,7 @@ public sealed class StarCellTests : IDisposable
     UserCharacter GetRecord(int invenId) =>
         (UserCharacter)player.CharacterManager.GetCharacterDataByInvenId(invenId)!.UserCharacter;
 
+    /// <summary>Creates the card of a star as a list shows it.</summary>
     StarCard CreateCard(ReuseCharacterSlot.SlotType type, int invenId, Action<ReuseCharacterSlotData>? configure = null)
     {
         var data = new ReuseCharacterSlotData
@@ -53,7 +54,9 @@ public sealed class StarCellTests : IDisposable
         return slot.Object.FindInChildren<StarCard>()!;
     }
 
-    /// <summary>There is room for one mark: who chooses for a deck wants to know first who is in it.</summary>
+    /// <summary>
+    /// A card shows only one icon. If the player changes a deck, it matters most which stars are already in it.
+    /// </summary>
     [Theory]
     [InlineData(ReuseCharacterSlot.SlotType.WaitingRoom, 1, false, StarState.Main)]
     [InlineData(ReuseCharacterSlot.SlotType.WaitingRoom, 1, true, StarState.Selected)]
@@ -74,7 +77,7 @@ public sealed class StarCellTests : IDisposable
     [Theory]
     [InlineData(-3600, 3600, CardOverlay.Away, "01:00:00")]
     [InlineData(-7200, -3600, CardOverlay.Away, "Done!")]
-    [InlineData(3600, -3600, CardOverlay.None, "")] // it ends before it begins
+    [InlineData(3600, -3600, CardOverlay.None, "")] // The end lies before the start.
     [InlineData(null, 3600, CardOverlay.None, "")]
     public void A_card_shows_the_remaining_time_of_a_lesson(int? start, int end, CardOverlay overlay, string text)
     {
@@ -99,7 +102,10 @@ public sealed class StarCellTests : IDisposable
         Assert.Equal(text, label.Object.Active ? label.Text : null);
     }
 
-    /// <summary>Helpers have no notes. What a place of the deck is worth is told also when it is nothing.</summary>
+    /// <summary>
+    /// Helpers are not good at any kind of notes, so no value is shown for them. For a slot of the deck, 0 is shown,
+    /// too.
+    /// </summary>
     [Fact]
     public void Helpers_show_no_note_value()
     {

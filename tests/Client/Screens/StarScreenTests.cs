@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>The stars' popups, opened and used as players do it, against the real server.</summary>
+/// <summary>Uses the popups about stars like a player, with the real game server.</summary>
 public sealed class StarScreenTests : IDisposable
 {
     readonly TestServer server = new(Repository.GeneratedContent);
@@ -15,20 +15,23 @@ public sealed class StarScreenTests : IDisposable
 
     public void Dispose()
     {
-        game.Await(static () => true); // its last pictures
+        game.Await(static () => true); // Waits for the last textures.
         game.Dispose();
         server.Dispose();
     }
 
     static VLUCharacterManager Stars => VL2Util.userDataManager!.CharacterManager;
 
-    /// <summary>The best copy that she has of a star.</summary>
+    /// <summary>
+    /// Returns the player's star with a character ID. If there are several, the one with the highest level.
+    /// </summary>
     static CharacterData FindStar(int id) =>
         Stars
             .GetCharacterList()
             .Where(star => star.UserCharacter.CharacterId == id)
             .MaxBy(static star => star.GetLevel())!;
 
+    /// <summary>Opens a popup, and waits until it is ready.</summary>
     T Open<T>(PopupParam? param = null)
         where T : Popup
     {
@@ -36,6 +39,7 @@ public sealed class StarScreenTests : IDisposable
         return Await<T>();
     }
 
+    /// <summary>Waits until a popup is open and has loaded its data.</summary>
     T Await<T>()
         where T : Popup
     {
@@ -44,6 +48,7 @@ public sealed class StarScreenTests : IDisposable
         return SceneObject.Root.FindInChildren<T>()!;
     }
 
+    /// <summary>Presses a button, and waits for the reply of the server.</summary>
     void Press(Component component, string text)
     {
         component.FindButton(text).OnClickTrigger();
@@ -51,7 +56,7 @@ public sealed class StarScreenTests : IDisposable
         game.Advance(0.5);
     }
 
-    /// <summary>A hurried finger, and the fastest of servers: it has answered in between.</summary>
+    /// <summary>Touches a component twice in quick succession. The server has already replied in between.</summary>
     void TouchTwice(Component component)
     {
         game.Touch(component, seconds: 0.05);
@@ -86,7 +91,7 @@ public sealed class StarScreenTests : IDisposable
         Assert.Equal((false, 2), (noa.UserCharacter.IsLocked, lockChanges));
         Press(detail, "Main star");
         Assert.Equal(noa.UserCharacter.CharacterInvenId, mainStarId);
-        Press(detail, "Unlock"); // the main star needs no lock
+        Press(detail, "Unlock"); // Has no effect, because the main star is always protected.
         Assert.Equal(2, lockChanges);
 
         detail.Object.FindInChildren<NormalSkillFrame>()!.Object.Get<Trigger>()!.Click();
@@ -114,7 +119,8 @@ public sealed class StarScreenTests : IDisposable
             .Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null)
             .OrderByDescending(static letter => letter.Object.Position.Y)
             .ToList();
-        List<SweetPenpalRenderer> letters = [allLetters[0], allLetters[^1]]; // neither opens over the other
+        // The first and the last letter don't cover each other when they are open.
+        List<SweetPenpalRenderer> letters = [allLetters[0], allLetters[^1]];
         foreach (var letter in letters)
         {
             game.Touch(letter.Object.FindInChildren<Image>()!);
@@ -135,7 +141,7 @@ public sealed class StarScreenTests : IDisposable
 
     static bool IsOpen(SweetPenpalRenderer letter) => FindBubble(letter).Object.ActiveInHierarchy;
 
-    /// <summary>The wall takes as many letters as it has places, each once, and none by strangers.</summary>
+    /// <summary>There is space for 12 letters. Duplicates and letters of unknown stars are left out.</summary>
     [Fact]
     public void Duplicate_and_invalid_letters_are_not_shown()
     {
@@ -162,7 +168,7 @@ public sealed class StarScreenTests : IDisposable
         Assert.False(InputLock.LockInputState);
     }
 
-    /// <summary>A letter has up to 100 characters, and these are the widest.</summary>
+    /// <summary>Letters have up to 100 characters, and these are the widest ones.</summary>
     [Fact]
     public void The_longest_letter_is_shown_completely_and_covers_no_button()
     {
@@ -176,10 +182,11 @@ public sealed class StarScreenTests : IDisposable
                 )
         );
         game.Settle();
+        // All letters except the player's own one.
         var letters = likes
             .Object.FindAllInChildren<SweetPenpalRenderer>()
             .Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null)
-            .ToList(); // not the player's own
+            .ToList();
         Assert.Equal(12, letters.Count);
         Component[] controls =
         [
@@ -198,7 +205,7 @@ public sealed class StarScreenTests : IDisposable
             bubble.Object.FindInChildren<Label>()!.MaxLines = 0;
             game.Advance(0.1);
             Assert.Equal(height, bubble.Height);
-            letter.Close(); // it could lie over the next one
+            letter.Close(); // Otherwise, it could cover the next one.
         }
 
         static SKRect GetArea(Component component)
@@ -212,7 +219,7 @@ public sealed class StarScreenTests : IDisposable
         }
     }
 
-    /// <summary>The wall, with what the server tells about its letters.</summary>
+    /// <summary>Opens the page with the letters to the star, for which the server returns these letters.</summary>
     void OpenLetters(StarSweetPopup likes, IEnumerable<string> letters)
     {
         var usual = Platform.Http;
@@ -228,13 +235,13 @@ public sealed class StarScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)] // by grade
-    [InlineData(99)] // such an order was never there
-    [InlineData(1)] // by level
-    [InlineData(3)] // by boosts
+    [InlineData(0)] // By grade.
+    [InlineData(99)] // Unknown, so by grade.
+    [InlineData(1)] // By level.
+    [InlineData(3)] // By boosts.
     public void The_list_uses_the_order_that_the_player_selected_last(int order)
     {
-        UserPrefsWrap.InitUserPrefsWrap(order); // each time another player
+        UserPrefsWrap.InitUserPrefsWrap(order); // Selects the settings of another player for each order.
         new UserPrefsWrapInt("StarListPopup$compareType").Set(order);
         var list = Open<StarListPopup>(new StarListPopupParam());
         Func<CharacterData, int> key = order switch
@@ -274,7 +281,8 @@ public sealed class StarScreenTests : IDisposable
     }
 
     /// <summary>
-    /// Whom the player wants to keep can't be used up, not even when the screen has chosen her before.
+    /// Stars that are used as material are lost. A locked one can't be selected, even if the screen has preselected
+    /// her.
     /// </summary>
     [Fact]
     public void A_locked_star_cannot_be_used_as_material()

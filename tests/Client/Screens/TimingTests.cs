@@ -2,16 +2,17 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>How late the player hears the music: measured, set by hand, and set back.</summary>
+/// <summary>The compensation of the audio delay: measured with taps, set by hand, and reset.</summary>
 public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
 {
-    /// <param name="taps">Seconds after the ticks at which the player taps.</param>
-    /// <param name="expectedDelay">None when it isn't over after these taps.</param>
+    /// <param name="taps">Seconds between each tick and the tap of the player.</param>
+    /// <param name="expectedDelay">The measured value in milliseconds, or null if more taps are necessary.</param>
     [Theory]
     [InlineData(new[] { 0.12, 0.12, 0.12, 0.12, 0.12 }, 87)]
     [InlineData(new[] { 0.033, 0.033, 0.033, 0.033, 0.033 }, 1)]
     [InlineData(new[] { -0.2, -0.2, -0.2, -0.2, -0.2 }, -233)]
-    [InlineData(new[] { 0.12, 0.6, 0.12, 0.12, 0.12 }, null)] // one comes too late to count
+    // The second tap is too late to count.
+    [InlineData(new[] { 0.12, 0.6, 0.12, 0.12, 0.12 }, null)]
     [InlineData(new[] { 0.12, 0.6, 0.12, 0.12, 0.12, 0.12 }, 87)]
     public void Five_taps_measure_the_delay(double[] taps, int? expectedDelay)
     {
@@ -34,7 +35,7 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         );
     }
 
-    /// <summary>As in a song: what sounds now is heard after all that the device has yet to play.</summary>
+    /// <summary>As in a song, the time of a tick includes the delay of the sound device's buffer.</summary>
     [Fact]
     public void The_delay_is_measured_from_the_time_when_a_tick_is_heard()
     {
@@ -49,7 +50,7 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         Assert.Equal(expectedTime - 0.033, popup.Object.FindInChildren<CalibrationPage>()!.LastAudioTickedTime, 0.02);
     }
 
-    /// <summary>Whatever comes between leaves all as it was.</summary>
+    /// <summary>An interrupted measurement doesn't change the settings.</summary>
     [Theory]
     [InlineData("headphones")]
     [InlineData("sleep")]
@@ -94,12 +95,15 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         for (int i = 0; i < Math.Abs(steps); i++)
             (steps < 0 ? down : button).OnClickTrigger();
         game.Press("Use it");
-        game.Advance(4); // the result goes by itself
+        // The result closes by itself.
+        game.Advance(4);
         Assert.Equal(after, settings.AudioCalibration_Default);
         Assert.Empty(BootedGame.Popups);
     }
 
-    /// <summary>Taps after a tick, or before the next one; between two frames, as fingers do.</summary>
+    /// <summary>
+    /// Taps at a time after a tick or, if it is negative, before the next one. The tap can be between two frames.
+    /// </summary>
     void TapAt(CalibrationPage page, double seconds)
     {
         double tick = page.LastAudioTickedTime;

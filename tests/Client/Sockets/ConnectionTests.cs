@@ -4,7 +4,7 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Tests;
 
-/// <summary>The game's lasting connections, with the real server at their other end.</summary>
+/// <summary>Tests the permanent connections of the game with the real server.</summary>
 public sealed class ConnectionTests : IDisposable
 {
     readonly OnlineGame game;
@@ -16,7 +16,7 @@ public sealed class ConnectionTests : IDisposable
 
     public ConnectionTests()
     {
-        AuthInfo.RegNation = "CN"; // a new player's chat begins there
+        AuthInfo.RegNation = "CN"; // The chat of a new player starts in a channel of this country.
         game = new();
         game.Send(static request => request.getServiceInfo());
         game.Player.ChatManager.RegisterChatSubscriber(messages.Add);
@@ -49,7 +49,6 @@ public sealed class ConnectionTests : IDisposable
         Assert.Single(messages.OfType<ChattingMyContext>());
     }
 
-    /// <summary>Not when she came.</summary>
     [Fact]
     public void The_profile_shows_when_a_player_was_last_online()
     {
@@ -60,7 +59,7 @@ public sealed class ConnectionTests : IDisposable
         friend.Dispose();
         game.Login("me");
         for (int i = 0; i < 100 && GetLastLogin() != logoutTime; i++)
-            Thread.Sleep(10); // the server hears of it
+            Thread.Sleep(10); // The server needs time to notice the end of the connection.
         Assert.Equal(logoutTime, GetLastLogin());
 
         string? GetLastLogin() =>
@@ -95,7 +94,7 @@ public sealed class ConnectionTests : IDisposable
         using var friend = ConnectPlayer("friend");
         game.Login("me");
         Connect();
-        Awaken(); // has no stones yet, and nobody hears of it
+        Awaken(); // This fails without materials, so nobody is notified.
         game.Server.UpdateAccounts(player =>
         {
             var tables = player.Server.GameData.Tables.CharacterManager;
@@ -129,15 +128,13 @@ public sealed class ConnectionTests : IDisposable
         game.Player.ChatManager.Chat("Hello?");
         Assert.IsType<ChattingNoticeContext>(messages[^1]);
 
-        game.Send(static request => request.getServiceInfo()); // the new one has other ports
+        game.Send(static request => request.getServiceInfo()); // The restarted server has other ports.
         Connect();
         Network.TurnOff();
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, Network.FrontendSession!.Status);
     }
 
-    /// <summary>
-    /// That the login has no answer any more is no fault of the server's, which is asked for nothing.
-    /// </summary>
+    /// <summary>The login request fails then, but that must not cause a request for another server address.</summary>
     [Fact]
     public void Turning_off_the_chat_during_the_login_sends_no_further_requests()
     {
@@ -152,8 +149,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     /// <summary>
-    /// Somebody else's server has taken the ports meanwhile, and doesn't know the player. The game asks where its own
-    /// is now.
+    /// Another server, which does not know the player, uses the old ports. The game has to request the new address.
     /// </summary>
     [Fact]
     public void The_chat_reconnects_if_the_ports_of_the_server_have_changed()
@@ -190,7 +186,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Null(friend.Receive<Frontend.SC.ChannelInfo>());
     }
 
-    /// <param name="isMatchedFirst">The match comes before the screen is ready for it.</param>
+    /// <param name="isMatchedFirst">Whether the opponent is found before the screen can handle the match.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -221,7 +217,8 @@ public sealed class ConnectionTests : IDisposable
         lobby.TurnOn(static () => Assert.Fail("The lobby refuses."));
         if (!isMatchedFirst)
             lobby.MatchReady();
-        game.Wait(() => isConnected && lobby.Status == TcpSession.NetStatus.DISCONNECTED); // the match ends the wait
+        // The game leaves the lobby when an opponent is found.
+        game.Wait(() => isConnected && lobby.Status == TcpSession.NetStatus.DISCONNECTED);
         if (isMatchedFirst)
             lobby.MatchReady();
         game.Wait(() => match != null);
@@ -265,8 +262,10 @@ public sealed class ConnectionTests : IDisposable
     }
 
     /// <summary>
-    /// Before the song that ends the duel, also for who comes in later; after that the other one has won.
+    /// If a player leaves before the song has started, the duel is canceled, even if the opponent enters later. After
+    /// that, the opponent wins.
     /// </summary>
+    /// <param name="steps">The number of steps that the player completes before leaving.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -281,7 +280,7 @@ public sealed class ConnectionTests : IDisposable
         if (steps == 0)
         {
             leaving.Dispose();
-            Thread.Sleep(100); // the server hears of it
+            Thread.Sleep(100); // The server needs time to notice the end of the connection.
         }
         using var staying = EnterRoom(second);
         if (steps > 0)
@@ -305,12 +304,13 @@ public sealed class ConnectionTests : IDisposable
         else
         {
             Assert.NotNull(staying.Receive<PVP.SC.CancelGame>());
-            staying.Send(new PVP.CS.Ready()); // her screen opened too late to hear it
+            // The screen may have opened too late for the first notification, so the server repeats it.
+            staying.Send(new PVP.CS.Ready());
             Assert.NotNull(staying.Receive<PVP.SC.CancelGame>());
         }
     }
 
-    /// <summary>Her rival was told her number.</summary>
+    /// <summary>The opponent knows the player's account ID, but not the player's room key.</summary>
     [Fact]
     public void A_player_cannot_enter_a_duel_as_somebody_else()
     {
@@ -323,7 +323,7 @@ public sealed class ConnectionTests : IDisposable
         );
     }
 
-    /// <summary>She connects once before the game asks for her name, and again with it.</summary>
+    /// <summary>The game connects before a new player has a name, and again afterwards.</summary>
     [Fact]
     public void A_new_player_is_greeted_after_choosing_a_name()
     {
@@ -347,7 +347,7 @@ public sealed class ConnectionTests : IDisposable
             friend.Send(new Frontend.CS.GroupChat { Message = text });
         Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(_ => ReceiveChat(listener)));
         friend.Send(new Frontend.CS.ReqUserStatus());
-        friend.Receive<Frontend.SC.ResUserStatus>(); // all before it was heard
+        friend.Receive<Frontend.SC.ResUserStatus>(); // The server has handled all earlier messages now.
         game.Clock.Time += TimeSpan.FromSeconds(10);
         friend.Send(new Frontend.CS.GroupChat { Message = "later" });
         Assert.Equal("later", ReceiveChat(listener));
@@ -366,7 +366,7 @@ public sealed class ConnectionTests : IDisposable
         var request = BinaryPacketStructure.Instance.Write(new Login.CS.RequestLogin { ApiToken = "x" });
         byte[] requests = [.. Enumerable.Repeat(request, 1000).SelectMany(static bytes => bytes)];
         using var flood = new TcpClient("127.0.0.1", Port);
-        flood.GetStream().Write(requests); // they are there before the server looks
+        flood.GetStream().Write(requests); // These requests arrive before the server reads the first one.
         var sending = Task.Run(() =>
         {
             for (int i = 0; i < 1000; i++)
@@ -392,7 +392,9 @@ public sealed class ConnectionTests : IDisposable
         await Assert.ThrowsAsync<IOException>(() => sending.WaitAsync(TimeSpan.FromSeconds(20)));
     }
 
-    /// <summary>What the next player says. An invented one greets who comes, sooner or later.</summary>
+    /// <summary>
+    /// Returns the next message of a real player. Skips those of invented players, who greet new players at any time.
+    /// </summary>
     static string? ReceiveChat(TestPeer listener)
     {
         Frontend.SC.GroupChat message;
@@ -402,7 +404,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     /// <summary>
-    /// Logs somebody in and connects her with the chat. The game itself forgets her login with the next one.
+    /// Logs in as a player and connects that player to the chat, independently of the game's own connection.
     /// </summary>
     TestPeer ConnectPlayer(string name)
     {

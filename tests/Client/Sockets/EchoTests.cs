@@ -68,7 +68,7 @@ public sealed class EchoTests
             );
     }
 
-    /// <summary>Greets, and says again in another's name whatever is said to all.</summary>
+    /// <summary>Greets the client. Then repeats the first public message in the name of another player.</summary>
     sealed class EchoServer : IDisposable
     {
         readonly TcpListener listener = new(IPAddress.Loopback, 0);

@@ -5,7 +5,7 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Tests;
 
-/// <summary>A session on a clock that is moved by hand, with a server that says only what the test wants.</summary>
+/// <summary>Tests a session with a simulated clock and a server that is controlled by the test.</summary>
 public sealed class SessionTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -49,7 +49,7 @@ public sealed class SessionTests : IDisposable
         session.TurnOff();
         session.TurnOn();
         host.Step(0.02);
-        Assert.Equal(TcpSession.NetStatus.CONNECTING, session.Status); // who comes back waits for nothing
+        Assert.Equal(TcpSession.NetStatus.CONNECTING, session.Status); // The delays start again from the shortest.
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public sealed class SessionTests : IDisposable
         using var peer = Connect();
         session.Events.Clear();
         peer.Send(new Frontend.SC.GroupChat { Message = "late" });
-        Thread.Sleep(50); // it has come, and waits for the next frame
+        Thread.Sleep(50); // The message has arrived, but is only handled in the next frame.
         session.TurnOff();
         StepFrames();
         Assert.Equal(["lost"], session.Events);
@@ -148,7 +148,8 @@ public sealed class SessionTests : IDisposable
         session.Request("well");
         var request = peer.Receive<Frontend.CS.ReqUserStatus>()!;
         peer.Send(new Frontend.SC.ResUserStatus { CompletionHandle = request.CompletionHandle });
-        peer.Send(new Frontend.SC.ResUserStatus { CompletionHandle = request.CompletionHandle }); // nobody waits any more
+        // The request has been completed, so the second reply is ignored.
+        peer.Send(new Frontend.SC.ResUserStatus { CompletionHandle = request.CompletionHandle });
         session.Request("wrongly answered");
         peer.Send(
             new Frontend.SC.ResAuthForLobby
@@ -233,7 +234,7 @@ public sealed class SessionTests : IDisposable
 
     void WaitUntil(TcpSession.NetStatus status) => WaitUntil(() => session.Status == status);
 
-    /// <summary>The net takes its time, but the game's clock stands.</summary>
+    /// <summary>Waits in real time, because of the network. The simulated clock does not advance.</summary>
     void WaitUntil(Func<bool> condition)
     {
         for (int i = 0; !condition(); i++, Thread.Sleep(1))

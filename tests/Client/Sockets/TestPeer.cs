@@ -3,14 +3,14 @@ using Velmora.Data.Packets;
 
 namespace Velmora.Tests;
 
-/// <summary>The other end of a connection, which says and hears single messages.</summary>
+/// <summary>The other end of a connection, which sends and receives single messages.</summary>
 sealed class TestPeer(TcpClient client) : IDisposable
 {
     static readonly BinaryPacketStructure structure = BinaryPacketStructure.Instance;
 
     FrameReader? reader;
 
-    /// <summary>Another player, at the real server.</summary>
+    /// <summary>Connects to the real server as another player.</summary>
     public TestPeer(int port)
         : this(new TcpClient("127.0.0.1", port)) { }
 
@@ -18,7 +18,9 @@ sealed class TestPeer(TcpClient client) : IDisposable
 
     public void Send(byte[] bytes) => client.GetStream().Write(bytes);
 
-    /// <summary>The next message of this kind; others are passed over. Null once the server has hung up.</summary>
+    /// <summary>
+    /// Returns the next message of a type and skips others. Returns null when the connection has ended.
+    /// </summary>
     public T? Receive<T>()
         where T : PacketBodyBase
     {

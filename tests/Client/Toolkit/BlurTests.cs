@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>Blurred pictures, and the backgrounds that are made of them.</summary>
+/// <summary>Blurred pictures, and the backgrounds that show them.</summary>
 public sealed class BlurTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();

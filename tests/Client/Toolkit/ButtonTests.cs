@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Buttons and checkboxes under a finger.</summary>
+/// <summary>Buttons, text fields, drop-down lists and checkboxes.</summary>
 public sealed class ButtonTests : IDisposable
 {
     static readonly Vector2 middle = new(960, 540);
@@ -174,7 +174,7 @@ public sealed class ButtonTests : IDisposable
             (box.GetCheck(), box.Checked.HostObjectList[0].Active, box.Unchecked.HostObjectList[0].Active)
         );
         Release(Press());
-        box.SetCheck(true); // nobody is told
+        box.SetCheck(true); // Does not run the handlers.
         box.SetEnabled(false);
         Release(Press());
         Assert.Equal([1, 0, -1], clicks);

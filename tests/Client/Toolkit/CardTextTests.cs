@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What stands on cards: stars, skills, songs, stages, wares, staff and times.</summary>
+/// <summary>Texts on cards of stars, skills, songs, stages, shop items and staff, and formatted times.</summary>
 public sealed class CardTextTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -18,7 +18,7 @@ public sealed class CardTextTests : IDisposable
         host.Dispose();
     }
 
-    /// <summary>Shows the key, and what it was filled with.</summary>
+    /// <summary>Returns the key of a text followed by its arguments.</summary>
     sealed class KeyStrings : IUIStringMapper
     {
         public string GetText(string id) => id;
@@ -120,9 +120,9 @@ public sealed class CardTextTests : IDisposable
     static readonly TimeSpan day = TimeSpan.FromDays(1);
 
     // csharpier-ignore
-
     /// <summary>
-    /// By what it is about: how a label is written that says "before", and what it says then; null for hidden.
+    /// By name: a method that changes a label with the text "before", and the text that it has then, or null if it is
+    /// hidden.
     /// </summary>
     static readonly Dictionary<string, (Action<Label> Write, string? Shown)> cases = new()
     {
@@ -293,7 +293,6 @@ public sealed class CardTextTests : IDisposable
             );
     }
 
-    /// <summary>Missing widgets are no error.</summary>
     [Fact]
     public void Missing_labels_are_ignored()
     {

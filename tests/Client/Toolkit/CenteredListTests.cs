@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Lists that keep one of their cells in a certain place.</summary>
+/// <summary>Lists that keep one of their cells at a certain position.</summary>
 public sealed class CenteredListTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -31,7 +31,7 @@ public sealed class CenteredListTests : IDisposable
 
     SceneObject this[int index] => cells.Object.Children[index];
 
-    /// <summary>How many cells the list has left behind.</summary>
+    /// <summary>Number of cells that have been scrolled out of view.</summary>
     float ScrolledCells => MathF.Round((view.Panel.Region.Left - view.ContentBounds!.Value.Left) / 100, 1);
 
     [Theory]

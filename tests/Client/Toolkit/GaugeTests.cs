@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Gauges that fill through levels, numbers that count, and bars that move.</summary>
+/// <summary>Gauges that fill over several levels, counting numbers, and moving bars.</summary>
 public sealed class GaugeTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -52,13 +52,13 @@ public sealed class GaugeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 50, 25, 1, 0.75f, "01")] // within a level
-    [InlineData(1, 50, 50, 2, 0, "02")] // exactly to the border
-    [InlineData(1, 50, 350, 3, 0.25f, "03")] // over two levels
+    [InlineData(1, 50, 25, 1, 0.75f, "01")] // Within a level.
+    [InlineData(1, 50, 50, 2, 0, "02")] // Exactly to the next level.
+    [InlineData(1, 50, 350, 3, 0.25f, "03")] // Over two levels.
     [InlineData(1, 50, 5000, 4, 1, "MAX")]
     [InlineData(4, 10, 5, 4, 1, "MAX")]
     [InlineData(3, 100, -150, 2, 0.75f, "02")]
-    [InlineData(2, 10, -500, 1, 0.1f, "01")] // no level lies below the first: it goes round
+    [InlineData(2, 10, -500, 1, 0.1f, "01")] // There is no level below the first.
     public void Experience_fills_the_gauge_level_by_level(
         int level,
         int exp,
@@ -124,7 +124,7 @@ public sealed class GaugeTests : IDisposable
         Assert.Equal((1, 0, true), (ring.curLevel, ring.FullExp.Value, ring.OriginalExp.Object.Active));
     }
 
-    /// <summary>Whoever waits for the end of a hidden one would wait for ever.</summary>
+    /// <summary>A hidden animation does not run, so code that waits for its end would wait forever.</summary>
     [Theory]
     [InlineData("gauge"), InlineData("bar"), InlineData("number"), InlineData("frame"), InlineData("list")]
     public void Hidden_animations_end_at_once(string kind)
@@ -245,7 +245,7 @@ public sealed class GaugeTests : IDisposable
         Assert.Equal(("500", 2), (label.Text, endCount));
         frame.UpdateUI(0, 90, () => endCount++);
         Step(0.5);
-        label.Object.Active = false; // nobody sees it any more
+        label.Object.Active = false; // Ends the animation.
         Assert.Equal(("90", 3), (label.Text, endCount));
     }
 

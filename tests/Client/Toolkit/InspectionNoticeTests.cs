@@ -53,11 +53,11 @@ public sealed class InspectionNoticeTests : IDisposable
         Assert.Equal(0.5f, Alpha, 0.1f);
         Show(9);
         Assert.Equal(1, Alpha);
-        Show(10.4); // its time begins again
+        Show(10.4); // Restarts its time.
         Assert.Equal(1, Alpha);
         Run(0.35);
         Assert.Equal(0.5f, Alpha, 0.2f);
-        Show(0.5); // comes back from where it was
+        Show(0.5); // Continues from the current alpha.
         Assert.Equal(1, Alpha);
         Run(10.7);
         Assert.False(Notice.Object.Active);
@@ -70,7 +70,7 @@ public sealed class InspectionNoticeTests : IDisposable
 
         void Run(double seconds)
         {
-            fixture.Advance(Math.Max(0, seconds - 0.7)); // nothing moves before
+            fixture.Advance(Math.Max(0, seconds - 0.7)); // Only the last part has to run in small steps.
             for (double remaining = Math.Min(seconds, 0.7); remaining > 0.01; remaining -= 0.05)
                 fixture.Advance(0.05);
         }

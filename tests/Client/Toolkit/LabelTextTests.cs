@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>Words from the string tables, colours by name, and texts that glide.</summary>
+/// <summary>Labels with localized texts, named colors, fonts by language, and scrolling texts.</summary>
 public sealed class LabelTextTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -155,7 +155,7 @@ public sealed class LabelTextTests : IDisposable
         host.Step(1.9);
         Assert.Equal(start, scrollingCopy.Object.X);
 
-        // The text reaches over the whole label wherever it stands, and comes back to where it was.
+        // The text always covers the whole label, and returns to where it started.
         float minX = start;
         float maxJump = 0;
         for (int i = 0; i < 600; i++)
@@ -174,14 +174,14 @@ public sealed class LabelTextTests : IDisposable
 
         Clock.Scale = 0;
         start = scrollingCopy.Object.X;
-        label.Color = Theme.Pink.WithAlpha(100); // its row is locked meanwhile
+        label.Color = Theme.Pink.WithAlpha(100); // As when its row is locked.
         host.Step();
         Assert.Equal((start, label.Color), (scrollingCopy.Object.X, scrollingCopy.Color));
         label.Text = "Short";
         host.Step();
         Assert.Equal((true, ""), (label.IsOn, scrollingCopy.Text));
 
-        // Where the copy begins, seen from the label's middle.
+        // Left edge of the copy, seen from the center of the label.
         float GetCopyLeft() =>
             scrollingCopy.Object.WorldPosition.X
             + scrollingCopy.PaintBounds.Left

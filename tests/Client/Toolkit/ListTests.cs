@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Long lists in a few cells.</summary>
+/// <summary>Long lists that reuse a few cells.</summary>
 public sealed class ListTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -24,7 +24,7 @@ public sealed class ListTests : IDisposable
         public override void UpdateData(IReuseCellData? data) => Updated.Add(data!.Index);
     }
 
-    /// <summary>A list in a view that is 450 long, drawn for the first time.</summary>
+    /// <summary>Creates a list in a view with a length of 450, and updates its cells for the first time.</summary>
     void CreateList(int count, int columns = 1, Axes axes = Axes.Y)
     {
         (view.Axes, grid.m_Column) = (axes, columns);
@@ -39,6 +39,7 @@ public sealed class ListTests : IDisposable
         updated.Clear();
     }
 
+    /// <summary>Runs one frame and returns the indexes of the items whose cells were updated in it.</summary>
     int[] StepAndGetUpdated()
     {
         updated.Clear();
@@ -48,7 +49,9 @@ public sealed class ListTests : IDisposable
 
     void Scroll(float distance) => view.MoveRelative(view.Axes == Axes.X ? new(-distance, 0, 0) : new(0, distance, 0));
 
-    /// <summary>The items that are in view, whole or in part, by the place at which they stand.</summary>
+    /// <summary>
+    /// Returns the indexes of all items that are at least partly visible, derived from their positions.
+    /// </summary>
     string GetVisibleItems()
     {
         var region = view.Panel.Region;
@@ -198,7 +201,7 @@ public sealed class ListTests : IDisposable
                     )
                     .Order()
             );
-        Assert.Equal("57 157 257 357 457 557", Places()); // 14 above the first one
+        Assert.Equal("57 157 257 357 457 557", Places()); // The first cell has a margin of 14.
 
         updated.Clear();
         list.SelectedIndex = 2;
@@ -245,7 +248,7 @@ public sealed class ListTests : IDisposable
     }
 }
 
-/// <summary>Pages, items that come to the middle, and menus whose buttons slide.</summary>
+/// <summary>Pages, items that are centered by a click, and menus with moving buttons.</summary>
 public sealed class PageTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>Flip-books, the walking star, balloons, and what gives colours and order to effects.</summary>
+/// <summary>Frame animations, the walking star, speech balloons, colors and effects.</summary>
 public sealed class MotionTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -62,9 +62,9 @@ public sealed class MotionTests : IDisposable
         var (image, animation) = CreateAnimation("a0", "a1", "a2", "a3");
         host.Step(0.25);
         Assert.Equal("a2", image.SpriteName);
-        host.Step(0.06); // with what was left
+        host.Step(0.06); // Includes the remaining time of the previous frame.
         Assert.Equal("a3", image.SpriteName);
-        host.Step(30); // counts as one second
+        host.Step(30); // Counts as one second.
         Assert.Equal("a1", image.SpriteName);
 
         animation.mSpriteDurations.AddRange([0.5, 0]);
@@ -107,7 +107,8 @@ public sealed class MotionTests : IDisposable
             f_WaitTime = 1,
             f_SleepCount = 3,
         };
-        GameRandom.SetSource(new FakeRandom(2, 1, 0, 2, 0, 1)); // a pose, a walk; a pose, sleep; a rest after the shock, a walk
+        // These values select a pose and a walk, then a pose and sleep, then a rest after the shock and a walk.
+        GameRandom.SetSource(new FakeRandom(2, 1, 0, 2, 0, 1));
         host.UiRoot.With(star, walks);
         Step(0.9);
         Assert.Equal((ZQ2_CharSideMoveController.Status.idle, -1), (walks.e_Status, star.Object.Scale.X));
@@ -121,7 +122,7 @@ public sealed class MotionTests : IDisposable
         star.Object.Get<Trigger>()!.Click();
         Assert.Equal(ZQ2_CharSideMoveController.Status.surprise, walks.e_Status);
         Step(2.3);
-        Assert.Equal((48, -1), (star.Object.X, star.Object.Scale.X)); // she has gone back a little
+        Assert.Equal((48, -1), (star.Object.X, star.Object.Scale.X)); // She has walked back a little.
     }
 
     [Theory]
@@ -151,7 +152,7 @@ public sealed class MotionTests : IDisposable
         for (int i = 0; i < 120; i++)
             host.Step();
         Assert.Equal(tail, balloon.o_ArrowObj.X, 0.5f);
-        Assert.InRange(balloon.u_LeftLine.Width, left - 4, left); // whole units stop a little short
+        Assert.InRange(balloon.u_LeftLine.Width, left - 4, left); // Rounding to whole units stops it a little earlier.
         Assert.InRange(balloon.u_RightLine.Width, right - 4, right);
         Assert.Equal(type == ZQ2_DialogBallonActor.BalloonTailType.None, balloon.NoTailObj.Active);
     }

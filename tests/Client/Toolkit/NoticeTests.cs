@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Toasts, the busy mark, and what watches fingers.</summary>
+/// <summary>Toasts, the loading indicator, and detectors of touches.</summary>
 public sealed class NoticeTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -27,7 +27,7 @@ public sealed class NoticeTests : IDisposable
         List<string> shown = [];
         for (int i = 0; i < 8; i++)
         {
-            Step(i == 0 ? 0.3 : 1.25); // soon after the start of each, and late in its time
+            Step(i == 0 ? 0.3 : 1.25); // Shortly after each toast has appeared, and shortly before it disappears.
             shown.Add(string.Join("+", GetVisibleTexts(layer)));
         }
         Assert.Equal(["in the middle+A", "in the middle+A", "B", "B", "C", "C", "", ""], shown);
@@ -38,7 +38,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["D"], GetVisibleTexts(layer));
     }
 
-    /// <summary>They would lie over a casting, and tell too early who comes.</summary>
+    /// <summary>A toast during a casting would reveal its result too early.</summary>
     [Fact]
     public void Toasts_wait_until_all_animations_have_ended()
     {
@@ -59,7 +59,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["in the middle", "A"], GetVisibleTexts(Toast.Instance.Object));
     }
 
-    /// <summary>What tells of a success is often there just before the show that celebrates it.</summary>
+    /// <summary>The toast about a success often appears just before the animation that celebrates it.</summary>
     [Theory]
     [InlineData(0, "A"), InlineData(1, "A"), InlineData(1.7, "")]
     public void A_toast_is_hidden_by_an_animation_and_shown_again_if_it_was_not_read(double delay, string expected)
@@ -100,7 +100,6 @@ public sealed class NoticeTests : IDisposable
         Assert.Empty(Toast.Instance.Object.FindAllInChildren<MiddleToast>());
     }
 
-    /// <summary>Whoever presses again is heard, and reads the answer in its one place.</summary>
     [Fact]
     public void A_repeated_message_extends_the_time_of_its_toast()
     {
@@ -160,7 +159,7 @@ public sealed class NoticeTests : IDisposable
         first.Dispose();
         first.Dispose();
         Assert.True(LoadingIndicator.IsOpen);
-        screen.Object.Active = false; // and with it goes its wish
+        screen.Object.Active = false; // Also releases the indicator.
         Assert.True(LoadingIndicator.IsClose);
         second.Dispose();
         using (LoadingIndicator.Show(null, 1))
@@ -257,7 +256,7 @@ public sealed class NoticeTests : IDisposable
     }
 }
 
-/// <summary>A finger on a popup turns no page of the screen below.</summary>
+/// <summary>A swipe on a popup does not turn a page of the screen behind it.</summary>
 public sealed class SwipeOnPopupTests : IDisposable
 {
     readonly PopupFixture fixture = new();

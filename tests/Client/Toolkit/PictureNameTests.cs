@@ -5,8 +5,8 @@ namespace Velmora.Tests;
 public sealed class PictureNameTests
 {
     static readonly NewCharacterBase star = new() { SpriteName = "s", AtlasName = "a" };
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     [Theory]
     [InlineData(1, "Thumbnail/a|a|s", "Full/s_full", "Star_Dot/Atlas_dot_character|s_dot", "Star_Dot_Ani/s_dot_ani|s_dot_01|s_dot_0")]
     [InlineData(0, "Thumbnail/a|a|s", "Full/s_full", "Star_Dot/Atlas_dot_character|s_dot", "Star_Dot_Ani/s_dot_ani|s_dot_01|s_dot_0")]

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Rewards of the sample tables in their slot.</summary>
+/// <summary>Slots that show rewards from the sample tables.</summary>
 public sealed class RewardSlotTests : IDisposable
 {
     static readonly Lazy<VL2DataManager> sampleTables = new(static () =>
@@ -95,7 +95,7 @@ public sealed class RewardSlotTests : IDisposable
         slot.OnPropertyChanged(VL2Util.MakeRewardData(type, id, 1));
         for (int i = 0; i < 4000 && type == RewardType.RT_SONG && !slot.RewardSong!.SongTexture!.Object.Active; i++)
         {
-            Thread.Sleep(5); // its picture comes first
+            Thread.Sleep(5); // Its image has to be loaded first.
             fixture.Advance(0.02);
         }
         slot.Object.FindAllInChildren<Trigger>().FirstOrDefault()?.Click();
@@ -104,7 +104,7 @@ public sealed class RewardSlotTests : IDisposable
         Assert.Empty(fixture.Errors);
     }
 
-    /// <summary>A star who grows shows it at once: nothing is kept of her.</summary>
+    /// <summary>Her values are calculated on each access, so an improvement is visible at once.</summary>
     [Fact]
     public void A_rewarded_star_has_the_values_from_the_tables()
     {

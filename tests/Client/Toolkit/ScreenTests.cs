@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>How the UI lies on windows of any shape.</summary>
+/// <summary>The size and position of the UI in windows with different aspect ratios.</summary>
 public sealed class ScreenTests : IDisposable
 {
     GameHost? host;
@@ -13,7 +13,7 @@ public sealed class ScreenTests : IDisposable
     WidgetScreen Open(int width, int height)
     {
         host = GameHost.CreateForTests(width: width, height: height);
-        WidgetScreen.NowWidth = 0; // as at the start of the program
+        WidgetScreen.NowWidth = 0; // As at the start of the program.
         return WidgetScreen.Inst;
     }
 
@@ -44,7 +44,7 @@ public sealed class ScreenTests : IDisposable
     {
         Open(2340, 1080);
         WidgetScreen.SetResolution(2340, 1080, fullScreen: true);
-        Assert.False(host!.FullScreen); // a play begins like this
+        Assert.False(host!.FullScreen); // A song starts with this call.
         WidgetScreen.SetResolution(1280, 720, fullScreen: true);
         Assert.True(host.FullScreen);
         Assert.Equal(
@@ -75,7 +75,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Positions_are_converted_between_all_coordinate_systems()
     {
-        Open(1600, 900); // half sizes 800 and 450, and 1.2 units for a pixel
+        Open(1600, 900); // Half sizes: 800 and 450. Each pixel has 1.2 units.
         (string, Vector2 Expected, Vector2 Actual)[] cases =
         [
             ("pixel to local", new(-700, 400), WidgetPosition.PixelPosToWidgetLocalPos(100, 50)),

@@ -1,6 +1,6 @@
 namespace Velmora.Tests;
 
-/// <summary>Slots that follow a list of items.</summary>
+/// <summary>Slots that show a list of items.</summary>
 public sealed class SlotTests
 {
     static readonly List<string> events = [];
@@ -65,7 +65,7 @@ public sealed class SlotTests
     {
         var clicks = new List<Item>();
         var slot = new Slot();
-        slot.OnClick(); // nobody listens yet
+        slot.OnClick(); // Does nothing without a handler.
         slot.SetData(items[0], (_, item) => clicks.Add(item));
         items[0].Invalidate = true;
         slot.UpdateData(items[0], immediate: false);

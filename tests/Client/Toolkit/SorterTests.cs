@@ -4,12 +4,12 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Every order that the lists offer, in both directions.</summary>
+/// <summary>All sort orders that the lists offer, in both directions.</summary>
 public sealed class SorterTests
 {
     /// <summary>
-    /// A row has a value for every key that is asked for. There are few values, so that all keys of an order get to
-    /// decide.
+    /// A row with a random value for every key. There are only three values, so that many rows differ only in the last
+    /// keys of an order.
     /// </summary>
     sealed class Row(Random random)
     {
@@ -95,10 +95,9 @@ public sealed class SorterTests
     };
 
     // csharpier-ignore
-
     /// <summary>
-    /// The keys from the first to the last, with what comes first while the order descends: "-" the largest, "+" the
-    /// smallest. "!" keeps that for the other direction.
+    /// The keys of each order from the most to the least important. In descending order, "-" puts the largest value
+    /// first and "+" the smallest. Ascending order reverses this, except for keys with "!".
     /// </summary>
     static readonly Dictionary<string, (SortOrder Sorter, ComparisonList<Row> List, string Keys)> orders = new()
     {
@@ -162,7 +161,7 @@ public sealed class SorterTests
         foreach (var order in Enum.GetValues<SortOrder.OrderType>())
         {
             IEnumerable<Row> expected = shuffled;
-            foreach (var key in keys.Split(' ').Reverse()) // the last sort counts most, and none moves equal rows
+            foreach (var key in keys.Split(' ').Reverse()) // The last sort counts most, because sorting is stable.
             {
                 string field = key.TrimStart('+', '-', '!');
                 bool isReversed = key[0] == '+' ^ (key[1] != '!' && order == SortOrder.OrderType.ASC);
@@ -262,7 +261,7 @@ public sealed class SorterTests
         Assert.Equal(expected, target.Active);
         leader.Active = !leaderIsActive;
         host.Step();
-        Assert.Equal(expected, target.Active); // once is enough
+        Assert.Equal(expected, target.Active); // By default, the state is only copied once.
         follower.onUpdate = follower.IsEnabled = true;
         host.Step();
         Assert.Equal(!expected, target.Active);

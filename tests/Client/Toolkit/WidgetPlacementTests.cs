@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Where things stand that no row places, whatever their size becomes.</summary>
+/// <summary>Positions of widgets that are not placed by a container, also after they have changed their size.</summary>
 public sealed class WidgetPlacementTests : IDisposable
 {
     GameHost host = GameHost.CreateForTests();
@@ -19,7 +19,7 @@ public sealed class WidgetPlacementTests : IDisposable
         GameSettingManager.Restart();
     }
 
-    /// <summary>Left, top, right and bottom edge as the window's middle sees them, y up.</summary>
+    /// <summary>Returns the left, top, right and bottom edge, seen from the center of the window, y upwards.</summary>
     static (float, float, float, float) GetEdges(Widget widget)
     {
         var (place, box) = (widget.Object.WorldPosition, widget.PaintBounds);
@@ -68,7 +68,7 @@ public sealed class WidgetPlacementTests : IDisposable
         Assert.Equal((-912, 340, -812, -260), GetEdges(card));
     }
 
-    /// <summary>Who plays on a wide display can keep its sides free; backgrounds still reach them.</summary>
+    /// <summary>Only controls respect the margins that the player has set. Backgrounds still fill the window.</summary>
     [Theory]
     [InlineData(1920, 960)]
     [InlineData(2520, 1260 - 3 * 22)]
@@ -86,7 +86,7 @@ public sealed class WidgetPlacementTests : IDisposable
         Assert.Equal((side - 48, width), (GetEdges(corner).Item3, background.Width));
     }
 
-    /// <summary>Also where edges lie on odd places, whose digits don't all fit.</summary>
+    /// <summary>The positions are not exactly representable as floating-point numbers.</summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(300.3f)]
@@ -118,7 +118,7 @@ public sealed class WidgetPlacementTests : IDisposable
         Assert.Equal((200, -125, 290, -145), GetEdges(price));
     }
 
-    /// <summary>It keeps its shape, and no edge shows however far the other one goes.</summary>
+    /// <summary>The background keeps its aspect ratio, and its edges stay outside of the window.</summary>
     [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1440, 1080)]
@@ -147,7 +147,7 @@ public sealed class WidgetPlacementTests : IDisposable
         }
     }
 
-    /// <summary>A switch at a row's end takes its own clicks, and a drag lets the row go.</summary>
+    /// <summary>A drag cancels the press, and a switch at the end of the row has clicks of its own.</summary>
     [Fact]
     public void A_row_is_darkened_while_pressed_and_clicked_on_release()
     {

@@ -68,7 +68,7 @@ public sealed class AccountReplyTests : IDisposable
     public void The_server_sets_its_addresses_and_the_AB_tests()
     {
         var service = ServiceInfo.Instance;
-        (service.ChatServerIp, service.ChatServerPort) = ("127.0.0.1", 38275); // what isn't named stays
+        (service.ChatServerIp, service.ChatServerPort) = ("127.0.0.1", 38275);
         fixture.Replies[WebProtocol.getServiceInfo] =
             """{"api_url":"http://other/rpc","event_url":"http://events","coupon_yn":true}""";
         fixture.Replies[WebProtocol.getAbTestList] =

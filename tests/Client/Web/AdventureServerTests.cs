@@ -6,16 +6,22 @@ namespace Velmora.Tests;
 
 using Server = Velmora.Server;
 
-/// <summary>The server's rules for the adventures: ways, plays, bosses, tries and trades.</summary>
+/// <summary>Plays an adventure season with the real game server: moves, plays, bosses and trades.</summary>
 public sealed class AdventureServerTests : IDisposable
 {
     const int Season = 1;
+
+    // The stage IDs of the bosses: two rivals, and the legend on its first two stages.
     const int Kit = 101;
     const int Rue = 102;
     const int Legend = 201;
     const int NextLegend = 202;
+
+    // The item IDs of the tickets that can be traded for action points.
     const int Ticket = 11;
     const int SuperTicket = 12;
+
+    /// <summary>Error code for requests that the game never sends.</summary>
     const string InvalidRequest = "SVC.00005";
 
     readonly OnlineGame game = new();
@@ -42,6 +48,7 @@ public sealed class AdventureServerTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Reloads the player's data from the server.</summary>
     void Refresh() =>
         game.Send(static request =>
             request.getAdventureRecordList(Season).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()
@@ -57,7 +64,7 @@ public sealed class AdventureServerTests : IDisposable
     static string GetDifficulty(int stage) =>
         StageDifficultyConverter.ToDescriptionString(GetStage(stage).Difficulty).ToLowerInvariant();
 
-    /// <summary>The player's star on a place, and places that were cleared before.</summary>
+    /// <summary>Moves the player to a stage, and marks stages as cleared with all stars.</summary>
     void SetPosition(int stageId, params int[] clearedStages) =>
         game.Server.UpdateAccounts(player =>
         {
@@ -72,6 +79,7 @@ public sealed class AdventureServerTests : IDisposable
             }
         });
 
+    /// <summary>Sets the remaining health points of bosses, in percent.</summary>
     void SetHp(int hp, params int[] bosses) =>
         game.Server.UpdateAccounts(player =>
         {
@@ -83,7 +91,7 @@ public sealed class AdventureServerTests : IDisposable
             }
         });
 
-    /// <summary>The code of the refusal, or none.</summary>
+    /// <summary>Starts a play. Returns the error code if the server rejects it, otherwise an empty text.</summary>
     string Preview(int stage) =>
         game.Send(
                 WebProtocol.adventurePreview,
@@ -98,6 +106,7 @@ public sealed class AdventureServerTests : IDisposable
             .ErrorCodes.SingleOrDefault()
         ?? "";
 
+    /// <summary>Reports the result of a play that <see cref="Preview"/> has started.</summary>
     JsonElement Finish(int stage, int score) =>
         game.Send(
             WebProtocol.adventureResult,
@@ -117,7 +126,7 @@ public sealed class AdventureServerTests : IDisposable
             )
         )[WebProtocol.adventureResult];
 
-    /// <summary>Goes to the boss and wins; answers the gifts for the last blow.</summary>
+    /// <summary>Moves to a boss and wins a play. Returns the number of rewards for defeating the boss.</summary>
     int DefeatBoss(int boss)
     {
         Refresh();
@@ -131,9 +140,9 @@ public sealed class AdventureServerTests : IDisposable
     [Theory]
     [InlineData(2, 5, 100, "True")]
     [InlineData(3, 10, 100, "True")]
-    [InlineData(3, 9, 100, InvalidRequest)] // the server knows the price
+    [InlineData(3, 9, 100, InvalidRequest)] // The game sends a lower cost than that of the route.
     [InlineData(3, 10, 9, "False")]
-    [InlineData(4, 15, 100, InvalidRequest)] // closed
+    [InlineData(4, 15, 100, InvalidRequest)] // The stage is not open yet.
     [InlineData(99, 5, 100, InvalidRequest)]
     public void A_move_leads_over_open_stages_and_costs_action_points(
         int targetStage,
@@ -160,7 +169,7 @@ public sealed class AdventureServerTests : IDisposable
     [Fact]
     public void A_play_costs_a_point_and_an_attempt_and_its_result_counts_once()
     {
-        Assert.Equal(InvalidRequest, Preview(2)); // she stands on the first place
+        Assert.Equal(InvalidRequest, Preview(2)); // The player stands on the first stage.
         Assert.Equal("", Preview(1));
         int score = GetStage(1).StarScore[1];
         var first = Finish(1, score);
@@ -198,7 +207,7 @@ public sealed class AdventureServerTests : IDisposable
         int legendPosition = GetRecord(Legend).PosStageId;
         SetPosition(legendPosition);
         if (Adventures.GetBossFromStageId(legendPosition) < 0)
-            Assert.Equal(InvalidRequest, Preview(Legend)); // not her turn
+            Assert.Equal(InvalidRequest, Preview(Legend)); // The rivals have to be defeated first.
         Assert.Equal((0, 60), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
         Assert.Equal((0, 20), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
         Assert.Equal((2, 0), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
@@ -220,11 +229,12 @@ public sealed class AdventureServerTests : IDisposable
         Assert.Equal(3, Adventures.GetAliveBossStageList().Distinct().Count());
 
         SetHp(20, Kit, Rue, Legend, NextLegend);
-        Assert.Equal((0, 0, 3), (DefeatBoss(Kit), DefeatBoss(Rue), DefeatBoss(NextLegend))); // a rival's gifts come once
+        // The rewards for defeating a rival are given only once.
+        Assert.Equal((0, 0, 3), (DefeatBoss(Kit), DefeatBoss(Rue), DefeatBoss(NextLegend)));
         Assert.Equal(Legend, Adventures.GetCurrentSeasonAsset()!.LegendStageId);
     }
 
-    /// <summary>Lost plays count as well.</summary>
+    /// <summary>Failed plays count, too.</summary>
     [Fact]
     public void The_legend_flees_after_every_third_play()
     {
@@ -250,7 +260,7 @@ public sealed class AdventureServerTests : IDisposable
 
     [Theory]
     [InlineData(Kit, 7, true)]
-    [InlineData(Kit, 0, false)] // where the other rival stands
+    [InlineData(Kit, 0, false)] // To the stage of the other rival.
     [InlineData(Legend, 7, null)]
     [InlineData(Kit, 99, null)]
     public void A_rival_flees_only_to_a_free_stage(int boss, int targetStage, bool? expectedStatus)
@@ -307,7 +317,7 @@ public sealed class AdventureServerTests : IDisposable
     [Theory]
     [InlineData(4, 0, 5, 0, "True")]
     [InlineData(0, 1, 0, 1, "True")]
-    [InlineData(3, 0, 5, 0, InvalidRequest)] // worth too little
+    [InlineData(3, 0, 5, 0, InvalidRequest)] // Not worth enough.
     [InlineData(4, 0, 3, 0, "False")]
     [InlineData(-1, 2, 5, 5, InvalidRequest)]
     public void Tickets_can_be_traded_for_action_points(

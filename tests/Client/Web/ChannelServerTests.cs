@@ -3,9 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Channels and rivals as the real server runs them.</summary>
+/// <summary>Plays in the daily channels and against rivals, with the real game server.</summary>
 public sealed class ChannelServerTests : IDisposable
 {
+    // The IDs of the channels, which are named after their rewards.
     const int Gold = 1;
     const int Pemi = 2;
     const int Piece = 3;
@@ -16,9 +17,9 @@ public sealed class ChannelServerTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Some channel is open on each day of the week, and the game sees the same one as the server.</summary>
+    /// <summary>The list in the game must show the same channel as open in which the server allows plays.</summary>
     [Theory]
-    [InlineData(0, Pemi)] // a Friday
+    [InlineData(0, Pemi)] // Friday.
     [InlineData(1, Piece)]
     [InlineData(2, Gold)]
     [InlineData(3, Gold)]
@@ -41,7 +42,7 @@ public sealed class ChannelServerTests : IDisposable
             Assert.Equal(channel == openChannel ? [] : ["SVC.01045"], Preview(channel).ErrorCodes);
     }
 
-    /// <summary>A song that began in time still brings its gift when the channel has closed meanwhile.</summary>
+    /// <summary>The channel closes during the song, which must not cost the player the reward.</summary>
     [Fact]
     public void A_channel_has_its_own_cost_and_reward()
     {

@@ -17,7 +17,7 @@ public sealed class ChannelTests : IDisposable
         ClientAuthInfo.Instance.Guid = 12345;
 
         fixture.Send(new WebRequest2().getGameAsset());
-        // The sender finds the same form whatever was sent.
+        // The caller always receives an array.
         Assert.Equal("""[{"id":25,"result":{}}]""", fixture.ReplyText);
         fixture.Send(new WebRequest2().getAbTestList().getStaminaInfo());
 
@@ -103,6 +103,7 @@ public sealed class ChannelTests : IDisposable
 
     sealed record HitCounts([SortOrder(1)] int Good, [SortOrder(0)] int Perfect);
 
+    /// <summary>A request whose last value has no position, so it is not sent.</summary>
     record Play([SortOrder(3)] string? Token, [SortOrder(2), FlattenCompound] HitCounts? Hits, int Unsent)
         : PerUserRequest;
 
@@ -116,7 +117,7 @@ public sealed class ChannelTests : IDisposable
     public void Values_are_sent_in_their_sort_order()
     {
         Assert.Equal([0, 2, 1, "t"], WebRequestSerializer.SerializeToArrayList(new Play("t", new(1, 2), 9)));
-        // A member that is declared again has one place, the new one.
+        // If a derived record declares a member again, it is sent only once, at the new position.
         Assert.Equal([5, 2, 1, null], WebRequestSerializer.SerializeToArrayList(new SecondPlay(null)));
         Assert.Throws<ArgumentException>(() => WebRequestSerializer.SerializeToArrayList(new Play("t", null, 9)));
     }
@@ -134,7 +135,9 @@ public sealed class ChannelTests : IDisposable
         Assert.Equal("""{"params":[1,"***","***"],"API_TOKEN" : "***","mqtt_password":"***""" + "\"", masked);
     }
 
-    /// <summary>Two members of one name would only be found when such a reply comes.</summary>
+    /// <summary>
+    /// If two members of a record have the same JSON name, an exception is thrown, but only when such a reply arrives.
+    /// </summary>
     [Fact]
     public void All_records_of_replies_can_be_deserialized() =>
         Assert.All(
@@ -146,7 +149,9 @@ public sealed class ChannelTests : IDisposable
             static type => Assert.NotNull(Json.Read(type, "{}"))
         );
 
-    /// <summary>Players write them, so nothing in them may colour or link what is shown.</summary>
+    /// <summary>
+    /// Other players write these texts, so they must not be able to add colors or links to the screen.
+    /// </summary>
     [Fact]
     public void Texts_of_other_players_contain_no_markup()
     {

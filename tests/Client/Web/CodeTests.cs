@@ -1,9 +1,11 @@
 namespace Velmora.Tests;
 
-/// <summary>Codes and accounts at the real server.</summary>
+/// <summary>Redeems coupons and moves accounts to other devices, with the real game server.</summary>
 public sealed class CodeTests : IDisposable
 {
     readonly OnlineGame game = new();
+
+    /// <summary>Number of mails that a new account starts with.</summary>
     int initialMailCount;
 
     public void Dispose() => game.Dispose();
@@ -11,7 +13,7 @@ public sealed class CodeTests : IDisposable
     [Theory]
     [InlineData("NoSuchCode", "SVC.07001")]
     [InlineData("snowmelt", "SVC.07003")]
-    [InlineData("OLDFRIEND", "SVC.07001")] // another kind
+    [InlineData("OLDFRIEND", "SVC.07001")] // A migration code.
     public void An_invalid_coupon_is_rejected_with_the_reason(string code, string errorCode)
     {
         Login();
@@ -20,7 +22,8 @@ public sealed class CodeTests : IDisposable
     }
 
     /// <summary>
-    /// Each account can use it once, and all together as often as the table says, also those that have gone.
+    /// An account can use a coupon only once. The table limits how often it can be used in total. Deleted accounts
+    /// count towards that limit.
     /// </summary>
     [Fact]
     public void A_coupon_gives_its_reward_once()
@@ -55,7 +58,10 @@ public sealed class CodeTests : IDisposable
         }
     }
 
-    /// <summary>Nothing is refused without a word: the one can say so, and the other one's play ends.</summary>
+    /// <summary>
+    /// Because of the status, the screen for e-mails can show that sending has failed, and a play of the tutorial can
+    /// end.
+    /// </summary>
     [Fact]
     public void Commands_without_an_implementation_return_a_status()
     {
@@ -67,7 +73,8 @@ public sealed class CodeTests : IDisposable
     }
 
     /// <summary>
-    /// The second player's login opens the first one's account. The code is good for a week, and once.
+    /// Afterwards, the login of the second device opens the account of the first one. A code is valid for one week, and
+    /// can only be used once.
     /// </summary>
     [Theory]
     [InlineData(6.9, true)]
@@ -98,13 +105,16 @@ public sealed class CodeTests : IDisposable
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
         Assert.Equal(["SVC.01022"], game.Send(request => request.transferUser(code)).ErrorCodes);
+        // The account belongs to the second device now.
         Assert.Equal(
             ["SVC.00005"],
             game.Send(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).ErrorCodes
-        ); // somebody else's
+        );
     }
 
-    /// <summary>Its first player moved on to another account, and somebody else has it by a code of hers.</summary>
+    /// <summary>
+    /// The first device has taken over another account, and the second device has taken over that of the first one.
+    /// </summary>
     [Fact]
     public void A_transferred_account_cannot_be_taken_back()
     {
@@ -138,28 +148,31 @@ public sealed class CodeTests : IDisposable
     {
         var (first, _) = CreateAccount("Mira7");
         var results = game.Send(static request => request.getGameAsset().signOutUser().getStaminaInfo());
-        Assert.Equal(["AUTH.00001"], results.ErrorCodes); // only what comes after it
+        Assert.Equal(["AUTH.00001"], results.ErrorCodes); // Only the command after the deletion fails.
         Assert.Equal(["AUTH.00001"], game.Send(static request => request.getGameAsset()).ErrorCodes);
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
+        // The name is free again.
         Assert.True(
             game.Send(static request => request.setUserNickname("Mira7", 0))[WebProtocol.setUserNickname]
                 .GetProperty("status")
                 .GetBoolean()
-        ); // free again
+        );
     }
 
+    /// <summary>Logs in with a new account.</summary>
     void Login()
     {
         game.Login("somebody");
         initialMailCount = TotalMailCount;
     }
 
-    /// <summary>Without those that every new player finds.</summary>
+    /// <summary>Number of mails that have arrived since the start of the test.</summary>
     int NewMailCount => TotalMailCount - initialMailCount;
     int TotalMailCount =>
         game.Send(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
+    /// <summary>Creates an account on a device. Returns its ID and its transfer code.</summary>
     (int Guid, string Code) CreateAccount(string name, string device = "first device")
     {
         game.Login(device);

@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public sealed partial class CommandPlaceTests
 {
-    /// <summary>Whoever knows one side of a command finds the other.</summary>
+    /// <summary>A developer who knows one side of a command should find the other side quickly.</summary>
     [Fact]
     public void Game_and_server_define_a_command_in_files_of_the_same_name()
     {
@@ -25,6 +25,9 @@ public sealed partial class CommandPlaceTests
         );
     }
 
+    /// <summary>
+    /// Returns the commands that a regular expression finds in a folder, with the names of their files.
+    /// </summary>
     static IEnumerable<(string Command, string File)> FindCommands(string folder, Regex pattern) =>
         from path in Directory.EnumerateFiles(Repository.File(folder), "*.cs")
         from match in pattern.Matches(File.ReadAllText(path))

@@ -21,7 +21,7 @@ public sealed class CommandTests : IDisposable
         fixture.Dispose();
     }
 
-    /// <summary>A server may leave out whatever it likes.</summary>
+    /// <summary>The server may omit any member of a result.</summary>
     [Fact]
     public void Empty_results_are_accepted_for_all_commands()
     {
@@ -83,7 +83,7 @@ public sealed class CommandTests : IDisposable
         );
     }
 
-    /// <summary>What something costs is known on both sides, and doesn't travel.</summary>
+    /// <summary>The server knows all prices itself, so the costs are not sent.</summary>
     [Fact]
     public void Commands_for_stars_staff_mails_and_shops_contain_their_values()
     {
@@ -126,7 +126,7 @@ public sealed class CommandTests : IDisposable
         );
     }
 
-    /// <summary>Some ask about others and don't say who asks.</summary>
+    /// <summary>Some commands only load data of other players, and don't contain the ID of the account.</summary>
     [Fact]
     public void Commands_for_contests_the_story_and_adventures_contain_their_values()
     {

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What a player asks the real server in duels and rank play. Every chart is there.</summary>
+/// <summary>Plays duels and rank play against the real game server, which has a chart for each song.</summary>
 sealed class ContestGame : IDisposable
 {
     public ContestGame()
@@ -16,7 +16,7 @@ sealed class ContestGame : IDisposable
 
     public OnlineGame Online { get; } = new();
 
-    /// <summary>Another player takes her place at the game.</summary>
+    /// <summary>Logs in as another player.</summary>
     public void Login(string accessToken)
     {
         Online.ResetPlayer();
@@ -24,6 +24,7 @@ sealed class ContestGame : IDisposable
         Online.Send(static request => request.getGameAsset().getGameAssetCash());
     }
 
+    /// <summary>Sends commands, and returns the result of one of them.</summary>
     public JsonElement this[WebProtocol command, Action<WebRequest2> addCommands] =>
         Online.Send(addCommands)[command].Clone();
 
@@ -37,12 +38,15 @@ sealed class ContestGame : IDisposable
     public int PeakPoints =>
         this[WebProtocol.getGameAsset, static request => request.getGameAsset()].GetProperty("peak_point").GetInt32();
 
+    /// <summary>Starts a duel or a revenge.</summary>
     public CommandResults Preview(WebProtocol command, int sequence) =>
         Online.Send(command, new PvpPreviewRequest(sequence, Deck));
 
+    /// <summary>Reports the result of a duel or a revenge.</summary>
     public CommandResults Finish(WebProtocol command, int sequence, int score) =>
         Online.Send(command, new PvpResultRequest(sequence, CreateOutcome(score), [], ""));
 
+    /// <summary>Plays the rehearsal for a song, and returns the results, or the error if it can't start.</summary>
     public CommandResults Rehearse(int sequence, int score, StageDifficulty difficulty = StageDifficulty.SD_NORMAL)
     {
         var start = Online.Send(
@@ -57,6 +61,10 @@ sealed class ContestGame : IDisposable
             );
     }
 
+    /// <summary>
+    /// Plays the song of a weekday in rank play, and returns the results, or the error if it can't start.
+    /// </summary>
+    /// <param name="day">The day of the week, from 1 for Monday.</param>
     public CommandResults PlayRank(
         int day,
         int score,

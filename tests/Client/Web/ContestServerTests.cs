@@ -5,9 +5,10 @@ using Attack = Velmora.Server.Attack;
 
 namespace Velmora.Tests;
 
-/// <summary>Duels and rank play as the real server runs them. The clock begins on a Friday.</summary>
+/// <summary>Plays duels and rank play with the real game server. The clock starts on a Friday.</summary>
 public sealed class ContestServerTests : IDisposable
 {
+    /// <summary>The player's score in rehearsals, against which others play.</summary>
     const int RehearsalScore = 150_000;
 
     readonly ContestGame game = new();
@@ -15,7 +16,8 @@ public sealed class ContestServerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>
-    /// The rehearsal of one is the rival of the other, who wins with the same score. Then comes the revenge.
+    /// The second player plays against the rehearsal of the first one. An equal score is enough to win. Then the first
+    /// player tries to take revenge.
     /// </summary>
     [Theory]
     [InlineData(StageDifficulty.SD_EASY, 10)]
@@ -35,10 +37,11 @@ public sealed class ContestServerTests : IDisposable
             "a log",
             game.Preview(pvpPreview, sequence)[pvpPreview].GetProperty("match_play_data").GetString()
         );
+        // The token of a duel is not valid for other plays, nor is a duel a revenge.
         Assert.Equal(
             ["SVC.00005"],
             game.Online.Finish(GetInt32(opponent, "song_id"), new() { Score = RehearsalScore }).ErrorCodes
-        ); // a token of another kind
+        );
         Assert.Equal(["SVC.00005"], game.Finish(pvpRevengeResult, sequence, RehearsalScore).ErrorCodes);
         var result = game.Finish(pvpResult, sequence, RehearsalScore);
         Assert.Equal(
@@ -50,9 +53,10 @@ public sealed class ContestServerTests : IDisposable
                 GetInt32(result[pvpResult], "peak_point")
             )
         );
-        Assert.Equal(result.Text, game.Finish(pvpResult, sequence, 2 * RehearsalScore).Text); // told twice
+        // Reporting another result returns the first reply again, and changes nothing.
+        Assert.Equal(result.Text, game.Finish(pvpResult, sequence, 2 * RehearsalScore).Text);
         Assert.Equal((1016, points), (game.Rating, game.PeakPoints));
-        Assert.Equal(["SVC.00005"], game.Preview(pvpPreview, sequence).ErrorCodes); // she is beaten
+        Assert.Equal(["SVC.00005"], game.Preview(pvpPreview, sequence).ErrorCodes); // The opponent is already defeated.
 
         game.Login("first");
         Assert.Equal(984, game.Rating);
@@ -76,14 +80,14 @@ public sealed class ContestServerTests : IDisposable
     }
 
     /// <summary>
-    /// Also somebody invented, who has no account that would know: wherever the player meets her, and until the week is
-    /// over.
+    /// Invented opponents have no account that could store their rating. Yet all lists must show the same rating until
+    /// the week ends.
     /// </summary>
     [Fact]
     public void A_duel_changes_the_rating_of_an_invented_opponent_for_the_week()
     {
         game.Login("somebody");
-        game.Rehearse(1, RehearsalScore); // which others attack
+        game.Rehearse(1, RehearsalScore); // Without a rehearsal, nobody could attack the player.
         var opponent = game.Opponents[0];
         int guid = GetInt32(opponent, "match_guid");
         int sequence = GetInt32(opponent, "sequence");
@@ -127,7 +131,8 @@ public sealed class ContestServerTests : IDisposable
     }
 
     /// <summary>
-    /// A game that was closed in the middle has lost, and its result comes too late. After three tries it is over.
+    /// A duel during which the game was closed is lost, and its result is rejected afterwards. Each opponent can be
+    /// attacked three times.
     /// </summary>
     [Fact]
     public void An_unfinished_duel_is_lost()
@@ -151,7 +156,10 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal(["SVC.07107"], game.Preview(pvpPreview, sequence).ErrorCodes);
     }
 
-    /// <summary>Also when its opponent would have gone meanwhile.</summary>
+    /// <summary>
+    /// The revenge is lost even if so many new attacks have followed that the attack would normally have been removed
+    /// from the list.
+    /// </summary>
     [Fact]
     public void An_unfinished_revenge_is_lost()
     {
@@ -193,7 +201,9 @@ public sealed class ContestServerTests : IDisposable
             });
     }
 
-    /// <summary>They cost what the game shows, unless the player has met three of the old ones.</summary>
+    /// <summary>
+    /// The game deducts the price that it shows. After plays against three of the opponents, new ones are free.
+    /// </summary>
     [Fact]
     public void New_opponents_have_a_price()
     {
@@ -211,19 +221,19 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal(gems - 10, game.Online.Player.User.PrismPoint);
         foreach (var opponent in game.Opponents.EnumerateArray().Take(3))
             game.Preview(pvpPreview, GetInt32(opponent, "sequence"));
-        _ = game.Opponents; // the game counts whom she has met
+        _ = game.Opponents; // Updates the number of plays in the game.
         Assert.True(Refresh());
         Assert.Equal(gems - 10, game.Online.Player.User.PrismPoint);
         game.Online.Server.UpdateAccounts(static player => player.Account.Cash = player.Account.ChargedCash = 9);
         Assert.False(Refresh());
     }
 
-    /// <summary>Those who were invented attack every six hours, up to ten times.</summary>
+    /// <summary>Invented players attack every six hours, up to ten times.</summary>
     [Theory]
     [InlineData(0, 5, 0)]
     [InlineData(0, 13, 2)]
     [InlineData(0, 200, 10)]
-    [InlineData(1, 200, 0)] // without a record
+    [InlineData(1, 200, 0)] // Without a rehearsal, there is nothing to attack.
     public void Invented_players_attack_while_the_player_is_away(int skippedRehearsals, int hours, int attacks)
     {
         game.Login("somebody");
@@ -284,7 +294,7 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal(["SVC.00007"], game.PlayRank(5, 1).ErrorCodes);
     }
 
-    /// <summary>What last week earned comes once, and all begins anew.</summary>
+    /// <summary>The rewards of the last week are given once.</summary>
     [Fact]
     public void Each_week_starts_anew_and_gives_the_rewards_of_the_last_one()
     {
@@ -300,7 +310,7 @@ public sealed class ContestServerTests : IDisposable
         bool HasReward(JsonElement reward) => reward.GetProperty("status").GetBoolean();
         Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
 
-        game.Online.Clock.Time += TimeSpan.FromDays(2); // Sunday
+        game.Online.Clock.Time += TimeSpan.FromDays(2); // Sunday.
         Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
         game.Online.Clock.Time += TimeSpan.FromHours(10);
         Assert.Equal(["SVC.00007"], game.Rehearse(3, RehearsalScore).ErrorCodes);

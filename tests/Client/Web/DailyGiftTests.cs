@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The mailbox and what comes into it, with the real server.</summary>
+/// <summary>Receives daily rewards and mails from the real game server.</summary>
 public sealed class DailyGiftTests : IDisposable
 {
     readonly OnlineGame game = new();
@@ -32,10 +32,11 @@ public sealed class DailyGiftTests : IDisposable
         game.Send(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
         Assert.Equal(goldBefore + goldMails.Sum(static mail => mail.RewardValue), Gold);
-        Assert.Equal([31, 9], GetMails().Select(static mail => mail.RewardId)); // a casting and the ticket for another name are asked for first
+        // The casting and the ticket for a new name remain, because the player has to decide how to use them.
+        Assert.Equal([31, 9], GetMails().Select(static mail => mail.RewardId));
     }
 
-    /// <summary>Nobody loses a star for whom there is no room, and all else still comes.</summary>
+    /// <summary>All other mails are still received.</summary>
     [Fact]
     public void A_star_stays_in_the_mailbox_until_there_is_space()
     {
@@ -102,10 +103,11 @@ public sealed class DailyGiftTests : IDisposable
 
         Assert.Equal(initialMails + 29, GetMails().Count);
         game.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(permanentMails + 28, GetMails().Count); // the first gift is too old, as are most of the first mails
+        // The first daily reward and most of the initial mails have expired.
+        Assert.Equal(permanentMails + 28, GetMails().Count);
     }
 
-    /// <summary>It was ahead for one start, and is right again.</summary>
+    /// <summary>The server's clock is ahead for a while, and is then corrected.</summary>
     [Fact]
     public void A_wrong_clock_deletes_no_mails()
     {
@@ -132,7 +134,9 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal(["SVC.00005"], game.Send(static request => request.getAccessEventReward(3)).ErrorCodes);
     }
 
-    /// <summary>Each closes the others for ten minutes, and the sixth has to wait for another day.</summary>
+    /// <summary>
+    /// After each box, the player has to wait for ten minutes. The sixth one is only available on the next day.
+    /// </summary>
     [Fact]
     public void Five_lucky_boxes_can_be_opened_a_day()
     {
@@ -156,6 +160,9 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal(5, GetBoxStatus().Count);
     }
 
+    /// <summary>
+    /// Returns the number of remaining boxes, the seconds until the next day's boxes, and those until the next box.
+    /// </summary>
     (int Count, int Remaining, int Cooltime) GetBoxStatus() =>
         game.Send(static request => request.getRouletteFreeStatus())[WebProtocol.getRouletteFreeStatus] is var reply
             ? (

@@ -9,7 +9,7 @@ public sealed class ErrorCodeTests : IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>What is shown, then what its button does.</summary>
+    /// <summary>Each row has an error code, what the game shows, and what the button of the message does.</summary>
     [Theory]
     [InlineData("SVC.00005", "clear|Network Error: Invalid request... (43)", "restart")]
     [InlineData("SVC.00007", "", "")]
@@ -43,8 +43,8 @@ public sealed class ErrorCodeTests : IDisposable
     }
 
     /// <summary>
-    /// A second message would close the first one unread. An old login, for instance, refuses all that travels
-    /// together.
+    /// A second message would close the first one before the player has read it. Often, all commands of a request fail
+    /// for the same reason, for example because the session has expired.
     /// </summary>
     [Theory]
     [InlineData("AUTH.00001", "AUTH.00001", "AUTH.00001", "ERROR_INVALID_TOKEN")]

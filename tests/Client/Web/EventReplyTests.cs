@@ -14,7 +14,7 @@ public sealed class EventReplyTests : IDisposable
         fixture.Dispose();
     }
 
-    /// <summary>A day is one of the server, 8 hours ahead.</summary>
+    /// <summary>The days are those of the server, whose time is 8 hours ahead of UTC.</summary>
     [Theory]
     [InlineData("20270131", "2027-01-31 00:00", MarigoMissionType.DAY, true)]
     [InlineData("20270131", "2027-01-31 23:59", MarigoMissionType.DAY, true)]
@@ -48,7 +48,7 @@ public sealed class EventReplyTests : IDisposable
         Assert.Equal((2, 1), (GetOpenDay(), payment.Days.GetLastCompleted()?.Day));
         Assert.Equal([false, true, false], [Pay(6), Pay(6), Pay(6)]);
         Assert.Equal((-1, 12, "N"), (GetOpenDay(), payment.DayList![1].CurrentCount, payment.DayList[1].Status));
-        Assert.False(payment.Days.AddTotalPayment(40)); // a day is still to come
+        Assert.False(payment.Days.AddTotalPayment(40)); // One day is not complete yet.
 
         SetServerTime("2027-02-01 00:00");
         Assert.True(Pay(10));
@@ -60,7 +60,9 @@ public sealed class EventReplyTests : IDisposable
         bool Pay(int amount) => payment.Days.AddDailyPayment(amount, ServerTimeHelper.GetTime());
     }
 
-    /// <summary>The missions of open adventures come by a request of their own.</summary>
+    /// <summary>
+    /// After the seasons have been loaded, another request loads the missions of those that are open.
+    /// </summary>
     [Fact]
     public void The_missions_of_open_adventure_seasons_are_loaded()
     {
@@ -95,7 +97,7 @@ public sealed class EventReplyTests : IDisposable
         );
     }
 
-    /// <summary>Such a reply belongs to no event, which is no reason to end the game.</summary>
+    /// <summary>Results for events that the game doesn't know must not end the game.</summary>
     [Fact]
     public void Results_for_unknown_events_are_ignored()
     {

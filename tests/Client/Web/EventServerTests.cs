@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The events of the month with the real server: each gift comes once, by mail.</summary>
+/// <summary>Takes part in the monthly events of the real game server. Their rewards arrive by mail.</summary>
 public sealed class EventServerTests : IDisposable
 {
     readonly OnlineGame game = new();
@@ -18,13 +18,14 @@ public sealed class EventServerTests : IDisposable
 
     VLUEventManager Events => game.Player.EventManager;
 
+    /// <summary>Returns the current event of a type.</summary>
     HXEvent FindEvent(PlayEventType type) =>
         Events.GetEvent(Events.GetEventList().Single(entry => entry.EventType == type).EventId)!;
 
     int MailCount =>
         game.Send(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
-    /// <summary>What the lobby asks.</summary>
+    /// <summary>Reloads the player's data from the server, as the lobby does.</summary>
     void Refresh()
     {
         Assert.Empty(game.Send(LobbyBatch.Add).ErrorCodes);
@@ -44,7 +45,7 @@ public sealed class EventServerTests : IDisposable
 
     void Change(Action<Server.Player> change) => game.Server.UpdateAccounts(change);
 
-    /// <summary>What the server says to the same wish, again and again: yes, no, or a refusal.</summary>
+    /// <summary>Sends a command. Returns "yes" or "no" for the status of its result, or the error code.</summary>
     string Send(WebProtocol command, Func<WebRequest2, WebRequest2> addCommand)
     {
         var reply = game.Send(request => addCommand(request));
@@ -54,8 +55,8 @@ public sealed class EventServerTests : IDisposable
     }
 
     /// <summary>
-    /// Reached, taken, not reached, another event's, last month's: for missions, visits, purchases and the first
-    /// purchase.
+    /// Claims rewards for missions, visits, purchases and the first purchase. Rewards that were not reached yet, or
+    /// belong to another event or month, are rejected.
     /// </summary>
     [Fact]
     public void Each_reward_can_be_claimed_once()
@@ -105,7 +106,8 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal("yes", Send(WebProtocol.buyPackage, static request => request.buyPackage(101, "a", "a", 600)));
         string countedByGame = FormatPaymentDays();
         Refresh();
-        Assert.Equal((countedByGame, "0:600E 1:600N"), (FormatPaymentDays(), countedByGame[..13])); // the game has counted the purchase by itself
+        // The game has counted the purchase itself, before it reloaded its data.
+        Assert.Equal((countedByGame, "0:600E 1:600N"), (FormatPaymentDays(), countedByGame[..13]));
         int mailsBefore = MailCount;
 
         Assert.Equal(
@@ -138,7 +140,7 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal(["yes", "no"], [ClaimFirstPurchase(), ClaimFirstPurchase()]);
     }
 
-    /// <summary>What is given is gone, and what has no limit is there at once.</summary>
+    /// <summary>Items of trades without a limit are received directly, all others by mail.</summary>
     [Fact]
     public void Trades_exchange_items_as_often_as_they_allow()
     {
@@ -147,7 +149,8 @@ public sealed class EventServerTests : IDisposable
         int GetItemCount(int item) => game.Player.ItemManager.GetItem(item).Count;
         int mailsBefore = MailCount;
 
-        Assert.Equal(["yes", "yes", "no"], [Trade(1), Trade(1), Trade(1)]); // ten copper coins to begin with
+        // A new account has ten copper coins, which are enough for two trades.
+        Assert.Equal(["yes", "yes", "no"], [Trade(1), Trade(1), Trade(1)]);
         Assert.Equal((0, 2), (GetItemCount(2001), GetItemCount(2002)));
         Assert.Equal(["yes", "yes", "no", "SVC.00005"], [Trade(3), Trade(3), Trade(3), Trade(99)]);
         Assert.Equal(
@@ -158,7 +161,7 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal((0, 0), (GetItemCount(2001), GetItemCount(2002)));
 
         Change(static player => player.Give(RewardType.RT_ITEM, 2002, 9));
-        Assert.Equal(["yes", "no"], [Trade(3), Trade(3)]); // three times at most
+        Assert.Equal(["yes", "no"], [Trade(3), Trade(3)]); // This trade is possible three times.
     }
 
     [Fact]
@@ -166,13 +169,14 @@ public sealed class EventServerTests : IDisposable
     {
         var puzzle = FindEvent(PlayEventType.PUZZLE);
         List<string> Open(int piece) => game.Send(request => request.openPuzzlePiece(puzzle.EventId, piece)).ErrorCodes;
+        // The player gets just enough items for three pieces.
         Change(player =>
             player.Give(
                 RewardType.RT_ITEM,
                 puzzle.GetPuzzleItemId,
                 3 * puzzle.GetPuzzleItemCount - player.Find<Server.Item>(puzzle.GetPuzzleItemId)!.Count
             )
-        ); // enough for three
+        );
 
         Assert.Equal(
             ["", "SVC.00007", "SVC.00005"],
@@ -192,7 +196,7 @@ public sealed class EventServerTests : IDisposable
         );
     }
 
-    /// <summary>Who holds enough for the last one pays no gems for more.</summary>
+    /// <summary>A player who has enough items for the last piece must not pay gems for more of them.</summary>
     [Fact]
     public void Items_for_puzzle_pieces_are_only_sold_if_the_player_needs_them()
     {
@@ -221,7 +225,7 @@ public sealed class EventServerTests : IDisposable
     }
 
     /// <summary>
-    /// Also when the game stays open, which hears of it in the lobby. What comes in the new month stays.
+    /// If the game stays open, it notices the new month in the lobby. Items that the player gets in the new month stay.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -250,7 +254,7 @@ public sealed class EventServerTests : IDisposable
             return [.. itemIds.Select(item => game.Player.ItemManager.GetItem(item).Count)];
         }
 
-        game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // the server is 8 hours ahead
+        game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // Shortly before midnight in the server's time.
         Change(player =>
         {
             foreach (int item in itemIds)
@@ -264,12 +268,12 @@ public sealed class EventServerTests : IDisposable
 
         game.Clock.Time += TimeSpan.FromSeconds(10);
         if (!isNewLogin)
-            Change(static player => player.CountSongForEvents(ClassType.ClassC)); // a song went on past midnight
+            Change(static player => player.CountSongForEvents(ClassType.ClassC)); // A song ends after midnight.
         Assert.Equal(isNewLogin ? [0, 0, 0, before[3]] : [2, 0, 1, before[3]], GetItemCounts());
         Assert.Equal([ticket], mailedItemIds);
     }
 
-    /// <summary>The clock stands in another month for one start.</summary>
+    /// <summary>The server's clock is wrong for a while, and is then corrected.</summary>
     [Theory]
     [InlineData(-40)]
     [InlineData(300)]
@@ -293,14 +297,15 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal([0, before], [GetCoinsAfter(wrongDays), GetCoinsAfter(-wrongDays)]);
         Change(static player =>
         {
-            player.ClaimAttendance(player.GetEvents(PlayEventType.ATTEND).Single().Id, 2); // unless it came by mail
+            // Gives nothing, because the reward was already sent when the month seemed to be over.
+            player.ClaimAttendance(player.GetEvents(PlayEventType.ATTEND).Single().Id, 2);
             Assert.Single(player.GetMails(), static mail => (mail.Title, mail.RewardValue) == ("_event_reward", 30));
         });
         Assert.Equal([before, 0], [GetCoinsAfter(1), GetCoinsAfter(40)]);
     }
 
     /// <summary>
-    /// All that was earned and not taken, but nothing that is for the events themselves. Alike gifts come together.
+    /// Equal rewards are sent in one mail. Items that are only useful in events are not sent.
     /// </summary>
     [Fact]
     public void Unclaimed_rewards_are_sent_by_mail_when_the_month_ends()
@@ -312,7 +317,7 @@ public sealed class EventServerTests : IDisposable
                 const int monday = 400;
                 var progress = new Server.EventProgress { EventId = monthlyEvent.Id };
                 if (monthlyEvent.Type == PlayEventType.ATTEND)
-                    (progress.Visits, progress.Taken) = (3, [1]); // 30 stamina, a ticket
+                    (progress.Visits, progress.Taken) = (3, [1]);
                 if (monthlyEvent.Type == PlayEventType.INGAME)
                     (progress.Counts, progress.Taken) = (
                         new()
@@ -323,25 +328,26 @@ public sealed class EventServerTests : IDisposable
                             [23] = 10,
                         },
                         [21]
-                    ); // 20 stamina
+                    );
                 if (monthlyEvent.Type == PlayEventType.MARIGO)
-                    progress.Counts = new() { [monday + 1] = 2, [monday + 7] = 19 }; // 1,500 gold
+                    progress.Counts = new() { [monday + 1] = 2, [monday + 7] = 19 }; // 1,500 gold.
                 if (monthlyEvent.Type == PlayEventType.PUZZLE)
-                    progress.Counts = new() { [monday + 1] = 2 }; // pieces
+                    progress.Counts = new() { [monday + 1] = 2 }; // Items for puzzle pieces, which are not sent.
                 player.Put(progress);
                 if (monthlyEvent.Type == PlayEventType.MARBLE)
                     player.Put(
+                        // Two tickets are left.
                         new Server.Board
                         {
                             EventId = monthlyEvent.Id,
                             Laps = 2,
                             LapsTaken = 1,
                         }
-                    ); // two tickets
+                    );
                 if (monthlyEvent.Type == PlayEventType.CHARGE)
                 {
                     var payments = player.GetPayments(monthlyEvent);
-                    payments.Days.AddDailyPayment(600, player.Now); // 10,000 gold, 50 stamina
+                    payments.Days.AddDailyPayment(600, player.Now); // 10,000 gold and 50 stamina.
                     player.Put(payments);
                 }
             }
@@ -371,7 +377,7 @@ public sealed class EventServerTests : IDisposable
         }
     }
 
-    /// <summary>She may have to use some of hers before she can take that much more.</summary>
+    /// <summary>The player may have to use some stamina before they can receive that much more.</summary>
     [Fact]
     public void Stamina_that_is_sent_when_the_month_ends_never_expires()
     {
@@ -404,7 +410,9 @@ public sealed class EventServerTests : IDisposable
         }
     }
 
-    /// <summary>An account may be older than its month, or have seen a clock that was a year ahead.</summary>
+    /// <summary>
+    /// The account was created before accounts stored the month, or while the clock was a year ahead.
+    /// </summary>
     [Theory]
     [InlineData("0001-01-01")]
     [InlineData("2027-05-01")]
@@ -425,7 +433,7 @@ public sealed class EventServerTests : IDisposable
     }
 
     /// <summary>
-    /// A lap ends on the first cell, and only there: what goes beyond it is lost, and the cell brings nothing.
+    /// A lap always ends on the first cell, even if the dice would lead further. This cell has no reward of its own.
     /// </summary>
     [Fact]
     public void Dice_move_the_player_around_the_board()
@@ -471,7 +479,7 @@ public sealed class EventServerTests : IDisposable
     }
 
     /// <summary>
-    /// The game counts by itself what the server counts: today's missions, and neither yesterday's nor tomorrow's.
+    /// The game counts the progress itself, without asking the server. Only the missions of the current day count.
     /// </summary>
     [Fact]
     public void Game_and_server_count_the_same_progress()
@@ -516,19 +524,19 @@ public sealed class EventServerTests : IDisposable
         }
     }
 
-    /// <summary>The game may stay open, and only the lobby asks anew.</summary>
+    /// <summary>The game may stay open for days, and reloads the missions only in the lobby.</summary>
     [Fact]
     public void The_game_knows_the_daily_missions_of_a_whole_week()
     {
         for (int day = 0; day < 7; day++, game.Clock.Time += TimeSpan.FromDays(1))
         {
-            _ = MailCount; // each reply sets the game's clock
+            _ = MailCount; // Each reply sets the game's clock.
             foreach (var type in (PlayEventType[])[PlayEventType.MARIGO, PlayEventType.PUZZLE])
                 Assert.NotEmpty(FindEvent(type).CreateMissions(MarigoMissionType.DAY));
         }
     }
 
-    /// <summary>Points reach a step whose gift comes by itself; a month later all begins anew.</summary>
+    /// <summary>The rewards for points are sent without being claimed.</summary>
     [Fact]
     public void Event_points_give_rewards_and_expire_with_the_month()
     {
@@ -560,7 +568,7 @@ public sealed class EventServerTests : IDisposable
             (MailCount, points.GetNextStep(GoalType.GT_EVENT_POINT_TOTAL)!.GoalCount)
         );
 
-        game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // the server is 8 hours ahead
+        game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // Shortly before midnight in the server's time.
         Refresh();
         Assert.Equal(eventId, FindEvent(PlayEventType.INGAME).EventId);
         game.Clock.Time += TimeSpan.FromSeconds(10);

@@ -3,10 +3,13 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// Friends, their gifts, and whoever can be found: the server's rules, with two players and those who were invented.
+/// Makes friends and sends gifts with the real game server. There are two accounts, and the players that the server
+/// invents.
 /// </summary>
 public sealed class FriendServerTests : IDisposable
 {
+    // IDs of invented players: a friend of each new player, one who has sent a friend request, and some who accept
+    // friend requests at once, after a minute, or never. The last one is a friend who only plays in the evening.
     const int Friend = 1_000_000_001;
     const int Requester = 1_000_000_004;
     const int QuickAccepter = 1_000_000_002;
@@ -28,6 +31,7 @@ public sealed class FriendServerTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Logs in, sets the name of a new account, and returns the ID of the account.</summary>
     int Login(string accessToken, string? name = null)
     {
         game.ResetPlayer();
@@ -38,6 +42,7 @@ public sealed class FriendServerTests : IDisposable
         return ClientAuthInfo.Instance.Guid;
     }
 
+    /// <summary>Reloads the player's data from the server.</summary>
     void Refresh() =>
         game.Send(static request =>
             request
@@ -50,7 +55,10 @@ public sealed class FriendServerTests : IDisposable
                 .getChatBlockList()
         );
 
-    /// <summary>The code of the refusal, or none; and the game knows what the server does.</summary>
+    /// <summary>
+    /// Sends a command and reloads the player's data. Returns the error code if the server rejects the command,
+    /// otherwise an empty text.
+    /// </summary>
     string Send(Action<WebRequest2> addCommand)
     {
         var errorCodes = game.Send(addCommand).ErrorCodes;
@@ -60,6 +68,7 @@ public sealed class FriendServerTests : IDisposable
 
     string SendFriendRequest(int other) => Send(request => request.sendFriendRequest(other));
 
+    /// <summary>Sends a command and returns the status of its result.</summary>
     bool GetStatus(WebProtocol command, Action<WebRequest2> addCommand) =>
         game.Send(addCommand)[command].GetProperty("status").GetBoolean();
 
@@ -86,7 +95,8 @@ public sealed class FriendServerTests : IDisposable
         Assert.Equal(FriendStatus.Friend, Social.GetFriendStatus(secondGuid));
 
         Assert.Equal("", Send(request => request.setFriendBreak(secondGuid)));
-        Assert.Equal("", Send(request => request.setFriendBreak(secondGuid))); // it is over in any case
+        // Ending the friendship again is not an error.
+        Assert.Equal("", Send(request => request.setFriendBreak(secondGuid)));
         Assert.Equal(
             ("", FriendStatus.WaitingAllow),
             (SendFriendRequest(secondGuid), Social.GetFriendStatus(secondGuid))
@@ -141,7 +151,7 @@ public sealed class FriendServerTests : IDisposable
         );
     }
 
-    /// <summary>A new player has company at once, and each invented one takes her own time.</summary>
+    /// <summary>A new player also has a friend and a friend request from the start.</summary>
     [Fact]
     public void Invented_players_accept_friend_requests_at_once_later_or_never()
     {
@@ -177,7 +187,7 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void Each_friend_can_receive_one_gift_a_day()
     {
-        Assert.False(SendGift(secondGuid)); // a stranger
+        Assert.False(SendGift(secondGuid)); // They are no friends yet.
         SendFriendRequest(secondGuid);
         Login("two");
         SendFriendRequest(firstGuid);
@@ -185,7 +195,7 @@ public sealed class FriendServerTests : IDisposable
         Login("one");
         Assert.Equal([secondGuid, Friend], Social.GetCachedGuidFromGiftFriends().Order());
         game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 997);
-        Assert.False(ReceiveGift(secondGuid)); // there is no room for it
+        Assert.False(ReceiveGift(secondGuid)); // The player would have too much stamina.
         game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 900);
         Refresh();
         int before = game.Player.User.Stamina;
@@ -197,12 +207,12 @@ public sealed class FriendServerTests : IDisposable
         Assert.Equal(before + GiftRules.StaminaPerGift, game.Player.User.Stamina);
         Assert.Equal([Friend], Social.GetCachedGuidFromGiftFriends());
 
-        game.Clock.Time += TimeSpan.FromHours(12); // over midnight
+        game.Clock.Time += TimeSpan.FromHours(12); // After midnight.
         Assert.Equal((false, true), (ReceiveGift(secondGuid), ReceiveGift(Friend)));
         Assert.True(SendGift(secondGuid));
     }
 
-    /// <summary>Her star helps on one tour at a time, and her row tells how long.</summary>
+    /// <summary>The list of friends shows how long the friend's star is away.</summary>
     [Fact]
     public void A_friend_can_help_on_one_tour_at_a_time()
     {
@@ -228,7 +238,7 @@ public sealed class FriendServerTests : IDisposable
 
     [Theory]
     [InlineData("UMi", "Lumi")]
-    [InlineData("noa", "")] // herself
+    [InlineData("noa", "")] // The player's own name.
     [InlineData("%%", "")]
     [InlineData("a_", "")]
     [InlineData("mari", "Marigold Marisol")]
@@ -288,7 +298,7 @@ public sealed class FriendServerTests : IDisposable
             GetStatus(WebProtocol.addChatBlockList, request => request.addChatBlockList(other, ""));
     }
 
-    /// <summary>Each new one is written beside the older ones, so there is an end to them.</summary>
+    /// <summary>The account would grow without limit if it kept all reports.</summary>
     [Fact]
     public void Only_the_newest_reports_are_kept()
     {
@@ -307,7 +317,7 @@ public sealed class FriendServerTests : IDisposable
         });
     }
 
-    /// <summary>No honest game sends any of these.</summary>
+    /// <summary>The game checks all of this itself, so only a manipulated one sends such commands.</summary>
     [Fact]
     public void Commands_with_impossible_values_are_rejected()
     {

@@ -3,11 +3,11 @@ using Orrik.Foundation;
 
 namespace Velmora.Tests;
 
-/// <summary>The game's own requests against the real server.</summary>
+/// <summary>Sends the requests of the game to the real game server.</summary>
 public class GameServerTests
 {
     /// <summary>
-    /// From the first login to a finished song; then the server starts again, and a new game finds it all.
+    /// The player logs in, chooses a name and finishes a song. Then the server is restarted.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -57,7 +57,8 @@ public class GameServerTests
         );
         Assert.Equal(stateBefore, GetState(game));
         Assert.Contains("\"nickname\":\"\\u661FLight\"", stateBefore);
-        Assert.Contains("\"gold\":11200", stateBefore); // 10,000 to begin with, the song's and its mission's
+        // The player had 10,000 gold, and has received the rewards of the song and its mission.
+        Assert.Contains("\"gold\":11200", stateBefore);
         Assert.Contains("""{"song_id":1,"quick_mission_id":1,"count":1,"status":true}""", stateBefore);
     }
 
@@ -83,7 +84,8 @@ public class GameServerTests
     }
 
     /// <summary>
-    /// The server has counted the play, but the game hears nothing of it and sends the result once more.
+    /// The server has processed the result of the play, but the game doesn't receive the reply and sends the result
+    /// again.
     /// </summary>
     [Fact]
     public void A_lost_reply_is_sent_again()
@@ -103,11 +105,11 @@ public class GameServerTests
 
         Assert.Equal(200, results[WebProtocol.quickResult].GetProperty("gold").GetInt32());
         Assert.Equal(11_200, GetGold(game));
-        // Another request with the same token gets the same answer, and no second reward.
+        // Another request with the same token gets the same reply, and no second reward.
         Assert.Equal(results.Text, game.Finish(1, new() { Score = 300_000 }).Text);
         Assert.Equal(11_200, GetGold(game));
         Assert.Equal(["SVC.00005"], game.Finish(2, new()).ErrorCodes);
-        // Whoever finds the file can read none of them.
+        // The stored replies are encrypted.
         Assert.NotEmpty(game.Server.GetStoredReplies());
         Assert.DoesNotContain(game.Server.GetStoredReplies(), static reply => reply.Contains("result"));
     }
@@ -132,7 +134,7 @@ public class GameServerTests
         var ownSession = (session.Guid, session.ApiToken, session.SecretKey);
         session.Guid = victim;
         AssertIsRejected();
-        (session.Guid, session.SecretKey) = (victim, victimGuid); // one key of two
+        (session.Guid, session.SecretKey) = (victim, victimGuid); // One of the two keys is not enough.
         AssertIsRejected();
         (session.Guid, session.ApiToken, session.SecretKey) = ownSession;
         game.Connection.ChangeRequest = static request => request with { Body = [.. request.Body!, (byte)' '] };
@@ -141,7 +143,7 @@ public class GameServerTests
         (session.Guid, session.ApiToken, session.SecretKey) = (0, "", "");
         AssertIsRejected();
 
-        game.Login("somebody"); // which ends the older login
+        game.Login("somebody"); // Ends the older session.
         Assert.Equal(victim, session.Guid);
         (session.ApiToken, session.SecretKey) = (token, victimGuid);
         AssertIsRejected();
@@ -159,7 +161,7 @@ public class GameServerTests
         );
     }
 
-    /// <summary>The story hands out its songs to who doesn't own them.</summary>
+    /// <summary>The player doesn't need to own the song.</summary>
     [Fact]
     public void A_quest_provides_the_chart_of_its_song()
     {
@@ -176,15 +178,16 @@ public class GameServerTests
                 .GetBoolean()
         );
         Assert.Equal("the chart", game.Download(IngameBridgeData.m_OnetimeURL!).Text);
+        // The third quest is not open yet.
         Assert.False(
             game.Send(static request => request.mainQuestPreview(3))[WebProtocol.mainQuestPreview]
                 .GetProperty("status")
                 .GetBoolean()
-        ); // which isn't open yet
-        Assert.Equal(["SVC.00005"], game.Send(static request => request.mainQuestPreview(2)).ErrorCodes); // which has no song
+        );
+        // The second quest has no song.
+        Assert.Equal(["SVC.00005"], game.Send(static request => request.mainQuestPreview(2)).ErrorCodes);
     }
 
-    /// <summary>None of these is kept, whatever else the batch holds.</summary>
     [Fact]
     public void Impossible_values_are_rejected()
     {
@@ -206,7 +209,8 @@ public class GameServerTests
         AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(3, "easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
-        ); // not owned
+        );
+        // The player doesn't own this song.
         AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(
@@ -244,7 +248,7 @@ public class GameServerTests
                 false,
                 0
             )
-        );
+        ); // The same star twice.
         AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(
@@ -263,7 +267,7 @@ public class GameServerTests
                 false,
                 0
             )
-        );
+        ); // A star of another player.
         AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(
@@ -282,26 +286,30 @@ public class GameServerTests
                 false,
                 0
             )
-        );
+        ); // A star that doesn't exist.
         AssertIsRejected(
             WebProtocol.setCharacterDeckInfo,
             new SetCharacterDeckInfoRequest("tour", 1, [1, 2, 3, 77], 1)
         );
         AssertIsRejected(WebProtocol.setPreset, new SetPresetRequest(11, "Eleven", [1, 2, 3, 4], 1));
-        AssertIsRejected(WebProtocol.getStaminaInfo, new GetCharacterDeckInfoRequest("tour", 1)); // more values than the command has
-        AssertIsRejected(WebProtocol.continueIngame, new PerUserRequest(), "SVC.00007"); // nothing is being played
+        // More values than the command has.
+        AssertIsRejected(WebProtocol.getStaminaInfo, new GetCharacterDeckInfoRequest("tour", 1));
+        // No song is being played.
+        AssertIsRejected(WebProtocol.continueIngame, new PerUserRequest(), "SVC.00007");
 
         game.Preview(1);
         Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = -1 }).ErrorCodes);
         Assert.Equal(["SVC.00005"], game.Finish(1, new() { HP = 101 }).ErrorCodes);
         Assert.Equal(["SVC.00005"], game.Finish(1, new() { BreakCount = uint.MaxValue }).ErrorCodes);
         Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = int.MaxValue }).ErrorCodes);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { MaxCombo = 101 }).ErrorCodes); // with 100 hits
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { AwesomeCount = 1000, MaxCombo = 1000 }).ErrorCodes); // the chart has fewer steps
+        // There are only 100 hits.
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { MaxCombo = 101 }).ErrorCodes);
+        // The chart has fewer notes.
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { AwesomeCount = 1000, MaxCombo = 1000 }).ErrorCodes);
         Assert.Equal(10_000, GetGold(game));
     }
 
-    /// <summary>Whoever comes back with an old login was here, too.</summary>
+    /// <summary>Visits with the keys of an earlier login count, too.</summary>
     [Fact]
     public void Every_visit_updates_the_time_of_the_last_login()
     {
@@ -319,7 +327,7 @@ public class GameServerTests
         );
     }
 
-    /// <summary>What a play costs comes back by and by, also while the server is off.</summary>
+    /// <summary>Stamina also refills while the server isn't running.</summary>
     [Fact]
     public void Stamina_refills_over_time()
     {
@@ -338,7 +346,7 @@ public class GameServerTests
         Assert.Empty(game.Preview(1).ErrorCodes);
     }
 
-    /// <summary>Later plays never make a record worse, and a mission is done once.</summary>
+    /// <summary>Missions can only be completed once.</summary>
     [Fact]
     public void A_worse_play_does_not_change_the_record()
     {
@@ -386,7 +394,6 @@ public class GameServerTests
         Assert.Equal(90, results[WebProtocol.getQuickUserPattern].GetProperty("awesome_plus").GetInt32());
     }
 
-    /// <summary>The address leads to the chart once.</summary>
     [Fact]
     public void A_chart_can_only_be_downloaded_once()
     {
@@ -400,8 +407,8 @@ public class GameServerTests
     }
 
     /// <summary>
-    /// What the game sends for each command with some values: the server understands it, does it or says why not, and
-    /// never fails.
+    /// Sends each command with arbitrary values. The server must understand it, and either execute it or reject it with
+    /// an expected error code.
     /// </summary>
     [Fact]
     public void Every_command_is_executed_or_rejected()
@@ -432,7 +439,9 @@ public class GameServerTests
         Assert.DoesNotContain(game.UI.Shown, static text => text.Contains("DISCONNECT_NETWORK"));
     }
 
-    /// <summary>Also commands that no screen sends yet have all that the game reads of them.</summary>
+    /// <summary>
+    /// The result of each command must contain what the game reads, even if no screen sends the command yet.
+    /// </summary>
     [Fact]
     public void The_result_of_each_command_contains_everything_that_the_game_reads()
     {
@@ -463,12 +472,14 @@ public class GameServerTests
     static int GetGold(OnlineGame game) =>
         game.Send(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
 
+    /// <summary>Returns the stamina, and the seconds until it increases.</summary>
     static (int Value, int Next) GetStamina(OnlineGame game)
     {
         var info = game.Send(static request => request.getStaminaInfo())[WebProtocol.getStaminaInfo];
         return (info.GetProperty("stamina").GetInt32(), info.GetProperty("remain_time").GetInt32());
     }
 
+    /// <summary>Returns the stored data of the player as JSON.</summary>
     static string GetState(OnlineGame game) =>
         game.Send(static request =>
             request
@@ -481,6 +492,7 @@ public class GameServerTests
                 .getItemInvenList()
         ).Text!;
 
+    /// <summary>Starts a routine. Returns a function that tells whether it has ended.</summary>
     static Func<bool> StartRoutine(System.Collections.IEnumerator routine)
     {
         var task = RoutineTaskManager.AddTask((IEnumerator<object?>)routine)!;

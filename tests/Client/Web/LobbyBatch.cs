@@ -1,6 +1,6 @@
 namespace Velmora.Tests;
 
-/// <summary>Everything that the lobby can ask for when the player comes to it.</summary>
+/// <summary>All commands that the lobby can send when the player enters it.</summary>
 static class LobbyBatch
 {
     public static void Add(WebRequest2 request) =>

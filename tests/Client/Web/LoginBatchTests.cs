@@ -17,7 +17,10 @@ public sealed class LoginBatchTests : IDisposable
         Platform.Preferences = new MemoryPreferences();
     }
 
-    /// <summary>The groups of stars are counted once in 24 hours; a batch that nobody answered leaves it due.</summary>
+    /// <summary>
+    /// The additional command checks the groups of stars in the collection. It is sent again until the server has
+    /// replied to it.
+    /// </summary>
     [Fact]
     public void The_login_sends_40_commands_and_one_more_every_24_hours()
     {
@@ -56,10 +59,12 @@ public sealed class LoginBatchTests : IDisposable
         onReply?.Invoke("");
         GetClock().Advance(600);
         Assert.Null(new WebRequest2Conditional(new()).getAccessEventReward(null));
-        GetClock().UtcNow -= new TimeSpan(7, 0, 10, 0); // it was ahead
+        GetClock().UtcNow -= new TimeSpan(7, 0, 10, 0); // The clock was ahead.
         Assert.Equal(sequence > 0, new WebRequest2Conditional(new()).getAccessEventReward(null) != null);
     }
 
+    /// <summary>Sends the commands of the login, and returns their IDs.</summary>
+    /// <param name="isProcessed">Whether the game processes the reply.</param>
     List<int> Login(bool isProcessed = false)
     {
         var request = new WebRequest2();

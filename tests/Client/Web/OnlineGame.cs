@@ -9,8 +9,7 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A game without screens, logged in at the real game server. The server can end and start again, and keeps its
-/// accounts.
+/// The game without its screens, connected to the real game server. The server can be restarted and keeps its accounts.
 /// </summary>
 sealed class OnlineGame : IDisposable
 {
@@ -24,7 +23,8 @@ sealed class OnlineGame : IDisposable
 
     readonly VL2DataManager tables;
 
-    /// <param name="tables">Their folder, for others than the sample ones.</param>
+    /// <param name="usesEncryption">Whether the server asks the game to encrypt its requests.</param>
+    /// <param name="tables">Folder of the tables. By default, the sample tables.</param>
     public OnlineGame(bool usesEncryption = false, string? tables = null)
     {
         this.tables = tables == null ? PlayerFixture.Tables : PlayerFixture.LoadTables(tables).Tables;
@@ -48,7 +48,7 @@ sealed class OnlineGame : IDisposable
     public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
 
-    /// <summary>As after a start: the game knows its tables, and nothing of its player.</summary>
+    /// <summary>Resets the player's data, as after a start of the game. The tables stay loaded.</summary>
     public void ResetPlayer()
     {
         Player.ResetAll();
@@ -57,7 +57,7 @@ sealed class OnlineGame : IDisposable
     }
 
     /// <summary>
-    /// The server ends, and another one finds its accounts. Nothing that the old one said arrives after that.
+    /// Restarts the server with the same accounts. Waits first until the game has processed all replies of the old one.
     /// </summary>
     public void Restart()
     {
@@ -65,13 +65,13 @@ sealed class OnlineGame : IDisposable
         {
             Wait(() => Connection.IsIdle);
             for (int i = 0; i < 3; i++)
-                host.Step(); // the game hears it
+                host.Step(); // The game processes the replies, and may send further requests.
         } while (!Connection.IsIdle);
         Server.Restart();
         UseServerAddress();
     }
 
-    /// <summary>As a game does that has never seen the server.</summary>
+    /// <summary>Logs in with an access token of the publisher, and without the keys of an earlier login.</summary>
     public void Login(string accessToken)
     {
         SDKManager.GetInstance().ClearSDKInfolist();
@@ -79,8 +79,12 @@ sealed class OnlineGame : IDisposable
         Send(static request => request.authLogin());
     }
 
-    /// <summary>Sends the commands and answers the results, after they have changed the player's data.</summary>
-    /// <param name="onFrame">What the player does until then.</param>
+    /// <summary>
+    /// Sends commands, and returns their results after they have been applied to the player's data. Errors of the
+    /// commands show no messages.
+    /// </summary>
+    /// <param name="addCommands">Adds the commands to the request.</param>
+    /// <param name="onFrame">Called in each frame until the reply has arrived.</param>
     public CommandResults Send(Action<WebRequest2> addCommands, Action? onFrame = null)
     {
         string? text = null;
@@ -115,23 +119,25 @@ sealed class OnlineGame : IDisposable
         return new(text, errorCodes);
     }
 
-    /// <summary>The same for a command whose values the test chooses.</summary>
+    /// <summary>Sends a command with any values, also with those that the game itself never sends.</summary>
     public CommandResults Send(WebProtocol command, Request request, Action? onFrame = null) =>
         Send(batch => batch.Pending.Add(new(command, request)), onFrame);
 
-    /// <summary>Starts a song with the first deck, and tells how it went.</summary>
+    /// <summary>Plays a song on the level "easy", and returns the server's result for it.</summary>
     public JsonElement Play(int song, SamplePlay play)
     {
         Preview(song);
         return Finish(song, play)[WebProtocol.quickResult];
     }
 
+    /// <summary>Starts a song on the level "easy".</summary>
     public CommandResults Preview(int song) =>
         Send(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(song, "easy", new(CreateDeck(), 1), AutoPlay: false, IsRetry: false, DungeonId: 0)
         );
 
+    /// <summary>Reports the result of a song that <see cref="Preview"/> has started.</summary>
     public CommandResults Finish(int song, SamplePlay play, Action? onFrame = null) =>
         Send(
             WebProtocol.quickResult,
@@ -151,10 +157,14 @@ sealed class OnlineGame : IDisposable
             onFrame
         );
 
-    /// <summary>The stars that a new account begins with.</summary>
+    /// <summary>
+    /// Returns a deck of the first four stars of a new account. Each star is a pair: the ID of its owner, and its own
+    /// ID.
+    /// </summary>
     public static List<int[]> CreateDeck() =>
         [.. Enumerable.Range(1, 4).Select(static star => new[] { ClientAuthInfo.Instance.Guid, star })];
 
+    /// <summary>Downloads a file.</summary>
     public HttpResponse Download(string address)
     {
         var reply = Platform.Http.Send(new(address));
@@ -162,7 +172,7 @@ sealed class OnlineGame : IDisposable
         return reply;
     }
 
-    /// <summary>Asks without the game hearing of the answer.</summary>
+    /// <summary>Sends a signed request, and returns the reply without applying it to the player's data.</summary>
     public string Post(string body)
     {
         var login = ClientAuthInfo.Instance;
@@ -183,6 +193,7 @@ sealed class OnlineGame : IDisposable
         return reply.Text;
     }
 
+    /// <summary>Runs frames until a condition is true.</summary>
     public void Wait(Func<bool> condition)
     {
         for (var elapsed = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
@@ -214,10 +225,11 @@ sealed class OnlineGame : IDisposable
         Platform.Secrets = new MemoryPreferences();
     }
 
+    /// <summary>Lets the game use the address of the current server.</summary>
     void UseServerAddress() => (VL2Settings.ServerURL, ClientAuthInfo.Instance.URL) = (Server.Address, "");
 }
 
-/// <summary>How a song went.</summary>
+/// <summary>The result of a song, which tests can change. By default, the player has hit all 100 notes.</summary>
 sealed record SamplePlay : IFinishedPlay
 {
     public uint AwesomePerfectCount { get; init; } = 90;
@@ -239,7 +251,8 @@ sealed record SamplePlay : IFinishedPlay
     public string ScoreLog => "";
 }
 
-/// <summary>What came back for some commands, and the codes of those that were refused.</summary>
+/// <summary>The results of the commands of a request, and the error codes of the commands that failed.</summary>
+/// <param name="Text">The reply as JSON, or null if it was invalid.</param>
 sealed record CommandResults(string? Text, List<string> ErrorCodes)
 {
     public JsonElement this[WebProtocol command] =>
@@ -249,20 +262,24 @@ sealed record CommandResults(string? Text, List<string> ErrorCodes)
         );
 }
 
-/// <summary>The net of this machine. It can lose a reply that the server has already given.</summary>
+/// <summary>
+/// Sends real HTTP requests. It can lose a reply, as if the connection broke after the server had executed the request.
+/// </summary>
 sealed class UnreliableHttpClient : IHttpClient
 {
     readonly WebHttp http = new();
     readonly List<HttpResponse> pending = [];
 
+    /// <summary>The reply of the server that gets lost, and the one that the game receives instead.</summary>
     (HttpResponse Given, HttpResponse Heard)? lostReply;
 
+    /// <summary>Whether the reply to the next request gets lost.</summary>
     public bool LosesNextReply { get; set; }
 
-    /// <summary>Changes what is sent on its way.</summary>
+    /// <summary>Changes each request before it is sent.</summary>
     public Func<HttpRequest, HttpRequest> ChangeRequest { get; set; } = static request => request;
 
-    /// <summary>Everything that was sent has its answer.</summary>
+    /// <summary>Whether all requests have been answered.</summary>
     public bool IsIdle => pending.RemoveAll(static reply => reply.IsDone) >= 0 && pending.Count == 0;
 
     public HttpResponse Send(HttpRequest request)
@@ -276,6 +293,7 @@ sealed class UnreliableHttpClient : IHttpClient
         return lostReply.Value.Heard;
     }
 
+    /// <summary>Reports the lost reply as a failure once the server has sent it.</summary>
     public void Step()
     {
         if (lostReply is not { Given.IsDone: true } reply)
@@ -285,7 +303,7 @@ sealed class UnreliableHttpClient : IHttpClient
     }
 }
 
-/// <summary>A clock that a test sets.</summary>
+/// <summary>A clock whose time tests set.</summary>
 sealed class SettableClock : TimeProvider
 {
     public DateTimeOffset Time { get; set; } = new(2026, 5, 1, 4, 0, 0, TimeSpan.Zero);

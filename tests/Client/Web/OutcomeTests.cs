@@ -13,7 +13,7 @@ public sealed class OutcomeTests : IDisposable
     [Theory]
     [InlineData("{}", "reply", "")]
     [InlineData("SVC.01022", "failed", "TRANSFER_WRONG_CODE")]
-    [InlineData("SVC.02005", "failed", "")] // shows nothing, and yet it is over
+    [InlineData("SVC.02005", "failed", "")] // An error without a message.
     [InlineData("", "failed", "")]
     public void Every_request_ends_once_and_unlocks_the_input(string reply, string outcome, string shown)
     {
@@ -48,12 +48,12 @@ public sealed class OutcomeTests : IDisposable
 
         Assert.Equal(("SVC.01022No.", "reply"), (error, string.Join('|', fixture.Outcomes)));
         Assert.Empty(fixture.UI.Shown);
-        // What stands behind an error counts as missing.
+        // Results after an error are ignored.
         Assert.Null(WebResponseProcessor.FindResult(WebProtocol.getGameAsset, fixture.ReplyText));
     }
 
     [Theory]
-    [InlineData("[{\"id\":25,\"res", "YES")] // hidden, says the server, but it isn't
+    [InlineData("[{\"id\":25,\"res", "YES")] // Marked as encrypted, but it is not.
     [InlineData("{\"id\":25,\"res", "NO")]
     public void An_invalid_reply_changes_nothing_and_fails(string body, string enable)
     {
@@ -64,7 +64,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(("failed", 0, 0), (fixture.Outcomes.Single(), fixture.UI.BusyCount, fixture.UI.Shown.Count));
     }
 
-    /// <summary>The player's data may be half changed then.</summary>
+    /// <summary>Only a part of the reply may have been applied to the player's data, so the game can't go on.</summary>
     [Theory]
     [InlineData("{}", "reply")]
     [InlineData("SVC.01022", "failed")]
@@ -86,7 +86,8 @@ public sealed class OutcomeTests : IDisposable
     }
 
     /// <summary>
-    /// A broken line, a busy server, and a page of somebody on the way: the player sends the very same again.
+    /// The connection fails, the server is overloaded, or a proxy replies with a page of its own. The button of the
+    /// message then sends the same request again.
     /// </summary>
     [Theory]
     [InlineData(0, "")]
@@ -116,7 +117,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(GetContent(fixture.Sent[0]), GetContent(fixture.Sent[1]));
     }
 
-    /// <summary>A player who has just downloaded something isn't told that telling so has failed.</summary>
+    /// <summary>The player has not requested the report, so an error message would only confuse them.</summary>
     [Theory]
     [InlineData(0, "")]
     [InlineData(503, "{}")]
@@ -140,7 +141,8 @@ public sealed class OutcomeTests : IDisposable
     }
 
     /// <summary>
-    /// Somebody else answered, so the server may have heard nothing: it is asked anew, and as hidden as before.
+    /// The reply came from a proxy, so the server may not have received the request. The next attempt therefore creates
+    /// a new one, which is encrypted again.
     /// </summary>
     [Fact]
     public void A_reply_of_a_proxy_leads_to_a_new_encrypted_request()
@@ -177,7 +179,7 @@ public sealed class OutcomeTests : IDisposable
         var lateReply = new HttpResponse();
         fixture.ReplyOverride = _ => lateReply;
         fixture.Send(new WebRequest2().getGameAsset());
-        new WebRequest2().getStaminaInfo(); // added, and never sent
+        new WebRequest2().getStaminaInfo(); // Never sent.
         Assert.True(WebRequest2.webNetwork.IsActive);
 
         WebTaskManager.ClearTasks();

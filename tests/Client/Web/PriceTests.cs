@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What replies do to the player's balances: screens show them at once, without asking again.</summary>
+/// <summary>
+/// Checks how replies change the player's balances. The game calculates the changes itself, so that screens show them
+/// without another request.
+/// </summary>
 public sealed class PriceTests : IDisposable
 {
     const string Succeeded = """{"status":true}""";
@@ -37,14 +40,14 @@ public sealed class PriceTests : IDisposable
         // csharpier-ignore-end
     }
 
-    /// <summary>These prices stand in the tables.</summary>
+    /// <summary>The prices of castings and packages come from the tables.</summary>
     [Fact]
     public void Castings_and_purchases_deduct_their_price()
     {
         const string free = """{"status":true,"is_free":true}""";
         const string rejected = """{"status":false}""";
-        // csharpier-ignore-start
 
+        // csharpier-ignore-start
         Assert.Equal("gems -150", GetChanges(WebProtocol.performGacha, Succeeded, static request => request.performGacha(101, 1, isFree: false)));
         Assert.Equal("gems -1350", GetChanges(WebProtocol.performGacha, Succeeded, static request => request.performGacha(101, 10, isFree: false)));
         Assert.Equal("gold -20000, tickets -100", GetChanges(WebProtocol.performGacha, Succeeded, static request => request.performGacha(122, 1, isFree: false)));
@@ -69,7 +72,7 @@ public sealed class PriceTests : IDisposable
             Assert.Equal("", GetChanges(command, rejected, add));
     }
 
-    /// <summary>Only a super training takes its gold also when it fails.</summary>
+    /// <summary>The only exception is a super training, which costs gold even if it fails.</summary>
     [Fact]
     public void Rejected_commands_cost_nothing()
     {
@@ -208,7 +211,10 @@ public sealed class PriceTests : IDisposable
             );
     }
 
-    /// <summary>The changes from 1000 gold, 100 gems and 50 stamina.</summary>
+    /// <summary>
+    /// Sends a command, and returns how its result changes the balances. They start at 1000 gold, 100 gems and 50
+    /// stamina.
+    /// </summary>
     string GetChanges(WebProtocol command, string result, Func<WebRequest2, WebRequest2> addCommand)
     {
         fixture.Replies[command] = result;

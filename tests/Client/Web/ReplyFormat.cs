@@ -6,13 +6,15 @@ using Orrik.Foundation;
 
 namespace Velmora.Tests;
 
-/// <summary>Compares what the server sends with what the game reads: both must name the same things.</summary>
+/// <summary>
+/// Compares the replies of the server with the records into which the game reads them. Both must have the same members.
+/// </summary>
 static class ReplyFormat
 {
     const BindingFlags HandlerFlags =
         BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
-    /// <summary>Keys that stand in some replies only.</summary>
+    /// <summary>Members that only some replies contain.</summary>
     static readonly string[] optionalMembers =
     [
         "type",
@@ -22,6 +24,7 @@ static class ReplyFormat
         "staff_value",
     ];
 
+    /// <summary>Fails if a result in a reply has other members than its record.</summary>
     public static void Check(string text)
     {
         foreach (var reply in JsonDocument.Parse(text).RootElement.EnumerateArray())
@@ -32,7 +35,10 @@ static class ReplyFormat
                 Compare(result, record, ((WebProtocol)reply.GetProperty("id").GetInt32()).ToString());
     }
 
-    /// <summary>The record of the command's name, or the one that its handler reads; null when there is none.</summary>
+    /// <summary>
+    /// Returns the record that is named after a command, or the one that its handler reads, or null if there is
+    /// neither.
+    /// </summary>
     static Type? FindRecord(WebProtocol command) =>
         typeof(WebResponseProcessor).Assembly.GetType(
             $"Velmora.{command}Response",
@@ -60,7 +66,7 @@ static class ReplyFormat
                 )
                 .ToDictionary(GetJsonName);
             var sentNames = value.EnumerateObject().Select(static property => property.Name).ToList();
-            // A handler may need no more than the status, while whoever asked reads the rest.
+            // The handler may only need the status, while the caller of the command reads the other members.
             if (type == typeof(StatusResponse) && sentNames.Contains("status"))
                 return;
             Assert.True(

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Velmora.Tests;
 
-/// <summary>Every command that the game can send, as its operation adds it, with some values or others.</summary>
+/// <summary>Adds each command that the game can send to a request, with arbitrary values.</summary>
 static class SampleCommands
 {
     public static Dictionary<WebProtocol, Action<WebRequest2>> All { get; } =
@@ -28,7 +28,7 @@ static class SampleCommands
     }
 }
 
-/// <summary>A play that is over. Each of its figures is another one.</summary>
+/// <summary>A finished play whose values all differ, so that a test notices if two are swapped.</summary>
 sealed class FinishedPlay : IFinishedPlay
 {
     public uint AwesomePerfectCount => 101;

@@ -5,7 +5,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A game without screens, and a small game server that says what a test tells it to.</summary>
+/// <summary>The game without its screens, and a simulated game server whose replies tests define.</summary>
 sealed class ServerFixture : IDisposable
 {
     public const string Address = "http://server/VL2/rpc";
@@ -21,7 +21,7 @@ sealed class ServerFixture : IDisposable
         VL2Settings.WebKey = TestServer.Key;
         (VL2Settings.ServerURL, VL2Settings.ServerType) = (Address, GameDefine.ServerType.DEV);
         ProtocolTable.UseEncryption = false;
-        StringAccessor.Close(); // another test's texts
+        StringAccessor.Close(); // Another test may have loaded texts.
         StringAccessor.IsOpened = true;
         ClientAuthInfo.Instance.URL = "";
         WebRequest2.UI = UI;
@@ -31,7 +31,7 @@ sealed class ServerFixture : IDisposable
         http.Reply = request => CreateReply(request);
     }
 
-    /// <summary>The player's managers know the sample tables, and her badges.</summary>
+    /// <summary>Creates a game whose player uses the sample tables, and with the badges that mark news.</summary>
     public static ServerFixture WithTables()
     {
         GameStateManager.Restart();
@@ -45,24 +45,28 @@ sealed class ServerFixture : IDisposable
     public VL2UserManager Player { get; } = new();
     public List<HttpRequest> Sent => http.Sent;
 
-    /// <summary>Each command's answer: the result's JSON, or an error's code.</summary>
+    /// <summary>
+    /// The reply to each command: the result as JSON, an error code, or an empty text for a reply with neither. By
+    /// default, the result is an empty object.
+    /// </summary>
     public Dictionary<WebProtocol, string> Replies { get; } = [];
 
-    /// <summary>Answers a whole request, in place of the answers to its commands.</summary>
+    /// <summary>Returns the reply to a whole request, or null to reply to each of its commands.</summary>
     public Func<HttpRequest, HttpResponse?> ReplyOverride { get; set; } = static _ => null;
 
-    /// <summary>Which callback ran, in order.</summary>
+    /// <summary>The callbacks of requests that were called, in order: "reply" or "failed".</summary>
     public List<string> Outcomes { get; } = [];
 
-    /// <summary>The sender can't cope with the reply.</summary>
+    /// <summary>Whether the callback for replies throws an exception.</summary>
     public bool ThrowsOnReply { get; set; }
 
+    /// <summary>The text that the callback for replies received last.</summary>
     public string ReplyText { get; private set; } = "";
 
-    /// <summary>What the commands of a request said, in plain JSON.</summary>
+    /// <summary>Returns the decrypted body of a sent request.</summary>
     public string GetBody(int index) => Decrypt(Sent[index]);
 
-    /// <summary>The same, a line for each command: its name, and the values that it carries.</summary>
+    /// <summary>Returns the commands of a sent request, each as its name and the JSON array of its values.</summary>
     public List<string> GetCommands(int index = 0)
     {
         var body = JsonDocument.Parse(GetBody(index)).RootElement;
@@ -74,6 +78,7 @@ sealed class ServerFixture : IDisposable
         ];
     }
 
+    /// <summary>Sends a request, and runs frames until the reply is processed.</summary>
     public void Send(WebRequest2 request)
     {
         request.LoadingRequest(
@@ -89,14 +94,17 @@ sealed class ServerFixture : IDisposable
         Step();
     }
 
+    /// <summary>Runs enough frames to process a reply.</summary>
     public void Step()
     {
         for (var frame = 0; frame < 3; frame++)
             host.Step();
     }
 
+    /// <summary>Runs one frame that lasts a number of seconds.</summary>
     public void Advance(double seconds) => host.Step(seconds);
 
+    /// <summary>Presses the button of the last message.</summary>
     public void PressButton()
     {
         UI.Accept();
@@ -144,6 +152,8 @@ sealed class ServerFixture : IDisposable
             : $$"""{"id":{{id}}}""";
     }
 
+    /// <summary>Creates a reply with the headers of the game server.</summary>
+    /// <param name="enable">Value of the header that turns encryption on ("YES") or off ("NO").</param>
     public static HttpResponse CreateResponse(string body, string enable = "NO", int status = 200) =>
         new HttpResponse().Complete(
             status,

@@ -3,12 +3,15 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// What players do with their stars and write to them: the server's rules, and that it keeps all of it.
+/// Sets the main star, locks stars, likes them and writes letters to them, with the real game server.
 /// </summary>
 public sealed class StarCareTests : IDisposable
 {
+    // Character IDs.
     const int Mira = 1;
     const int Fern = 70;
+
+    // IDs of a star in the player's inventory that only helps others, and of one that doesn't exist.
     const int Helper = 6;
     const int MissingStar = 99;
 
@@ -18,6 +21,7 @@ public sealed class StarCareTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Logs in and loads the player's stars.</summary>
     void Login(string accessToken)
     {
         game.ResetPlayer();
@@ -25,12 +29,14 @@ public sealed class StarCareTests : IDisposable
         game.Send(static request => request.getGameAsset().getCharacterInvenList().getCharacterIllustList());
     }
 
+    /// <summary>Sends a command and returns the status of its result.</summary>
     bool GetStatus(WebProtocol command, Action<WebRequest2> addCommand) =>
         game.Send(addCommand)[command].GetProperty("status").GetBoolean();
 
     bool SetMain(int star) =>
         GetStatus(WebProtocol.setRepresentativeCharacter, request => request.setRepresentativeCharacter(star));
 
+    /// <summary>Locks or unlocks a star.</summary>
     bool ToggleLock(int star) =>
         GetStatus(WebProtocol.setCharacterLocking, request => request.setCharacterLocking(star));
 

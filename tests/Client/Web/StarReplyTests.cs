@@ -1,6 +1,6 @@
 namespace Velmora.Tests;
 
-/// <summary>Stars come and go with the replies, and whoever is gone sings in no deck.</summary>
+/// <summary>Checks how replies add and remove stars. A star that is removed also leaves her deck.</summary>
 public sealed class StarReplyTests : IDisposable
 {
     const string Succeeded = """{"status":true}""";
@@ -71,7 +71,7 @@ public sealed class StarReplyTests : IDisposable
         );
     }
 
-    /// <summary>Dates are those of the server, until the training is over.</summary>
+    /// <summary>Dates are stored in the format of the server.</summary>
     [Fact]
     public void A_training_lasts_until_it_is_completed()
     {
@@ -87,7 +87,9 @@ public sealed class StarReplyTests : IDisposable
         Assert.False(star.IsScheduled());
     }
 
-    /// <summary>The numbers of the stars that are left, and of those in the deck.</summary>
+    /// <summary>
+    /// Sends a command, and returns the IDs of the player's stars and of those in the deck after its result.
+    /// </summary>
     string GetStarsAfter(WebProtocol command, string result, WebRequest2 request)
     {
         fixture.Replies[command] = result;

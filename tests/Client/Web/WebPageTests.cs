@@ -66,7 +66,7 @@ public sealed class WebPageTests : IDisposable
             )
         );
 
-    /// <summary>A page has no say in colours and pictures of the game.</summary>
+    /// <summary>If a page could use the markup, it could show images of the game or imitate its links.</summary>
     [Fact]
     public void Markup_of_the_game_is_plain_text_in_a_page() =>
         Assert.Equal("[url=x]Gift[/url]", Markup.Strip(Assert.Single(Parse("[url=x]Gift[/url]")).Text));
@@ -104,7 +104,7 @@ public sealed class WebPageTests : IDisposable
         Assert.Equal((Second, true, false), (WaitForEvent(), view.CanGoBack, view.CanGoForward));
         view.LoadURL("https://server/none");
         WaitForEvent();
-        Assert.Contains("Second", GetTexts(view)); // a failure leaves the page before
+        Assert.Contains("Second", GetTexts(view)); // A page that can't be loaded doesn't replace the current one.
         view.Object.Destroy();
 
         string WaitForEvent()
@@ -117,7 +117,7 @@ public sealed class WebPageTests : IDisposable
     }
 
     /// <summary>
-    /// An address may carry a login behind its question mark, which nobody should read over the player's shoulder.
+    /// The popup shows the URL without its query, because that may contain the player's access token.
     /// </summary>
     [Fact]
     public void A_popup_shows_a_page_and_can_open_it_in_the_browser()
@@ -199,7 +199,7 @@ public sealed class WebPageTests : IDisposable
     static List<string> GetTexts(Component component) =>
         [.. component.Object.FindAllInChildren<Label>().Select(static label => Markup.Strip(label.Text))];
 
-    /// <summary>Touches the link of a text, wherever that stands.</summary>
+    /// <summary>Touches the link in the label with this text.</summary>
     void Click(WebViewAdaptor view, string text)
     {
         var label = view.Object.FindAllInChildren<Label>().Single(label => Markup.Strip(label.Text) == text);
@@ -211,9 +211,10 @@ public sealed class WebPageTests : IDisposable
         int finger = Touches.Press(new(point.X, point.Y));
         fixture.Advance(0.05);
         Touches.Release(finger);
-        fixture.Advance(0.5); // she reads the next page first
+        fixture.Advance(0.5); // Otherwise, the next touch could count as an accidental double click.
     }
 
+    /// <summary>Runs frames until a condition is true.</summary>
     void WaitUntil(Func<bool> condition)
     {
         for (int i = 0; i < 500 && !condition(); i++)

@@ -11,6 +11,7 @@ public class ChartTextTests
         "tempo 120\nswing 60\ndrums kick kick\nsection all 30\nkick x...x...x...x..."
     );
 
+    /// <summary>Returns the notes of a chart, each as "track:tick" or "track:tick:kind:duration".</summary>
     static string FormatNotes(string text)
     {
         var chart = ChartBuilder.Build(ChartText.Parse("song", "song/hard", text), song);
@@ -36,14 +37,15 @@ public class ChartTextTests
     [InlineData("lines 2\n1.1 K~2", "4:0:9:96")]
     [InlineData("lines 2\n1.1 D<< K>>\n1.3 S\n2.1 D<<\n3.1 D L", "1:0:20:6 4:0:40:6 6:96 7:192:20:6 1:384 11:384")]
     [InlineData("lines 2\n1.1 D>> K<<\n2.1 F<< J>>\n3.1 D", "1:0:70:6 4:0:60:6 13:192:60:6 14:192:70:6 1:384")]
-    [InlineData("lines 2\n1.1.2 D\n1.1.3 D=0.25", "1:14 1:24:0:14")] // the song swings
+    [InlineData("lines 2\n1.1.2 D\n1.1.3 D=0.25", "1:14 1:24:0:14")] // The swing of the song moves these notes.
     [InlineData("lines 2\n1.1 star2=8 ClipBlink=2", "18:0:108:6 31:0:10:96")]
     [InlineData("lines 2\n1.1 lesson=2 guideD=hold\n1.2 lesson=0 guideK=off", "21:0:2:6 22:0:11:6 21:48 23:48:101:6")]
     [InlineData("lines 6\n1.1 guideF=tap guideL=shake", "22:0:2:6 23:0:72:6")]
+    // Each guide appears on the lane that its key has at that moment.
     [InlineData(
         "lines 2\n1.1 D>> K<<\n2.1 guideD=tap guideF=tap guideJ=tap guideL=tap\n3.1 D<< K>>\n4.1 guideK=left",
         "1:0:70:6 4:0:60:6 22:192 22:192:1:6 23:192 23:192:1:6 12:384:60:6 15:384:70:6 23:576:51:6"
-    )] // each on the lanes of its moment
+    )]
     public void Keys_become_notes_on_the_lanes_that_are_visible_at_that_time(string text, string notes) =>
         Assert.Equal(notes, FormatNotes(text));
 

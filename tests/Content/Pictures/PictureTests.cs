@@ -6,9 +6,10 @@ namespace Velmora.Tests;
 public class PictureTests
 {
     static readonly string content = Repository.File("content");
+
+    // This fails if a table names a picture that no rule draws.
     static readonly IReadOnlyList<PictureJob> jobs = new PictureTable(content).CreateJobs();
 
-    /// <summary>Also proves that every name in the tables has a painter: Jobs fails otherwise.</summary>
     [Theory]
     [InlineData("Atlases/Character/Thumbnail/00001_mira_a", "00001_mira_a")]
     [InlineData("Atlases/Character/Thumbnail_a/00146_kit_a_a", "00146_kit_a_a")]
@@ -33,7 +34,7 @@ public class PictureTests
     [Fact]
     public void Pictures_look_the_same_in_every_build()
     {
-        // One of each kind of painter; a second table shares nothing with the first.
+        // One picture for each of the methods that draw them.
         string[] names =
         [
             "Thumbnail_a/00001",
@@ -89,7 +90,10 @@ public class PictureTests
         Assert.True(faults.IsEmpty, string.Join("\n", faults.Order()));
     }
 
-    // The share of dots that are not transparent, and whether any on the outermost lines can be seen.
+    /// <summary>
+    /// Returns the fraction of pixels that are not transparent, and whether any pixel at the edge of the area is
+    /// visible.
+    /// </summary>
     static (double Filled, bool Edge) Measure(SKBitmap pixels, SKRectI area)
     {
         int filledCount = 0;
@@ -124,8 +128,7 @@ public class PictureTests
     }
 
     /// <summary>
-    /// Or the game would go on with the old picture. Dots are painted already when they are recorded, others are only
-    /// steps.
+    /// The table of mascots affects pixel art, too, which is compared by its pixels instead of its drawing commands.
     /// </summary>
     [Theory]
     [InlineData("jackets", "#e0356f", "Album/oblivion")]

@@ -17,7 +17,7 @@ public class ScoreTests
 
     static Song Arrange(string text) => Arranger.Arrange(Score.Parse("test.txt", parts + text));
 
-    /// <summary>Each note as bar:tick+length=pitch.</summary>
+    /// <summary>Returns the notes of a part, each as "bar:tick+length=pitch".</summary>
     static string FormatNotes(Song song, string part) =>
         string.Join(
             ' ',
@@ -27,8 +27,9 @@ public class ScoreTests
 
     [Theory]
     [InlineData("1 - 3 .", "0:0+96=60 0:96+48=64")]
-    [InlineData("5 - - - | - - 8 -", "0:0+288=67 1:96+96=72")] // held over the bar
-    [InlineData("1 . . 3_5 | - . . .", "0:0+48=60 0:144+24=64 0:168+72=67")] // only the last of two is held on
+    [InlineData("5 - - - | - - 8 -", "0:0+288=67 1:96+96=72")] // The first note continues in the next bar.
+    // Only the second of the joined notes is held.
+    [InlineData("1 . . 3_5 | - . . .", "0:0+48=60 0:144+24=64 0:168+72=67")]
     [InlineData("0 #4 b7 1' 1, 8! . .", "0:0+24=59 0:24+24=66 0:48+24=70 0:72+24=72 0:96+24=48 0:120+24=72")]
     [InlineData("1 . . . fill 5 . . .", "0:0+48=60 1:0+48=67")]
     public void Melodies_are_written_in_scale_degrees(string row, string notes)
@@ -41,7 +42,7 @@ public class ScoreTests
 
     [Theory]
     [InlineData("up 2", 62)]
-    [InlineData("key A minor", 57)] // the first degree stays in reach of a voice
+    [InlineData("key A minor", 57)] // One octave lower, so that it remains singable.
     [InlineData("key F major", 65)]
     public void A_section_can_change_the_key(string word, int first) =>
         Assert.Equal(first, Arrange($"section verse 1 {word}\nlead 1").Notes.Single().Pitch);
@@ -79,7 +80,9 @@ public class ScoreTests
                         <= 6
                 )
         );
-        Assert.Equal("0:0+48=36 0:96+48=43 1:0+48=41 1:96+48=35", FormatNotes(song, "bass")); // the last one leads back to C
+
+        // The last note leads to the next chord, C.
+        Assert.Equal("0:0+48=36 0:96+48=43 1:0+48=41 1:96+48=35", FormatNotes(song, "bass"));
     }
 
     [Fact]

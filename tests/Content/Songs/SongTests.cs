@@ -26,7 +26,7 @@ public class SongTests
         Faults.AssertNone(new SongReview(Arranger.Arrange(score)).FindFaults(Arranger.Arrange(score.Preview())));
     }
 
-    /// <summary>One after another they would take long: all are rendered at once.</summary>
+    /// <summary>Renders all songs in parallel, because one after another would take too long.</summary>
     [Fact]
     public void Songs_are_equally_loud_and_louder_in_the_chorus()
     {
@@ -52,7 +52,9 @@ public class SongTests
         Faults.AssertNone(faults);
     }
 
-    /// <summary>As the game plays it: packing moves the peaks.</summary>
+    /// <summary>
+    /// Returns the highest peak in dB after encoding and decoding the sound, which changes its peaks slightly.
+    /// </summary>
     static double GetEncodedPeak(StereoSound sound)
     {
         var opus = new QOPUS();

@@ -69,7 +69,7 @@ public sealed class SoundMakerTests : IDisposable
         Assert.Equal(1.6, GetSeconds(output.Files["patch/Preview/CN/first.opus"]), 6);
         Assert.Equal(4.8, GetSeconds(output.Files["built-in/BGM/bgm_shop.opus"]), 6);
 
-        // What nobody says has no voice, and a long line takes longer.
+        // Line 1 has no speaker, so there is no voice for it. Longer lines have longer voices.
         var voices = new FPKFile();
         Assert.True(voices.Open(new MemoryStream(output.Files["patch/Voice/CN/Scenario/prologue.fpk"])));
         Assert.Equal(["2.opus", "3.opus"], Enumerable.Range(0, voices.FileCount).Select(voices.GetFileName));

@@ -46,7 +46,7 @@ public class SoundTests
     }
 
     /// <summary>
-    /// The frequency next to an expected one at which a sound is most like itself, measured over eight periods.
+    /// Measures the frequency of a sound near an expected one, by autocorrelation over eight periods.
     /// </summary>
     static double MeasureFrequency(StereoSound sound, double expected)
     {
@@ -68,13 +68,15 @@ public class SoundTests
         double before = correlations[best - 1];
         double peak = correlations[best];
         double after = correlations[best + 1];
+
+        // The top of the parabola through the highest value and its neighbors is more precise than a whole sample.
         return periods * StereoSound.FrameRate / (minShift + best + (before - after) / (before - 2 * peak + after) / 2);
     }
 
     [Theory]
     [InlineData(1000, -20, -20)]
     [InlineData(1000, -50, -50)]
-    [InlineData(40, -20, -26)] // ears hear lows less, and highs more
+    [InlineData(40, -20, -26)] // People hear low frequencies less well, and high ones better.
     [InlineData(8000, -20, -16.7)]
     public void Loudness_depends_on_how_well_people_hear_a_frequency(double frequency, double level, double expected)
     {
@@ -109,7 +111,9 @@ public class SoundTests
         Assert.InRange(GetSeamRatio(decoded), 0, 1.5);
     }
 
-    /// <summary>The step from the end to the start, as a multiple of the largest step around it.</summary>
+    /// <summary>
+    /// Returns the difference between the last sample and the first, as a multiple of the largest difference nearby.
+    /// </summary>
     static double GetSeamRatio(float[] samples)
     {
         float largest = 0;

@@ -6,12 +6,12 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// The tables that people edit, made into packs and read as the game reads them. What they hold is told in
+/// Tests the tables of the sample content, and their packs as the game reads them. Writes an overview to
 /// artifacts/tables.txt.
 /// </summary>
 public class SampleTableTests
 {
-    /// <summary>Puts the packs where the game would find them once patched.</summary>
+    /// <summary>Writes the patch files to a folder, as if the game had downloaded them.</summary>
     sealed class Output(string source, string folder) : IOutput
     {
         public string Source => source;
@@ -50,7 +50,9 @@ public class SampleTableTests
         static IReadOnlyList<Sheet.Row> Read(string table) => Sheet.Read(Repository.File($"content/{table}.csv")).Rows;
     }
 
-    /// <summary>A missing row reads as 0: a star that can't rise, or a lesson for nothing.</summary>
+    /// <summary>
+    /// The game uses 0 for missing rows, so stars couldn't be upgraded or would be upgraded for free.
+    /// </summary>
     [Fact]
     public void Every_star_can_be_upgraded_to_the_maximum()
     {

@@ -3,7 +3,10 @@ using Velmora.Content;
 
 namespace Velmora.Tests;
 
-/// <summary>Whoever names a text in code finds it in the tables, or players see an empty label.</summary>
+/// <summary>
+/// Tests that the tables contain every text whose key is in the source code. Players would see an empty label
+/// otherwise.
+/// </summary>
 public partial class TextKeyTests
 {
     const string LabelTable = "ui_strings_cn";
@@ -24,24 +27,25 @@ public partial class TextKeyTests
     )]
     private static partial Regex PopupKeys();
 
-    /// <summary>A text is looked up whose key comes out of a variable, such as a row of a table.</summary>
+    /// <summary>Matches code that looks up a text by a key in a variable.</summary>
     [GeneratedRegex(@"[\w)\]]\.UiLocalize\(|(?:UI\.GetText|\.Localized)\([a-z]", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex LookupByVariable();
 
-    /// <summary>What looks like a key: words in capitals, joined by lines.</summary>
+    /// <summary>Matches strings that look like keys: words in capitals, joined by underscores.</summary>
     [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(?:_[A-Z0-9]+)+)\"")]
     private static partial Regex AnyKey();
 
     /// <summary>
-    /// What looks the same and names something else: a preference, a value of the server, a menu, a badge, a call or a
-    /// message. It stands there, or in a constant.
+    /// Matches strings that look like keys, but name something else: preferences, values of the configuration, menus,
+    /// badges, or calls and messages of stories. Some are in a constant.
     /// </summary>
     [GeneratedRegex(
         """(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|Opens|Ticked|ScenarioMessage|ScenarioCallerData)\((?:"(?<key>\w+)"|(?<constant>\w+))"""
     )]
     private static partial Regex OtherKey();
 
-    /// <param name="known">A key that is surely found, or the search has gone blind.</param>
+    /// <param name="table">The table that must contain the texts.</param>
+    /// <param name="known">A key that the search must find, which proves that its pattern still works.</param>
     [Theory]
     [InlineData(LabelTable, "PUSH_CLIENT_12")]
     [InlineData(PopupTable, "REWARD_GET")]
@@ -49,7 +53,8 @@ public partial class TextKeyTests
         AssertTextsExist(ReadSources(), table == LabelTable ? LabelKeys() : PopupKeys(), known, table);
 
     /// <summary>
-    /// A class and its layout stand in two files, of which one may hold the table and the other show its rows.
+    /// Checks files in which keys are in variables. The two files of a class with a layout are joined, because one may
+    /// contain the keys and the other show the texts.
     /// </summary>
     [Fact]
     public void Keys_that_are_used_through_variables_have_a_text() =>
@@ -69,6 +74,7 @@ public partial class TextKeyTests
             .EnumerateFiles(Repository.File("src"), "*.cs", SearchOption.AllDirectories)
             .Select(static file => (file, RemoveOtherKeys(File.ReadAllText(file))));
 
+    /// <summary>Removes the strings that <see cref="OtherKey"/> matches from a source file.</summary>
     static string RemoveOtherKeys(string text) =>
         OtherKey()
             .Matches(text)
@@ -80,6 +86,7 @@ public partial class TextKeyTests
             .Where(static key => key != "")
             .Aggregate(text, static (source, key) => source.Replace($"\"{key}\"", ""));
 
+    /// <summary>Asserts that the tables contain a text for each key that a pattern finds in the files.</summary>
     static void AssertTextsExist(
         IEnumerable<(string, string Text)> files,
         Regex pattern,
@@ -101,6 +108,8 @@ public partial class TextKeyTests
         Assert.All(keys, key => Assert.Contains(texts, ToPattern(key).IsMatch));
     }
 
-    /// <summary>A key with a part that is filled in later stands for a family, of which there must be a text.</summary>
+    /// <summary>
+    /// Returns a pattern for a key. An interpolated part of the key matches anything, so at least one text must fit.
+    /// </summary>
     static Regex ToPattern(string key) => new($"^{Regex.Replace(key, @"\{[^}]*\}", ".+")}$");
 }

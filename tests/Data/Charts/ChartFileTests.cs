@@ -94,7 +94,7 @@ public class ChartFileTests
         }
         for (int i = 0; i < 300; i++)
         {
-            // Scrambled with the right keys, so that the damage reaches every count.
+            // The keys in the header stay valid, so the damage reaches all counts in the body.
             var damaged = (byte[])validFile.Clone();
             damaged[random.Next(28, damaged.Length)] ^= (byte)(1 << random.Next(8));
             B2Loader.LoadFromMemory(damaged, 0, damaged.Length, out _);

@@ -26,11 +26,11 @@ public class PatternValidatorTests
     }
     // csharpier-ignore-end
 
-    // 48 ticks last half a second.
+    /// <summary>The second part of each note is its tick. 48 ticks last half a second.</summary>
     [Theory]
     [InlineData(2, "1:0 4:0 1:48:0:48 1:96:1:48 0:144:2:48 1:192:2:48 4:240", "")]
-    [InlineData(2, "1:48:20 7:96 4:144 7:192:20 1:240 4:240", "")] // there and back
-    [InlineData(2, "1:48:70 4:48:60 12:96 15:96 13:144:60 14:144:70 1:192", "")] // the centre and out of it
+    [InlineData(2, "1:48:20 7:96 4:144 7:192:20 1:240 4:240", "")] // A swing to the other lines and back.
+    [InlineData(2, "1:48:70 4:48:60 12:96 15:96 13:144:60 14:144:70 1:192", "")] // A move to the centre and back.
     [InlineData(6, "7:0 1:48", "The left side does not show this lane: Track 1 / Note 48 (Measure 0)")]
     [InlineData(2, "1:48:20 7:72", "The left side is still turning: Track 7 / Note 72 (Measure 0)")]
     [InlineData(2, "1:48:20 7:96 4:96", "Two at once on different lines: Track 7 / Note 96 (Measure 0)")]
@@ -70,6 +70,10 @@ public class PatternValidatorTests
         );
     }
 
+    /// <summary>
+    /// Creates a chart from notes that are written as "track:tick", optionally followed by ":attribute" and
+    /// ":duration".
+    /// </summary>
     static MasterScore CreateChart(int lines, string notes)
     {
         var score = new MasterScore

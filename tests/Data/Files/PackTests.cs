@@ -53,7 +53,7 @@ public class PackTests
         Assert.Equal(version == 4096, bytes.AsSpan().IndexOf("Tables/A.bsv"u8) >= 0);
     }
 
-    /// <summary>Other readers take no block without a byte.</summary>
+    /// <summary>Other readers do not accept an empty block.</summary>
     [Fact]
     public void Empty_files_are_stored_as_a_block_of_one_byte()
     {
@@ -85,7 +85,7 @@ public class PackTests
         Assert.Equal("hello"u8, pack.GetFileData(0)!);
         Assert.Null(pack.GetFileData(1));
 
-        bytes[37]++; // an entry whose two sizes differ, though nothing is compressed
+        bytes[37]++; // An entry whose two sizes differ, though nothing is compressed.
         Assert.Null(Open(bytes)!.GetFileData(0));
     }
 
@@ -165,7 +165,7 @@ public class PackTests
         writer.Add("a1", []);
         writer.Add("a2", []);
         var bytes = writer.ToArray();
-        bytes[^(128 - 1)] = (byte)'1'; // the second path is now A1
+        bytes[^(128 - 1)] = (byte)'1'; // The second path is now A1.
         bytes[^128] = (byte)'A';
         Assert.Null(Open(bytes));
     }

@@ -25,7 +25,7 @@ public sealed class PacketTests
         Assert.Equal(frame, structure.Write(structure.Read(frame, type)));
     }
 
-    /// <summary>Each message, with its own members in place of none, comes back as it went.</summary>
+    /// <summary>Uses new messages with default values.</summary>
     [Fact]
     public void Every_message_is_unchanged_after_writing_and_reading()
     {
@@ -95,7 +95,7 @@ public sealed class PacketTests
         );
     }
 
-    /// <summary>Gives a few bytes at a time, as a net does.</summary>
+    /// <summary>Returns only a few bytes per read, as a slow connection does.</summary>
     sealed class SlowStream(byte[] bytes, int maxBytesPerRead) : MemoryStream(bytes)
     {
         public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default) =>

@@ -16,7 +16,7 @@ public class ChunkStreamTests
     {
         Assert.Empty(Decode([]));
         Assert.Equal("hello"u8, Decode([0, 5, .. "hello"u8]));
-        Assert.Equal("hello"u8, Decode([2, 0x85, 0, .. "hello"u8, 0, 0])); // a length of two bytes, then an empty chunk
+        Assert.Equal("hello"u8, Decode([2, 0x85, 0, .. "hello"u8, 0, 0])); // A length of two bytes, then an empty chunk.
         byte[] block = [0x1F, (byte)'a', 1, 0, 0, 0x50, .. "hello"u8];
         Assert.Equal("aaaaaaaaaaaaaaaaaaaahello"u8, Decode([1, 25, 11, .. block]));
     }
@@ -42,9 +42,9 @@ public class ChunkStreamTests
     [InlineData(new byte[] { 0, 5, 1, 2, 3, 4 })]
     [InlineData(new byte[] { 0, 0x85 })]
     [InlineData(new byte[] { 1, 5 })]
-    [InlineData(new byte[] { 1, 5, 6, 0x50, 1, 2, 3, 4, 5 })] // stored longer than its content
-    [InlineData(new byte[] { 1, 7, 6, 0x50, 1, 2, 3, 4, 5 })] // a block of 5 bytes for 7
-    [InlineData(new byte[] { 5, 9, 6, 0x50, 1, 2, 3, 4, 5 })] // an extra pass
+    [InlineData(new byte[] { 1, 5, 6, 0x50, 1, 2, 3, 4, 5 })] // Compressed data longer than the content.
+    [InlineData(new byte[] { 1, 7, 6, 0x50, 1, 2, 3, 4, 5 })] // 5 bytes of content instead of 7.
+    [InlineData(new byte[] { 5, 9, 6, 0x50, 1, 2, 3, 4, 5 })] // Unsupported flags.
     [InlineData(new byte[] { 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0 })]
     [InlineData(new byte[] { 0, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 1 })]
     public void Corrupt_chunks_are_rejected(byte[] chunks) => Assert.Throws<InvalidDataException>(() => Decode(chunks));

@@ -8,7 +8,7 @@ public class AdventureMapTests
 {
     public AdventureMapTests() => GameRandom.Seed(7);
 
-    /// <summary>Each place with the ones that its row names: "1:2|3 2:3".</summary>
+    /// <summary>Creates a map from stages and their links, such as "1:2|3 2:3".</summary>
     static SeasonMap CreateMap(string links, params int[] cleared)
     {
         var map = new SeasonMap([
@@ -33,8 +33,8 @@ public class AdventureMapTests
     [InlineData("1:2 2:", "1-2")]
     [InlineData("1: 2:1", "1-2")]
     [InlineData("1:2 2:1", "1-2")]
-    [InlineData("1:1|2 2:", "1-2")] // to itself
-    [InlineData("1:2|9 2:", "1-2")] // to nowhere
+    [InlineData("1:1|2 2:", "1-2")] // A link to itself.
+    [InlineData("1:2|9 2:", "1-2")] // A link to an unknown stage.
     public void Links_work_in_both_directions_no_matter_which_stage_names_them(string links, string expected) =>
         Assert.Equal(
             expected,
@@ -51,9 +51,9 @@ public class AdventureMapTests
     [Theory]
     [InlineData(1, 1, false, "1")]
     [InlineData(1, 3, false, "1 2 3")]
-    [InlineData(1, 4, false, "")] // no place next to it is cleared
+    [InlineData(1, 4, false, "")] // No stage next to it is cleared.
     [InlineData(1, 4, true, "1 2 3 4")]
-    [InlineData(1, 8, true, "")] // nothing leads there, and the others are a ring
+    [InlineData(1, 8, true, "")] // No path, while the other stages form a ring.
     [InlineData(1, 99, true, "1")]
     [InlineData(1, 6, true, "1 6")]
     public void Players_need_open_stages_while_bosses_can_go_anywhere(
@@ -76,11 +76,13 @@ public class AdventureMapTests
         Assert.Equal([true, false, true, false], map.Nodes.Select(static node => node.IsActivePoint()));
     }
 
-    /// <summary>One place a step away and five behind it: each distance comes as often.</summary>
+    /// <summary>
+    /// One stage is one step away, and five are two steps away. Both distances must be selected equally often.
+    /// </summary>
     [Theory]
     [InlineData(3, "", "2:500 3:500")]
     [InlineData(3, "2", "3:1000")]
-    [InlineData(2, "2", "3:500 4:500")] // none near: further ones
+    [InlineData(2, "2", "3:500 4:500")] // None in reach, so farther ones.
     [InlineData(1, "", "1:1000")]
     [InlineData(3, "2 3 4 5 6 7 8", "1:1000")]
     public void Fleeing_bosses_move_to_a_free_stage(int depth, string occupied, string expected)
@@ -98,7 +100,7 @@ public class AdventureMapTests
 
     [Theory]
     [InlineData(4, 4)]
-    [InlineData(9, 4)] // as far as there are any
+    [InlineData(9, 4)] // The farthest stage there is.
     [InlineData(2, 2)]
     [InlineData(1, -1)]
     public void Stages_are_selected_at_a_given_distance(int depth, int expected) =>

@@ -15,7 +15,7 @@ public sealed class GoalEventTests
     ) => QuestGoal.CreateDummy(type, subType, grade, id, value, count, method);
 
     [Theory]
-    [InlineData(900, 0, 0, 900, 7, 3, true, true)] // what the goal leaves out, it doesn't ask for
+    [InlineData(900, 0, 0, 900, 7, 3, true, true)] // Unspecified values match anything.
     [InlineData(900, 0, 0, 899, 7, 3, false, true)]
     [InlineData(0, 5, 0, 0, 5, 3, true, true)]
     [InlineData(0, 5, 0, 0, 6, 3, false, false)]

@@ -7,10 +7,10 @@ public class RuleTests
     static readonly DateTime now = new(2026, 1, 1, 12, 0, 0);
 
     [Theory]
-    [InlineData(3, 5, -1250, 5, 550)] // three charges were due, but there is room for two
+    [InlineData(3, 5, -1250, 5, 550)] // Three charges were due, but the maximum allows only two.
     [InlineData(3, 10, -30, 4, 570)]
     [InlineData(3, 10, 30, 3, 30)]
-    [InlineData(10, 10, -30, 10, 600)] // a full one waits from now on
+    [InlineData(10, 10, -30, 10, 600)] // A full balance waits for a whole interval.
     [InlineData(12, 10, -30, 12, 600)]
     public void Balances_recharge_over_time(
         int value,
@@ -45,7 +45,7 @@ public class RuleTests
             }.GetClassType(score)
         );
 
-    /// <summary>Level 1 needs 100, level 2 needs 200, and the third is the last.</summary>
+    /// <summary>Level 1 requires 100 experience, level 2 requires 200, and level 3 is the highest.</summary>
     [Theory]
     [InlineData(1, 0, 99, 1, 99)]
     [InlineData(1, 50, 50, 2, 0)]
@@ -59,7 +59,7 @@ public class RuleTests
         int newExp
     ) => Assert.Equal((newLevel, newExp), new AccountLevels().AddUserExp(level, exp, gained));
 
-    /// <summary>The game is told the level, and finds the rest itself.</summary>
+    /// <summary>The server sends only the new level, and the game calculates the remaining experience.</summary>
     [Theory]
     [InlineData(50)]
     [InlineData(260)]

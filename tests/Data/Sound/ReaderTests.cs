@@ -19,15 +19,15 @@ public sealed class ReaderTests : IDisposable
         Assert.Equal(1_000 / 44_100.0, reader.LengthInSeconds);
         Assert.Equal(samples, Read(reader, samples.Length + 10));
 
-        Assert.True(reader.Seek(500.7 / 44_100)); // inside a frame: from its start
+        Assert.True(reader.Seek(500.7 / 44_100)); // Within a frame, so reading starts at the beginning of the frame.
         Assert.Equal(samples[1_000], Read(reader, 2)[0]);
         Assert.False(reader.Seek(1));
         Assert.False(reader.Seek(-1));
     }
 
     [Theory]
-    [InlineData(300, 200, 500)] // the rest, then the start
-    [InlineData(200, 0, 500)] // the whole twice, then silence
+    [InlineData(300, 200, 500)] // The rest, then the start of the sound.
+    [InlineData(200, 0, 500)] // The whole sound twice, then silence.
     public void Looping_readers_always_fill_the_buffer(int length, int from, int requested)
     {
         short[] samples = [.. Enumerable.Range(1, length).Select(i => (short)i)];
@@ -93,12 +93,13 @@ public sealed class ReaderTests : IDisposable
         var part = Read(reader, 48_000);
         double difference = Enumerable
             .Range(40_000, 2_000)
-            .Average(i => Math.Abs(part[i] - all[3 * 24_000 * channels + i])); // a decoder needs a moment after a seek
+            // The decoder needs a moment after seeking.
+            .Average(i => Math.Abs(part[i] - all[3 * 24_000 * channels + i]));
         Assert.InRange(difference, 0, 100);
     }
 
     /// <summary>
-    /// A download that broke off, or a disk that lost something: the reader plays what is there, or refuses.
+    /// Simulates interrupted downloads and disk errors. The reader plays the intact part or rejects the file.
     /// </summary>
     [Fact]
     public void Truncated_and_damaged_Opus_files_are_played_partly_or_rejected()

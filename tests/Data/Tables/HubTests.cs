@@ -33,7 +33,9 @@ public sealed class HubTests : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>Two groups; the second one takes a frame for each table and notes what it sees.</summary>
+    /// <summary>
+    /// A hub with two groups. The second group takes several frames to load and records its progress.
+    /// </summary>
     sealed class Hub : TableHub
     {
         public GameTable<UIString> Texts { get; } = new("String/ui_strings_");
@@ -73,13 +75,13 @@ public sealed class HubTests : IDisposable
             host.Step();
     }
 
-    /// <summary>How many packs are mounted, which shows as open files.</summary>
+    /// <summary>Number of mounted packs, counted by the program's open files.</summary>
     int OpenPacks =>
         Directory
             .GetFiles("/proc/self/fd")
             .Count(file => File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path) == true);
 
-    /// <summary>The built-in texts stand in, so that the game comes as far as to mend its files.</summary>
+    /// <summary>The built-in texts replace damaged ones, so that the game can start and repair its files.</summary>
     [Theory]
     [InlineData("no pack at all")]
     [InlineData(null)]

@@ -4,11 +4,12 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Rows of any record, each column with a value that its table can hold.</summary>
+/// <summary>Creates rows of any record type. Each column has a random value that its table can contain.</summary>
 static class RandomRows
 {
     static readonly string[] texts = ["", "plain", "a,b", "she said \"hi\"", "two\nlines", "\"", "한국어 中文", "-1"];
 
+    /// <summary>All record types of tables.</summary>
     public static IEnumerable<Type> Records =>
         from type in typeof(RecordFormat<>).Assembly.GetTypes()
         where type is { IsClass: true, IsAbstract: false } && type.GetProperties().Any(IsColumn)
@@ -61,6 +62,7 @@ static class RandomRows
         : type.IsEnum ? SelectMember(type, random)
         : CreateRecord(type, random);
 
+    /// <summary>Selects a random enum member. If any members have a text for tables, selects one of these.</summary>
     static object SelectMember(Type type, Random random)
     {
         var members = type.GetFields(BindingFlags.Public | BindingFlags.Static);

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Tables that are read when they are wanted.</summary>
+/// <summary>Tests tables that are loaded only when they are needed.</summary>
 public sealed class ScriptTests : IDisposable
 {
     readonly TestFolder folder = new();

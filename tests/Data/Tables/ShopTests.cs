@@ -6,7 +6,8 @@ namespace Velmora.Tests;
 
 public class ShopTests
 {
-    [Theory] // 2020-01-01 was a Wednesday
+    /// <summary>January 1, 2020 was a Wednesday.</summary>
+    [Theory]
     [InlineData("20200101000000,20200102000000,", "2020-01-01 23:59:59", true)]
     [InlineData("20200101000000,20200102000000,", "2020-01-02 00:00:00", false)]
     [InlineData(",20200102000000,", "2019-01-01 00:00:00", true)]
@@ -21,7 +22,7 @@ public class ShopTests
         var shop = new VLMShopManager().With(
             ("Shop/vl2_bt_package_cycle", "package_id,start_date,end_date,day_of_week\n5," + cycle)
         );
-        // The server speaks the local time of its country.
+        // The server uses the local time of its country, UTC+8.
         Clock.Reset(
             new ManualClock { UtcNow = DateTime.Parse(now, CultureInfo.InvariantCulture) - TimeSpan.FromHours(8) }
         );

@@ -75,7 +75,10 @@ public class StoredTableTests
         Assert.True(chunk.Stream.Bytes.AsSpan(^text.Length..).IndexOfAnyExcept((byte)0) < 0);
     }
 
-    /// <summary>What is done to a stored table of the products 7 and 8, and what is read from it.</summary>
+    /// <summary>
+    /// Kinds of damage to a stored table with the products 7 and 8, and the products or the error that result from
+    /// reading it.
+    /// </summary>
     public static TheoryData<string, Func<byte[], byte[]>, string> Damages =>
         new()
         {
@@ -123,6 +126,7 @@ public class StoredTableTests
         Assert.StartsWith(expected, result);
     }
 
+    /// <summary>Replaces one byte, or inverts it if no value is given.</summary>
     static byte[] Damage(byte[] file, int offset, byte? value = null)
     {
         var damaged = file.ToArray();

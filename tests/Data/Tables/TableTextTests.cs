@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 
 public class TableTextTests
 {
-    /// <summary>Every enumeration that tables write as texts.</summary>
+    /// <summary>All enums that tables store as texts.</summary>
     public static TheoryData<Type> Enumerations =>
         [
             .. typeof(TextAttribute)

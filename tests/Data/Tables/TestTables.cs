@@ -2,9 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Loads a group from a few rows written in the test. Its other tables are there, but empty.</summary>
+/// <summary>Loads table groups from rows that are written in the tests.</summary>
 static class TestTables
 {
+    /// <summary>Loads a group with the given tables. Its other tables exist, but are empty.</summary>
     public static T With<T>(this T group, params ReadOnlySpan<(string Table, string Text)> tables)
         where T : TableManager
     {

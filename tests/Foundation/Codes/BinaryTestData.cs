@@ -1,6 +1,6 @@
 namespace Velmora.Tests;
 
-/// <summary>Writes into memory and reads from it, for the tests of stored forms.</summary>
+/// <summary>Writes binary data to memory and reads it, for tests of stored formats.</summary>
 static class BinaryTestData
 {
     public static byte[] Write(Action<BinaryWriter> write)
@@ -13,7 +13,7 @@ static class BinaryTestData
 
     public static BinaryReader CreateReader(params byte[] bytes) => new(new MemoryStream(bytes));
 
-    /// <summary>However much of its end is missing, the data must be refused.</summary>
+    /// <summary>Asserts that reading fails if the data is incomplete, wherever it ends.</summary>
     public static void AssertTruncationFails(byte[] whole, Action<BinaryReader> read)
     {
         for (var length = 0; length < whole.Length; length++)

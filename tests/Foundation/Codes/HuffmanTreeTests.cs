@@ -6,8 +6,8 @@ namespace Velmora.Tests;
 public class HuffmanTreeTests
 {
     [Theory]
-    [InlineData(new[] { 5, 5, 2 }, "11 0 10")] // a leaf goes before an inner node of the same count
-    [InlineData(new[] { 1, 1, 1, 1 }, "00 01 10 11")] // equal counts keep their order
+    [InlineData(new[] { 5, 5, 2 }, "11 0 10")] // A leaf comes before an inner node with the same count.
+    [InlineData(new[] { 1, 1, 1, 1 }, "00 01 10 11")] // Symbols with equal counts keep their order.
     [InlineData(new[] { 1, 1, 2, 3 }, "110 111 10 0")]
     [InlineData(new[] { 7 }, "")]
     public void Codes_depend_only_on_the_counts(int[] counts, string codes)

@@ -7,7 +7,9 @@ public class WebEncryptionTests
 {
     static readonly WebEncryption cipher = new(Convert.FromHexString("2b7e151628aed2a6abf7158809cf4f3c"));
 
-    // The published example of the counter mode: four blocks, and a part of one.
+    /// <summary>
+    /// The published test vector for AES in counter mode: all four blocks, and the first bytes of one.
+    /// </summary>
     [Theory]
     [InlineData(
         "874d6191b620e3261bef6864990db6ce9806f66b7970fdff8617187bb9fffdff5ae4df3edbd5d35e5b4f09020db03eab1e031dda2fbe03d1792170a0f3009cee",
@@ -49,7 +51,7 @@ public class WebEncryptionTests
     [Theory]
     [InlineData("no Base64")]
     [InlineData("")]
-    [InlineData("MDEyMzQ1Njc4OTAxMjM0NQ==")] // 16 bytes
+    [InlineData("MDEyMzQ1Njc4OTAxMjM0NQ==")] // 16 bytes.
     [InlineData("MDEyMzQ1Njc4OTAxMjM0NTY3ODkwMTIzNDU2Nzg5")]
     public void A_text_that_was_not_encrypted_is_rejected(string text) =>
         Assert.Throws<InvalidDataException>(() => cipher.DecryptString(text));

@@ -67,6 +67,7 @@ public class InterlockedQueueTests
 
             Assert.Equal(2, barrier.CurrentPhaseNumber);
 
+            // The task ends only when another one runs at the same time.
             ConcurrentTask CreateMeetingTask() => new(() => barrier.SignalAndWait(TimeSpan.FromSeconds(20)));
         }
         finally

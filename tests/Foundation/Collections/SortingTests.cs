@@ -20,7 +20,7 @@ public class SortingTests
     [InlineData(SortOrder.OrderType.DESC, 3, 7, 4)]
     [InlineData(SortOrder.OrderType.ASC, 3, 7, -4)]
     [InlineData((SortOrder.OrderType)2, 3, 7, 0)]
-    [InlineData(SortOrder.OrderType.ASC, int.MinValue, int.MaxValue, -int.MaxValue)] // far apart, the difference has no room
+    [InlineData(SortOrder.OrderType.ASC, int.MinValue, int.MaxValue, -int.MaxValue)] // The difference exceeds the range of int.
     [InlineData(SortOrder.OrderType.DESC, int.MinValue, 1, int.MaxValue)]
     public void Keys_are_compared_in_the_direction_of_the_sorter(
         SortOrder.OrderType order,

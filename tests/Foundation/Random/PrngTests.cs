@@ -81,7 +81,7 @@ public class PrngTests
         CreateProvider().ProcessBytes(whole);
         Assert.StartsWith("096D807C4F6CF80AE6E2A694", Convert.ToHexString(whole));
 
-        // Cuts within a word, on its border, and a piece that ends in the word where it began.
+        // The parts end within a word and between two words. One of them begins and ends within the same word.
         var parts = new byte[100];
         var provider = CreateProvider();
         foreach (var part in new[] { 0..3, 3..5, 5..8, 8..8, 8..31, 31..100 })

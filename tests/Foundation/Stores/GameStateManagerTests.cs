@@ -79,7 +79,7 @@ public sealed class GameStateManagerTests
 
         progress.Count = 7;
         progress.Save();
-        RestartGame(); // no frame comes after the last one
+        RestartGame(); // Saves without waiting for the end of the frame.
         Assert.Equal(7, States.GetState<ProgressState>().Count);
         Assert.NotEqual(written, written = preferences.GetString(Key));
         host.Step();

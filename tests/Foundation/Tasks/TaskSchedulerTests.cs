@@ -13,6 +13,7 @@ public sealed class TaskSchedulerTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    /// <summary>Advances by one frame of this length, and returns how many times tasks were called.</summary>
     int CountRuns(double seconds)
     {
         runs = 0;

@@ -14,7 +14,7 @@ public class FileLockTests
         using (var secondLock = FileLock.TryAcquire(path))
             Assert.NotNull(secondLock);
 
-        // What can't be opened is taken by nobody.
+        // A file that can't be opened is an error and doesn't count as locked.
         Assert.ThrowsAny<Exception>(() => FileLock.TryAcquire(folder.FullName));
         Assert.ThrowsAny<IOException>(() => FileLock.TryAcquire(path + "/below a file"));
         folder.Delete(recursive: true);

@@ -70,7 +70,7 @@ public class ChangeTrackerTests
         host.UiRoot.With(bar);
         tracker.Observe(bar, FirstCallback, "Gold", "Level");
         tracker.UpdateAll();
-        bar.Object.Active = false; // a hidden one still follows
+        bar.Object.Active = false; // Hidden components are still notified.
         gold = 7;
         tracker.UpdateAll();
         bar.Object.Destroy();

@@ -14,7 +14,6 @@ public class JsonTests
     }
 
     // csharpier-ignore
-
     sealed class Reply
     {
         [JsonPropertyName("openYN")] public CustomBoolean IsOpen { get; set; }
@@ -81,7 +80,7 @@ public class JsonTests
         var culture = CultureInfo.CurrentCulture;
         try
         {
-            CultureInfo.CurrentCulture = new("sv-SE"); // has a minus sign of its own
+            CultureInfo.CurrentCulture = new("sv-SE"); // This culture has a different minus sign.
             var text = Json.Write(new SerializableDictionary<int, bool> { [7] = true, [-2] = false });
             var map = Json.Read<SerializableDictionary<int, bool>>(text)!;
 
@@ -138,7 +137,6 @@ public class JsonTests
     }
 
     // csharpier-ignore
-
     [SnakeCase]
     sealed class Song
     {

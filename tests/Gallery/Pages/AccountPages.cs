@@ -1,9 +1,9 @@
 namespace Velmora.Gallery;
 
-/// <summary>The first name.</summary>
+/// <summary>The popup in which a new player chooses a nickname.</summary>
 sealed class NickNamePage() : PopupPage(nameof(NickNamePopup), new NickNamePopupParam());
 
-/// <summary>Another name, for a ticket.</summary>
+/// <summary>The popup in which a player changes the nickname with a ticket.</summary>
 sealed class RenamePage()
     : PopupPage(nameof(NickNamePopup), new NickNamePopupParam { BeforeNickName = "Lumi", ShowCloseButton = true });
 
@@ -31,7 +31,7 @@ sealed class MigrationCodeViewPage()
         "Send it by mail"
     );
 
-/// <summary>Two accounts, of which one stays.</summary>
+/// <summary>The popup in which the player keeps one of two accounts.</summary>
 sealed class AccountChoicePage()
     : PopupPage(static () =>
         GameDataPopup.Create(
@@ -51,7 +51,7 @@ sealed class AccountChoicePage()
         )
     );
 
-/// <summary>The account of a code, before it takes the place of this one.</summary>
+/// <summary>The account that belongs to a transfer code, before it replaces the current account.</summary>
 sealed class TransferConfirmationPage()
     : PopupPage(static () =>
         GameDataPopup.Create(
@@ -68,7 +68,7 @@ sealed class TransferConfirmationPage()
 
 sealed class LoginPage() : PopupPage(nameof(LoginPopup));
 
-/// <summary>The account of a guest, and that of a service.</summary>
+/// <summary>The popup in which the player keeps the account of a guest or that of a login service.</summary>
 sealed class GuestAccountChoicePage()
     : PopupPage(static () =>
         UserDataSelectPopup.Open(

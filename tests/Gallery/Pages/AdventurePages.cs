@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>Little stars on a board: alone, as a boss, two on one place, and on their way out.</summary>
+/// <summary>
+/// Pieces of the adventure map: an idle one, a boss who is hit, two that share a cell, and some that are hit, disappear
+/// and flee.
+/// </summary>
 sealed class AdventurePiecePage : Page
 {
     readonly SampleGame game = new();
@@ -40,12 +43,15 @@ sealed class AdventurePiecePage : Page
     protected override void Destroyed() => game.Dispose();
 }
 
-/// <summary>The season that the sample account plays.</summary>
+/// <summary>The adventure season that the sample account has begun.</summary>
 static class SampleSeason
 {
     const int Season = 1;
 
-    /// <summary>As the page of the season does it.</summary>
+    /// <summary>
+    /// Loads the map and the records of the season, as its screen does, and marks the lesson about adventures as
+    /// completed.
+    /// </summary>
     public static void Enter()
     {
         var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
@@ -59,10 +65,10 @@ static class SampleSeason
     public static StageData Stage(int id) => VL2Util.userDataManager!.AdventureManager.GetStageData(id)!;
 }
 
-/// <summary>The adventures that there are.</summary>
+/// <summary>The list of all seasons.</summary>
 sealed class AdventureSeasonsPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
 
-/// <summary>The trail with its places, the player's star and two rivals.</summary>
+/// <summary>The map of the season, with the player's star and two rivals.</summary>
 sealed class AdventureMapPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_MAIN)
 {
     protected internal override double SecondsBeforeScreenshot => 4;
@@ -74,7 +80,7 @@ sealed class AdventureMapPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_MAIN
     }
 }
 
-/// <summary>A stage before it is played, with the rival who stands there.</summary>
+/// <summary>The popup before a stage, with the rival who occupies it.</summary>
 sealed class AdventureStartPage() : PopupPage(nameof(AdventureStartPopup), static () => CreateParam(101))
 {
     internal static AdventureStartPopupParam CreateParam(int stage)
@@ -84,15 +90,16 @@ sealed class AdventureStartPage() : PopupPage(nameof(AdventureStartPopup), stati
     }
 }
 
-/// <summary>The same for a stage with all its stars.</summary>
+/// <summary>The popup before a stage that the player has already cleared with all stars.</summary>
 sealed class AdventureClearedPage()
     : PopupPage(nameof(AdventureStartPopup), static () => AdventureStartPage.CreateParam(4));
 
-/// <summary>A season in numbers.</summary>
+/// <summary>The player's progress in the season.</summary>
 sealed class AdventureStatusPage() : PopupPage(nameof(AdventureStatusPopup), static () => EnterSeason())
 {
     protected internal override double SecondsBeforeScreenshot => 3;
 
+    /// <summary>Loads the season for a popup that has no param.</summary>
     internal static PopupParam? EnterSeason()
     {
         SampleSeason.Enter();
@@ -100,15 +107,15 @@ sealed class AdventureStatusPage() : PopupPage(nameof(AdventureStatusPopup), sta
     }
 }
 
-/// <summary>How it all works.</summary>
+/// <summary>The help for adventures.</summary>
 sealed class AdventureHelpPage()
     : PopupPage(nameof(AdventureHelpPopup), static () => AdventureStatusPage.EnterSeason());
 
-/// <summary>The legend is beaten.</summary>
+/// <summary>The animation after the legend is defeated.</summary>
 sealed class AdventureBossClearPage()
     : PopupPage(nameof(AdventureBossClearPopup), static () => AdventureStatusPage.EnterSeason());
 
-/// <summary>What a quick clear brought.</summary>
+/// <summary>The rewards of a quick clear.</summary>
 sealed class AdventureStageClearPage()
     : PopupPage(
         nameof(AdventureStageClearPopup),
@@ -119,7 +126,7 @@ sealed class AdventureStageClearPage()
             }
     );
 
-/// <summary>No try is left.</summary>
+/// <summary>The offer of new attempts at a stage.</summary>
 sealed class AdventureResetPage()
     : PopupPage(
         nameof(AdventureChallengeResetPopup),
@@ -130,10 +137,10 @@ sealed class AdventureResetPage()
         }
     );
 
-/// <summary>Tickets for action points.</summary>
+/// <summary>The exchange of tickets for action points.</summary>
 sealed class AdventureTradePage() : PopupPage(nameof(ActionPointExchangePopup));
 
-/// <summary>Two rivals stand beyond the edges of the map, and arrows point at them.</summary>
+/// <summary>Arrows at the edges of the map that point at two rivals outside of it.</summary>
 sealed class AdventureArrowsPage : Page
 {
     protected override void Build()

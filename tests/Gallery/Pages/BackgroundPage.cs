@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>A message over a blurred picture of its own page.</summary>
+/// <summary>A message in front of a blurred image of its own page.</summary>
 sealed class BackgroundPage : Page
 {
     readonly Widget message = new();
 
     protected override void Build()
     {
-        _ = WidgetScreen.Inst; // with it comes the blur
+        _ = WidgetScreen.Inst; // Creates the camera of the UI, whose picture is blurred.
         Object.With(
             TopBar(
                 RoundButton("back"),
@@ -64,7 +64,7 @@ sealed class BackgroundPage : Page
 
     void Close() => message.Object.Active = false;
 
-    /// <summary>The message is sharp and white, and the page behind it dark.</summary>
+    /// <summary>The message is sharp and white, and the page behind it is dark.</summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(SKColors.White, pixels[-420, 0]);

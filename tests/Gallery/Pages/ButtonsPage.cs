@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Buttons to press: in the four looks, held to count, disabled and locked by others, and boxes that remember.
+/// Buttons in all styles: one that repeats while it is held, some that disable or lock another one, and checkboxes that
+/// remember their value.
 /// </summary>
 sealed class ButtonsPage : Page
 {

@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>One star, song, stage, package and member of the staff, and a reward of each kind to tap.</summary>
+/// <summary>
+/// One card each for a star, a song, a stage, a package and a teacher, and a reward of each type to tap.
+/// </summary>
 sealed class CardsPage : Page
 {
     const float CardWidth = 345.6f;

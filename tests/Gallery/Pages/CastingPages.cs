@@ -20,30 +20,34 @@ sealed class StaffCastingPage() : CastingPage(CastingPageBase.PageType.Staff);
 abstract class CastingPage(CastingPageBase.PageType type)
     : ScenePage(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = type });
 
-/// <summary>How likely each grade is.</summary>
+/// <summary>The chances of all grades in a casting.</summary>
 sealed class CastingChancesPage()
     : PopupPage(static () =>
         NewProbabilityPopup.Create(VL2Util.userDataManager!.GachaManager.CreateStarCastingList(GachaGradeType.Super)[0])
     );
 
-/// <summary>A star who has just come, all of her grade, and the ways on.</summary>
+/// <summary>The result of a casting with a single star, after the animation was skipped.</summary>
 sealed class OneNewStarPage() : NewStarsPage(1, 3)
 {
     protected internal override double SecondsBeforeScreenshot => 8;
 }
 
-/// <summary>Who is rare speaks first.</summary>
+/// <summary>A rare new star, who speaks before her card appears.</summary>
 sealed class SpeakingNewStarPage() : NewStarsPage(1)
 {
     protected internal override double SecondsBeforeScreenshot => 6;
 }
 
-/// <summary>Ten at once, when all have been skipped.</summary>
+/// <summary>The overview of ten new stars, after all animations were skipped.</summary>
 sealed class TenNewStarsPage() : NewStarsPage(10)
 {
     protected internal override double SecondsBeforeScreenshot => 16;
 }
 
+/// <summary>Base class of pages that show the result of a casting.</summary>
+/// <param name="count">The number of new stars. The animations of several stars are always skipped.</param>
+/// <param name="first">The index of the first star among those of the sample account.</param>
+/// <param name="skipsAnimation">Whether the animation of a single star is skipped after four seconds.</param>
 abstract class NewStarsPage(int count, int first = 0)
     : PopupPage(nameof(NewCastingResultPopup), () => CreateParam(count, first))
 {
@@ -72,14 +76,14 @@ abstract class NewStarsPage(int count, int first = 0)
     }
 }
 
-/// <summary>A new teacher, just before she leaves.</summary>
+/// <summary>The animation of a new teacher, shortly before its end.</summary>
 sealed class NewTeacherPage : NewTeachersPageBase
 {
     protected internal override double SecondsBeforeScreenshot => 6.5;
     protected override int Count => 1;
 }
 
-/// <summary>Several teachers together.</summary>
+/// <summary>The overview of several new teachers.</summary>
 sealed class NewTeachersPage : NewTeachersPageBase
 {
     bool isSkipped;
@@ -116,9 +120,9 @@ abstract class NewTeachersPageBase : Page
     protected override void Destroyed() => game.Dispose();
 }
 
-// What no flow of the castings opens.
+// Widgets in states that the casting screens do not show.
 
-/// <summary>One star, as others may show her.</summary>
+/// <summary>The animation that presents a single new star.</summary>
 sealed class StarPresentationPage : CastingPartPage
 {
     GetCharacter star = null!;
@@ -129,7 +133,7 @@ sealed class StarPresentationPage : CastingPartPage
         star.Show(Game.CreateStar(3, 6, 60, awakened: true), isCasting: true, showManagerDialog: true, null);
 }
 
-/// <summary>The same on the stage where many stand.</summary>
+/// <summary>A single star in the overview that is made for several.</summary>
 sealed class SingleCastingResultPage : CastingPartPage
 {
     CastingResult result = null!;
@@ -139,7 +143,7 @@ sealed class SingleCastingResultPage : CastingPartPage
     protected override void Started() => result.ShowResultForOne(Game.CreateStar(5, 4, 1), static () => { });
 }
 
-/// <summary>Entries of the scout list as small as gifts.</summary>
+/// <summary>Entries of the scout list as small tiles.</summary>
 sealed class ScoutTilesPage : CastingPartPage
 {
     protected override Component CreateContent()
@@ -168,7 +172,7 @@ sealed class ScoutTilesPage : CastingPartPage
     }
 }
 
-/// <summary>A picture of the server in the place of a featured star.</summary>
+/// <summary>The button that leads to the featured stars, with a banner from the server instead of a star.</summary>
 sealed class CastingBannerPage : CastingPartPage
 {
     protected override Component CreateContent()

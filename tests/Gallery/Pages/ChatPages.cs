@@ -2,10 +2,10 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>Lines of every kind; whatever is written there runs through the ticker, too.</summary>
+/// <summary>The chat with messages of every kind. New messages also appear in the ticker.</summary>
 sealed class ChatPage() : PopupPage(static () => SampleChat.Open(new()));
 
-/// <summary>The same for a whisper.</summary>
+/// <summary>The chat while the player whispers to a friend.</summary>
 sealed class WhisperPage()
     : PopupPage(static () =>
         SampleChat.Open(
@@ -64,7 +64,7 @@ static class SampleChat
     }
 }
 
-/// <summary>Three nations have channels here.</summary>
+/// <summary>The selection of a channel, with three nations that have some.</summary>
 sealed class ChannelPage()
     : PopupPage(static () =>
     {

@@ -5,7 +5,8 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// The server's time, a task that runs every second and can be paused, and what is still there after the next start.
+/// The time of the server, a task that runs every second and can be paused, and values that are still there after a
+/// restart.
 /// </summary>
 public sealed class ClockPage : Page
 {
@@ -23,6 +24,7 @@ public sealed class ClockPage : Page
     int task;
     int count;
 
+    /// <summary>How often the page was opened on this device.</summary>
     public sealed class Starts : PersistentState
     {
         public int Count { get; set; }

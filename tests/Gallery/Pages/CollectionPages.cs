@@ -4,10 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>All stars that there are, some of whom the player has never met.</summary>
+/// <summary>The collection of all stars. The player has not met two of them yet.</summary>
 class CollectionPage() : ScenePage(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION)
 {
-    /// <summary>The tab that is open.</summary>
+    /// <summary>Index of the selected tab.</summary>
     protected virtual int TabIndex => 0;
 
     protected override void Started()
@@ -38,7 +38,7 @@ sealed class CollectionStoriesPage : CollectionPage
     protected override int TabIndex => 2;
 }
 
-/// <summary>A group with a gift to claim.</summary>
+/// <summary>A group of stars with a reward to claim.</summary>
 sealed class CollectionGroupPage()
     : PopupPage(static () =>
     {
@@ -51,7 +51,7 @@ sealed class CollectionGroupPage()
         VL2Util.tableDataManager!.CharacterManager.GetCharacterCollectionGroup(id)!;
 }
 
-/// <summary>And after the last one.</summary>
+/// <summary>The reward for a complete group.</summary>
 sealed class CompleteGroupPage()
     : PopupPage(
         nameof(CharacterCollectionGroupCompletePopup),

@@ -7,8 +7,8 @@ using Velmora.Data.Packets;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// The lasting connections and the publisher, with the real server: who is connected, the chat, and all that can go
-/// wrong with both.
+/// The connections to the chat and duel servers, and the services of the publisher: the state of each connection, the
+/// chat, purchases, and buttons that cause failures. The server is a real one.
 /// </summary>
 sealed class ConnectionsPage() : ScenePage(ConnectionsScene.Id);
 
@@ -188,10 +188,11 @@ sealed class ConnectionsSceneConfig : SceneVL2Config
 
     void Crash()
     {
+        // Write the report outside of the page's folder, which is deleted when the page closes.
         Platform.Resources = new FolderResources(
             Repository.GeneratedContent,
             Path.GetDirectoryName(Platform.Resources.PlayerFolder)!
-        ); // the page's own folder goes with it
+        );
         new CrashReporter(new(eCrashWriteType.EWRITEFILE, "Gallery")).StartCrashReporter(this);
         Debug.LogException(new InvalidOperationException("Somebody pressed the button."));
     }

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// All that answers to a finger: a button, tabs, switches, a slider, an open list, a picture to drag and zoom, and
-/// every touch under its finger.
+/// Controls that respond to touches: a button, tabs, switches, a slider, an open drop-down list, and a map to drag and
+/// zoom. A ring follows each finger.
 /// </summary>
 sealed class ControlsPage : Page
 {
@@ -71,8 +71,8 @@ sealed class ControlsPage : Page
     }
 
     /// <summary>
-    /// The knob stands at the slider's value, the bar ends at the rest, the open list lies over its card, and switches
-    /// show their state.
+    /// The knob stands at the value of the slider, the bar shows the remaining part, the open list covers its card, and
+    /// the switches show their state.
     /// </summary>
     protected internal override void Check(Pixels pixels)
     {
@@ -194,7 +194,9 @@ sealed class ControlsPage : Page
         Add(box.With(label), 480, 430);
     }
 
-    /// <summary>Two fingers or the wheel zoom it, one finger drags it; a long press puts it back.</summary>
+    /// <summary>
+    /// Adds an image that two fingers or the mouse wheel zoom, and one finger drags. A long press moves it back.
+    /// </summary>
     void AddMap()
     {
         var panel = new Panel

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>The covers of scene changes, one after another over a plain screen.</summary>
+/// <summary>The covers of scene transitions, one after another in front of a plain white screen.</summary>
 class CoversPage : Page
 {
     readonly SampleGame game = new();
@@ -19,7 +19,7 @@ class CoversPage : Page
     protected virtual SceneTransition[] CreateCovers() =>
         [CreateNamedCover(), CreateCover<TransitionTypeB>(), CreateCover<FadeTransition>()];
 
-    /// <summary>The name stands over the whole window.</summary>
+    /// <summary>The cover shows the name of the scene and hides the white screen.</summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.False(pixels.FindBounds(static color => color == SKColors.White).IsEmpty);
@@ -57,7 +57,7 @@ class CoversPage : Page
     }
 }
 
-/// <summary>The one on which an idol hops.</summary>
+/// <summary>The cover with the loading screen, on which a star hops.</summary>
 sealed class LoadingCoverPage : CoversPage
 {
     protected internal override double SecondsBeforeScreenshot => 1.7;

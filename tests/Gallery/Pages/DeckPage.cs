@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Places of a deck: a star for each kind of notes, the leader, and an empty one; small as beside another deck.
+/// Cards of a deck: one for each type of notes, with a leader and an empty card, and two small ones as beside another
+/// deck.
 /// </summary>
 sealed class DeckPage : Page
 {

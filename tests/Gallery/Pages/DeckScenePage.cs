@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The deck before a play.</summary>
+/// <summary>The screen on which the player sets up a deck before a play.</summary>
 class DeckScenePage()
     : ScenePage(
         GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
@@ -21,12 +21,13 @@ class DeckScenePage()
 {
     protected override void Started()
     {
-        VL2Util.userDataManager!.QuestManager.CurrentSuddenMissionInfo = new(); // no rival stands before it
+        // Without a challenge, no popup covers the deck.
+        VL2Util.userDataManager!.QuestManager.CurrentSuddenMissionInfo = new();
         base.Started();
     }
 }
 
-/// <summary>The same after a button was pressed.</summary>
+/// <summary>Base class of pages that do something on the deck screen as soon as it has opened.</summary>
 abstract class DeckActionPage(Action<StarDeckSettingSceneConfig> action) : DeckScenePage
 {
     protected const double OpeningSeconds = 2;
@@ -50,7 +51,7 @@ abstract class DeckActionPage(Action<StarDeckSettingSceneConfig> action) : DeckS
     }
 }
 
-/// <summary>A star for a place of it.</summary>
+/// <summary>The selection of a star for one type of notes.</summary>
 sealed class DeckEditPage()
     : DeckActionPage(static deck =>
     {
@@ -59,19 +60,19 @@ sealed class DeckEditPage()
         deck.ScenePopupTrack.Show(popup);
     });
 
-/// <summary>Decks that were put aside.</summary>
+/// <summary>The saved decks.</summary>
 sealed class DeckPresetsPage() : DeckActionPage(static deck => deck.OnClickPreset());
 
-/// <summary>Who leads.</summary>
+/// <summary>The selection of the leader.</summary>
 sealed class DeckLeaderPage() : DeckActionPage(static deck => deck.OnClickSetLeader());
 
-/// <summary>The game has chosen the stars, and says so.</summary>
+/// <summary>The animation after the game has selected the stars automatically.</summary>
 sealed class DeckEffectPage() : DeckActionPage(static deck => deck.OnClickAutoSet())
 {
     protected internal override double SecondsBeforeScreenshot => OpeningSeconds + 0.3;
 }
 
-/// <summary>Before a duel.</summary>
+/// <summary>The deck screen before a duel.</summary>
 sealed class DeckDuelPage()
     : ScenePage(
         GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
@@ -93,9 +94,10 @@ sealed class DeckDuelPage()
     }
 }
 
-/// <summary>Theo, whom the player has chosen for a duel.</summary>
+/// <summary>The opponent in duels: a player called Theo.</summary>
 static class SampleOpponent
 {
+    /// <summary>Opens the duels and selects the opponent for the next one.</summary>
     public static void Select()
     {
         var duels = VL2Util.userDataManager!.GhostPVPManager;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Shapes in the theme's faces, every icon, a picture in all the ways it can be shown, and panels that cut, soften,
-/// fade and mask.
+/// Shapes in the styles of all buttons, every icon, images with all their options, and panels that clip, soften, fade
+/// and mask.
 /// </summary>
 public sealed class DrawingPage : Page
 {
@@ -36,9 +36,11 @@ public sealed class DrawingPage : Page
 
     protected internal override void Check(Pixels pixels)
     {
-        Assert.Equal(SKColors.White, pixels[30, -40]); // in the card, above the soft panel
+        Assert.Equal(SKColors.White, pixels[30, -40]); // The card, above the soft panel.
         Assert.True(pixels[90, -120].Green > pixels[240, -120].Green + 40, "the panel's left edge is soft");
-        Assert.Equal(pixels[770, -300], pixels[790, -300]); // a faded group doesn't shine through itself
+
+        // Widgets in a faded group don't shine through each other.
+        Assert.Equal(pixels[770, -300], pixels[790, -300]);
     }
 
     Shape Card(float x, float y)
@@ -142,7 +144,7 @@ public sealed class DrawingPage : Page
 
     void BuildPanels(Shape card)
     {
-        // A soft edge on both sides of a row that is wider than its panel.
+        // A row that is wider than its panel, which softens both edges.
         var row = new Widget();
         ribbon = row.Object;
         for (int i = -6; i <= 6; i++)
@@ -158,7 +160,7 @@ public sealed class DrawingPage : Page
                 .With(row)
         );
 
-        // Cut by a turned region; masked by a star; faded as one.
+        // A panel with a turned region, one with a star as its mask, and one that fades its widgets as a group.
         var cutting = new Panel { Clipping = Clipping.Hard, RegionSize = new(150, 150) }.At(-330, -80);
         cutting.Object.EulerAngles = new(0, 0, 20);
         var upright = new Image(texture) { Width = 260, Height = 260 };
@@ -182,7 +184,7 @@ public sealed class DrawingPage : Page
         card.With(fan);
     }
 
-    /// <summary>A sun over two mountains.</summary>
+    /// <summary>Draws a sun over two mountains.</summary>
     static SKImage DrawCover()
     {
         using var surface = SKSurface.Create(new SKImageInfo(300, 300));

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>A screen of the contests, after what the lobby asks first.</summary>
+/// <summary>
+/// Base class of pages that show a screen of the contests. Before it opens, they load what the lobby would have loaded.
+/// </summary>
 abstract class ContestScenePage(int scene, int tab = 0) : ScenePage(scene)
 {
     protected override void Started()
@@ -18,17 +20,20 @@ abstract class ContestScenePage(int scene, int tab = 0) : ScenePage(scene)
         new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getRehearsalInfo().getMyPvpRanking().Request();
 }
 
-/// <summary>The player's rivals, those who attacked her, and where she stands.</summary>
+/// <summary>The tab with the player's rivals.</summary>
 sealed class DuelsPage() : ContestScenePage(GameDefine.ENUM_SCENE_PVP);
 
+/// <summary>The tab with the players who have attacked the player.</summary>
 sealed class RevengePage() : ContestScenePage(GameDefine.ENUM_SCENE_PVP, tab: 1);
 
 sealed class DuelRankingPage() : ContestScenePage(GameDefine.ENUM_SCENE_PVP, tab: 2);
 
-/// <summary>The songs to warm up.</summary>
+/// <summary>The songs with which the player prepares for duels.</summary>
 sealed class RehearsalPage() : ContestScenePage(GameDefine.ENUM_SCENE_PVP_REHEARSAL);
 
-/// <summary>A popup of the contests, after the same.</summary>
+/// <summary>
+/// Base class of pages that show a popup of the contests. Before it opens, they load what the lobby would have loaded.
+/// </summary>
 abstract class ContestPopupPage(string popupClass, Func<PopupParam?>? param = null)
     : PopupPage(
         popupClass,
@@ -73,7 +78,7 @@ sealed class NewTierPage()
         static () => new GhostPVPRankUpPopupParam { PreviousRankingGrade = 3, NewRankingGrade = 4 }
     );
 
-/// <summary>What others meet.</summary>
+/// <summary>The player's own records, against which others play.</summary>
 sealed class DuelRecordsPage()
     : PopupPage(static () =>
         new WebRequest2()
@@ -84,7 +89,7 @@ sealed class DuelRecordsPage()
                     .FindResult<GetPvpPlayListResponse>(WebProtocol.getPvpPlayList, reply)!
                     .PlayList!;
                 foreach (var play in plays)
-                    play.Difficulty = StageDifficulty.SD_EASY; // the first tab
+                    play.Difficulty = StageDifficulty.SD_EASY; // The popup opens with this tab.
                 WebRequest2.UI.OpenPopup(
                     nameof(GhostPVPSongRecordPopup),
                     new GhostPVPSongRecordPopupParam { RecordList = plays }
@@ -92,7 +97,7 @@ sealed class DuelRecordsPage()
             })
     );
 
-/// <summary>Both leaders before a duel.</summary>
+/// <summary>The introduction of both leaders before a duel.</summary>
 sealed class VersusPage()
     : PopupPage(
         nameof(GhostPVPIngameIntroPopup),
@@ -103,7 +108,7 @@ sealed class VersusPage()
     protected internal override double SecondsBeforeScreenshot => 1.5;
 }
 
-/// <summary>What a duel's result may add.</summary>
+/// <summary>The page with the score that can follow the result of a duel.</summary>
 sealed class DuelScorePage : Page
 {
     readonly SampleGame game = new();

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What makes a great moment: light and paper, a star with a glow, others in grey, and marks that hang on the window's
-/// edges.
+/// Effects for special moments: a spotlight, confetti, and stars with a halo or less saturation. Also widgets that are
+/// anchored to the edges of the window.
 /// </summary>
 sealed class EffectsPage : Page
 {

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>A popup of the events, as the player finds them who is in the middle of each.</summary>
+/// <summary>Base class of pages that show a popup about events, which the player is in the middle of.</summary>
 abstract class EventPopupPage(Action open) : PopupPage(() => LoadEvents(open))
 {
     protected EventPopupPage(string popupClass, Func<PopupParam?> param)
@@ -16,7 +16,7 @@ abstract class EventPopupPage(Action open) : PopupPage(() => LoadEvents(open))
     }
 
     /// <summary>
-    /// The game hears of events only in the lobby: first which there are, then how far the player is.
+    /// Loads what the popups need, as the lobby does: first the list of events, and then the progress of the player.
     /// </summary>
     static void LoadEvents(Action loaded) =>
         MainSceneConfig
@@ -40,7 +40,7 @@ abstract class EventPage(PlayEventType type)
     protected internal override double SecondsBeforeScreenshot => 2.5;
 }
 
-/// <summary>The same, where the player does something.</summary>
+/// <summary>Base class of pages that do something on the page of an event as soon as it is visible.</summary>
 abstract class EventActionPage<T>(PlayEventType type, Action<T> action) : EventPage(type)
     where T : HalvexEventBase
 {
@@ -60,7 +60,7 @@ abstract class EventActionPage<T>(PlayEventType type, Action<T> action) : EventP
     }
 }
 
-/// <summary>The star hops without a throw, and a cell tells what it brings.</summary>
+/// <summary>The board game while the star moves, with a tooltip for the reward of a cell.</summary>
 sealed class BoardEventMovePage()
     : EventActionPage<EventPanelMarble>(
         PlayEventType.MARBLE,
@@ -72,14 +72,17 @@ sealed class BoardEventMovePage()
         }
     );
 
-/// <summary>What ten pieces will bring.</summary>
+/// <summary>The puzzle with a tooltip for one of its rewards.</summary>
 sealed class PuzzleRewardsPage()
     : EventActionPage<HalvexEventPanelPuzzle>(PlayEventType.PUZZLE, static page => page.OnClickReward(3));
 
 sealed class PurchaseRewardsPage()
     : EventActionPage<HalvexEventPanelCharge>(PlayEventType.CHARGE, static page => page.OnClicFinalRewardInfo());
 
-/// <summary>A puzzle alone, whose pieces are closed again. Below stands the number of each.</summary>
+/// <summary>
+/// A puzzle without its event. All pieces were closed again, and then the one in the middle was opened. The text below
+/// lists the numbers of all pieces.
+/// </summary>
 sealed class PuzzlePage : Page
 {
     protected override void Build()
@@ -109,7 +112,7 @@ sealed class PointsEventPage() : EventPage(PlayEventType.INGAME);
 
 sealed class MissionsEventPage() : EventPage(PlayEventType.MARIGO);
 
-/// <summary>The same in its other layout.</summary>
+/// <summary>The event with missions in its second layout.</summary>
 sealed class SecondMissionsEventPage()
     : EventPopupPage(
         nameof(HalvexEventPopup),
@@ -131,10 +134,10 @@ sealed class PurchasesEventPage() : EventPage(PlayEventType.CHARGE);
 
 sealed class BoardEventPage() : EventPage(PlayEventType.MARBLE);
 
-/// <summary>The calendar, with today's stamp.</summary>
+/// <summary>The calendar of daily visits, with today's stamp.</summary>
 sealed class CalendarPage() : EventPopupPage(nameof(DailyeventPopup), static () => null);
 
-/// <summary>As the lobby opens it, which fetches its picture.</summary>
+/// <summary>The event for the first purchase. Its background image is downloaded first, as in the lobby.</summary>
 sealed class FirstPurchasePage()
     : EventPopupPage(static () =>
         PlayEventPopupOpenProcessor.DownloadTexture(
@@ -147,7 +150,7 @@ sealed class FirstPurchasePage()
         )
     );
 
-/// <summary>A song has brought points.</summary>
+/// <summary>The event points that the player has earned with a song.</summary>
 sealed class EventResultPage()
     : EventPopupPage(
         nameof(PlayEventResultPopup),

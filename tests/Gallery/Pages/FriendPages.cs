@@ -10,7 +10,7 @@ abstract class FriendsTabPage(FriendsPageType tab, FriendsPopupType type = Frien
         return FriendsPopup.Create(new() { InitTab = tab, OpenType = type });
     });
 
-// The four pages of the friends, and the forms in which one is chosen.
+// The tabs of the friends popup, and its variants for selecting a friend.
 sealed class FriendsPage() : FriendsTabPage(FriendsPageType.MyFriendList);
 
 sealed class FriendRequestsPage() : FriendsTabPage(FriendsPageType.MyRequestList);
@@ -28,7 +28,7 @@ sealed class BlockedPlayersPage()
         return FriendsPopup.Create(new() { InitTab = FriendsPageType.MyBlockedList });
     });
 
-/// <summary>After the first search.</summary>
+/// <summary>The results after the player has searched for a name.</summary>
 sealed class FriendsFoundPage() : FriendsTabPage(FriendsPageType.SearchAndRecommend)
 {
     bool hasSearched;
@@ -48,7 +48,10 @@ sealed class FriendsFoundPage() : FriendsTabPage(FriendsPageType.SearchAndRecomm
     }
 }
 
-/// <summary>Rows that stand by themselves.</summary>
+/// <summary>
+/// Widgets about other players that no screen uses: rows for a friend and for a request, and the list of blocked
+/// players.
+/// </summary>
 sealed class FriendRowsPage : Page
 {
     const float RowWidth = 640;

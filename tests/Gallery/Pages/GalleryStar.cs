@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>A star on her panel.</summary>
+/// <summary>A star with only the data that her panel in a play needs.</summary>
 sealed class GalleryStar(NewCharacterBase star) : IVLCharacter
 {
     public ElementType Element => star.Element;

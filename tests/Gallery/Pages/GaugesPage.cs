@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Exp that runs through three levels and back, numbers that count, a ring of parts, and bars that dance.
+/// Gauges: experience that runs through several levels and back, counting numbers, rings with a preview, a ring chart,
+/// and an equalizer.
 /// </summary>
 sealed class GaugesPage : Page
 {
@@ -45,8 +46,9 @@ sealed class GaugesPage : Page
         gauge.SetRemainExpDelegate(missing => remaining.Text = missing > 0 ? $"{missing:N0} to the next level" : "");
         var frame = gold.Object.Add<NumberFrame>();
         frame.format = "{0:N0}";
+        // The clip of the game, but without its sound.
         gold.Object.GetOrAdd<AnimationPlayer>()
-            .Add(new Clip("Count", 1).Animate(ratio => frame.animatedRatio = ratio, 0, 1, Ease.OutQuad)); // without its sound
+            .Add(new Clip("Count", 1).Animate(ratio => frame.animatedRatio = ratio, 0, 1, Ease.OutQuad));
         score.EnableZeroNumberColorCode = true;
         Object.With(
             gauge,
@@ -99,6 +101,9 @@ sealed class GaugesPage : Page
         rank.UpdateUI(1_202);
     }
 
+    /// <summary>
+    /// Converts experience beyond the limits of a level to the levels above or below it, and returns the new level.
+    /// </summary>
     int Carry(int newLevel, ref float newExp, ref float max)
     {
         for (; newLevel < 4 && newExp >= requiredExp[newLevel]; newLevel++)
@@ -110,7 +115,7 @@ sealed class GaugesPage : Page
         return newLevel;
     }
 
-    /// <summary>The same words in white over the filled part.</summary>
+    /// <summary>Adds a text to the bar. It is dark, and white over the filled part.</summary>
     Widget InvertedBar()
     {
         const float height = 48;
@@ -124,7 +129,9 @@ sealed class GaugesPage : Page
         static Label Caption(SKColor color) => Text("Season pass", Theme.FontSizes.Small, color);
     }
 
-    /// <summary>A star with 90 of 200 exp in level 7, and what more of it would bring.</summary>
+    /// <summary>
+    /// Creates a ring for a star in level 7 who has 90 of 200 experience points, with a preview of additional ones.
+    /// </summary>
     static Stack PreviewRing(int additionalExp)
     {
         const float size = 330;

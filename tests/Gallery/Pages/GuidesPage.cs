@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What lessons point with: a marker from eight sides, a guide at each side of a control, and the pages before a play.
+/// Everything with which lessons guide the player: a marker that points at a button from eight sides, an explanation
+/// beside the button, and the lessons before a play.
 /// </summary>
 class GuidesPage : Page
 {
@@ -66,13 +67,13 @@ class GuidesPage : Page
             );
 }
 
-/// <summary>The same with a marker.</summary>
+/// <summary>The page with a marker at the button.</summary>
 sealed class MarkerPage : GuidesPage
 {
     protected override void ShowFirst() => Show("BUTTON_MARK", "mark", "4", "Marked");
 }
 
-/// <summary>The same with a lesson.</summary>
+/// <summary>The page with the lesson about tap notes.</summary>
 sealed class FirstLessonPage : GuidesPage
 {
     protected override void ShowFirst() => ShowLesson("Tap");

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>Every icon with the name by which layouts ask for it.</summary>
+/// <summary>Every icon with its name.</summary>
 sealed class IconsPage : Page
 {
     protected override void Build() =>
@@ -23,7 +23,7 @@ sealed class IconsPage : Page
                 .Aligned(Align.Center)
         );
 
-    /// <summary>One without a path would draw nothing.</summary>
+    /// <summary>Every icon has a path. Without one, it would be invisible.</summary>
     protected internal override void Check(Pixels pixels) =>
         Assert.All(Icons.Names, static name => Assert.False(Icons.Find(name)!.IsEmpty));
 }

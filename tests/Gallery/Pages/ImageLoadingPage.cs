@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>Pictures that arrive later: a long list of stars to throw, and one star to tap through quickly.</summary>
+/// <summary>
+/// Images that are loaded in the background: a long list of stars to scroll quickly, and a large star to replace
+/// quickly.
+/// </summary>
 public sealed class ImageLoadingPage : Page
 {
     const int Count = 200;
@@ -62,7 +65,7 @@ public sealed class ImageLoadingPage : Page
 
     protected override void Destroyed() => game.Dispose();
 
-    /// <summary>Whatever has arrived belongs to the last name.</summary>
+    /// <summary>The large image belongs to the last star, or is not loaded yet.</summary>
     protected internal override void Check(Pixels pixels) =>
         Assert.Contains(
             figure.Texture?.Name,

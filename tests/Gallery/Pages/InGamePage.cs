@@ -5,16 +5,14 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Gallery;
 
-/// <summary>
-/// A whole play with the account's own stars, which plays itself. Compare it with the picture of a play.
-/// </summary>
+/// <summary>A complete play with the stars of the sample account. It plays itself.</summary>
 sealed class InGamePage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(Open))
 {
     protected internal override double SecondsBeforeScreenshot => 9;
 
     static void Open()
     {
-        ShowSky(false); // it would cover the field
+        ShowSky(false); // It would cover the lanes.
         VLHostRenderer.DestroyRenderer(immediate: true);
         VLHostRenderer.CreateRenderer();
         VLHostRenderer.PreplayAllNow();
@@ -56,7 +54,10 @@ sealed class InGamePage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(O
         base.Destroyed();
     }
 
-    /// <summary>The gallery's own sky lies on the UI, over the field of a play.</summary>
+    /// <summary>
+    /// Shows or hides the night sky behind the pages of the gallery. It belongs to the UI, which would cover the lanes
+    /// of a play.
+    /// </summary>
     internal static void ShowSky(bool visible)
     {
         foreach (var sky in GameHost.Current!.UiRoot.FindAllInChildren<NightSky>().ToList())

@@ -4,12 +4,15 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Lanes, notes and a turned card, seen in perspective.</summary>
+/// <summary>Lanes, notes and a rotated card in perspective.</summary>
 sealed class LanePage : Page
 {
     const float CameraPitch = 38.7f;
 
-    /// <summary>Shapes are drawn a hundred times as large, since blurs count in whole units.</summary>
+    /// <summary>
+    /// Size of a drawing unit in the scene. Shapes are drawn a hundred times as large and scaled down, because blurs
+    /// are measured in whole drawing units.
+    /// </summary>
     const float Unit = 0.01f;
 
     static readonly SKColor cardColor = Theme.Elements.Support;
@@ -100,7 +103,7 @@ sealed class LanePage : Page
     }
 
     /// <summary>
-    /// The middle of a judge line has its known place, and the card's corners lie where the camera sees them.
+    /// The first long note has its known position, and the corners of the card are where the camera projects them.
     /// </summary>
     protected internal override void Check(Pixels pixels)
     {

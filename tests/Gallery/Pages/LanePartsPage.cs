@@ -6,7 +6,8 @@ using static Velmora.VLScoreEvent;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What lanes and notes can do, and no play shows: each behind a button. At first the circles strike gold.
+/// Features of lanes and notes that no play uses, each with a button. At first, the judgement circles have their golden
+/// style.
 /// </summary>
 sealed class LanePartsPage : PlayPage
 {
@@ -27,7 +28,7 @@ sealed class LanePartsPage : PlayPage
     {
         base.Build();
         InGamePage.ShowSky(false);
-        Field.m_InGameCamera.Order = 50; // below the buttons
+        Field.m_InGameCamera.Order = 50; // Behind the buttons.
         longNote = (VLNote3DLong)Template.Find("Prefabs/Note/3DNote_Long")!.Create(Field.Object);
         Column buttons = Column(
             12,
@@ -108,7 +109,7 @@ sealed class LanePartsPage : PlayPage
     }
 
     protected internal override void Check(Pixels pixels) =>
-        Assert.True(pixels[PlayField.TouchX[6], PlayField.HitY].Red > 60); // a golden circle
+        Assert.True(pixels[PlayField.TouchX[6], PlayField.HitY].Red > 60); // A golden circle.
 
     static void PlayAnimations(eGearAnimation left, eGearAnimation right)
     {

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// A large popup with rows to press: they end in an arrow, a value or a switch. The second one is held.
+/// A large popup with rows to press, which end in an arrow, a value or a switch. The second row is being pressed.
 /// </summary>
 sealed class LargePopupPage : Page
 {
@@ -41,7 +41,7 @@ sealed class LargePopupPage : Page
         left.Object.Children[1].Get<Trigger>()!.Pressed.Run(this);
     }
 
-    /// <summary>The held row is darker than its neighbours.</summary>
+    /// <summary>The pressed row is darker than the one above it.</summary>
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[-300, 110].Red < pixels[-300, 235].Red - 15);
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Lists to drag and throw: rows with their bar, pages that come to the middle, a grid, a table, and an endless wheel.
+/// Scrolling lists: rows with a scroll bar, pages that snap to the middle, a grid, and an endless wheel of numbers.
 /// </summary>
 sealed class ListsPage : Page
 {
@@ -118,7 +118,7 @@ sealed class ListsPage : Page
             )
         );
 
-    /// <summary>The list is cut at its region, and the first page stands in the middle.</summary>
+    /// <summary>The list is clipped at its region, and the first page is in the middle.</summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(SKColors.White, pixels[-532, -416]);

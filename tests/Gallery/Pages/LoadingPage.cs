@@ -1,6 +1,6 @@
 namespace Velmora.Gallery;
 
-/// <summary>The stage that players see while a play loads, with a star of each element.</summary>
+/// <summary>The loading screen of a play: a stage with a star of each element.</summary>
 sealed class LoadingPage : Page
 {
     readonly SampleGame game = new();
@@ -11,10 +11,11 @@ sealed class LoadingPage : Page
 
     protected override void Destroyed() => game.Dispose();
 
-    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-540, -248].Red > 200); // the first light is on
+    /// <summary>The first spotlight is on.</summary>
+    protected internal override void Check(Pixels pixels) => Assert.True(pixels[-540, -248].Red > 200);
 }
 
-/// <summary>What they see before a duel.</summary>
+/// <summary>The loading screen of a duel.</summary>
 sealed class LoadingDuelPage : Page
 {
     readonly SampleGame game = new();

@@ -2,9 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Gallery;
 
-/// <summary>
-/// The lobby, from which the whole game can be reached, as it is for somebody who has been there before.
-/// </summary>
+/// <summary>The lobby, for a player who has already seen its first notices. It leads to all other screens.</summary>
 sealed class LobbyPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN)
 {
     protected override void Started()

@@ -1,12 +1,12 @@
 namespace Velmora.Gallery;
 
-/// <summary>A new level.</summary>
+/// <summary>The popup for a higher level of the player.</summary>
 sealed class LevelUpPage() : PopupPage(nameof(LevelUpPopup), new LevelUpPopupParam { Level = 12 })
 {
     protected internal override double SecondsBeforeScreenshot => 4;
 }
 
-/// <summary>A part of the game that has just opened.</summary>
+/// <summary>The popup that announces an unlocked feature.</summary>
 sealed class UnlockPage()
     : ScenePage(
         BackdropScene.Id,
@@ -23,8 +23,8 @@ sealed class UnlockPage()
         )
     );
 
-/// <summary>How many gems were bought.</summary>
+/// <summary>The popup with the numbers of bought and free gems.</summary>
 sealed class GemsPage() : PopupPage(nameof(GameAssetCashPopup));
 
-/// <summary>What some players are asked.</summary>
+/// <summary>The popup that asks some players how well they play.</summary>
 sealed class SurveyPage() : PopupPage(nameof(RhythmGamePlayExpPopup));

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Ten thousand songs in eight rows, of which one is chosen, a bag of two thousand gifts, and pages with dots.
+/// Virtualized lists, which need only a few cells: 10,000 songs, of which one is selected, and a grid of 2,000 gifts.
+/// Also pages with dots.
 /// </summary>
 sealed class LongListsPage : Page
 {
@@ -60,7 +61,8 @@ sealed class LongListsPage : Page
         );
 
     /// <summary>
-    /// The list is cut at its view, but not the ring of its chosen row; and the first page stands in the middle.
+    /// The list is clipped at its view, except for the outline of the selected row, and the first page is in the
+    /// middle.
     /// </summary>
     protected internal override void Check(Pixels pixels)
     {

@@ -1,9 +1,9 @@
 namespace Velmora.Gallery;
 
-/// <summary>What waits in the sample account's mailbox.</summary>
+/// <summary>The mailbox of the sample account.</summary>
 sealed class MailPage() : PopupPage(nameof(MailPopup), new MailPopupParam());
 
-/// <summary>The notices behind its second tab.</summary>
+/// <summary>The tab of the mailbox with notices.</summary>
 sealed class MailNoticesPage()
     : ScenePage(
         BackdropScene.Id,

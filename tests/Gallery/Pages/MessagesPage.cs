@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Messages over a screen: one and two buttons, long texts, a star that speaks, a web page, a reward.
+/// Messages in front of a screen: with one or two buttons, with a long text, from a star, with a web page, or with a
+/// reward.
 /// </summary>
 class MessagesPage : Page
 {
@@ -57,7 +58,7 @@ class MessagesPage : Page
     protected override void Started()
     {
         SceneObject.Root.GetOrAdd<RoutineTaskManager>();
-        _ = WidgetScreen.Inst; // it blurs
+        _ = WidgetScreen.Inst; // Creates the camera of the UI, whose picture is blurred.
         Show(CreateFirst());
     }
 
@@ -67,11 +68,11 @@ class MessagesPage : Page
         game.Dispose();
     }
 
-    /// <summary>Opens with the page.</summary>
+    /// <summary>Creates the popup that is open at the start.</summary>
     protected virtual Popup CreateFirst() => CreateQuestion();
 
     /// <summary>
-    /// The box stands in the middle, with its button for the way on, and the screen behind it is dark.
+    /// The popup is in the middle, its pink button at its position, and the screen behind it is dark.
     /// </summary>
     protected internal override void Check(Pixels pixels)
     {
@@ -109,7 +110,7 @@ class MessagesPage : Page
         );
 }
 
-/// <summary>The same with a star who speaks.</summary>
+/// <summary>The page with a message that a star says.</summary>
 sealed class SpokenMessagePage : MessagesPage
 {
     protected override Popup CreateFirst() => CreateStarMessage();
@@ -118,7 +119,7 @@ sealed class SpokenMessagePage : MessagesPage
         Assert.True(pixels[60, 70] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
 }
 
-/// <summary>The same with a reward.</summary>
+/// <summary>The page with a reward.</summary>
 sealed class RewardMessagePage : MessagesPage
 {
     protected override Popup CreateFirst() => CreateReward();
@@ -127,12 +128,12 @@ sealed class RewardMessagePage : MessagesPage
         Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
 }
 
-/// <summary>The same with a page of the web, which the server has.</summary>
+/// <summary>The page with a web page of the server.</summary>
 sealed class WebPagePage : MessagesPage
 {
     protected override Popup CreateFirst() => CreateWebPage();
 
-    /// <summary>Under the heading stands the page's own.</summary>
+    /// <summary>The web page shows its own heading below that of the popup.</summary>
     protected internal override void Check(Pixels pixels) =>
         Assert.Contains(Enumerable.Range(-650, 220), x => pixels[x, 277].Red < 100);
 }

@@ -4,10 +4,12 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Other games of the publisher, whose pictures come from a net without a cable.</summary>
+/// <summary>The popup with other games of the publisher. A simulated HTTP client provides their images.</summary>
 sealed class MoreGamesPage : MessagesPage
 {
-    /// <summary>The last one's pictures can't be had.</summary>
+    /// <summary>
+    /// The names of the games and the colors of their images. The images of the last one are missing.
+    /// </summary>
     static readonly (string Name, SKColor? Color)[] games =
     [
         ("Saturn Bakery", Theme.Elements.Dance),
@@ -44,9 +46,10 @@ sealed class MoreGamesPage : MessagesPage
         base.Destroyed();
     }
 
-    /// <summary>The first game stands large on the card.</summary>
+    /// <summary>The large image is that of the first game.</summary>
     protected internal override void Check(Pixels pixels) => Assert.Equal(games[0].Color, pixels[0, 100]);
 
+    /// <summary>Draws the image for an address in the form "http://games/INDEX/WIDTH/HEIGHT".</summary>
     static HttpResponse DrawImage(Uri address)
     {
         if (games[int.Parse(address.Segments[1].TrimEnd('/'))].Color is not { } color)
@@ -61,7 +64,7 @@ sealed class MoreGamesPage : MessagesPage
     }
 }
 
-/// <summary>Asks the player to rate the game.</summary>
+/// <summary>The popup that asks the player to rate the game.</summary>
 sealed class ReviewPage : MessagesPage
 {
     protected override Popup CreateFirst() =>
@@ -71,7 +74,7 @@ sealed class ReviewPage : MessagesPage
         Assert.True(pixels[180, -70] is { Red: > 200, Green: < 160 }, "The pink button isn't at the right.");
 }
 
-/// <summary>The shop of this machine asks before it sells. The game's busy mark lies below its question.</summary>
+/// <summary>The confirmation of a purchase in the local shop, in front of the game's loading indicator.</summary>
 sealed class PaymentPage : MessagesPage
 {
     protected override Popup CreateFirst()

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Curves side by side, a card that opens and leaves, tweens, and a spring that runs after a wandering star.
+/// Animations: all easing curves, a card that opens and leaves, a tween, a spring that follows a moving star, and
+/// particles.
 /// </summary>
 sealed class MotionPage : Page
 {
@@ -137,7 +138,7 @@ sealed class MotionPage : Page
         return panel;
     }
 
-    /// <summary>The card is open: it stands in its place, in its colour.</summary>
+    /// <summary>The card is open: it has its full size, and its color is at its final position.</summary>
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[480 - 180, 166].Blue > 200 && card.Object.Scale.X == 1);
 }

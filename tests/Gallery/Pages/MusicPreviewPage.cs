@@ -1,4 +1,4 @@
 namespace Velmora.Gallery;
 
-/// <summary>What a song is, told before it is bought.</summary>
+/// <summary>The preview of a song in the shop.</summary>
 sealed class MusicPreviewPage() : PopupPage(nameof(MusicPreviewPopup), new MusicPreviewPopupParam { SongId = 1 });

@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What each start of the game does with its files: the real patcher and server, the made content, and a data folder of
-/// the page's own.
+/// The update of the game files, as at each start of the game. Uses the real patcher, a file server with the generated
+/// content, and a data folder of its own.
 /// </summary>
 public sealed class PatcherPage : Page, IPatchReporter
 {
@@ -71,7 +71,7 @@ public sealed class PatcherPage : Page, IPatchReporter
 
         OnPatchComplete();
         if (Platform.Http is ScriptedHttp)
-            return; // only a picture of the page is taken
+            return; // The tests only draw the page.
 
         Template.Create<RoutineTaskManager>(Object);
         Platform.Resources = new FolderResources(Repository.GeneratedContent, Folder);
@@ -96,6 +96,7 @@ public sealed class PatcherPage : Page, IPatchReporter
         downloadCallback?.Invoke(isAccepted);
     }
 
+    /// <summary>Shows the buttons that answer the question of the patcher, or those for another start.</summary>
     void ShowButtons(bool question, bool end)
     {
         foreach (var SetActive in (ReadOnlySpan<VL2ButtonDirection>)[download, quit])

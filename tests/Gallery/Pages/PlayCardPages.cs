@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>A card that stands over a play, before the field's darkness.</summary>
+/// <summary>Base class of pages that show a popup of a play, but without the play and its dark background.</summary>
 abstract class PlayCardPage<T> : Page
     where T : Popup
 {
@@ -46,14 +46,17 @@ sealed class GameoverPage : PlayCardPage<InGameSceneGameover>
     protected override void Fill(InGameSceneGameover card, SampleGame sampleGame) => card.Show(286_250);
 }
 
-/// <summary>Over the screen as it was: the song of a story has ended without its goal.</summary>
+/// <summary>The popup after a song of the story whose goal the player has missed.</summary>
 sealed class FailedStoryPage : PlayCardPage<MainQuestFailedPopup>
 {
     protected override void Fill(MainQuestFailedPopup card, SampleGame sampleGame) =>
         card.Show("Momo", 120_400, new(120, 30, 10, 12, 54), [new(StageGoal.StageGoalType.GL_COMBO_MORE, 100)]);
 }
 
-/// <summary>What a song of the story explains: a note on its card, a sentence, and a hand for each side.</summary>
+/// <summary>
+/// The explanations in the first songs of the story: a card about a type of note, a sentence, and an animated hand for
+/// each side.
+/// </summary>
 sealed class PlayTutorialPage : Page
 {
     readonly SampleGame game = new(onDemand: true);

@@ -6,11 +6,12 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What the displays of all modes share, as it stands in the middle of a song: the skill of one star runs.
+/// Base class of pages with the displays of a play in the middle of a song. Shows those that all modes share. The skill
+/// of one star is active.
 /// </summary>
 abstract class PlayDisplaysPage : Page
 {
-    /// <summary>Star, and how far her skill is.</summary>
+    /// <summary>The character IDs of the deck, and how far the skill of each star is charged, from 0 to 1.</summary>
     static readonly (int Star, float Charge)[] deck = [(1, 1), (2, 0.55f), (220, 0), (70, 0.3f)];
 
     readonly SampleGame game = new();
@@ -74,7 +75,7 @@ abstract class PlayDisplaysPage : Page
     protected override void Destroyed() => game.Dispose();
 }
 
-/// <summary>With grades, as most plays have them; the mission is met.</summary>
+/// <summary>The displays of most modes: a score with grades, and a completed mission.</summary>
 sealed class PlayScorePage : PlayDisplaysPage
 {
     const int MaxScore = 715_000;
@@ -111,7 +112,9 @@ sealed class PlayScorePage : PlayDisplaysPage
     }
 }
 
-/// <summary>With three stars and a handicap; the leader's skill begins.</summary>
+/// <summary>
+/// The displays of an adventure: a score with three stars, and a handicap. The leader's skill starts.
+/// </summary>
 sealed class PlayAdventurePage : PlayDisplaysPage
 {
     readonly UIInGame_Adventure score = new();
@@ -136,7 +139,7 @@ sealed class PlayAdventurePage : PlayDisplaysPage
     }
 }
 
-/// <summary>With two scores, of which the rival's is higher.</summary>
+/// <summary>The displays of a duel, in which the opponent has the higher score.</summary>
 sealed class PlayDuelPage : PlayDisplaysPage
 {
     readonly UIInGame_PVPScore score = new();
@@ -159,7 +162,7 @@ sealed class PlayDuelPage : PlayDisplaysPage
     }
 }
 
-/// <summary>After a play that measured her timing.</summary>
+/// <summary>The result of a play that has measured the timing offset.</summary>
 sealed class PlayTimingPage : Page
 {
     readonly SampleGame game = new();

@@ -2,7 +2,10 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Gallery;
 
-/// <summary>A play that plays itself: notes of every kind on six lines, a hit and a hold just now.</summary>
+/// <summary>
+/// A play that plays itself, with notes of every kind on six lines. At the moment that the tests draw, one note is hit
+/// and another one is held.
+/// </summary>
 class PlayPage : Page
 {
     const int TicksPerBeat = 48;
@@ -11,13 +14,14 @@ class PlayPage : Page
     readonly TestPlayScene scene = new();
     VLScorePlayer player = null!;
 
-    /// <summary>The chart begins to run when this page opens; it is drawn so many seconds later.</summary>
+    /// <summary>The chart starts when the page opens, so this is also the position in the chart.</summary>
     protected internal override double SecondsBeforeScreenshot => 3.13;
 
     protected virtual int Lines => 6;
 
     /// <summary>
-    /// Notes as "track:tick:attribute:length", where the last two may be left out. 200 ticks are a lane.
+    /// The notes as "track:tick:attribute:length". The last two values are optional. The length of a lane corresponds
+    /// to 200 ticks.
     /// </summary>
     protected virtual string Notes =>
         "7:290 10:250:0:150 6:326 8:354 9:354 6:382:10 11:410:50 6:426:1:36 7:462:2:36 8:498:2:36 9:436 11:456 10:476:30 9:492 10:554:40";
@@ -29,7 +33,7 @@ class PlayPage : Page
         VLHostRenderer.PreplayAllNow();
         var renderer = VLHostRenderer.GetInstance()!;
         renderer.m_InGameHostScene = scene;
-        renderer.m_InGameCamera.Order = 200; // over the sky of the gallery
+        renderer.m_InGameCamera.Order = 200; // In front of the night sky of the gallery.
         renderer.SetupIngame(eInGameMode.Quick);
         player = new(
             new SilentScore(),
@@ -64,7 +68,7 @@ class PlayPage : Page
             player.Update(mainLoop: true);
             return;
         }
-        player.Reset(); // once more from the start
+        player.Reset(); // Repeat the chart.
         player.Play(0);
     }
 
@@ -74,15 +78,16 @@ class PlayPage : Page
         game.Dispose();
     }
 
-    /// <summary>Where something is hit or held when the page is drawn.</summary>
+    /// <summary>The horizontal position of a note that is hit or held when the page is drawn.</summary>
     protected virtual float HitX => PlayField.TouchX[10];
 
     protected internal override void Check(Pixels pixels)
     {
         Assert.True(pixels[HitX, PlayField.HitY].Red > 230);
-        Assert.True(pixels[-HitX, PlayField.LaneEndY - 60].Red < 230); // no flash covers the notes
+        Assert.True(pixels[-HitX, PlayField.LaneEndY - 60].Red < 230); // No flash covers the notes.
     }
 
+    /// <summary>Creates a chart from notes in the format of <see cref="Notes"/>.</summary>
     internal static MasterScore CreateChart(string notes, int lines)
     {
         var chart = new MasterScore
@@ -148,7 +153,7 @@ class PlayPage : Page
     }
 }
 
-/// <summary>The same on four lines in the centre.</summary>
+/// <summary>A play with four lines in the center.</summary>
 sealed class PlayCentrePage : PlayPage
 {
     protected override int Lines => 4;
@@ -157,7 +162,7 @@ sealed class PlayCentrePage : PlayPage
         "12:290:10 14:260:1:94 15:354:2:44 13:333 12:368 13:402:30 12:435:0:60 15:435:0:60 14:465 13:524 14:524";
 }
 
-/// <summary>And on two, each with one circle.</summary>
+/// <summary>A play with two lines, each of which has one circle.</summary>
 sealed class PlayForwardPage : PlayPage
 {
     protected override int Lines => 2;

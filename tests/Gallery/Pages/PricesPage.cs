@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>Prices that the player can pay, and others.</summary>
+/// <summary>Prices in all currencies. The player can't pay some of them.</summary>
 sealed class PricesPage : Page
 {
     readonly SampleGame game = new();
@@ -52,7 +52,10 @@ sealed class PricesPage : Page
     protected override void Destroyed() => game.Dispose();
 }
 
-/// <summary>Offers at their best, and at their end. Behind them are the two looks of a tab of a layout's own.</summary>
+/// <summary>
+/// Three offers of the shop: one without limits, one that isn't sold today, and one that is sold out. Above them are
+/// tabs that consist of a separate widget for each state.
+/// </summary>
 sealed class OffersPage : Page
 {
     readonly SampleGame game = new();

@@ -2,7 +2,7 @@ namespace Velmora.Gallery;
 
 sealed class OwnProfilePage() : PopupPage(UserProfilePopup.Create);
 
-// Somebody from the chat, a friend, and one whose star may come along on a tour.
+// Profiles of a player from the chat, of a friend, and of a friend whose star can join a tour.
 sealed class StrangerProfilePage() : ProfilePage(1_000_000_008, ChatUserInfoPopupOpenType.Chat);
 
 sealed class FriendProfilePage() : ProfilePage(1_000_000_001, ChatUserInfoPopupOpenType.Friend);

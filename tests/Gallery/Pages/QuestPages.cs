@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-// The missions of the day, those that last, and those of an adventure.
+// The mission popup with daily missions, with achievements, and with the missions of an adventure.
 sealed class MissionsPage() : PopupPage(nameof(QuestPopup), new QuestPopupParam());
 
 sealed class AchievementsPage()
@@ -21,13 +21,14 @@ sealed class AdventureMissionsPage()
         return popup;
     });
 
-/// <summary>The map of the regions, of which one is full.</summary>
+/// <summary>The map of the regions, one of which is full.</summary>
 sealed class RegionsPage()
     : RegionActionPage(static map => map.SetSectorMemberCount([812, 450, 1310, 604, 240], 3416, 100, 0.2f));
 
-/// <summary>The same with a region in the middle, and with her guide.</summary>
+/// <summary>The map with a selected region.</summary>
 sealed class RegionPage() : RegionActionPage(static map => map.ClickSector(2));
 
+/// <summary>The map with the description of a region.</summary>
 sealed class RegionGuidePage()
     : RegionActionPage(static map =>
     {
@@ -35,6 +36,7 @@ sealed class RegionGuidePage()
         map.ShowDetail();
     });
 
+/// <summary>Base class of pages that do something on the map of the regions as soon as it is visible.</summary>
 abstract class RegionActionPage(Action<ZQ2_GalaxyCreator2> step) : ScenePage(GameDefine.ENUM_SCENE_SECTOR_SELECT)
 {
     bool isDone;

@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The songs that the player can play.</summary>
+/// <summary>The list of songs.</summary>
 sealed class QuickPlayPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY);
 
-/// <summary>The same with the song that comes next.</summary>
+/// <summary>The list of songs, and beside it the song that can be unlocked next.</summary>
 sealed class NextSongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY)
 {
     bool isShown;
@@ -25,14 +25,14 @@ sealed class NextSongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY)
     }
 }
 
-/// <summary>The same with a song open.</summary>
+/// <summary>The list of songs with the difficulties of one song.</summary>
 sealed class QuickPlaySongPage()
     : ScenePage(
         GameDefine.ENUM_SCENE_QUICK_PLAY,
         new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 }
     );
 
-/// <summary>What opens a song.</summary>
+/// <summary>The popup that tells how to unlock a song.</summary>
 sealed class LockedSongPage()
     : PopupPage(
         nameof(LockedSongInfoPopup),
@@ -55,11 +55,11 @@ sealed class LockedSongPage()
         };
 }
 
-/// <summary>The news of a song.</summary>
+/// <summary>The popup that announces an unlocked song.</summary>
 sealed class SongUnlockPage()
     : PopupPage(nameof(SongUnlockPopup), new SongUnlockPopupParam { SongId = 4, GoalType = GoalType.GT_PLAYER_LEVEL });
 
-/// <summary>How a player has grown on a chart.</summary>
+/// <summary>The popup with the player's scores on a chart over time.</summary>
 sealed class GrowthRecordPage()
     : PopupPage(
         nameof(GrowthRecordPopup),
@@ -107,7 +107,7 @@ sealed class GrowthRecordPage()
     }
 }
 
-/// <summary>A loop of plays that is being set up, and one that runs.</summary>
+/// <summary>The settings for automatic plays.</summary>
 sealed class AutoLoopPage() : PopupPage(nameof(AutoLoopPopup), new AutoLoopPopupParam { StageKey = Stage })
 {
     internal static StageKey Stage { get; } =
@@ -119,6 +119,7 @@ sealed class AutoLoopPage() : PopupPage(nameof(AutoLoopPopup), new AutoLoopPopup
         };
 }
 
+/// <summary>Automatic plays that are running.</summary>
 sealed class AutoLoopRunningPage()
     : PopupPage(
         nameof(AutoLoopPopup),
@@ -134,7 +135,7 @@ sealed class AutoLoopRunningPage()
         }
     );
 
-/// <summary>One that is over.</summary>
+/// <summary>The rewards of automatic plays that have ended.</summary>
 sealed class AutoLoopResultPage()
     : PopupPage(
         nameof(AutoLoopPopup),
@@ -170,7 +171,7 @@ sealed class SongMissionsPage()
     const int Song = 3;
 }
 
-/// <summary>A rival before a play, and the prize after it.</summary>
+/// <summary>The opponent whose record the player can beat in the next play.</summary>
 sealed class ChallengePage()
     : ScenePage(
         BackdropScene.Id,
@@ -179,6 +180,7 @@ sealed class ChallengePage()
         )
     );
 
+/// <summary>The reward for beating an opponent's record.</summary>
 sealed class ChallengeRewardPage()
     : ScenePage(
         BackdropScene.Id,
@@ -198,5 +200,5 @@ sealed class ChallengeRewardPage()
         )
     );
 
-/// <summary>When which channel is open.</summary>
+/// <summary>The timetable of the event dungeons.</summary>
 sealed class ChannelTimeTablePage() : PopupPage(nameof(ChannelTimeTablePopup));

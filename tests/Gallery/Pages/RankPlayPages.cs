@@ -4,13 +4,13 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The songs of the week.</summary>
+/// <summary>The screen of rank play with the songs of the week.</summary>
 sealed class RankPlayPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
 {
     protected internal override double SecondsBeforeScreenshot => 5;
 }
 
-/// <summary>The same while they fly in.</summary>
+/// <summary>The animation with which the songs of the week appear.</summary>
 sealed class RankPlayStartPage() : ContestPopupPage(nameof(RankPlaySceneStartEffectPopup))
 {
     protected internal override double SecondsBeforeScreenshot => 1.1;
@@ -54,13 +54,14 @@ sealed class RankWeekPage()
         new(VL2Util.tableDataManager!.AssetLoader, type, 0, amount);
 }
 
-/// <summary>Who leads the week, and her decks.</summary>
+/// <summary>The ranking of the week.</summary>
 sealed class RankBoardPage()
     : ContestPopupPage(
         nameof(RankBoardPopup),
         static () => new RankBoardPopupParam { MyDifficulty = StageDifficulty.SD_HARD }
     );
 
+/// <summary>The decks with which a player of the ranking has played.</summary>
 sealed class RankDecksPage()
     : ContestPopupPage(
         nameof(RankUserDeckPopup),
@@ -70,7 +71,7 @@ sealed class RankDecksPage()
     protected internal override double SecondsBeforeScreenshot => 3;
 }
 
-/// <summary>A star of such a deck in large.</summary>
+/// <summary>The large card of a star in another player's deck.</summary>
 sealed class RankDeckStarPage : Page
 {
     readonly SampleGame game = new();
@@ -85,7 +86,10 @@ sealed class RankDeckStarPage : Page
     protected override void Destroyed() => game.Dispose();
 }
 
-/// <summary>Before a live duel. There is nobody to connect to, and what says so would cover it.</summary>
+/// <summary>
+/// Base class of pages that show a screen of live duels. The game has no connection to a duel server here, so the
+/// messages about that are removed.
+/// </summary>
 abstract class LivePage(int scene) : ContestScenePage(scene)
 {
     protected override void Frame()
@@ -95,12 +99,13 @@ abstract class LivePage(int scene) : ContestScenePage(scene)
     }
 }
 
-/// <summary>Somebody waits for a rival, and gets ready.</summary>
+/// <summary>The screen that searches for an opponent.</summary>
 sealed class LiveDuelPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP);
 
+/// <summary>The room in which both players get ready.</summary>
 sealed class LiveRoomPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
 
-/// <summary>The songs of the week with one in the middle whose day has not come.</summary>
+/// <summary>The songs of the week. The one in the middle isn't open yet.</summary>
 sealed class RankPlayLockedSongPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
 {
     const double DelaySeconds = 4;

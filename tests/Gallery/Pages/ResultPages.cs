@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// The result of a play as its own scene shows it, from sample data. Its buttons lead from page to page.
+/// Base class of pages that show the result of a play, made of sample data. The player can go on to the following
+/// result pages.
 /// </summary>
 abstract class ResultPage : Page
 {
@@ -40,14 +41,16 @@ abstract class ResultPage : Page
             || Object.FindInChildren<StageClearScenePageBase>() is not { IsCanSkip: true }
         )
             return;
-        isSkipped = true; // who looks at pictures has no time for shows
+
+        // Skip the animation, so that the image shows the complete result.
+        isSkipped = true;
         Keys.Press(Key.Space);
         Keys.Release(Key.Space);
     }
 
     protected override void Destroyed() => game.Dispose();
 
-    /// <summary>Leaves the first page once that can be left.</summary>
+    /// <summary>Goes on from the first result page once its animation is over.</summary>
     protected void OpenSecondPage()
     {
         if (
@@ -60,7 +63,7 @@ abstract class ResultPage : Page
         page.OnClickRightArrow();
     }
 
-    /// <summary>What the player has reached before.</summary>
+    /// <summary>Sets what the player had reached before the play.</summary>
     protected virtual void Prepare() { }
 
     StageClearSceneParam CreateParam()
@@ -114,13 +117,13 @@ abstract class ResultPage : Page
     }
 }
 
-/// <summary>A song that went well.</summary>
+/// <summary>The result of a song.</summary>
 class ResultSongPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Song;
 }
 
-/// <summary>The page after it: the stars learn, and the account.</summary>
+/// <summary>The second result page, on which the stars and the player gain experience.</summary>
 sealed class ResultLearningPage : ResultSongPage
 {
     protected internal override double SecondsBeforeScreenshot => 5;
@@ -132,7 +135,7 @@ sealed class ResultLearningPage : ResultSongPage
     }
 }
 
-/// <summary>And the last one, from which the player goes on.</summary>
+/// <summary>The last result page, from which the player chooses where to go.</summary>
 sealed class ResultManagerPage : ResultSongPage
 {
     protected internal override double SecondsBeforeScreenshot => 2;
@@ -140,7 +143,7 @@ sealed class ResultManagerPage : ResultSongPage
     protected override void Started() => Config.OpenManagerPage();
 }
 
-/// <summary>A day of rank play with a better place.</summary>
+/// <summary>The result of rank play with a better rank.</summary>
 class ResultRankPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Rank;
@@ -150,7 +153,7 @@ class ResultRankPage : ResultPage
     protected override void Prepare() => Player.RankPlayManager.UpdateRank(1_234);
 }
 
-/// <summary>And her place of the week.</summary>
+/// <summary>The second result page of rank play, with the rank of the week.</summary>
 sealed class ResultWeekRankPage : ResultRankPage
 {
     protected internal override double SecondsBeforeScreenshot => 6;
@@ -169,7 +172,7 @@ sealed class ResultStoryPage : ResultPage
         new() { StageMode = StageModeType.MainQuest, StageSubMode = StageSubModeType.MainQuest_Normal };
 }
 
-/// <summary>A duel that was lost.</summary>
+/// <summary>The result of a lost duel.</summary>
 sealed class ResultDuelPage : ResultPage
 {
     protected override int Layout => StageClearSceneParam.Duel;
@@ -209,7 +212,7 @@ sealed class ResultRehearsalPage : ResultPage
         new() { StageMode = StageModeType.GhostPvp, StageSubMode = StageSubModeType.GhostPvp_Rehearsal };
 }
 
-/// <summary>Two stars of three.</summary>
+/// <summary>The result of an adventure stage with two of three stars.</summary>
 class ResultAdventurePage : ResultPage
 {
     protected internal override double SecondsBeforeScreenshot => 3.5;
@@ -219,7 +222,7 @@ class ResultAdventurePage : ResultPage
     protected override ClassType Grade => (ClassType)2;
 }
 
-/// <summary>None at all.</summary>
+/// <summary>The result of an adventure stage that was lost.</summary>
 sealed class ResultAdventureLostPage : ResultAdventurePage
 {
     protected override bool HasWon => false;

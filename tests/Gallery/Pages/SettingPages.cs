@@ -2,7 +2,6 @@ using Orrik.Foundation;
 
 namespace Velmora.Gallery;
 
-// The popups of the settings.
 sealed class SettingPage()
     : PopupPage(static () =>
     {
@@ -16,7 +15,7 @@ sealed class LanguagePage() : PopupPage(nameof(SelectLanguagePopup));
 
 sealed class QuickCalibrationPage() : PopupPage(nameof(QuickCalibrationPopup));
 
-/// <summary>The way to begin, and the pages behind it.</summary>
+// The measurement of the timing offset: its first page, both methods, and the result.
 sealed class TimingPage() : PopupPage(static () => CalibrationPopup.Create(new()));
 
 sealed class TimingTapPage() : PopupPage(static () => CalibrationPopup.Create(new()), "Tap along");

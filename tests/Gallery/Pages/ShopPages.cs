@@ -3,17 +3,17 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>Stamina in the middle of a play.</summary>
+/// <summary>The offer of stamina when the player doesn't have enough for a play.</summary>
 sealed class BuyStaminaPage() : PopupPage(nameof(BuyStaminaPopup), new BuyStaminaPopupParam());
 
-/// <summary>The shop on two of its tabs.</summary>
+// The shop on three of its tabs.
 sealed class ShopPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
 
 sealed class ShopGemsPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP);
 
 sealed class ShopStaminaPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
 
-/// <summary>One package, and several.</summary>
+// Packages: a single one, several, and the choice of a package of the month.
 sealed class PackagePage() : PopupPage(nameof(MultiPackagePopup), new MultiPackagePopupParam { PackageIdList = [401] });
 
 sealed class PackagesPage()
@@ -34,10 +34,10 @@ sealed class MonthPackagePage()
         )
     );
 
-/// <summary>What duels earn, and what it buys.</summary>
+/// <summary>The shop in which the player spends the points from duels.</summary>
 sealed class DuelShopPage() : ScenePage(GameDefine.ENUM_SCENE_PVP_SHOP);
 
-/// <summary>Costumes in the shop, in the wardrobe of a star, as part of a gift, and all of them.</summary>
+// Costumes: the shop, an offer, the wardrobe of a star, a costume in a reward, and the list of all costumes.
 sealed class CostumeShopPage() : ScenePage(GameDefine.ENUM_SCENE_COSTUME_SHOP);
 
 sealed class CostumePage()
@@ -68,7 +68,7 @@ sealed class CostumeRewardPage()
 
 sealed class AllCostumesPage() : PopupPage(nameof(CostumeAllListPopup), new CostumeAllListPopupParam());
 
-/// <summary>Songs, and one of them open.</summary>
+// The shop for songs, and one of its offers.
 sealed class SongShopPage() : ScenePage(GameDefine.ENUM_SCENE_MUSIC_SHOP);
 
 sealed class SongOfferPage()

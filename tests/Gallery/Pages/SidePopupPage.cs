@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Popups without a card: one that slides in from the right, and a show over the whole window.</summary>
+/// <summary>Popups that slide in from the right, and one that fills the whole window.</summary>
 class SidePopupPage : Page
 {
     readonly PopupTrack track = new();
@@ -28,13 +28,13 @@ class SidePopupPage : Page
     protected override void Started()
     {
         SceneObject.Root.GetOrAdd<RoutineTaskManager>();
-        _ = WidgetScreen.Inst; // it blurs
+        _ = WidgetScreen.Inst; // Creates the camera of the UI, whose picture is blurred.
         ShowFirst();
     }
 
     protected override void Destroyed() => track.CloseAll(atOnce: true);
 
-    /// <summary>Opens with the page.</summary>
+    /// <summary>Opens the popup that is visible at the start.</summary>
     protected virtual void ShowFirst() => Show<SidePopup>();
 
     protected internal override void Check(Pixels pixels)
@@ -86,7 +86,7 @@ class SidePopupPage : Page
     }
 }
 
-/// <summary>The same with a show, over which no toast comes.</summary>
+/// <summary>The page with the popup that fills the window. It also covers toasts.</summary>
 sealed class FullScreenPopupPage : SidePopupPage
 {
     protected override void ShowFirst()

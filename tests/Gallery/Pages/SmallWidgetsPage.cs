@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>Items and currencies with what is there or needed, badges of the tree, and who the player is.</summary>
+/// <summary>
+/// The player's name plate, the latest chat message, items and currencies with the owned or required amount, and
+/// buttons with badges.
+/// </summary>
 sealed class SmallWidgetsPage : Page
 {
     readonly SampleGame game = new();

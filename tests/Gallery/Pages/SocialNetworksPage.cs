@@ -1,6 +1,6 @@
 namespace Velmora.Gallery;
 
-/// <summary>The ways to the pages where players meet.</summary>
+/// <summary>The popup with links to the game's pages in social networks.</summary>
 sealed class SocialNetworksPage() : PopupPage(nameof(EventWebViewPopup))
 {
     readonly (string, string, string) facebookUrl = (

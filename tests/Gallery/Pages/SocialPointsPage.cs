@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The friendship points of a day, which can't be taken one by one.</summary>
+/// <summary>The mails with the friendship points of a day, which can't be claimed one by one.</summary>
 sealed class SocialPointsPage : Page
 {
     const int FriendshipPoints = 6;

@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Every effect, the five channels of music, a voice that the lobby's music gives way to, and the song beside the
-/// clock.
+/// All sound effects, the music channels, a voice that makes the lobby music quieter, and a comparison of the position
+/// in a song with the clock.
 /// </summary>
 public sealed class SoundPage : Page
 {
@@ -36,8 +36,15 @@ public sealed class SoundPage : Page
     [
         .. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelControls(channel)),
     ];
-    string downloadPrefix = ""; // what stands before the names of songs
-    int storyPack = -1; // the pack of a story's voices
+
+    /// <summary>
+    /// Prefix for the paths of songs and voices that the game downloads. Empty if the content has not been generated
+    /// yet.
+    /// </summary>
+    string downloadPrefix = "";
+
+    /// <summary>ID of the mounted pack with the voices of a story. Negative if there is none.</summary>
+    int storyPack = -1;
     double started;
 
     string SampleFolder => Path.Combine(originalResources.PlayerFolder, "sound-page");
@@ -102,7 +109,7 @@ public sealed class SoundPage : Page
             Directory.Delete(SampleFolder, recursive: true);
     }
 
-    /// <summary>Without a sound device the song goes on, too.</summary>
+    /// <summary>The song is in time with the clock, even without a sound device.</summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
@@ -155,7 +162,7 @@ public sealed class SoundPage : Page
 
     static Label Number() => Title("0.000");
 
-    /// <summary>A tone for each name, where the content has not been made yet.</summary>
+    /// <summary>Writes a tone for each sound. Used when the content has not been generated yet.</summary>
     static void WriteTones(string folder)
     {
         foreach (
@@ -175,6 +182,10 @@ public sealed class SoundPage : Page
         }
     }
 
+    /// <summary>
+    /// Creates a tone that fades out and starts again twice per second. Its pitch depends on the name. Tones for music
+    /// last 20 seconds, those for effects a fraction of one.
+    /// </summary>
     static short[] CreateTone(string name)
     {
         bool isEffect = name.StartsWith("SFX/");
@@ -194,7 +205,7 @@ public sealed class SoundPage : Page
         return samples;
     }
 
-    /// <summary>One channel of music and all that can be done to it.</summary>
+    /// <summary>A music channel with all its controls.</summary>
     sealed class ChannelControls : Column
     {
         readonly VL2MusicChannelType channel;

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>A week of lessons that is being planned.</summary>
+/// <summary>The screen for planning lessons, with teachers on four days.</summary>
 sealed class LessonPlanPage() : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING)
 {
     bool isPlanned;
@@ -26,10 +26,13 @@ sealed class LessonPlanPage() : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING)
     }
 }
 
-/// <summary>Lessons that are under way.</summary>
+/// <summary>The screen for planning lessons while the star is being taught.</summary>
 sealed class LessonsPage() : LessonsPageBase(GameDefine.ENUM_SCENE_STAFF_TRAINING);
 
-/// <summary>Two stars are in class, of which only the game knows; the other one is done.</summary>
+/// <summary>
+/// Base class of pages on which two stars have lessons. Those of one star are over. Only the game knows of them, not
+/// the server.
+/// </summary>
 abstract class LessonsPageBase(int scene) : ScenePage(scene)
 {
     protected override void Started()
@@ -59,7 +62,7 @@ abstract class LessonsPageBase(int scene) : ScenePage(scene)
     }
 }
 
-/// <summary>Who can teach on a day.</summary>
+/// <summary>The list of teachers for a day.</summary>
 sealed class TeachersPage()
     : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = 26 })
 {
@@ -79,16 +82,17 @@ sealed class TeachersPage()
     }
 }
 
-/// <summary>Who leaves.</summary>
+/// <summary>The popup in which the player sells teachers.</summary>
 sealed class SellTeachersPage() : PopupPage(nameof(StaffSellPopup));
 
-/// <summary>All stars in class.</summary>
+/// <summary>The lessons of all stars.</summary>
 sealed class AllLessonsPage() : LessonsPageBase(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
 
+/// <summary>The star whose lessons have just begun.</summary>
 sealed class LessonsBeginPage()
     : PopupPage(static () => StaffStartingSchedulePopup.Create(GetStar(107), 13_250, 1_284_500));
 
-/// <summary>What they have taught.</summary>
+/// <summary>The result of lessons.</summary>
 sealed class LessonsResultPage()
     : PopupPage(static () =>
         StaffResultPopup.Create(
@@ -99,7 +103,7 @@ sealed class LessonsResultPage()
         )
     );
 
-/// <summary>Messages about lessons.</summary>
+// Messages about lessons: too little gold, canceled lessons, and the confirmation of their start.
 sealed class LessonsGoldPage() : PopupPage(static () => StaffGoldPopup.Create(static () => { }, 12_500, 10_000));
 
 sealed class LessonsCancelledPage() : PopupPage(static () => StaffCancelResultPopup.Create(2_600, "Odile\nPetra\n"));
@@ -107,7 +111,7 @@ sealed class LessonsCancelledPage() : PopupPage(static () => StaffCancelResultPo
 sealed class LessonsConfirmationPage()
     : PopupPage(static () => StaffAlertStartPopup.Create(static () => { }, 2_600, "Odile\nPetra\n"));
 
-/// <summary>Looks that no screen shows: a plan as lines, and the sums of lessons.</summary>
+/// <summary>A plan of lessons with one line for each day.</summary>
 sealed class DailyLessonsPage : LessonWidgetsPage
 {
     protected override void Build(SchedulePlan plan) =>
@@ -129,6 +133,7 @@ sealed class DailyLessonsPage : LessonWidgetsPage
         );
 }
 
+/// <summary>The total effect and price of lessons.</summary>
 sealed class LessonTotalsPage : LessonWidgetsPage
 {
     protected override void Build(SchedulePlan plan)
@@ -139,6 +144,7 @@ sealed class LessonTotalsPage : LessonWidgetsPage
     }
 }
 
+/// <summary>Base class of pages with widgets about lessons that no screen uses.</summary>
 abstract class LessonWidgetsPage : Page
 {
     readonly SampleGame game = new();

@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What the stage can do beside what rules ask of it: each behind a button. At first the leader's hour shines.
+/// Effects of the stage that can be started by buttons instead of a play. At first, the effect of the leader's skill is
+/// on.
 /// </summary>
 sealed class StagePartsPage : PlayPage
 {
@@ -19,7 +20,7 @@ sealed class StagePartsPage : PlayPage
     {
         base.Build();
         InGamePage.ShowSky(false);
-        Field.m_InGameCamera.Order = 50; // below the buttons
+        Field.m_InGameCamera.Order = 50; // Behind the buttons.
         Field.ScreenRoot.With(combo, beat, winSign);
         Object.With(
             Column(
@@ -53,7 +54,7 @@ sealed class StagePartsPage : PlayPage
         base.Destroyed();
     }
 
-    /// <summary>The sky is pink.</summary>
+    /// <summary>The effect of the leader's skill colors the sky.</summary>
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[0, 500].Red > 120);
 
     static void ForEachStar(Action<IngameCharacterPanelBase> action)

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The player's stars, of whom she chooses one.</summary>
+/// <summary>The list from which the player selects a star.</summary>
 sealed class StarListPage()
     : PopupPage(
         nameof(StarListPopup),
@@ -15,7 +15,9 @@ sealed class StarListPage()
             }
     );
 
-/// <summary>The same for a tour: what the chosen star reaches there stands above the button.</summary>
+/// <summary>
+/// The list of stars for a tour. The effect of the selected star on the tour is shown above the button.
+/// </summary>
 sealed class TourStarListPage()
     : PopupPage(
         nameof(StarListPopup),
@@ -30,11 +32,11 @@ sealed class TourStarListPage()
             }
     );
 
-/// <summary>One of the player's own stars in full.</summary>
+/// <summary>The details of one of the player's stars.</summary>
 sealed class StarDetailPage()
     : PopupPage(nameof(StarDetailInfoPopup), static () => new StarDetailInfoPopupParam { CharacterData = GetStar(2) });
 
-/// <summary>A star who has just been cast, and what another one costs.</summary>
+/// <summary>The details of a new star after a casting, with the price of another casting.</summary>
 sealed class CastStarPage()
     : PopupPage(
         nameof(StarDetailInfoPopup),
@@ -48,25 +50,25 @@ sealed class CastStarPage()
             }
     );
 
-/// <summary>One of all that she has met.</summary>
+/// <summary>The details of a star in the collection.</summary>
 sealed class CollectedStarPage()
     : PopupPage(
         nameof(StarDetailInfoPopup),
         static () => new StarDetailInfoPopupParam { Mode = StarDetailInfoPopup.Mode.Collection, CharacterId = 3 }
     );
 
-/// <summary>What her skill does, level by level.</summary>
+/// <summary>The effect of a skill at each level.</summary>
 sealed class SkillLevelsPage()
     : PopupPage(
         nameof(SkillDetailInfoPopup),
         static () => new SkillDetailInfoPopupParam { CharacterData = GetStar(2) }
     );
 
-/// <summary>How many like her.</summary>
+/// <summary>The number of players who like a star.</summary>
 sealed class StarLikesPage()
     : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = GetStar(1) });
 
-/// <summary>What players write to her; one letter is open.</summary>
+/// <summary>The letters that players have written to a star. One of them is open.</summary>
 sealed class StarLettersPage() : StarTabPage(1)
 {
     bool isOpen;
@@ -81,9 +83,10 @@ sealed class StarLettersPage() : StarTabPage(1)
     }
 }
 
-/// <summary>What her grade means.</summary>
+/// <summary>The rating of a star.</summary>
 sealed class StarGradesPage() : StarTabPage(2);
 
+/// <summary>Base class of pages that show another tab of the popup with likes.</summary>
 abstract class StarTabPage(int tab)
     : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = GetStar(1) })
 {
@@ -95,5 +98,5 @@ abstract class StarTabPage(int tab)
     }
 }
 
-/// <summary>More room for stars.</summary>
+/// <summary>The popup in which the player buys space for more stars.</summary>
 sealed class MoreStarsPage() : PopupPage(nameof(PopUpStarSlotExtend));

@@ -6,7 +6,7 @@ namespace Velmora.Gallery;
 
 sealed class StarRoomPage() : ScenePage(GameDefine.ENUM_SCENE_STARROOM);
 
-// What its tiles open first.
+// The popups that the tiles of the star room open.
 sealed class StarRoomListPage() : StarRoomPopupPage<StarRoomSceneStarListPage>(StarRoomMode.List);
 
 sealed class StarRoomLessonsPage() : StarRoomPopupPage<StarRoomSceneStarListPage>(StarRoomMode.Schedule);
@@ -17,11 +17,11 @@ sealed class StarRoomWardrobePage() : StarRoomPopupPage<StarRoomSceneStarListPag
 
 sealed class StarRoomDuetPage() : StarRoomPopupPage<StarRoomSceneStarCombinationPopup>(StarRoomMode.Combination);
 
-/// <summary>Some leave.</summary>
+/// <summary>The confirmation before the player parts with the selected stars.</summary>
 sealed class StarRoomGoodbyePage()
     : StarRoomPopupPage<StarRoomSceneStarListPage>(StarRoomMode.List, helperCount: 3, buttonText: "Say goodbye");
 
-// And what a star does there.
+// The pages on which a star improves.
 sealed class PracticePage()
     : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, 107, helperCount: 5);
 
@@ -35,7 +35,7 @@ sealed class RaiseGradePage()
 
 sealed class AwakenPage() : StarRoomPopupPage<StarRoomSceneStarAwakenPage>(StarRoomMode.Awaken, 220);
 
-/// <summary>The light in which a star awakens.</summary>
+/// <summary>The animation of an awakening.</summary>
 sealed class AwakeningPage : Page
 {
     readonly SampleGame game = new();
@@ -63,7 +63,7 @@ sealed class StoneTradePage() : PopupPage(nameof(AwakeMaterialExchagePopup))
     }
 }
 
-// How growing is celebrated.
+// The popups after a star has improved.
 sealed class TrainedStarPage() : PopupPage(static () => StarTrainingResultPopup.Create(GetStar(107), 84))
 {
     protected internal override double SecondsBeforeScreenshot => 3.5;
@@ -84,7 +84,13 @@ sealed class BoostedStarPage()
     protected internal override double SecondsBeforeScreenshot => 3.5;
 }
 
-/// <summary>A page of the star room over its list, with helpers who came to see it.</summary>
+/// <summary>
+/// Base class of pages that show a popup of the star room. Adds stars to the account that can be used up as helpers.
+/// </summary>
+/// <param name="mode">The kind of popup.</param>
+/// <param name="star">Character ID of the star for whom the popup opens, or 0 for a list.</param>
+/// <param name="helperCount">The number of other stars to select in the list.</param>
+/// <param name="buttonText">Text of a button to click.</param>
 abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int helperCount = 0, string buttonText = "")
     : PopupPage(() => CreatePopup(mode, star), buttonText)
     where T : DataPopup

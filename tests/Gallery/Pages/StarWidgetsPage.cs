@@ -5,8 +5,7 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What tells about a star in small: her skills and numbers, what a stage forbids, and the cells of lists in all their
-/// states.
+/// Small widgets about stars: skills, values, the handicap of a stage, and the cells of lists in all their states.
 /// </summary>
 sealed class StarWidgetsPage : Page
 {

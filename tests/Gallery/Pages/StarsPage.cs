@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>A list of stars in all their states, in every order and both directions.</summary>
+/// <summary>
+/// Cards of stars in all their states. The player can sort them by several criteria, in both directions.
+/// </summary>
 sealed class StarsPage : Page
 {
     readonly SampleGame game = new();
@@ -93,7 +95,7 @@ sealed class StarsPage : Page
 
     protected override void Destroyed() => game.Dispose();
 
-    /// <summary>The chosen star has her ring, and the one who is away lies in the shade.</summary>
+    /// <summary>The selected star has an outline, and the star who is away is dimmed.</summary>
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(Theme.Pink, pixels[-303 - Theme.Lists.StarWidth / 2 - 4, 198]);

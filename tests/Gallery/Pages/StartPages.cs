@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>The star has just landed on the peak.</summary>
+/// <summary>The logo at the start, just after its star has landed on the peak.</summary>
 sealed class SplashLogoPage : Page
 {
     protected internal override double SecondsBeforeScreenshot => 0.85;
@@ -13,7 +13,7 @@ sealed class SplashLogoPage : Page
 
 sealed class TitlePage() : ScenePage(GameDefine.ENUM_SCENE_TITLE);
 
-/// <summary>What a desktop never asks.</summary>
+/// <summary>The screen that explains permissions. It only appears on phones.</summary>
 sealed class PermissionGuidePage() : ScenePage(GameDefine.ENUM_SCENE_PERMISSIONGUIDE)
 {
     readonly IDevice originalDevice = Platform.Device;

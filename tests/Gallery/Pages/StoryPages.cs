@@ -4,10 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>The quests of an episode, as the map opens with them.</summary>
+/// <summary>The quests of an episode, with which the map of the story opens.</summary>
 sealed class StoryQuestPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN_QUEST);
 
-/// <summary>The planets, one step back from there.</summary>
+/// <summary>The planets of the story. The player gets there by going back from an episode.</summary>
 sealed class StoryMapPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN_QUEST)
 {
     protected internal override double SecondsBeforeScreenshot => 4;
@@ -28,7 +28,7 @@ sealed class StoryMapPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN_QUEST)
     }
 }
 
-/// <summary>The news of another episode.</summary>
+/// <summary>The popup that announces another episode.</summary>
 sealed class EpisodeUnlockPage()
     : PopupPage(
         nameof(MainQuestEpisodeUnlockPopup),
@@ -39,7 +39,7 @@ sealed class EpisodeUnlockPage()
             }
     );
 
-/// <summary>What a quest with a song has brought.</summary>
+/// <summary>The result of a quest with a song.</summary>
 sealed class QuestCompletePage()
     : ScenePage(
         BackdropScene.Id,

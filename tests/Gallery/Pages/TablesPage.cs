@@ -3,9 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>
-/// All tables, from the group down to a single cell, and a star whose notes follow her grade, level and awakening.
-/// </summary>
+/// <summary>A browser for all tables, and a star whose note value depends on her grade, level and awakening.</summary>
 sealed class TablesPage : Page
 {
     const float Height = 984;
@@ -127,7 +125,7 @@ sealed class TablesPage : Page
     static int Interpolate(int lowest, int highest, Slider slider) =>
         (int)MathF.Round(lowest + slider.Value * (highest - lowest));
 
-    /// <summary>Lines to choose from. The first one is chosen at once.</summary>
+    /// <summary>A list of texts, one of which is selected. At first, it is the first one.</summary>
     sealed class TextList : Widget
     {
         const float LineHeight = 40;

@@ -2,9 +2,12 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>A story as players see it, with the pills for speed and skip.</summary>
+/// <summary>
+/// Base class of pages that play a dialogue of the story, with the buttons that change its speed or skip it.
+/// </summary>
 /// <param name="taps">
-/// When it is tapped for its picture, in seconds after the first words: one tap shows the whole line, the next goes on.
+/// When the tests tap the screen, in seconds after the first line has appeared. One tap completes the current line, and
+/// the next one continues.
 /// </param>
 abstract class StoryPage(int quest, params double[] taps)
     : ScenePage(BackdropScene.Id, new BackdropSceneParam(() => PlayDialogue(quest)))
@@ -44,9 +47,7 @@ abstract class StoryPage(int quest, params double[] taps)
     }
 }
 
-/// <summary>
-/// Two stars, and a line that the last verse runs away from. Above them any other script can be played.
-/// </summary>
+/// <summary>A dialogue of two stars. A tool for developers above it plays any other script.</summary>
 sealed class TalkPage() : StoryPage(32, 0.5, 1.2)
 {
     ScenarioViewer? viewer;
@@ -66,5 +67,5 @@ sealed class TalkPage() : StoryPage(32, 0.5, 1.2)
     }
 }
 
-/// <summary>Somebody calls, and the title of the story still stands.</summary>
+/// <summary>A phone call, while the title of the episode is still visible.</summary>
 sealed class PhoneCallPage() : StoryPage(4);

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Texts of any length in the same room: they glide, shrink, end early or break, and never leave their card.
+/// Texts of any length in the same width: they scroll, shrink, end early or break, and never leave their card.
 /// </summary>
 sealed class TextFittingPage : Page
 {

@@ -4,14 +4,15 @@ using SkiaSharp;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Latin, Chinese and Korean in all sizes, every overflow in its box, markup, outlined words, a list of lines, and
-/// fields to type in.
+/// Latin, Chinese and Korean text in several sizes, all modes of overflow, markup, outlined text, a list of lines, and
+/// input fields.
 /// </summary>
 public sealed class TextPage : Page
 {
     const string LongText = "This song needs 10 stamina and you have 4. 这首歌需要十点体力，你只有四点。";
 
-    static readonly SKColor boxTextColor = Theme.Rgb(0xd0006f); // nothing else on the page has it
+    /// <summary>The color of the texts in boxes. Nothing else on the page has it.</summary>
+    static readonly SKColor boxTextColor = Theme.Rgb(0xd0006f);
 
     readonly List<SKRect> boxes = [];
     Label score = null!;
@@ -107,6 +108,7 @@ public sealed class TextPage : Page
 
     protected override void Frame() => score.Text = ((long)(Clock.Time * 54321)).ToString("N0");
 
+    /// <summary>Each text in a box is visible, and none of them leaves its box.</summary>
     protected internal override void Check(Pixels pixels)
     {
         var textBounds = pixels.FindBounds(color => color == boxTextColor);

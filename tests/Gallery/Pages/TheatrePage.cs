@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>A small scene on its stage; after it, one on the older stage.</summary>
+/// <summary>A short animated scene. It is followed by one on the older stage, which no screen uses.</summary>
 sealed class TheatrePage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(Open))
 {
     static void Open() =>
@@ -15,7 +15,7 @@ sealed class TheatrePage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(
     static void ShowOlderStage()
     {
         if (SceneManager.GetCurrentScene() is not BackdropScene)
-            return; // the page closes
+            return; // The scene was interrupted because the page closes.
         var stage = Template.Create<ZQ2_TheaterPlayer>(GameHost.Current!.UiRoot, active: false);
         stage.Characters = [(1, "Mira"), (2, "Noa"), (0, ""), (5, "Suni")];
         stage.theaterScript =

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>A white card with a title, for one kind of thing on a page.</summary>
+/// <summary>A white card with a title, which holds one example of a page.</summary>
 sealed class TitledCard : Shape
 {
     public TitledCard(string title, float width, float height)

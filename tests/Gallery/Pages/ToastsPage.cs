@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Toasts in the middle and at the bottom, the busy mark, a button that shows that it is held, and swipes.
+/// Toasts in the middle and at the bottom, the loading indicator, a button with a ring while it is held, and swipes.
 /// </summary>
 sealed class ToastsPage : Page
 {

@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// What only developers use: a list to try out, a text field that logs, a map's lines, and buttons that open and close
-/// cards.
+/// Components for developers: a test list, a text field that only logs, the lines between quests on a map, and buttons
+/// that open and close cards.
 /// </summary>
 sealed class ToolsPage : Page
 {

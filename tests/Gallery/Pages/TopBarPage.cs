@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-/// <summary>The top bar with each of its parts, over the pictures' account.</summary>
+/// <summary>Several top bars, which together contain all parts.</summary>
 sealed class TopBarPage : Page
 {
     readonly SampleGame game = new();
@@ -40,7 +40,7 @@ sealed class TopBarPage : Page
         );
     }
 
-    /// <summary>One below the other.</summary>
+    /// <summary>Moves the bars below one another.</summary>
     protected override void Created()
     {
         foreach (var (i, bar) in Object.FindAllInChildren<TopFrameComponent>(includeInactive: true).Index())

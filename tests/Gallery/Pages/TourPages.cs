@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Gallery;
 
-/// <summary>A tour for which the player chooses who goes; two others are on their way.</summary>
+/// <summary>The selection of stars for a tour, while two other tours are running.</summary>
 sealed class TourPage() : ScenePage(GameDefine.ENUM_SCENE_AWAKE_TOUR)
 {
     protected override void Started()
@@ -51,7 +51,7 @@ sealed class TourBeginsPage()
         AwakeTourStartPopup.Create([GetStar(1), GetStar(2), GetStar(5), GetStar(135)], 1_284_500, 600)
     );
 
-/// <summary>What it brings.</summary>
+/// <summary>The rewards of a tour.</summary>
 sealed class TourResultPage()
     : PopupPage(static () =>
         AwakeTourResultPopup.Create(
@@ -64,7 +64,7 @@ sealed class TourResultPage()
         )
     );
 
-/// <summary>What it teaches.</summary>
+/// <summary>The experience that the stars have gained on a tour.</summary>
 sealed class TourExpPage()
     : PopupPage(static () =>
         AwakeTourExpPopup.Create([

@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// One film behind the screen, one inside a widget, one on a leaning board, one as large as its pictures, one over
-/// everything for as long as it runs, and one that isn't there.
+/// Films behind the screen, in a widget, on a slanted surface, in their original size, and in front of everything. One
+/// more film doesn't exist.
 /// </summary>
 public sealed class VideoPage : Page
 {
@@ -32,7 +32,7 @@ public sealed class VideoPage : Page
     {
         foreach (var sky in Object.Parent!.Children.ToArray())
             if (sky.Get<NightSky>() != null)
-                sky.Active = false; // it would hide the film behind the screen
+                sky.Active = false; // It would hide the film behind the screen.
         string folder = Repository.GeneratedContent;
         if (!File.Exists(Path.Combine(folder, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"))))
             WriteFilm(folder = SampleFolder);
@@ -146,7 +146,7 @@ public sealed class VideoPage : Page
         film.Open();
     }
 
-    /// <summary>A star that turns, where the content has not been made yet.</summary>
+    /// <summary>Writes a film of a rotating star. Used when the content has not been generated yet.</summary>
     static void WriteFilm(string folder)
     {
         string file = Path.Combine(folder, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"));

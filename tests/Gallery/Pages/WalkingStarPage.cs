@@ -5,8 +5,7 @@ using PictureTable = Velmora.Content.Pictures.PictureTable;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// A little star that walks about and falls asleep until she is tapped, what she can do, and the balloon in which she
-/// speaks.
+/// A small star who walks around and falls asleep until she is tapped, all her animations, and a speech balloon.
 /// </summary>
 sealed class WalkingStarPage : Page
 {
@@ -81,7 +80,7 @@ sealed class WalkingStarPage : Page
         balloon.SetTailType(tail);
     }
 
-    /// <summary>A card with a tail at its lower edge, and a pink line on both sides of the tail.</summary>
+    /// <summary>Creates a card with a tail at its lower edge, and a pink line on both sides of the tail.</summary>
     Widget Balloon()
     {
         const float height = 170;
@@ -123,7 +122,7 @@ sealed class WalkingStarPage : Page
         return image;
     }
 
-    /// <summary>The game's own sheet of small pictures.</summary>
+    /// <summary>Draws the atlas that contains the small stars.</summary>
     static Atlas CreateAtlas()
     {
         var job = new PictureTable(Repository.Content)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Gallery;
 
-/// <summary>Every small part of the game's screens, in all its states.</summary>
+/// <summary>All basic widgets of the game in all their states.</summary>
 sealed class WidgetsPage : Page
 {
     TabBar tabs = null!;
@@ -98,7 +98,7 @@ sealed class WidgetsPage : Page
         Run(OpenList());
     }
 
-    /// <summary>Once it knows its place.</summary>
+    /// <summary>Opens the drop-down list in the second frame, when its position is known.</summary>
     IEnumerator<object?> OpenList()
     {
         yield return null;

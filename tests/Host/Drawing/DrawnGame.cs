@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>A plain rectangle in its colour.</summary>
+/// <summary>A rectangle in a single color.</summary>
 sealed class Block : Widget
 {
     static readonly SKPaint paint = new();
@@ -25,7 +25,8 @@ sealed class Block : Widget
 }
 
 /// <summary>
-/// A host whose pictures are looked at: every point is told in units from the middle of the window, y up.
+/// Runs a game without a window and reads the colors of its frames. All positions are in units from the center of the
+/// window, y up.
 /// </summary>
 sealed class DrawnGame(int width = Screen.Width, int height = Screen.Height) : IDisposable
 {
@@ -33,6 +34,7 @@ sealed class DrawnGame(int width = Screen.Width, int height = Screen.Height) : I
 
     public void Dispose() => Host.Dispose();
 
+    /// <summary>Adds a component to the user interface.</summary>
     public T Add<T>(T component)
         where T : Component
     {
@@ -40,6 +42,7 @@ sealed class DrawnGame(int width = Screen.Width, int height = Screen.Height) : I
         return component;
     }
 
+    /// <summary>Runs one frame and returns its image.</summary>
     public SKBitmap Capture()
     {
         Host.Step();
@@ -47,7 +50,7 @@ sealed class DrawnGame(int width = Screen.Width, int height = Screen.Height) : I
         return SKBitmap.FromImage(image);
     }
 
-    /// <summary>The colours at these points of one frame.</summary>
+    /// <summary>Runs one frame and returns the colors at the given positions.</summary>
     public SKColor[] ReadColors(params (float X, float Y)[] points)
     {
         using var image = Capture();
@@ -62,5 +65,6 @@ sealed class DrawnGame(int width = Screen.Width, int height = Screen.Height) : I
         ];
     }
 
+    /// <summary>Runs one frame and returns the color at a position.</summary>
     public SKColor ReadColors(float x, float y) => ReadColors((x, y))[0];
 }

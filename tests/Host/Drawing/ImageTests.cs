@@ -13,7 +13,7 @@ public sealed class ImageTests : IDisposable
 
     readonly DrawnGame game = new();
 
-    /// <summary>Red and green above, blue and white below; each quarter is 30 x 30.</summary>
+    /// <summary>Red and green at the top, blue and white at the bottom. Each quarter has 30 x 30 pixels.</summary>
     readonly Texture texture;
 
     public ImageTests()
@@ -83,10 +83,10 @@ public sealed class ImageTests : IDisposable
         Assert.All(ReadQuarters(), static color => Assert.Equal((color.Red, color.Red), (color.Green, color.Blue)));
         image.Color = Red;
         Assert.Equal(Red, ReadQuarters()[3]);
-        Assert.InRange(ReadQuarters()[0].Red, 50, 60); // a red that has become a dark grey
+        Assert.InRange(ReadQuarters()[0].Red, 50, 60); // Red has become a dark gray.
     }
 
-    /// <summary>It follows the outline, not the box, and fades with the picture.</summary>
+    /// <summary>The halo follows the outline of the visible part, not the widget's rectangle.</summary>
     [Fact]
     public void A_halo_surrounds_the_visible_part_and_fades_with_the_image()
     {
@@ -110,7 +110,8 @@ public sealed class ImageTests : IDisposable
     {
         AddImage(image => image.SourceRect = SKRect.Create(0.5f, 0.5f, 0.5f, 0.5f));
         Assert.Equal([White, White, White, White], ReadQuarters());
-        game.Host.UiRoot.FindInChildren<Image>()!.SourceRect = SKRect.Create(0.5f, 0, 1, 1); // half of it from the picture's next copy
+        // The right half comes from the repetition of the texture.
+        game.Host.UiRoot.FindInChildren<Image>()!.SourceRect = SKRect.Create(0.5f, 0, 1, 1);
         Assert.Equal([Green, Red, White, Blue], ReadQuarters());
     }
 

@@ -40,7 +40,8 @@ public sealed class OrderTests : IDisposable
         var first = CreateScreen(0, 0, new Block(100, 100, Green));
         var second = CreateScreen(0, 0, new Block(100, 100, Blue));
         game.Add(CreateScreen(50, 0, first, second, new Block(100, 100, Red, depth: 5)));
-        Assert.Equal(Blue, game.ReadColors(0, 0)); // inner panels lie over the widgets of their screen, whatever its own depth
+        // Inner panels are above the widgets of their screen, whatever the screen's own depth is.
+        Assert.Equal(Blue, game.ReadColors(0, 0));
 
         first.Depth = 1;
         Assert.Equal(Green, game.ReadColors(0, 0));
@@ -61,7 +62,7 @@ public sealed class OrderTests : IDisposable
         game.Host.Step();
         Assert.Same(upper, Camera.FindWidget(new(960, 540), static _ => 0));
         Assert.Same(lower, Camera.FindWidget(new(960, 540), widget => widget == upper ? null : 0));
-        Assert.Null(Camera.FindWidget(new(960, 580), static _ => 0)); // cut away
+        Assert.Null(Camera.FindWidget(new(960, 580), static _ => 0)); // Cut off by the panel.
         Assert.Null(Camera.FindWidget(new(1015, 540), static _ => 0));
         Assert.Same(upper, Camera.FindWidget(new(1015, 540), static _ => 10));
     }
@@ -76,7 +77,7 @@ public sealed class OrderTests : IDisposable
             game.Add(CreateScreen(0, 0, new Broken(), new Block(100, 100, Green)));
             Assert.Equal(Green, game.ReadColors(0, 0));
             Assert.Equal(Green, game.ReadColors(40, 40));
-            Assert.Contains("Broken", Assert.Single(messages)); // once, not in every frame
+            Assert.Contains("Broken", Assert.Single(messages)); // The error is logged once, not in every frame.
         }
         finally
         {

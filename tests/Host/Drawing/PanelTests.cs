@@ -61,10 +61,11 @@ public sealed class PanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-10, 10, 0)] // fits
+    [InlineData(-10, 10, 0)] // The contents fit.
     [InlineData(60, 120, -20)]
     [InlineData(-200, -150, 100)]
-    [InlineData(-50, 250, -50)] // larger: has to cover the region
+    // Larger contents have to cover the region.
+    [InlineData(-50, 250, -50)]
     [InlineData(-300, 110, 0)]
     public void Constrain_returns_the_distance_back_into_the_region(float min, float max, float expected)
     {

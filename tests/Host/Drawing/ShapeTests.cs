@@ -79,9 +79,10 @@ public sealed class ShapeTests : IDisposable
     [Theory]
     [InlineData(600, 400, 28, 40, 1)]
     [InlineData(600, 400, 100, 10, 1)]
-    [InlineData(216, 84, Shape.Round, 40, 1)] // lower than the blur is wide
+    [InlineData(216, 84, Shape.Round, 40, 1)] // The box is lower than its blur is wide.
     [InlineData(30, 500, 10, 40, 1)]
-    [InlineData(600, 300, 60, 40, 200)] // on a lane, where a note is less than a unit high
+    // On a lane, a note is less than one unit high.
+    [InlineData(600, 300, 60, 40, 200)]
     public void A_cached_blur_looks_like_a_newly_drawn_one(
         float width,
         float height,

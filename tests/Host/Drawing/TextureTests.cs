@@ -13,7 +13,7 @@ public class TextureTests
         return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    /// <summary>The same file with another size in its head.</summary>
+    /// <summary>Changes the size that the header of a PNG file claims.</summary>
     static byte[] ChangeSize(byte[] png, int width, int height)
     {
         BinaryPrimitives.WriteInt32BigEndian(png.AsSpan(16), width);

@@ -59,7 +59,8 @@ public class WindowSizeTests
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 20; i++)
             Draw();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 20 * 400); // the picture's own wrapper
+        // Each snapshot allocates its wrapper object.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 20 * 400);
 
         void Draw()
         {

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What the clocks say when the machine sleeps.</summary>
+/// <summary>Tests the clock on a computer that sleeps meanwhile.</summary>
 public sealed class ClockTests
 {
     [Fact]

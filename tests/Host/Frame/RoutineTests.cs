@@ -19,7 +19,8 @@ public sealed class RoutineTests : IDisposable
     }
 
     /// <summary>
-    /// Waits of different kinds, the game's time scale, and the frame (10 a second) in which the routine goes on.
+    /// A kind of wait, the scale of the game time, and the expected frame in which the routine continues. There are 10
+    /// frames per second; -1 means never.
     /// </summary>
     public static TheoryData<string, double, long> Waits =>
         new()
@@ -187,7 +188,8 @@ public sealed class RoutineTests : IDisposable
     {
         var runner = CreateRunner();
         Routine.Start(DestroyRunner());
-        runner.Run(WaitForFrame()); // its turn comes in the same frame, before the destroys
+        // Its wait ends in the same frame, before the destruction is completed.
+        runner.Run(WaitForFrame());
         host.Step();
         Assert.Empty(events);
 

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Toggles, bars, sliders and drop-downs under a finger and in code.</summary>
+/// <summary>Tests toggles, bars, sliders and drop-downs, which the player or code changes.</summary>
 public sealed class ControlTests : IDisposable
 {
     static readonly Vector2 center = new(960, 540);
@@ -123,7 +123,8 @@ public sealed class ControlTests : IDisposable
         host.Step();
         AssertEvents("0.50", "0.51", "1.00", "released");
         slider.Value = 0.5f;
-        Touches.Press(center + new Vector2(220, 0)); // on the half of the thumb that stands outside
+        // On the half of the thumb that lies outside of the widget.
+        Touches.Press(center + new Vector2(220, 0));
         host.Step();
         AssertEvents("0.50", "1.00");
     }
@@ -153,7 +154,7 @@ public sealed class ControlTests : IDisposable
         Tap(0, -300);
         Assert.False(dropDown.IsOpen);
         Tap(0);
-        Tap(0, -130); // the second entry stands over the toggle
+        Tap(0, -130); // The second entry covers the toggle.
         Assert.False(dropDown.IsOpen);
         AssertEvents();
         Tap(0);
@@ -173,7 +174,7 @@ public sealed class ControlTests : IDisposable
         dropDown.Changed.Add(() => events.Add(dropDown.Value!));
 
         Tap(0);
-        Tap(0); // the chosen one is in view
+        Tap(0); // The current value is visible.
         AssertEvents();
         foreach (var (wheelSteps, expectedValue) in new[] { (100, "1"), (-100, "40") })
         {
@@ -213,7 +214,7 @@ public sealed class ControlTests : IDisposable
         widget.Object.Parent = host.UiRoot;
         dropDown.Items.Add("only");
         dropDown.Open();
-        Tap(0, -432); // no room below: it stands above
+        Tap(0, -432); // Without space below, the list opens above.
         Assert.Equal("only", dropDown.Value);
         dropDown.Open();
         widget.Object.Active = false;

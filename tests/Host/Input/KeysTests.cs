@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Keys as the frames see them.</summary>
+/// <summary>Tests how key presses are reported to the frames.</summary>
 public sealed class KeysTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Touches on their way from the window to the widgets.</summary>
+/// <summary>Tests how touches are passed on to the triggers of widgets.</summary>
 public sealed class TouchTests : IDisposable
 {
     static readonly Vector2 center = new(960, 540);
@@ -14,7 +14,7 @@ public sealed class TouchTests : IDisposable
     public void Dispose() => host.Dispose();
 
     /// <summary>
-    /// A widget with a trigger that writes down what it hears; the place is seen from the middle of the field.
+    /// Creates a widget with a trigger that records its events. The position is relative to the center of the screen.
     /// </summary>
     Trigger CreateTrigger(
         string name,
@@ -224,7 +224,8 @@ public sealed class TouchTests : IDisposable
     }
 
     /// <summary>
-    /// A page that gives way at once has another button in the same place. What lies below a message was there before.
+    /// Closing a page may uncover a button at the same place, which the second press must not click. A button that was
+    /// there before, for example behind a message, can be clicked.
     /// </summary>
     [Theory]
     [
@@ -251,7 +252,7 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(isClicked, events.Contains("next clicked"));
     }
 
-    /// <summary>Who taps on a picture until she may go on isn't held up by that.</summary>
+    /// <summary>A player who taps repeatedly until the next button appears must not have to wait.</summary>
     [Fact]
     public void A_button_that_appears_without_a_click_can_be_clicked_immediately()
     {
@@ -262,7 +263,7 @@ public sealed class TouchTests : IDisposable
         Assert.Contains("next clicked", events);
     }
 
-    /// <summary>The page that comes may take a while: what counts is when the finger came down.</summary>
+    /// <summary>Opening a page may take a while. What counts is the time when the finger touched the screen.</summary>
     [Fact]
     public void A_long_frame_does_not_hide_an_accidental_double_click()
     {
@@ -277,7 +278,7 @@ public sealed class TouchTests : IDisposable
         Assert.DoesNotContain("next clicked", events);
     }
 
-    /// <summary>Rows that move up under the finger were there before.</summary>
+    /// <summary>The rows existed before the first click, so clicking them is not an accident.</summary>
     [Fact]
     public void Rows_that_move_under_the_finger_can_be_clicked_in_quick_succession()
     {

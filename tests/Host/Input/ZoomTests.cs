@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Two fingers and the wheel as one zoom.</summary>
+/// <summary>Tests the zoom gesture with two fingers and with the mouse wheel.</summary>
 public sealed class ZoomTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Containers and anchors: where children end up, and when it is worked out.</summary>
+/// <summary>Tests where containers and anchors place widgets, and when.</summary>
 public sealed class ContainerTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -25,7 +25,7 @@ public sealed class ContainerTests : IDisposable
         return container;
     }
 
-    /// <summary>The widget's left and top edge and its size as its parent sees them, y down.</summary>
+    /// <summary>The position of the upper left corner (relative to the parent, y down) and the size.</summary>
     static (float, float, float, float) GetBounds(Widget widget) =>
         (
             widget.Object.X + widget.PaintBounds.Left,
@@ -35,7 +35,6 @@ public sealed class ContainerTests : IDisposable
         );
 
     // csharpier-ignore
-
     static readonly (string Name, Func<Container> Make, (float, float) Size, (float, float, float, float)[] Places)[] layouts =
     [
         ("row", () => new Row { Gap = 10, Pivot = Pivot.TopLeft }, (160, 60), [(0, 20, 100, 20), (110, 0, 50, 60)]),
@@ -60,8 +59,9 @@ public sealed class ContainerTests : IDisposable
         var hidden = CreateBox(500, 500);
         hidden.Object.Active = false;
         var container = AddToScreen(create(), wide, hidden, new AnimationPlayer(), wideBox);
+        // A grid reserves a cell for objects without a widget.
         if (container is Grid)
-            container.Object.Children[2].Destroy(); // there it would take a cell
+            container.Object.Children[2].Destroy();
         host.Step();
         Assert.Equal(expectedSize, (container.Width, container.Height));
         Assert.Equal(expectedBounds, new[] { GetBounds(wide), GetBounds(wideBox) });
@@ -107,7 +107,8 @@ public sealed class ContainerTests : IDisposable
         for (int i = 0; i < 5; i++)
             host.Step();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        label.At(7, 7); // nobody puts it back without a change of size or children
+        // Nothing moves it back unless a size or the children change.
+        label.At(7, 7);
         for (int i = 0; i < 50; i++)
             host.Step();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Lists under the finger, the wheel and code.</summary>
+/// <summary>Tests lists that are scrolled by touches, the mouse wheel and code.</summary>
 public sealed class ScrollViewTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -33,7 +33,7 @@ public sealed class ScrollViewTests : IDisposable
         host.Step();
     }
 
-    /// <summary>How far the list is scrolled down, in units.</summary>
+    /// <summary>The distance by which the list is scrolled down, in units.</summary>
     float ScrolledDistance => list.Object.WorldPosition.Y + list.Height / 2 - 150;
 
     void Wait(double seconds, int rate = 60)
@@ -42,7 +42,9 @@ public sealed class ScrollViewTests : IDisposable
             host.Step(1.0 / rate);
     }
 
-    /// <summary>Moves a finger upwards by so much in half a second and lets it go.</summary>
+    /// <summary>Moves a finger up by a distance within half a second and releases it.</summary>
+    /// <param name="rate">The number of frames per second.</param>
+    /// <param name="rest">The seconds for which the finger rests before it is released.</param>
     void Flick(float distance, int rate = 60, double rest = 0)
     {
         var from = new Vector2(Screen.Width, Screen.Height) / 2;
@@ -104,7 +106,8 @@ public sealed class ScrollViewTests : IDisposable
     public void A_list_that_is_thrown_beyond_its_end_returns_at_any_frame_rate(int rate)
     {
         Fill(10);
-        Flick(560, rate); // 156 from the end, and faster than that
+        // The list is released 156 units before its end, with enough speed to pass it.
+        Flick(560, rate);
         Wait(0.5, rate);
         Assert.InRange(ScrolledDistance, 700, 712);
         Wait(2, rate);
@@ -119,7 +122,7 @@ public sealed class ScrollViewTests : IDisposable
         host.Step();
         Touches.Move(finger, new(960, 300));
         host.Step();
-        Assert.Equal(-92, ScrolledDistance, 1); // 16 units set the drag off
+        Assert.Equal(-92, ScrolledDistance, 1); // The first 16 units only start the drag.
         Wait(0.3);
         Touches.Release(finger);
         host.Step();
@@ -243,7 +246,7 @@ public sealed class ScrollViewTests : IDisposable
         centering.Settled.Add(() => events.Add("centred"));
         host.Step();
         ExpectEvents("child 0", "centred");
-        Assert.Equal(-100, ScrolledDistance, 2); // the first one stands in the middle
+        Assert.Equal(-100, ScrolledDistance, 2); // The first child is centered.
 
         Flick(190, rest: 0.2);
         Wait(2);
@@ -255,13 +258,11 @@ public sealed class ScrollViewTests : IDisposable
         centering.CenterOn(list.Object.Children[9]);
         Wait(0.1);
         ExpectEvents("child 9");
-        Flick(-30, rest: 0.2); // cuts it short
+        Flick(-30, rest: 0.2); // This interrupts the movement.
         Assert.Equal(["centred", "at rest", "drag ended"], events[..3]);
     }
 
-    /// <summary>
-    /// The list stands around its fourth child from the start. Later the first one holds something that is higher.
-    /// </summary>
+    /// <summary>The fourth child is centered without any movement. Later the first child grows.</summary>
     [Fact]
     public void A_child_that_was_centred_without_movement_stays_centred()
     {

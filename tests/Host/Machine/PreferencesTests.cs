@@ -41,7 +41,7 @@ public sealed class PreferencesTests : IDisposable
         using var host = GameHost.CreateForTests();
         var preferences = new FilePreferences(Path);
         preferences.SetInt("login", 5);
-        Thread.Sleep(700); // a long frame
+        Thread.Sleep(700); // A long frame.
         Assert.False(File.Exists(Path));
         preferences.SetInt("secret", 6);
         host.Step();
@@ -68,7 +68,7 @@ public sealed class PreferencesTests : IDisposable
         var reads = 0;
         for (; !writer.IsCompleted; reads++)
         {
-            // What is there now is what the next start finds if the process ends here.
+            // If the process ended now, the next start would read this content.
             var text = new FilePreferences(Path).GetString("big");
             Assert.Equal(300_000, text.Length);
             Assert.Equal(-1, text.AsSpan().IndexOfAnyExcept(text[0]));
@@ -101,7 +101,8 @@ public sealed class PreferencesTests : IDisposable
         var first = new FilePreferences(Path, isSecret: true);
         first.SetString("token", "t");
         first.Flush();
-        for (int i = 0; i < 2; i++) // also the next time
+        // The copy must still exist after it was used.
+        for (int i = 0; i < 2; i++)
         {
             File.WriteAllText(Path, damaged);
             Assert.Equal("t", new FilePreferences(Path, isSecret: true).GetString("token"));

@@ -7,12 +7,13 @@ public class PulseServerTests
     const int Refused = 6;
     const int TimedOut = 8;
 
-    /// <summary>The game waits 0.25 s for an answer, once at most.</summary>
+    /// <summary>The game waits 0.25 s for an answer, at most once.</summary>
     static readonly TimeSpan longWait = TimeSpan.FromSeconds(0.2);
     static readonly TimeSpan slowAnswer = TimeSpan.FromSeconds(0.3);
 
     /// <summary>
-    /// What a server answers, the last answer again and again, and whether it is unready at each check.
+    /// Servers with their answers, of which the last one repeats, and whether the game considers the server unready at
+    /// each check.
     /// </summary>
     public static TheoryData<string, (bool IsSlow, int Error)[], bool[]> Servers =>
         new()
@@ -59,7 +60,8 @@ public class PulseServerTests
             bool isUnready = pulse.IsUnready();
             if (Stopwatch.GetElapsedTime(start) > longWait)
                 longWaits++;
-            mayAnswer.Set(); // slow answers come when the game no longer waits, however busy the machine is
+            // Slow answers only arrive when the game no longer waits for them, however busy the machine is.
+            mayAnswer.Set();
             Assert.True(expected == isUnready, $"{server}: after {next} answers");
             SpinWait.SpinUntil(() => !pulse.IsChecking);
         }

@@ -42,7 +42,7 @@ public class ServicesTests
         Assert.Equal("0", (string?)JsonNode.Parse(messages[2])!["result"]);
     }
 
-    /// <summary>The game's server hears of the order first, and may refuse it.</summary>
+    /// <summary>The order is first sent to the game server, which may reject it.</summary>
     [Theory]
     [InlineData(true, 200, "0")]
     [InlineData(true, 400, "1")]
@@ -100,7 +100,8 @@ public class ServicesTests
         Assert.Empty(notifications.TakeDue());
         clock.Advance(10);
         Assert.Equal(["soon"], notifications.TakeDue());
-        clock.Advance((noon - Clock.Now).TotalSeconds + 3 * 86_400); // the machine slept, too
+        // Several days at once, as after a sleep of the machine.
+        clock.Advance((noon - Clock.Now).TotalSeconds + 3 * 86_400);
         Assert.Equal(["noon"], notifications.TakeDue());
         Assert.Empty(notifications.TakeDue());
         clock.Advance(86_400);

@@ -41,7 +41,8 @@ public class SoundDeviceTests
         var (from, framesBefore) = (device.Progress.FramesHeard, Stopwatch.StartNew());
         Thread.Sleep(1000);
         var framesPerSecond = (device.Progress.FramesHeard - from) / framesBefore.Elapsed.TotalSeconds;
-        Assert.InRange(framesPerSecond, 30_000, 60_000); // a busy machine wakes the silent driver late; a wrong unit is off by half or more
+        // The range is wide, because a busy machine may wake up the driver late. A wrong unit would be off by half.
+        Assert.InRange(framesPerSecond, 30_000, 60_000);
         Assert.InRange(maxFrames, 1, 2048);
         Assert.NotEqual(Environment.CurrentManagedThreadId, threadId);
 

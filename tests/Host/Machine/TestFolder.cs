@@ -1,13 +1,16 @@
 namespace Orrik.Host.Tests;
 
-/// <summary>An empty folder that goes with the test.</summary>
+/// <summary>A temporary folder that is deleted after the test.</summary>
 sealed class TestFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("velmora-").FullName;
 
+    /// <summary>Returns the path of a file or subfolder. It does not have to exist.</summary>
     public string File(string name) => System.IO.Path.Combine(Path, name);
 
-    /// <summary>What still arrives in the background may put a file into it meanwhile.</summary>
+    /// <summary>
+    /// Deletes the folder. Repeats this for a while, because background work may still create files in it.
+    /// </summary>
     public void Dispose()
     {
         for (int attemptsLeft = 20; Directory.Exists(Path); attemptsLeft--)

@@ -6,15 +6,16 @@ using System.Text;
 
 namespace Orrik.Host.Tests;
 
-/// <summary>A server on this machine that answers every connection with what a test writes, whole or broken.</summary>
+/// <summary>A local HTTP server that sends whatever a test writes, including invalid responses.</summary>
 sealed class TestHttpServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly X509Certificate2? certificate;
 
-    /// <summary>
-    /// The answer gets the request as it came in, and the stream to write to. Then the connection is closed.
-    /// </summary>
+    /// <summary>Starts the server.</summary>
+    /// <param name="answer">
+    /// Receives each request as text and writes the response to the stream. Then the connection is closed.
+    /// </param>
     public TestHttpServer(Func<string, Stream, Task> answer, X509Certificate2? certificate = null)
     {
         this.certificate = certificate;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>Clips: which events come in which frame, and how each play ends.</summary>
+/// <summary>Tests when clips raise their events, and how playbacks end.</summary>
 public sealed class ClipTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();
@@ -26,7 +26,7 @@ public sealed class ClipTests : IDisposable
         public void OnAnimationEventImpl(string text) => Events.Add(text);
     }
 
-    /// <summary>One second with events at 0, twice at 0.5, at 0.75 and at its end.</summary>
+    /// <summary>Creates a clip of one second with events at 0, twice at 0.5, at 0.75 and at the end.</summary>
     Clip CreateClip(Repeat repeat = Repeat.Once) =>
         new Clip("Marked", 1, repeat).At(0.5, "b").At(0.5, "c").At(0, "a").At(0.75, "d").AtEnd("end");
 
@@ -38,7 +38,7 @@ public sealed class ClipTests : IDisposable
         return startedPlayback;
     }
 
-    /// <summary>Steps so many tenths of a second and compares what was told in them.</summary>
+    /// <summary>Advances by this many tenths of a second and compares the events that were raised.</summary>
     void AssertEvents(int tenths, string expected)
     {
         for (int i = 0; i < tenths; i++)
@@ -52,7 +52,7 @@ public sealed class ClipTests : IDisposable
     {
         Play(CreateClip());
         AssertEvents(0, "");
-        Clock.Scale = 2.5; // frames of a quarter
+        Clock.Scale = 2.5; // Each frame now takes a quarter of a second.
         AssertEvents(1, "a");
         AssertEvents(1, "");
         AssertEvents(1, "b c");
@@ -193,12 +193,12 @@ public sealed class ClipTests : IDisposable
         Assert.False(card.Object.Active);
     }
 
-    /// <summary>Whoever switches it on again finds what the clip moved in its place.</summary>
+    /// <summary>When the object is shown again, everything is at its final position.</summary>
     [Theory]
     [InlineData(Repeat.Once, 1, 1)]
     [InlineData(Repeat.Hold, 1, 1)]
     [InlineData(Repeat.Once, -1, 0)]
-    [InlineData(Repeat.Loop, 1, 0.3f)] // it has no end
+    [InlineData(Repeat.Loop, 1, 0.3f)] // A loop has no end.
     public void A_clip_jumps_to_its_end_when_its_object_is_hidden(Repeat repeat, double speed, float alpha)
     {
         Play(new Clip("Appear", 1, repeat).Fade(card, 0, 1, Ease.Linear).AtEnd("end"), speed);
@@ -229,7 +229,7 @@ public sealed class ClipTests : IDisposable
         card.Object.Active = false;
         card.Object.Active = true;
         AssertEvents(2, "in");
-        player.IsEnabled = false; // its own switch only holds it
+        player.IsEnabled = false; // Disabling the component only pauses the clip.
         AssertEvents(8, "");
         player.IsEnabled = true;
         Assert.Equal(0.2, player.Time, 5);

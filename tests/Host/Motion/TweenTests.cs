@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Tweens, and the springs and momentums that end alike at any frame rate.</summary>
+/// <summary>Tests tweens and springs.</summary>
 public sealed class TweenTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests();

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The notices of objects, as they come frame by frame.</summary>
+/// <summary>Tests which callbacks components receive, and in which frame.</summary>
 public sealed class LifeCycleTests : IDisposable
 {
     static readonly List<string> events = [];

@@ -104,7 +104,7 @@ public sealed class LabelTests : IDisposable
             Height = height,
         };
         var textBounds = surface.Paint(label, 300, 50).GetPaintedBounds();
-        Assert.InRange(textBounds.Height, 12, 20); // a capital of 28 has 20
+        Assert.InRange(textBounds.Height, 12, 20); // At size 28, capital letters are 20 high.
         Assert.InRange(label.TextSize.Width, 250, 300);
     }
 
@@ -117,7 +117,7 @@ public sealed class LabelTests : IDisposable
         float red = label.TextSize.Width;
         label.Text = "[ff0000]Red[-]";
         Assert.True(label.TextSize.Width > 2 * red);
-        label.Markup = true; // as a layout wants it
+        label.Markup = true; // If markup is always enabled, it stays enabled.
         label.SetMarkup("[ff0000]Red[-]");
         label.Text = "[00ff00]Red[-]";
         Assert.Equal(red, label.TextSize.Width);
@@ -249,7 +249,7 @@ public sealed class LabelTests : IDisposable
         };
         using var surface = new TestSurface();
 
-        SetTexts(1000); // all digits are known now
+        SetTexts(1000); // The glyphs of all digits are cached now.
         long before = GC.GetAllocatedBytesForCurrentThread();
         SetTexts(1000);
         long perText = (GC.GetAllocatedBytesForCurrentThread() - before) / 1000;

@@ -14,7 +14,7 @@ public class MarkupTests
     [InlineData("[url=user|7|SGk=][u]Noa[/u][/url]: hi", "Noa: hi")]
     [InlineData("[url=never closed", "[url=never closed")]
     [InlineData("[[ff0000]x", "[x")]
-    [InlineData("[[u]url=user|1|]x", "x")] // nobody hides a link in other markup
+    [InlineData("[[u]url=user|1|]x", "x")] // A link can't be hidden in other markup.
     [InlineData("[[[u]u]ff0000]x", "x")]
     [InlineData("[ff00][ ff0000][gg0000][]", "[ff00][ ff0000][gg0000][]")]
     public void Stripping_markup_leaves_the_visible_text(string text, string plain) =>
@@ -28,7 +28,7 @@ public class MarkupTests
     {
         string escaped = Markup.Escape(text);
         Assert.Equal(text, Markup.Strip(escaped));
-        Assert.Equal(text + "-]", Markup.Strip(escaped + "-]")); // what follows doesn't complete a bracket
+        Assert.Equal(text + "-]", Markup.Strip(escaped + "-]")); // The text after it doesn't complete a tag.
         Assert.Equal(new Label(text) { Markup = false }.TextSize, new Label(escaped) { Markup = true }.TextSize);
     }
 

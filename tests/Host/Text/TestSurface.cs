@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>A dark picture to paint labels on, and to ask where their ink went.</summary>
+/// <summary>A canvas on which tests paint widgets, and which finds the painted area.</summary>
 sealed class TestSurface(int width = 800, int height = 400) : IDisposable
 {
     readonly SKSurface surface = SKSurface.Create(
@@ -12,7 +12,7 @@ sealed class TestSurface(int width = 800, int height = 400) : IDisposable
 
     public SKCanvas Canvas => surface.Canvas;
 
-    /// <summary>Paints a widget whose pivot stands here.</summary>
+    /// <summary>Paints a widget with its pivot at this point.</summary>
     public TestSurface Paint(Widget widget, float x, float y)
     {
         widget.PaintColor = widget.Color;
@@ -29,7 +29,9 @@ sealed class TestSurface(int width = 800, int height = 400) : IDisposable
         return SKBitmap.FromImage(image);
     }
 
-    /// <summary>The smallest area around all that was painted; thin traces of smoothed edges don't count.</summary>
+    /// <summary>
+    /// Returns the bounds of everything that was painted. Faint pixels of antialiased edges are ignored.
+    /// </summary>
     public SKRectI GetPaintedBounds()
     {
         using var pixels = GetPixels();

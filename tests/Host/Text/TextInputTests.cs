@@ -95,7 +95,7 @@ public sealed class TextInputTests : IDisposable
         input.Compose("zhong", 5);
         Assert.Equal(("ab", "azhongb"), (input.Text, input.Label.Text));
         float after = input.CaretOnScreen.Foot.X;
-        input.Press(Key.Backspace); // belongs to the input method
+        input.Press(Key.Backspace); // This key is handled by the input method.
         input.Compose("zho", 3);
         Assert.True(input.CaretOnScreen.Foot.X < after);
 
@@ -187,7 +187,8 @@ public sealed class TextInputTests : IDisposable
         input.Press(Key.Home);
         Assert.InRange(FindCaret(), -81, -76);
 
-        // Where the caret was drawn, from the middle of the field; nothing may leave the padding.
+        // Returns the horizontal position of the painted caret, relative to the center of the screen. Nothing may be
+        // painted outside the padding.
         float FindCaret()
         {
             host.Step();

@@ -16,7 +16,7 @@ public sealed class TextListTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>How far the first line stands above the upper edge.</summary>
+    /// <summary>The distance of the first line above the top edge of the list.</summary>
     float HiddenAbove => list.Label.Object.Y - list.Height / 2;
 
     [Fact]

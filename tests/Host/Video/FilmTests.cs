@@ -102,7 +102,8 @@ public sealed class FilmTests
     }
 
     /// <summary>
-    /// The second half of a film of two seconds is lighter; the cut one has lost its list of pictures.
+    /// The film lasts two seconds and is black in the first and white in the second. Cutting the file off removes its
+    /// index.
     /// </summary>
     [Fact]
     public void Frames_of_a_video_file_can_be_read_in_any_order()
@@ -165,7 +166,7 @@ public sealed class FilmTests
         }
     }
 
-    /// <summary>Pictures that grow lighter by steps of 20.</summary>
+    /// <summary>Creates a film whose frames get lighter by steps of 20.</summary>
     static byte[] CreateFilm(int frameCount)
     {
         var film = new FilmWriter(Rate);

@@ -2,7 +2,7 @@ using Velmora.Server;
 
 namespace Velmora.Tests;
 
-/// <summary>Tests with new accounts in the sample world.</summary>
+/// <summary>Base of tests that need accounts and the sample tables.</summary>
 public abstract class AccountTests : IAsyncLifetime
 {
     readonly TestFolder folder = new();
@@ -30,6 +30,7 @@ public abstract class AccountTests : IAsyncLifetime
         folder.Dispose();
     }
 
+    /// <summary>Creates an account with the contents of a new one.</summary>
     private protected Player CreatePlayer()
     {
         var player = new Player(Server, Store, Sessions.Login(Store, Guid.NewGuid().ToString()).Guid);

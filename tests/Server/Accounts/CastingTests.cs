@@ -3,7 +3,7 @@ using Velmora.Server;
 
 namespace Velmora.Tests;
 
-/// <summary>Who comes with a casting, and what it takes.</summary>
+/// <summary>Tests which stars a casting brings, and what it costs.</summary>
 public sealed class CastingTests : AccountTests
 {
     const int Legend = 101;
@@ -32,7 +32,7 @@ public sealed class CastingTests : AccountTests
             Assert.Equal(percent, counts[i + 2] * 100 / draws, tolerance: 1.0);
     }
 
-    /// <summary>Whether a grade has one of them or three.</summary>
+    /// <summary>In one of the weeks, a grade has a single featured star; in the other, it has three.</summary>
     [Theory]
     [InlineData("2026-06-01")]
     [InlineData("2027-01-04")]
@@ -57,7 +57,7 @@ public sealed class CastingTests : AccountTests
         }
     }
 
-    /// <summary>Also weights that don't fit into a number of the usual size.</summary>
+    /// <summary>The sum of these weights exceeds the range of an int.</summary>
     [Fact]
     public void A_grade_without_stars_is_never_drawn()
     {
@@ -92,7 +92,7 @@ public sealed class CastingTests : AccountTests
     [InlineData(GemNormal, 10, "449 gems, 10 places", false)]
     [InlineData(GemNormal, 10, "450 gems, 10 places", true)]
     [InlineData(GemNormal, 1, "49 gems, 10 places", false)]
-    [InlineData(Featured, 1, "300 gems, 10 places", false)] // none of them was bought
+    [InlineData(Featured, 1, "300 gems, 10 places", false)] // This casting only accepts bought gems.
     [InlineData(Scout, 1, "30 tickets, 4999 gold, 1 places", false)]
     [InlineData(Scout, 1, "29 tickets, 5000 gold, 1 places", false)]
     [InlineData(Scout, 1, "30 tickets, 5000 gold, 0 places", false)]
@@ -123,7 +123,9 @@ public sealed class CastingTests : AccountTests
             (player.Account.Cash, player.Account.Gold, player.Find<Item>(13)?.Count ?? 0, player.GetAll<Star>().Count);
     }
 
-    /// <summary>Five for each star, as far as the gauge holds them, and all of them pay the better casting.</summary>
+    /// <summary>
+    /// Each star brings five points, up to the limit of the gauge. A better casting costs all of them.
+    /// </summary>
     [Fact]
     public void Bonus_points_pay_for_a_better_casting()
     {

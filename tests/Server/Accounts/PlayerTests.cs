@@ -4,10 +4,11 @@ using Velmora.Server;
 
 namespace Velmora.Tests;
 
-/// <summary>New accounts in the sample world.</summary>
 public sealed class PlayerTests : AccountTests
 {
-    /// <summary>Only the last level's gift is given, and it may go beyond what comes back by itself.</summary>
+    /// <summary>
+    /// Only the reward of the last level is given. It can exceed the maximum up to which stamina recharges.
+    /// </summary>
     [Theory]
     [InlineData(159, 1, 159, 98, 98)]
     [InlineData(160, 2, 0, 100, 98 + 22)]
@@ -26,7 +27,8 @@ public sealed class PlayerTests : AccountTests
     }
 
     /// <summary>
-    /// The second level brings 22. Who holds more from before keeps it, and gets no more until it is used up.
+    /// The second level brings 22 stamina. An account with more than the limit keeps it, and gets no more until it is
+    /// used up.
     /// </summary>
     [Theory]
     [InlineData(977, 999, 0)]
@@ -40,7 +42,7 @@ public sealed class PlayerTests : AccountTests
         player.OpenAllMails();
         Assert.Equal((kept, waiting), (player.Account.Stamina.Value, GetWaitingStamina()));
         int gems = player.Account.Cash;
-        Assert.Null(player.Buy(201)); // a refill
+        Assert.Null(player.Buy(201)); // Stamina.
         Assert.Equal((kept, gems), (player.Account.Stamina.Value, player.Account.Cash));
 
         player.Account.Stamina.Value = 999 - 22;
@@ -56,8 +58,8 @@ public sealed class PlayerTests : AccountTests
     {
         var (player, other) = (CreatePlayer(), CreatePlayer());
         Assert.True(player.Rename("Mira7"));
-        Assert.True(player.Rename("Mira7")); // that is no change
-        Assert.True(player.Rename("Pearl")); // with the ticket in her mailbox
+        Assert.True(player.Rename("Mira7")); // The same name costs nothing.
+        Assert.True(player.Rename("Pearl")); // This uses the ticket in the mailbox of a new account.
         Assert.False(player.Rename("Noa8"));
         player.Give(RewardType.RT_ITEM, 9, 1);
 
@@ -65,7 +67,7 @@ public sealed class PlayerTests : AccountTests
 
         Assert.Equal("Noa8", player.Identity.Nickname);
         Assert.Null(player.Find<Item>(9));
-        Assert.True(other.Rename("Mira7")); // free again
+        Assert.True(other.Rename("Mira7")); // The first player no longer uses this name.
         foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"])
             Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
     }
@@ -93,7 +95,7 @@ public sealed class PlayerTests : AccountTests
         }
     }
 
-    /// <summary>A region is full with more than 100 players who are more than a fifth of all.</summary>
+    /// <summary>A region is full if it has more than 100 players and more than a fifth of all players.</summary>
     [Theory]
     [InlineData(100, 0, false)]
     [InlineData(101, 0, true)]
@@ -120,7 +122,9 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal("SVC.00005", Assert.Throws<Refusal>(() => player.MoveToRegion(6)).Code);
     }
 
-    /// <summary>Rewards of tables name currencies by words, and the game by the numbers of its own table.</summary>
+    /// <summary>
+    /// Tables name a currency by its reward type, but the game expects its ID in the table of currencies.
+    /// </summary>
     [Fact]
     public void Given_rewards_are_added_to_the_account()
     {
@@ -137,14 +141,14 @@ public sealed class PlayerTests : AccountTests
         Assert.True(player.Pay(AssetType.Cash, gems + 5));
     }
 
-    /// <summary>Bought gems are a part of all, and go last.</summary>
+    /// <summary>The balance of all gems includes bought ones, which are spent last.</summary>
     [Theory]
     [InlineData(AssetType.Cash, 310, true, 20, 20)]
     [InlineData(AssetType.ChargedCash, 10, true, 320, 20)]
     [InlineData(AssetType.ChargedCash, 31, false, 330, 30)]
     public void Bought_gems_are_spent_last(AssetType type, int price, bool isPaid, int left, int boughtLeft)
     {
-        var player = CreatePlayer(); // with 300 gems
+        var player = CreatePlayer(); // A new account has 300 gems.
         player.Give(RewardType.RT_CHARGED_CASH, 0, 30);
 
         Assert.Equal(isPaid, player.Pay(type, price));
@@ -152,7 +156,6 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal((left, boughtLeft), (player.Account.Cash, player.Account.ChargedCash));
     }
 
-    /// <summary>Each mission gives its song at once, and what comes after the last one changes nothing.</summary>
     [Fact]
     public void Completed_missions_unlock_songs_one_after_another()
     {
@@ -172,9 +175,9 @@ public sealed class PlayerTests : AccountTests
             );
 
         Assert.Equal((1, 1, false, 0), GetSongMission());
-        player.AddExp(160 + 220); // two levels at once
+        player.AddExp(160 + 220); // Two levels.
         Assert.Equal((2, 0, false, 1), GetSongMission());
-        player.Report(new QuestCondition(GoalType.GT_GACHA, 10)); // it isn't its turn
+        player.Report(new QuestCondition(GoalType.GT_GACHA, 10)); // The goal of a later mission.
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
         Assert.Equal((2, 1, false, 1), GetSongMission());
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
@@ -194,7 +197,7 @@ public sealed class PlayerTests : AccountTests
         int gems = player.Account.Cash;
         player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 9));
         Assert.Null(player.ClaimMission(QuestType.Achievement, 11));
-        player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 41)); // two steps at once
+        player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 41)); // Completes two steps.
 
         foreach (var (step, value) in new[] { (11, 20), (12, 50) })
             Assert.Equal(value, player.ClaimMission(QuestType.Achievement, step)!.Single().Value);

@@ -10,7 +10,6 @@ public sealed class StoreTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>A text can't become a part of a statement.</summary>
     [Fact]
     public void Values_cannot_become_part_of_a_statement()
     {
@@ -23,7 +22,6 @@ public sealed class StoreTests : IDisposable
         Assert.Null(store.QueryValue<string>($"SELECT nickname FROM accounts WHERE nickname = {"x' OR '1'='1"}"));
     }
 
-    /// <summary>A part that isn't committed leaves the rest alone, and without the last commit nothing stays.</summary>
     [Fact]
     public void Only_committed_changes_are_saved()
     {
@@ -54,12 +52,12 @@ public sealed class StoreTests : IDisposable
         );
     }
 
-    /// <summary>SQLite itself has undone everything by then.</summary>
+    /// <summary>SQLite rolls back the whole transaction itself in this case.</summary>
     [Fact]
     public void A_full_disk_is_reported_and_nothing_is_saved()
     {
         using var store = new Store(folder.File("a.db"));
-        store.Execute($"PRAGMA max_page_count = 1"); // no more than there are
+        store.Execute($"PRAGMA max_page_count = 1"); // SQLite raises this to the pages in use, so no more can be added.
 
         var error = Assert.Throws<SqliteException>(() =>
         {
@@ -73,7 +71,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, store.QueryValue<long>($"SELECT count(*) FROM accounts"));
     }
 
-    /// <summary>They stood with the accounts once, and went with them.</summary>
+    /// <summary>Older versions stored used codes with the account and lost them when it was deleted.</summary>
     [Fact]
     public void Codes_that_were_used_in_an_older_version_stay_used()
     {
@@ -103,7 +101,7 @@ public sealed class StoreTests : IDisposable
         Assert.Contains("version 7", Assert.Throws<InvalidDataException>(() => new Store(folder.File("a.db"))).Message);
     }
 
-    /// <summary>SQLite itself opens such a file, and fails only when somebody reads what is gone.</summary>
+    /// <summary>SQLite opens such a file without an error, and only fails when the damaged part is read.</summary>
     [Theory]
     [InlineData("the half of a record", "{\"Level\":5}", "{\"Level\":5\0")]
     [InlineData("a number that two places know", "MINE", "YOUR")]

@@ -5,7 +5,7 @@ using Velmora.Server;
 
 namespace Velmora.Tests;
 
-/// <summary>The real file server on this machine, for as long as it is needed.</summary>
+/// <summary>The real file server, running on this machine until it is disposed.</summary>
 sealed class RunningFileServer : IDisposable
 {
     readonly WebApplication app;

@@ -33,7 +33,8 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("""{"id":1,"method":""", "application/json", HttpStatusCode.BadRequest)]
     [InlineData("""[{"id":1,"method":"service.getServiceInfo"}]""", "application/json", HttpStatusCode.BadRequest)]
     [InlineData("7", "application/json", HttpStatusCode.BadRequest)]
-    [InlineData("""{"id":1,"method":"\ud800","params":[]}""", "application/json", HttpStatusCode.BadRequest)] // half a character
+    // An incomplete surrogate pair.
+    [InlineData("""{"id":1,"method":"\ud800","params":[]}""", "application/json", HttpStatusCode.BadRequest)]
     [InlineData("[]", "application/json", HttpStatusCode.OK)]
     public async Task Requests_without_valid_commands_are_rejected(string body, string type, HttpStatusCode status) =>
         Assert.Equal(status, (await Post(body, type)).StatusCode);
@@ -77,7 +78,9 @@ public sealed class RpcTests : IAsyncLifetime
             (await Post($"[{string.Join(',', Enumerable.Repeat(Info, commands))}]", "application/json")).StatusCode
         );
 
-    /// <summary>A foreign page whose name leads to this machine would count as the server's own.</summary>
+    /// <summary>
+    /// A web page whose domain name leads to this machine could otherwise send requests to the server.
+    /// </summary>
     [Theory]
     [InlineData("localhost", HttpStatusCode.OK)]
     [InlineData("game.example", HttpStatusCode.OK)]
@@ -97,10 +100,11 @@ public sealed class RpcTests : IAsyncLifetime
         Assert.Equal(status, (await client.SendAsync(request)).StatusCode);
     }
 
-    /// <summary>Lines of players break and stall: that is no error of the server.</summary>
+    /// <summary>Interrupted connections are usual, so the log shows a single warning and no exception.</summary>
     [Theory]
     [InlineData(1, true)]
-    [InlineData(1_000_000, false)] // who has said so much may take her time, as far as the net's own limits go
+    // After so much data, the framework's minimum data rate no longer applies, only the server's own timeout.
+    [InlineData(1_000_000, false)]
     public async Task An_interrupted_request_is_logged_as_a_single_warning(int length, bool isClosedEarly)
     {
         var log = new WarningLog();
@@ -119,7 +123,8 @@ public sealed class RpcTests : IAsyncLifetime
             {
                 await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(10));
             }
-            catch (IOException) { } // the server has hung up
+            // The server has closed the connection. On a busy machine, it does so before everything is sent.
+            catch (IOException) { }
         }
 
         Assert.Equal(
@@ -162,7 +167,6 @@ public sealed class RpcTests : IAsyncLifetime
         );
     }
 
-    /// <summary>The next start finds the same key.</summary>
     [Fact]
     public void The_key_is_stored_in_a_file_that_only_its_user_can_read()
     {
@@ -191,7 +195,7 @@ public sealed class RpcTests : IAsyncLifetime
         Assert.All([.. keys, settings.ReadKey()], key => Assert.Equal(keys[0], key));
     }
 
-    /// <summary>Twenty seconds are one.</summary>
+    /// <summary>Runs timers twenty times as fast.</summary>
     sealed class FastTimerClock : TimeProvider
     {
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>

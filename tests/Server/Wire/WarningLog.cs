@@ -3,9 +3,12 @@ using Microsoft.Extensions.Logging;
 
 namespace Velmora.Tests;
 
-/// <summary>What a server complains of: the text of each entry, and its stack trace where there is one.</summary>
+/// <summary>
+/// Collects the warnings and errors of a server, except for the framework's warning that the machine is busy.
+/// </summary>
 sealed class WarningLog : ILoggerProvider, ILogger
 {
+    /// <summary>The text of each entry, followed by the exception if there is one.</summary>
     public ConcurrentQueue<string> Entries { get; } = [];
 
     public void Listen(ILoggingBuilder log) => log.SetMinimumLevel(LogLevel.Warning).AddProvider(this);

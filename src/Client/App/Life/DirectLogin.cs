@@ -3,8 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Logs in, updates the files and fills the account without any screen, for a start straight into a scene. Whatever
-/// goes wrong ends that start.
+/// Logs in, updates the files and loads the account without showing any screen. Used when the game starts directly in a
+/// scene that needs an account. Any error stops the start-up.
 /// </summary>
 sealed class DirectLogin : IPatchReporter
 {
@@ -14,7 +14,9 @@ sealed class DirectLogin : IPatchReporter
     public IEnumerator<object?> Run()
     {
         var previousUI = WebRequest2.UI;
-        WebRequest2.UI = headlessUI; // no screen could show a message yet
+
+        // No screen is open yet that could show messages.
+        WebRequest2.UI = headlessUI;
         try
         {
             LoginProcessor.Restart();

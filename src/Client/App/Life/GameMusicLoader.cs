@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Plays songs and previews that were downloaded on the game's own channels.</summary>
+/// <summary>Plays downloaded songs and previews on the audio channels of the game.</summary>
 sealed class GameMusicLoader : IMusicLoader
 {
     public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail) =>

@@ -5,16 +5,17 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The root of the running game, from its start to its end or restart. The host's first builder makes it.
+/// The root component of the running game, from its start to its end or restart. The callback that
+/// <see cref="GameHost"/> runs at every start creates it.
 /// </summary>
 public abstract class GameProcess : Component
 {
     bool terminated;
 
-    /// <summary>Why the game had to end; null while all is well.</summary>
+    /// <summary>The error that forced the game to end, or null.</summary>
     public static string? FatalError { get; private set; }
 
-    /// <summary>Takes everything down in order; a second time it does nothing.</summary>
+    /// <summary>Closes scenes, services and files in order. Further calls do nothing.</summary>
     public void Terminate()
     {
         if (terminated)
@@ -29,20 +30,22 @@ public abstract class GameProcess : Component
         Platform.Resources.ReleaseUnused();
     }
 
-    /// <summary>Makes the root with this start-up on it.</summary>
+    /// <summary>Creates the root object with a start-up component.</summary>
     protected static void Begin<T>()
         where T : GameProcess, new()
     {
         Template.RegisterAll(typeof(GameProcess).Assembly);
         if (ServerTimeHelper.Instance == null)
-            Template.Create<ServerTimeHelper>(); // on an object of its own: it outlives a restart
+            Template.Create<ServerTimeHelper>(); // Not on the root object, because it survives restarts.
         var root = new SceneObject("GameProcess");
-        root.Add<RoutineTaskManager>(); // first: the others start routines
+        root.Add<RoutineTaskManager>(); // Must come first, because the other components start routines.
         root.Add<T>();
         root.Parent = null;
     }
 
-    /// <summary>What is open besides the scenes and their files.</summary>
+    /// <summary>
+    /// Closes the services that a derived class has opened. Called after the scenes and before their files are closed.
+    /// </summary>
     protected virtual void CloseServices() { }
 
     protected virtual void OnPause(bool pause) => Debug.Log($"Pause: {pause}");
@@ -51,11 +54,11 @@ public abstract class GameProcess : Component
 
     protected virtual void OnQuit() => Terminate();
 
-    /// <summary>From the next frame on the scenes run.</summary>
+    /// <summary>Starts the frame updates of scenes and sound.</summary>
     protected void StartUpdating() => Object.Add<PostUpdater>();
 
     /// <summary>
-    /// There is no screen on which the game could say it: the system tells the player, then the program ends.
+    /// Ends the program because of an error that no screen can show. The operating system displays the message.
     /// </summary>
     protected static void Fail(Exception error)
     {
@@ -71,7 +74,7 @@ public abstract class GameProcess : Component
         FatalError = null;
         SceneManager.ChangeFailed = Fail;
         var host = GameHost.Current!;
-        host.FrameRate = 0; // until a screen sets it
+        host.FrameRate = 0; // The full rate, until a screen sets its own.
         host.Background = Theme.Night;
         host.Paused += OnPause;
         host.Focused += OnFocus;

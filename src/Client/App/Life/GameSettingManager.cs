@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The settings of this device. Screens take a copy, change it, bring it back and save.</summary>
+/// <summary>The settings stored on this device. To change them, a screen edits a copy, imports it and saves.</summary>
 public sealed class GameSettingManager : Singleton<GameSettingManager>
 {
     readonly SettingData settingData = new();
@@ -34,7 +34,9 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
 
     public GameSettingManager() => Load();
 
-    /// <summary>A copy to edit; <see cref="ImportSetting"/> makes it count, <see cref="Save"/> makes it last.</summary>
+    /// <summary>
+    /// Returns a copy to edit. <see cref="ImportSetting"/> applies it, and <see cref="Save"/> stores it on the device.
+    /// </summary>
     public SettingData ExportSetting()
     {
         var copy = new SettingData();
@@ -42,6 +44,7 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
         return copy;
     }
 
+    /// <summary>Returns a copy of the sound settings to edit. <see cref="ImportSoundSetting"/> applies it.</summary>
     public SoundSettingData ExportSoundSetting()
     {
         var copy = new SoundSettingData();
@@ -62,8 +65,8 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
     }
 
     /// <summary>
-    /// All that this device keeps is deleted: what open popups would still save is gone too, until the game has started
-    /// again.
+    /// Ignores <see cref="Save"/> until the settings are loaded again. Called when all data on this device are deleted,
+    /// so that popups that are still open can't store their settings.
     /// </summary>
     public void DiscardChanges() => isSavingDisabled = true;
 

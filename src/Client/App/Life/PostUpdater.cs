@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Drives the sound and the scenes. An error ends only this step of this frame.</summary>
+/// <summary>
+/// Updates the sound and the scenes in every frame. An exception only ends the current step of the current frame.
+/// </summary>
 public sealed class PostUpdater : Component
 {
     protected override void Frame()

@@ -2,7 +2,7 @@ using static Orrik.Foundation.LanguageDefine;
 
 namespace Velmora;
 
-/// <summary>How a player wants the game to behave on this device. Calibrations are in milliseconds.</summary>
+/// <summary>The player's game settings on this device. Calibrations are in milliseconds.</summary>
 public sealed class SettingData : StoredSettings<SettingData>
 {
     // csharpier-ignore-start
@@ -12,7 +12,7 @@ public sealed class SettingData : StoredSettings<SettingData>
     [SettingKey("SETTING_AUDIO_CALIBRATION_STREAMING")] public int AudioCalibration_Streaming { get; set; }
     [SettingKey("SETTING_VIBRATE_ON")] public bool Vibrate { get; set; } = true;
 
-    /// <summary>Tells in a play that the song is about to end.</summary>
+    /// <summary>Whether the device vibrates at the end of a song.</summary>
     [SettingKey("SETTING_NOTIFY_EOL")] public bool FinaleAlarm { get; set; }
     [SettingKey("SETTING_INACTIVE_GEAR_LINE_VISIBILITY")] public bool InactiveGearLineVisibility { get; set; } = true;
     [SettingKey("SETTING_LOW_RESOLUTION")] public bool LowResolution { get; set; }
@@ -21,11 +21,11 @@ public sealed class SettingData : StoredSettings<SettingData>
     [SettingKey("SETTING_INGAME_BUTTON_SOUND_INDEX")] public int ButtonSoundIndex { get; set; }
     [SettingKey("SETTING_LANGUAGE")] public Languages Language { get; set; } = Languages.NotSet;
 
-    /// <summary>How many steps the UI is moved in from the edges.</summary>
+    /// <summary>Number of steps by which the UI is moved inwards from the screen edges.</summary>
     [SettingKey("SETTING_UIPOSITION_VALUE")] public int UIPositionValue { get; set; }
     // csharpier-ignore-end
 
-    /// <summary>The one for the way by which the sound leaves the machine now.</summary>
+    /// <summary>The calibration for the current audio output: speaker, Bluetooth or streaming.</summary>
     public int AudioCalibration =>
         VL2AudioPlayer.GetAudioPortType() switch
         {
@@ -50,9 +50,9 @@ public sealed class SettingData : StoredSettings<SettingData>
         }
     }
 }
-// csharpier-ignore-start
 
-/// <summary>What a player wants to hear, and how loud, from 0 to 1.</summary>
+// csharpier-ignore-start
+/// <summary>The player's sound settings on this device. Volumes range from 0 to 1.</summary>
 public sealed class SoundSettingData : StoredSettings<SoundSettingData>
 {
     [SettingKey("SETTING_LOBBY_BGM_VOL")] public float LobbyBGMVolume { get; set; } = 1;

@@ -3,7 +3,7 @@ using static Orrik.Foundation.GameDefine;
 
 namespace Velmora;
 
-// Which scenes the game has.
+// The scenes of the game.
 partial class Startup
 {
     static readonly int[] sceneIds =
@@ -44,7 +44,7 @@ partial class Startup
         ENUM_SCENE_ADVENTURE_MAIN,
     ];
 
-    /// <summary>The way back never leads to these.</summary>
+    /// <summary>Scenes that the history doesn't record, so the player never returns to them.</summary>
     static readonly int[] unrecordedScenes =
     [
         ENUM_SCENE_TITLE,
@@ -61,19 +61,24 @@ partial class Startup
         ENUM_SCENE_SECTOR_SELECT,
     ];
 
-    /// <summary>The first scenes lead to the login by themselves.</summary>
+    /// <summary>The scenes of a normal start. They lead to the login by themselves.</summary>
     static readonly int[] scenesBeforeLogin = [ENUM_SCENE_SPLASH, ENUM_SCENE_PERMISSIONGUIDE, ENUM_SCENE_LOADING];
 
-    /// <summary>Makes the scenes of the next start.</summary>
+    /// <summary>Creates the scenes when the game starts. Tests replace this function.</summary>
     internal static Func<IEnumerable<Scene>> Scenes { get; set; } = CreateScenes;
 
-    /// <summary>The first scene is one that needs an account, and there is a server to ask for it.</summary>
+    /// <summary>
+    /// Whether the game starts directly in a scene that needs an account, and there is a server for the login.
+    /// </summary>
     static bool UsesDirectLogin => VL2Settings.ServerURL != "" && !scenesBeforeLogin.Contains(VL2Settings.StartScene);
 
     public static IEnumerable<Scene> CreateScenes() =>
         FindSceneTypes().Values.Select(static type => (Scene)Activator.CreateInstance(type)!);
 
-    /// <summary>Scene classes are found by their attribute. In the order of their numbers.</summary>
+    /// <summary>
+    /// Returns the classes of the game's scenes by ID, in ascending order. The <see cref="SceneAttribute"/> of a class
+    /// names its ID.
+    /// </summary>
     public static IReadOnlyDictionary<int, Type> FindSceneTypes()
     {
         var classes = typeof(Scene)

@@ -4,7 +4,7 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-// What happens while nobody sees the game.
+// Pauses the game while it is in the background, and schedules the notifications of the device.
 partial class Startup
 {
     const int NoonHour = 12;
@@ -16,11 +16,15 @@ partial class Startup
     bool timedOut;
     DateTime pauseTime;
 
-    /// <summary>Features reserve and cancel their notifications by these.</summary>
+    /// <summary>Raised when features should schedule their notifications.</summary>
     public event Action? ReserveLocalPushEvent;
+
+    /// <summary>Raised when features should cancel their notifications.</summary>
     public event Action? CancelLocalPushEvent;
 
-    /// <summary>The program sleeps, or wakes.</summary>
+    /// <summary>
+    /// Pauses or resumes the game. After a long pause, the game asks the player to restart it instead of resuming.
+    /// </summary>
     public void SetPause(bool pause)
     {
         Debug.Log($"SetPause({paused} -> {pause})");
@@ -63,7 +67,9 @@ partial class Startup
         TaskScheduler.Instance.Pause();
         NetworkManager.Instance.Pause();
         VL2AudioPlayer.PausePlayer();
-        pauseTime = Clock.FrameDateTime; // a machine that slept tells of it only when it wakes
+
+        // Not the current time: if the device was suspended, this method only runs after it has woken up.
+        pauseTime = Clock.FrameDateTime;
         Debug.Log($"Pause Set Time : {pauseTime}");
         RescheduleNotifications();
     }
@@ -77,7 +83,7 @@ partial class Startup
         Debug.Log($"Pause During Seconds : {absence.TotalSeconds}");
         timedOut = absence >= maxAbsence && StringAccessor.IsOpened && ShowRestartMessage();
         if (timedOut)
-            return; // all stays asleep until then
+            return; // Everything stays paused until the player restarts the game.
 
         SceneManager.Resume();
         TaskScheduler.Instance.Unpause();
@@ -86,12 +92,14 @@ partial class Startup
         CancelAllLocalPushNotification();
     }
 
-    /// <summary>False where no screen can show the message.</summary>
+    /// <summary>Shows a message whose button restarts the game. Returns false if no screen can show it.</summary>
     static bool ShowRestartMessage()
     {
         if (SceneManager.GetCurrentScene() is not SceneVL2 { SceneConfig: not null })
             return false;
-        InternalSceneTransition.Finish(); // it stands still, and nobody could press the button below it
+
+        // A paused transition would cover the message forever.
+        InternalSceneTransition.Finish();
         NewCommonPopup
             .CreateOneEx("TIMEOUT", static _ => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true))
             .Open();

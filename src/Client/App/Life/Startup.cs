@@ -5,7 +5,9 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Brings the game up, and takes it down.</summary>
+/// <summary>
+/// Starts the game: settings, texts, login if necessary, sound and scenes. Closes its services at the end.
+/// </summary>
 public sealed partial class Startup : GameProcess
 {
     const string LowResolutionKey = "ANDROID_LOWRES_ONCE";
@@ -13,19 +15,19 @@ public sealed partial class Startup : GameProcess
 
     static bool isFirstStart = true;
 
-    /// <summary>The one that runs, if any.</summary>
+    /// <summary>The running instance, or null.</summary>
     public static Startup? Instance { get; private set; }
 
     public static void Begin() => Begin<Startup>();
 
-    /// <summary>At the end of this frame all screens go, and the game starts from the beginning.</summary>
+    /// <summary>Closes all screens at the end of this frame and starts the game from the beginning.</summary>
     public static void Restart() => GameHost.Current?.Restart();
 
     protected override void Created()
     {
         base.Created();
         Instance = this;
-        Object.Add<VL2FontSwitcher>(); // without a map: the usual font serves the only language
+        Object.Add<VL2FontSwitcher>(); // Needs no font map: the default font covers the only language.
         NetworkManager.Instance.MaintenanceAnnounced += ShowInspection;
     }
 
@@ -52,7 +54,7 @@ public sealed partial class Startup : GameProcess
     static void ShowInspection(Frontend.SC.InspectNotice notice) =>
         InspectionNotice.Instance.Show(notice.NoticeSubId, notice.ContentDict, notice.IsNotice);
 
-    /// <summary>Nobody is left in front of an empty window: an error in any step is told.</summary>
+    /// <summary>Runs the start-up. Reports any error to the player, who would otherwise see an empty window.</summary>
     IEnumerator<object?> CR_Start()
     {
         var steps = Run(CR_StringLoad());
@@ -61,9 +63,10 @@ public sealed partial class Startup : GameProcess
             Fail(error);
     }
 
+    /// <summary>Loads the texts, logs in if necessary, and runs the steps of the start-up.</summary>
     IEnumerator<object?> CR_StringLoad()
     {
-        yield return null; // an error before the first wait would be our caller's
+        yield return null; // An exception before the first yield would reach the caller instead of Routine.Error.
         Initialize();
         yield return VL2DataManager.OpenStringTable(damaged: PatchManager.Instance.DeletePatchList);
         if (UsesDirectLogin)
@@ -71,7 +74,7 @@ public sealed partial class Startup : GameProcess
         InitializeStep2();
     }
 
-    /// <summary>What needs no texts.</summary>
+    /// <summary>First step: initializes everything that needs no texts.</summary>
     void Initialize()
     {
         Debug.Log("Startup.Initialize()");
@@ -87,7 +90,7 @@ public sealed partial class Startup : GameProcess
         if (Platform.Publisher is LocalPublisher publisher)
             publisher.Confirm = PaymentConfirmation.Confirm;
         PerformanceLogger.Reporter = new DownloadReporter();
-        GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
+        GameSettingManager.Instance.Load(); // Again, because a restart may have deleted the stored settings.
         LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);
         Patcher.SetupDocumentPath();
         VL2FontSwitcher.Instance?.UpdateFontsForVL2();
@@ -96,7 +99,7 @@ public sealed partial class Startup : GameProcess
         QFL.Open<QFLU>();
     }
 
-    /// <summary>The sound, and the scenes.</summary>
+    /// <summary>Second step: initializes the sound and opens the first scene.</summary>
     void InitializeStep2()
     {
         Debug.Log("Startup.InitializeStep2()");
@@ -115,6 +118,7 @@ public sealed partial class Startup : GameProcess
         InitializeStep3();
     }
 
+    /// <summary>Third step: starts the frame updates.</summary>
     void InitializeStep3()
     {
         Debug.Log("Startup.InitializeStep3()");
@@ -122,7 +126,8 @@ public sealed partial class Startup : GameProcess
     }
 
     /// <summary>
-    /// Large screens begin with fewer pixels. That happens once: afterwards the player's own choice holds.
+    /// Enables the low resolution on large screens and old systems when the game starts for the first time. After that,
+    /// the player's own choice applies.
     /// </summary>
     static void ApplyResolution()
     {

@@ -4,17 +4,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Starts straight into the chart tools: without server, texts, settings and the player's data.</summary>
+/// <summary>Starts the game directly in the chart tools, without server, texts, settings and player data.</summary>
 public sealed class StartupStandAlone : GameProcess
 {
     public static void Begin() => Begin<StartupStandAlone>();
 
-    /// <summary>At the end of this frame it starts from the beginning.</summary>
+    /// <summary>Closes all screens at the end of this frame and starts the chart tools from the beginning.</summary>
     public static void Restart() => GameHost.Current?.Restart();
 
     protected override void Started()
     {
-        (PathHelper.UseServedFiles, PathHelper.DocumentSubPath) = (true, ""); // nothing was patched
+        (PathHelper.UseServedFiles, PathHelper.DocumentSubPath) = (true, "");
         QFL.Open<QFLU>();
         WebRequest2.UI = new WebUI();
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene);
@@ -24,7 +24,7 @@ public sealed class StartupStandAlone : GameProcess
     protected override void CloseServices()
     {
         VL2AudioPlayer.Cleanup();
-        GameStateManager.Instance.Close(); // keeps the speed of the notes
+        GameStateManager.Instance.Close(); // Saves the note speed.
     }
 
     protected override void OnFocus(bool focus)
@@ -33,13 +33,13 @@ public sealed class StartupStandAlone : GameProcess
         SetPause(!focus);
     }
 
-    /// <summary>Nothing here has to sleep.</summary>
+    /// <summary>Only writes to the log, because the chart tools have nothing to pause.</summary>
     static void SetPause(bool pause) => Debug.Log($"SetPause = {pause}");
 
     static IEnumerable<Scene> CreateScenes() =>
         [
             new StandAloneScene(),
-            new StandAloneLoadingScene(), // has the same number as the prologue
+            new StandAloneLoadingScene(), // Has the same ID as the prologue.
             new InGameScene(),
             new LoadingScene(),
             new PTFileViewerScene(),

@@ -4,14 +4,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The key under which a device keeps a setting.</summary>
+/// <summary>Names the key under which a setting is stored in the preferences of the device.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class SettingKeyAttribute(string key) : Attribute
 {
     public string Key => key;
 }
 
-/// <summary>Settings that stay on this device, each under its own key. A new object holds the defaults.</summary>
+/// <summary>
+/// Settings that are stored in the preferences of the device. Each property with a <see cref="SettingKeyAttribute"/>
+/// has its own key. A new object contains the default values.
+/// </summary>
 public abstract class StoredSettings<T>
     where T : StoredSettings<T>, new()
 {
@@ -23,7 +26,7 @@ public abstract class StoredSettings<T>
             property.SetValue(this, Load(key, fallback));
     }
 
-    /// <summary>The store writes them to the disk in its own time.</summary>
+    /// <summary>Writes the settings to the preferences, which save themselves to disk later.</summary>
     public void SaveToPrefs()
     {
         foreach (var (property, key, _) in settings)

@@ -3,15 +3,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lowers the frame rate while nobody touches anything. Each scene's layout carries its own.</summary>
+/// <summary>Lowers the frame rate while there is no input. The layout of each scene has its own controller.</summary>
 public sealed class VariableFrameController : Component
 {
     const int maxFpsVal = 60;
     const int maxOutgameFpsVal = 30;
 
     /// <summary>
-    /// The rate after more than so many seconds without a touch, the longest first. The last one also holds at the
-    /// start.
+    /// Frame rates after a time without input, in seconds, the longest time first. The last rate also applies when a
+    /// scene opens.
     /// </summary>
     static readonly (double Idle, int Rate)[] idleRates = [(15, 18), (10, 20), (2, 24)];
 
@@ -21,20 +21,22 @@ public sealed class VariableFrameController : Component
     double lastInputTime;
     int targetFps;
 
-    /// <summary>That of the scene that opened last.</summary>
+    /// <summary>The controller of the scene that was opened last.</summary>
     public static VariableFrameController? Current { get; private set; }
 
-    /// <summary>This scene always runs at the full rate.</summary>
+    /// <summary>Makes a scene always run at the full frame rate.</summary>
     public static void AddSuppressScene(int sceneId) => suppressSceneIds.Add(sceneId);
 
-    /// <summary>Holds a fixed rate, 0 for the full one, until it is switched off or the scene goes.</summary>
+    /// <summary>
+    /// Sets a fixed frame rate, or 0 for the full one. It applies until it is disabled or the scene closes.
+    /// </summary>
     public void OverrideFrameRate(bool enabled, int rate = 0)
     {
         overriddenFrameRate = enabled ? rate : null;
         lastInputTime = Clock.Time;
     }
 
-    /// <summary>Asks the host only for a rate that is new.</summary>
+    /// <summary>Changes the frame rate of the window if necessary.</summary>
     public void SetTargetFrameRate(int rate)
     {
         if (rate == targetFps)

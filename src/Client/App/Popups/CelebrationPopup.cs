@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Celebrates something that the player has reached. Once all was shown a touch closes it, and without one it closes by
-/// itself.
+/// Celebrates an achievement of the player. Once everything has been shown, a click closes the popup; without one it
+/// closes by itself.
 /// </summary>
 public abstract class CelebrationPopup : DataPopup
 {
@@ -15,13 +15,15 @@ public abstract class CelebrationPopup : DataPopup
     const float HeadlineSize = 72;
     const float HeadlineOutlineWidth = 12;
 
-    /// <summary>Around large words, and below them.</summary>
+    /// <summary>Outline color of large texts.</summary>
     protected static readonly SKColor OutlineColor = Theme.Rgb(0x5a23c4);
+
+    /// <summary>Shadow color of large texts.</summary>
     protected static readonly SKColor TextShadowColor = Theme.Rgb(0x1a0a45);
 
     bool canClose;
 
-    /// <summary>Not before all of it was shown.</summary>
+    /// <summary>Closes the popup with a sound. Does nothing until everything has been shown.</summary>
     public void CloseWithSkipSound()
     {
         if (!canClose || IsClosing)
@@ -30,7 +32,7 @@ public abstract class CelebrationPopup : DataPopup
         Close();
     }
 
-    /// <summary>The back key skips it, too.</summary>
+    /// <summary>Handles the back key like a click.</summary>
     public override bool OnBack()
     {
         CloseWithSkipSound();
@@ -39,7 +41,7 @@ public abstract class CelebrationPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>What it is all about, in the largest letters.</summary>
+    /// <summary>Creates the label that names the achievement, in the largest font size.</summary>
     protected static Label CreateMainLabel() =>
         new()
         {
@@ -59,7 +61,7 @@ public abstract class CelebrationPopup : DataPopup
             Outline = (OutlineColor, HeadlineOutlineWidth),
         };
 
-    /// <summary>Puts the show before the blurred screen. A touch anywhere closes it.</summary>
+    /// <summary>Shows the content in front of the blurred screen. A click anywhere closes the popup.</summary>
     protected void SetFullScreenContent(params ReadOnlySpan<Component> content)
     {
         SetContent(new Widget().With(content));
@@ -70,11 +72,16 @@ public abstract class CelebrationPopup : DataPopup
         Object.With(clickArea);
     }
 
-    /// <summary>The same in a turning light.</summary>
+    /// <summary>
+    /// Shows the content in front of rotating rays of light and the blurred screen. A click anywhere closes the popup.
+    /// </summary>
     protected void SetCelebrationContent(params ReadOnlySpan<Component> content) =>
         SetFullScreenContent([new Spotlight(LightRadius), .. content]);
 
-    /// <param name="showSeconds">Until then there is more to see.</param>
+    /// <summary>
+    /// Allows the player to close the popup once everything has been shown, and closes it after a further delay.
+    /// </summary>
+    /// <param name="showSeconds">Seconds until everything has been shown.</param>
     protected IEnumerator<object?> CloseAfterDelay(double showSeconds = 0)
     {
         if (showSeconds > 0)

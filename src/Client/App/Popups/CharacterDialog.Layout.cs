@@ -13,10 +13,10 @@ partial class CharacterDialog
     const float TailSize = 64;
     const float TailOffsetY = 14;
 
-    /// <summary>The star who speaks for the house.</summary>
+    /// <summary>Character ID of the star who presents the game's messages.</summary>
     const int GuideCharacterId = 70;
 
-    // A class with a layout of its own may do without any of them.
+    // Derived classes with a layout of their own may leave these null.
     protected Label? contentLabel { get; set; }
     protected VL2ButtonDirection? centerButton { get; set; }
     protected VL2ButtonDirection? rightButton { get; set; }
@@ -45,7 +45,7 @@ partial class CharacterDialog
         balloon.Width = Theme.Popups.Width;
         closeButton = CloseButton(balloon);
 
-        // The tail slides along the lower edge until it points at who speaks.
+        // ZQ2_DialogBallonActor moves the tail along the lower edge of the balloon until it points at the speaker.
         var tail = new Shape(TailSize, TailSize, SKColors.White, 12);
         tail.Object.EulerAngles = new(0, 0, 45);
         var tailAnchor = new Widget().Sized(TailSize, TailSize);
@@ -53,7 +53,7 @@ partial class CharacterDialog
         anchors.Left = new(balloon.Object, 0.5f, (int)-TailSize / 2);
         anchors.Bottom = new(balloon.Object, 0, (int)-TailSize / 2);
         ballonActor = balloon.With(tailAnchor.With(tail.At(0, TailOffsetY))).Object.Add<ZQ2_DialogBallonActor>();
-        tailAnchor.Object.Index = 1; // behind the buttons
+        tailAnchor.Object.Index = 1; // Behind the buttons.
         (ballonActor.o_ArrowObj, ballonActor.f_DirPosX) = (
             tail.Object,
             (Theme.Popups.Width - FaceSize) / 2 - FaceOffsetX
@@ -62,10 +62,11 @@ partial class CharacterDialog
         SetContent(Column(TailSize, balloon, Row(0, CreateFace(FaceSize)).Padded(FaceOffsetX, 0, 0, 0)).AlignStart());
     }
 
+    /// <summary>The star who presents the game's messages, or null before the tables are loaded.</summary>
     internal static NewCharacterBase? CurrentSpeaker =>
         VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(GuideCharacterId);
 
-    /// <summary>The face of the star who speaks for the house, on a white disc.</summary>
+    /// <summary>Creates a round portrait of the star who presents the game's messages.</summary>
     internal static Shape CreateFace(float size)
     {
         float innerSize = size - 2 * FaceRingWidth;

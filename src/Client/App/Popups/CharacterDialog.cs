@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A message that a star speaks in a balloon.</summary>
+/// <summary>A message that a star says in a speech balloon.</summary>
 public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT>
 {
     const float ContentHeight = 420;
@@ -45,7 +45,7 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
     public static CharacterDialog CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) =>
         CreateTwoEx<CharacterDialog>(popupStringKey, callback);
 
-    /// <summary>The same for a class with a layout of its own.</summary>
+    /// <summary>Creates a dialog with two buttons, as a derived class with a layout of its own.</summary>
     public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
         where T : CharacterDialog
     {

@@ -2,33 +2,33 @@ using System.Reflection;
 
 namespace Velmora;
 
-/// <summary>What a caller tells a popup.</summary>
+/// <summary>Base class of the parameters that a caller passes to a popup.</summary>
 public abstract class PopupParam;
 
-/// <summary>All that a popup needs to know; its loading block makes it.</summary>
+/// <summary>Base class of the data that a popup needs to open. Its loading block creates them.</summary>
 public abstract class PopupInitData : ScreenInitData;
 
-/// <summary>Init data that are just what the caller told.</summary>
+/// <summary>Init data that consist of the caller's parameters.</summary>
 public abstract class PopupInitData<TParam> : PopupInitData
     where TParam : PopupParam
 {
     public TParam Param { get; init; } = null!;
 }
 
-/// <summary>Turns what the caller passed into what the popup needs.</summary>
+/// <summary>Creates the init data of a popup from the caller's parameters.</summary>
 public abstract class PopupLoadingBlock
 {
     public abstract PopupInitData MakePopupInitData(PopupParam? param);
 }
 
-/// <summary>For a popup that is told nothing: the tables and the player are enough.</summary>
+/// <summary>A loading block for popups without parameters, which only need the tables and the player's data.</summary>
 public abstract class PopupLoadingBlock<TInitData> : PopupLoadingBlock
     where TInitData : PopupInitData, new()
 {
     public override PopupInitData MakePopupInitData(PopupParam? param) => new TInitData();
 }
 
-/// <summary>Hands on what the caller told.</summary>
+/// <summary>A loading block that passes the caller's parameters on unchanged.</summary>
 public abstract class PopupLoadingBlock<TParam, TInitData> : PopupLoadingBlock
     where TParam : PopupParam
     where TInitData : PopupInitData<TParam>, new()
@@ -36,13 +36,13 @@ public abstract class PopupLoadingBlock<TParam, TInitData> : PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param) => new TInitData { Param = (TParam)param! };
 }
 
-/// <summary>A popup that is told its data before it opens.</summary>
+/// <summary>A popup that receives its data before it opens.</summary>
 public abstract class DataPopup : Popup
 {
     public PopupInitData? InitData { get; set; }
 
-    /// <summary>Makes one that has its data, but doesn't show yet.</summary>
-    /// <param name="variant">That of its layout.</param>
+    /// <summary>Creates a popup with its data. It stays hidden until it is opened.</summary>
+    /// <param name="variant">The variant of its layout.</param>
     public static T CreatePopup<T>(PopupParam? param, int variant = 0)
         where T : DataPopup
     {
@@ -51,7 +51,10 @@ public abstract class DataPopup : Popup
         return popup;
     }
 
-    /// <summary>Lets the loading block of its class make the init data; without one nothing happens.</summary>
+    /// <summary>
+    /// Creates the init data with the loading block of the popup's class. Does nothing if the class has no
+    /// <see cref="LoadingBlockDefinitionAttribute"/>.
+    /// </summary>
     public void Initialize(PopupParam? param)
     {
         if (GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>() is not { } definition)

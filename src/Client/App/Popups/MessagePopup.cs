@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A popup that says something and tells by which button it was answered.</summary>
+/// <summary>A message that reports with which button the player has answered.</summary>
 public abstract class MessagePopup<TResult> : Popup
     where TResult : struct, Enum
 {
@@ -12,7 +12,7 @@ public abstract class MessagePopup<TResult> : Popup
     protected Action<TResult>? onResultCallback { get; set; }
     protected TResult selectedResult { get; set; }
 
-    /// <summary>Told when it opens.</summary>
+    /// <summary>Sets the action to call when the popup opens.</summary>
     public void SetOpenListener(Action? action) => openAction = action;
 
     protected override void OnOpen()
@@ -23,7 +23,9 @@ public abstract class MessagePopup<TResult> : Popup
 
     protected override void OnClose() => onResultCallback?.Invoke(selectedResult);
 
-    /// <summary>The first answer counts.</summary>
+    /// <summary>
+    /// Stores the player's answer and closes the popup. Does nothing if the popup is already closing.
+    /// </summary>
     protected void SetResult(TResult result)
     {
         if (IsClosing)
@@ -33,7 +35,7 @@ public abstract class MessagePopup<TResult> : Popup
     }
 
     /// <summary>
-    /// The label, and with it the box, grows with its text up to this height; from there on the text shrinks.
+    /// Shows a text in a label. The label grows with its text up to the maximum height; longer texts are shrunk to fit.
     /// </summary>
     protected static void SetText(Label? label, string text, float maxHeight)
     {

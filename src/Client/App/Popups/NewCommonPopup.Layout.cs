@@ -4,14 +4,14 @@ namespace Velmora;
 
 partial class NewCommonPopup
 {
-    // A class with a layout of its own may do without any of them.
+    // Derived classes with a layout of their own may leave these null.
     protected Label? titleLabel { get; set; }
     protected Label? contentLabel { get; set; }
     protected VL2ButtonDirection? positiveButton { get; set; }
     protected VL2ButtonDirection? negativeButton { get; set; }
     protected VL2ButtonDirection? closeButton { get; set; }
 
-    /// <summary>Title and text; a class with more to say adds its lines.</summary>
+    /// <summary>Contains the title and the text. Derived classes can add further lines.</summary>
     protected Column textColumn { get; } = Column(TextGap);
 
     protected override void Build()

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The message box: a title, a text, and one or two buttons. Of several that are open only the newest shows.
+/// A message box with a title, a text, and one or two buttons. If several are open, only the newest is visible.
 /// </summary>
 public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
 {
@@ -21,7 +21,10 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         TWO_BTN,
     }
 
-    /// <summary>The single button (or none), the positive and the negative one.</summary>
+    /// <summary>
+    /// The player's answer: the single button, or one of two. Closing the popup with the button in its corner counts as
+    /// <see cref="RESULT_ONE_OK"/>.
+    /// </summary>
     public enum POPUP_RESULT
     {
         RESULT_ONE_OK,
@@ -29,7 +32,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         RESULT_TWO_CANCEL,
     }
 
-    /// <summary>Whether any is open.</summary>
+    /// <summary>Whether a message box is open.</summary>
     public static bool IsActivePopups => s_activePopups.Exists(static popup => popup.IsAlive);
 
     public static NewCommonPopup CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null)
@@ -55,7 +58,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     public static NewCommonPopup CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) =>
         CreateTwoEx<NewCommonPopup>(popupStringKey, callback);
 
-    /// <summary>The same for a class with a layout of its own.</summary>
+    /// <summary>Creates a message box with two buttons, as a derived class with a layout of its own.</summary>
     public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
         where T : NewCommonPopup
     {
@@ -108,7 +111,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         negativeButton?.Text = GetNegativeText(negativeButtonText);
     }
 
-    /// <summary>Another text, whose words may have colours.</summary>
+    /// <summary>Replaces the text by one with color markup.</summary>
     public void WriteMarkup(string content)
     {
         SetText(contentLabel, Markup.Strip(content), ContentHeight);
@@ -140,7 +143,10 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         }
         RemoveDestroyed();
         NewCommonPopup[] others = [.. s_activePopups];
-        s_activePopups.Add(this); // first: one that was on its way out is gone with its hiding, and shows the newest again
+
+        // Must happen before the others are hidden: hiding a popup that is closing ends it, and its OnClose then shows
+        // the newest popup again.
+        s_activePopups.Add(this);
         if (others is [.., { Object.Active: true } last])
             TakeOverBackground(last);
         foreach (var other in others)

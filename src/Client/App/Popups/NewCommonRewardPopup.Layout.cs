@@ -6,7 +6,7 @@ namespace Velmora;
 partial class NewCommonRewardPopup
 {
     const float RewardScale = 1.5f;
-    const float SkipHintOffsetY = 506; // below the toasts
+    const float SkipHintOffsetY = 506; // Below the toasts.
 
     readonly Label Title = Title("");
     readonly Label Text = Message("", ContentWidth);
@@ -14,7 +14,8 @@ partial class NewCommonRewardPopup
     readonly MissionRewardSlot RewardSlot = new(showName: true);
 
     /// <summary>
-    /// Lies behind the card once a touch may close the popup: what can be looked at still opens its page.
+    /// Closes the popup when clicked, from the moment at which that is allowed. It is behind the card, so the reward
+    /// still opens its details.
     /// </summary>
     readonly Widget SkipObject = new();
     Trigger skipTrigger = null!;

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells of one reward and closes by itself.</summary>
+/// <summary>Shows one reward and closes by itself.</summary>
 [LoadingBlockDefinition(typeof(NewCommonRewardLoadingBlock))]
 public sealed partial class NewCommonRewardPopup : DataPopup
 {
@@ -13,6 +13,7 @@ public sealed partial class NewCommonRewardPopup : DataPopup
 
     string appendedText = "";
 
+    /// <summary>Where the player finds the reward.</summary>
     public enum PopupTextType
     {
         ToInbox,
@@ -24,15 +25,15 @@ public sealed partial class NewCommonRewardPopup : DataPopup
     public static NewCommonRewardPopup Create(RewardData rewardData, PopupTextType type) =>
         Create(new NewCommonRewardPopupParam { RewardData = rewardData, Type = type });
 
-    /// <summary>For a reward of which only the kind, the number and the amount are known.</summary>
+    /// <summary>Creates the popup for a reward of which only the type, ID and amount are known.</summary>
     public static NewCommonRewardPopup Create(RewardBase rewardBase, PopupTextType type) =>
         Create(new NewCommonRewardPopupParam { RewardBase = rewardBase, Type = type });
 
-    /// <summary>For a reward as the server tells of it.</summary>
+    /// <summary>Creates the popup for a reward from a server reply.</summary>
     public static NewCommonRewardPopup Create(Reward reward, PopupTextType type) =>
         Create(VL2Util.MakeRewardData(reward), type);
 
-    /// <summary>One more line under the text. It has to be there before the popup opens.</summary>
+    /// <summary>Adds a line below the text. Call it before the popup opens.</summary>
     public void AppendText(string text) => appendedText = JoinLines(appendedText, text);
 
     public void CloseWithSkipSound()
@@ -87,12 +88,12 @@ public sealed partial class NewCommonRewardPopup : DataPopup
         yield return Wait.Seconds(SecondsToSkip);
         SkipObject.SetActive(true);
         yield return Wait.Seconds(SecondsToClose);
-        yield return Wait.While(() => NestedTrack.Running); // she looks at the star or the song
+        yield return Wait.While(() => NestedTrack.Running); // The player is looking at the details of the reward.
         CloseWithSkipSound();
     }
 }
 
-/// <summary>The reward as a screen shows it, or as its base values: one of the two.</summary>
+/// <summary>Parameters of a <see cref="NewCommonRewardPopup"/>: set one of the two rewards.</summary>
 public sealed class NewCommonRewardPopupParam : PopupParam
 {
     public RewardBase? RewardBase { get; init; }
@@ -106,7 +107,7 @@ public sealed class NewCommonRewardPopupInitData : PopupInitData
     public NewCommonRewardPopup.PopupTextType Type { get; init; }
 }
 
-/// <summary>Looks up what there is to show of the reward.</summary>
+/// <summary>Loads the display data of the reward unless the caller has provided them.</summary>
 public sealed class NewCommonRewardLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)

@@ -3,10 +3,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Asks before the shop of this machine sells. Only "Buy" is a yes, not a question that went away.</summary>
+/// <summary>
+/// Asks the player to confirm a purchase at the local publisher. If the popup closes without the positive button,
+/// nothing is bought.
+/// </summary>
 public static class PaymentConfirmation
 {
-    /// <summary>Where no screen can show it, nothing is bought.</summary>
+    /// <summary>Asks the player to confirm an order, or declines it if no screen can show the question.</summary>
     public static void Confirm(PublisherOrder order, Action<bool> answer)
     {
         if (SceneManager.GetCurrentScene() is SceneVL2)
@@ -26,7 +29,9 @@ public static class PaymentConfirmation
             enableCloseButton: false,
             choice => answer(choice == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
         );
-        popup.Object.GetOrAdd<Panel>().Depth = LoadingIndicator.Depth + 1; // the game waits below
+
+        // The game shows its busy indicator during the purchase, so the question must be above it.
+        popup.Object.GetOrAdd<Panel>().Depth = LoadingIndicator.Depth + 1;
         return popup;
     }
 }

@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What most popups look like, and how they move.
+// The common backgrounds, animations and texts of popups.
 partial class Popup
 {
     const string DefaultButtonTextKey = "DEFAULT_BUTTON_TEXT";
@@ -16,12 +16,10 @@ partial class Popup
     PopupBackground? background;
     bool allowsScreenInput;
 
-    /// <summary>Whether another message shows once this one is gone: then the background stays dark.</summary>
+    /// <summary>Whether another message appears once this popup is closed. If so, the background stays dark.</summary>
     protected virtual bool HasNextMessage => false;
 
-    /// <summary>
-    /// Puts the window before the blurred screen. It springs up when the popup opens, and sinks when it closes.
-    /// </summary>
+    /// <summary>Shows a window in front of the blurred screen, with the usual opening and closing animations.</summary>
     protected void SetContent(Widget window) =>
         SetContent(
             window,
@@ -36,9 +34,9 @@ partial class Popup
                 .Slide(window, default, new(0, -30), Ease.InCubic)
         );
 
-    /// <summary>Lets the window slide in from a side, and out again.</summary>
+    /// <summary>Shows a window that slides in from a side of the screen, and out again when the popup closes.</summary>
     /// <param name="dark">
-    /// Before the blurred screen; else the screen beside the window stays as it is, and takes touches.
+    /// Whether to blur and darken the screen behind the window. If not, the player can still use the screen beside it.
     /// </param>
     protected void SetSlidingContent(Widget window, Pivot side, bool dark = false)
     {
@@ -50,7 +48,7 @@ partial class Popup
             _ => new(0, -Screen.VisibleHeight),
         };
         allowsScreenInput = !dark;
-        window.Object.GetOrAdd<Trigger>(); // what is touched on it doesn't reach the screen below
+        window.Object.GetOrAdd<Trigger>(); // Keeps touches on the window from reaching the screen below.
         SetContent(
             window,
             dark,
@@ -59,17 +57,21 @@ partial class Popup
         );
     }
 
-    /// <summary>Fades in over the whole window and takes all touches. Toasts wait until it is gone.</summary>
+    /// <summary>
+    /// Shows content that fades in over the whole screen and takes all touches. Toasts wait until the popup is closed.
+    /// </summary>
     protected void SetOverlayContent(params ReadOnlySpan<Component> content)
     {
         SetPageContent(content);
         SuspendToasts();
     }
 
-    /// <summary>They would lie over what it shows, from its first picture on.</summary>
+    /// <summary>
+    /// Makes toasts wait from the start of the opening until the popup is closed, because they would cover its content.
+    /// </summary>
     protected void SuspendToasts() => Toast.SuspendWhile(this, () => IsOn || stage == Stage.Opening);
 
-    /// <summary>The same for a page on which things are done: toasts tell how they went.</summary>
+    /// <summary>Shows a full-screen page that fades in and takes all touches. Toasts stay visible on it.</summary>
     protected void SetPageContent(params ReadOnlySpan<Component> content)
     {
         var window = TouchBlocker().With(content);
@@ -82,7 +84,7 @@ partial class Popup
     }
 
     /// <summary>
-    /// An open popup goes out of sight for this one: its background stays as if only the window changed.
+    /// Takes over the background of a popup that this one hides, so that only the window seems to change.
     /// </summary>
     protected void TakeOverBackground(Popup hidden)
     {
@@ -91,7 +93,7 @@ partial class Popup
         background?.SkipFadeIn();
     }
 
-    // A button without words of its own gets those that all share.
+    // Buttons without a text get the default text.
     protected static string GetPositiveText(string text) =>
         string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtonTextKey) : text;
 
@@ -112,7 +114,7 @@ partial class Popup
             );
         }
         var animations = Object.With(window).Add<AnimationPlayer>();
-        (animations.DefaultClip, animations.UsesUnscaledTime) = (OpenClip, true); // also while the game stands still
+        (animations.DefaultClip, animations.UsesUnscaledTime) = (OpenClip, true);
         animations.Add(open);
         animations.Add(close);
     }

@@ -4,23 +4,28 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A window over the screen. It is queued on a track, shows itself over a blurred picture, and is destroyed when it
-/// closes.
+/// Base class of popups. A popup is queued on a <see cref="PopupTrack"/>, opens in front of a blurred image of the
+/// screen, and is destroyed when it closes.
 /// </summary>
 public abstract partial class Popup : Component, IAnimationEventTarget
 {
-    /// <summary>The clips with which it comes and goes, if its layout has them.</summary>
+    /// <summary>Name of the opening animation, if the layout has one.</summary>
     protected const string OpenClip = "anim_Window_SET_on";
+
+    /// <summary>Name of the closing animation, if the layout has one.</summary>
     protected const string CloseClip = "anim_Window_SET_off";
 
-    /// <summary>What a clip tells when nothing more is to be seen.</summary>
+    /// <summary>Event that a closing animation raises once the popup is invisible.</summary>
     protected const string CloseEnd = "popup_close_ani_end";
 
     PopupTrack? parentPopupTrack;
     AnimationPlayer? popupAni;
     Stage stage;
 
-    /// <summary>How far it has come. While <see cref="OnClosing"/> decides, it is asked.</summary>
+    /// <summary>
+    /// The life cycle of a popup. It is <see cref="ConfirmingClose"/> while <see cref="OnClosing"/> decides whether it
+    /// may close.
+    /// </summary>
     enum Stage
     {
         Waiting,
@@ -40,44 +45,49 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         No = 2,
     }
 
-    /// <summary>The track for popups that it opens itself.</summary>
+    /// <summary>The track for popups that open inside this one.</summary>
     public PopupTrack NestedTrack { get; } = new();
 
-    /// <summary>Whether the back key closes it; it takes the key in any case.</summary>
+    /// <summary>Whether the back key closes the popup. Even if not, the popup consumes the key.</summary>
     public bool CloseableByBackButton { get; set; } = true;
     public bool ClosedByBackButton { get; private set; }
 
     /// <summary>
-    /// From the request for its background until it is gone; but not while it is hidden, unless it only makes way for
-    /// another one.
+    /// Whether the popup is opening, visible, or suspended by another popup. Otherwise, a hidden popup doesn't count as
+    /// open.
     /// </summary>
     public bool IsOpen => IsAlive && (Object.Active || IsSuspended || stage == Stage.Opening);
 
-    /// <summary>It comes back once the one in front of it is gone: nobody has answered it.</summary>
+    /// <summary>
+    /// Whether the popup is hidden behind another one. When the other popup closes, this one reappears, so the player
+    /// can still answer it.
+    /// </summary>
     protected bool IsSuspended { get; private set; }
 
-    /// <summary>It is on its way out.</summary>
+    /// <summary>Whether the popup is closing or closed.</summary>
     public bool IsClosing => stage >= Stage.Closing;
 
-    /// <summary>Its screen took it along: nobody has answered it.</summary>
+    /// <summary>
+    /// Whether the popup's track closed it before the player answered, usually because its scene closed.
+    /// </summary>
     public bool ClosedWithScene { get; private set; }
 
-    /// <summary>Others may open inside it.</summary>
+    /// <summary>Whether other popups can open inside this one now.</summary>
     internal bool CanOpenChild => stage is Stage.Open or Stage.ConfirmingClose;
 
-    /// <summary>Told to those who wait for its end.</summary>
+    /// <summary>The reason that <see cref="OnClosing"/> and <see cref="AfterClosed"/> receive.</summary>
     public CloseReasons CloseReason { get; set; }
 
-    /// <summary>True keeps it open.</summary>
+    /// <summary>Called before the popup closes. Returns true to keep it open.</summary>
     public Func<Popup, CloseReasons, bool>? OnClosing { get; set; }
 
-    /// <summary>Told after it is gone.</summary>
+    /// <summary>Called after the popup was destroyed.</summary>
     public Action<Popup, CloseReasons>? AfterClosed { get; set; }
 
-    /// <summary>Explains itself when a player sees it for the first time.</summary>
+    /// <summary>Whether a tutorial explains the popup when the player sees it for the first time.</summary>
     protected bool ShowPopupTutorial { get; set; }
 
-    /// <summary>Makes one that doesn't show yet, below the UI's root if no parent is named.</summary>
+    /// <summary>Creates a hidden popup. Without a parent object, it is added to the root of the UI.</summary>
     public static T CreatePopup<T>(SceneObject? parent = null)
         where T : Popup => CreatePopup<T>(0, parent);
 
@@ -85,7 +95,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     public static T CreatePopup<T>(int index, SceneObject? parent = null)
         where T : Popup => (T)CreatePopup(typeof(T), index, parent);
 
-    /// <summary>The same for a class that is known only by its name.</summary>
+    /// <summary>Creates a hidden popup of a class that is only known at run time.</summary>
     public static Popup CreatePopup(Type popupClass, int index = 0, SceneObject? parent = null)
     {
         var popup = (Popup)
@@ -95,11 +105,12 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         return popup;
     }
 
-    /// <summary>Gives it a track that doesn't queue it.</summary>
+    /// <summary>Assigns the track to which the popup belongs, without queueing it there.</summary>
     public void AttachPopupTrack(PopupTrack track) => parentPopupTrack = track;
 
     /// <summary>
-    /// Closes, and another one comes before all that waits behind it. Once its screen is gone, neither is needed.
+    /// Closes the popup and opens the next one before all popups in the queue. If this popup was already destroyed with
+    /// its screen, discards the next one.
     /// </summary>
     protected void ReplaceWith(Popup next)
     {
@@ -110,7 +121,9 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         Close();
     }
 
-    /// <summary>Shows it over the innermost open popup, or behind all on the scene's own track.</summary>
+    /// <summary>
+    /// Opens the popup inside the innermost open popup, or queues it behind all others on the scene's own track.
+    /// </summary>
     public void Open(bool useScenePopupTrack = false)
     {
         if (parentPopupTrack == null)
@@ -131,7 +144,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         );
     }
 
-    /// <summary>Closes it, unless <see cref="OnClosing"/> keeps it open.</summary>
+    /// <summary>Closes the popup, unless <see cref="OnClosing"/> keeps it open.</summary>
     public void Close()
     {
         if (stage >= Stage.ConfirmingClose || !IsAlive)
@@ -146,19 +159,23 @@ public abstract partial class Popup : Component, IAnimationEventTarget
             return;
         stage = Stage.Closing;
         if (!allowsScreenInput)
-            InputLock.Acquire(this); // a second press in a hurry asks, and pays, nothing more
+            InputLock.Acquire(this); // Ignores the second press of a double click, which could buy something twice.
         if (Object.ActiveInHierarchy && popupAni?.Contains(CloseClip) == true)
-            popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
+            popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // Also raised if the popup is hidden meanwhile.
         else
             CloseAndDestroy();
     }
 
-    /// <summary>Closes it now, whatever it says.</summary>
+    /// <summary>
+    /// Closes the popup immediately, without an animation and without calling <see cref="OnClosing"/>.
+    /// </summary>
     public void CloseAndDestroy()
     {
         if (stage == Stage.Closed || !IsAlive)
             return;
-        stage = Stage.Closed; // before the answer: that may hide this one, which ends its closing clip
+
+        // Must be set before OnClose: that may hide this popup, which ends the closing animation and calls this again.
+        stage = Stage.Closed;
         Debug.Log($"Popup.CloseAndDestroy + {Object.Name}");
         Log.TryRun(OnClose, $"{this}, closing");
         NestedTrack.CloseAll(atOnce: true);
@@ -168,7 +185,10 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         Log.TryRun(() => AfterClosed?.Invoke(this, CloseReason), $"{this}, after its end");
     }
 
-    /// <summary>Its track goes on without it: it can be asked, but not stay.</summary>
+    /// <summary>
+    /// Closes the popup because its track continues without it. <see cref="OnClosing"/> is called, but can't keep it
+    /// open.
+    /// </summary>
     internal void ForceClose()
     {
         ClosedWithScene = !IsClosing;
@@ -176,7 +196,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         CloseAndDestroy();
     }
 
-    /// <summary>The back key: the innermost popup takes it.</summary>
+    /// <summary>Handles the back key. The innermost popup consumes it.</summary>
     public virtual bool OnBack()
     {
         if (NestedTrack.OnBack() || !CloseableByBackButton || IsClosing)
@@ -192,7 +212,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
             new OutGameTutorialProcessor().StartPopupTutorial(GetType().Name);
     }
 
-    /// <summary>After the init data of a data popup was made.</summary>
+    /// <summary>Called when a <see cref="DataPopup"/> has received its init data.</summary>
     public virtual void OnInitialize() { }
 
     public virtual void OnAnimationEventImpl(string text)
@@ -207,19 +227,20 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         popupAni = Object.Get<AnimationPlayer>();
     }
 
-    /// <summary>Goes out of sight for another popup, or comes back.</summary>
+    /// <summary>Hides the popup while another one is in front of it, or shows it again.</summary>
     protected void SetSuspended(bool suspended)
     {
         IsSuspended = suspended;
         Object.Active = !suspended;
     }
 
+    /// <summary>Called when the popup becomes visible.</summary>
     protected abstract void OnOpen();
 
-    /// <summary>Also on one that never opened.</summary>
+    /// <summary>Called when the popup closes, even if it never opened.</summary>
     protected abstract void OnClose();
 
-    /// <summary>Its background is there.</summary>
+    /// <summary>Shows the popup. Called once its background is ready.</summary>
     void OnBackgroundReady()
     {
         if (!IsAlive)
@@ -235,14 +256,19 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         StartPopupTutorial();
     }
 
-    /// <summary>A finger that still presses what was there before answers nothing that nobody has read.</summary>
+    /// <summary>
+    /// Locks input during the opening animation, so that the player can't accidentally answer a popup before reading
+    /// it.
+    /// </summary>
     IEnumerator<object?> LockInputWhileOpening()
     {
         using (InputLock.Acquire(this))
             yield return Wait.While(() => popupAni?.Current == OpenClip);
     }
 
-    /// <summary>A popup that can't open closes: whoever waits for its answer hears of it.</summary>
+    /// <summary>
+    /// Runs a step of the opening. If it fails, closes the popup, so that callers waiting for an answer are notified.
+    /// </summary>
     void RunOpeningStep(Action step)
     {
         try

@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The blurred screen behind a popup. From one popup to the next it stays dark: the old one remains until the new one
-/// is there.
+/// The blurred and darkened screen behind a popup. Between two popups, the old background stays until the new one is
+/// ready, so that the screen doesn't light up.
 /// </summary>
 sealed class PopupBackground : Component
 {
@@ -17,14 +17,16 @@ sealed class PopupBackground : Component
 
     public static PopupBackground Create() => Layout.BlurredBackground().Object.Add<PopupBackground>();
 
-    /// <summary>From now on it doesn't fade in.</summary>
+    /// <summary>Shows the background at once instead of fading it in.</summary>
     public void SkipFadeIn()
     {
         Object.GetOrAdd<BlurredScreen>().UseTween = false;
         Alpha = 1;
     }
 
-    /// <summary>Shows what that one shows: only the windows before them seem to change.</summary>
+    /// <summary>
+    /// Shows the same image as another background, so that only the windows in front of them seem to change.
+    /// </summary>
     public void CopyFrom(PopupBackground other)
     {
         if (other.image.Texture is { } texture)
@@ -32,7 +34,7 @@ sealed class PopupBackground : Component
     }
 
     /// <summary>
-    /// Its popup goes, and the next one has no background yet: until then this one stands at the same depth.
+    /// Keeps the background on the screen after its popup is destroyed, until the next popup of the track has its own.
     /// </summary>
     public void KeepUntilNext(PopupTrack track, SceneObject popup)
     {
@@ -43,7 +45,7 @@ sealed class PopupBackground : Component
         track.RemainingBackground = panel.With(this).Object;
     }
 
-    /// <summary>A hidden popup may come back: then the old picture shows until there is a new one.</summary>
+    /// <summary>Shows the previous image when a hidden popup reappears, until there is a new one.</summary>
     protected override void Enabled() => image.IsEnabled = image.Texture != null;
 
     protected override void Disabled() => SkipFadeIn();

@@ -2,11 +2,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Telling what the player has got.
+// Shows rewards that the player has received.
 partial class PopupTrack
 {
-    /// <summary>One after another.</summary>
-    /// <param name="destination">Where they are now.</param>
+    /// <summary>Shows rewards in one popup after another.</summary>
+    /// <param name="destination">Where the player finds the rewards.</param>
     public void ShowRewards(
         IEnumerable<RewardData> rewards,
         NewCommonRewardPopup.PopupTextType destination = NewCommonRewardPopup.PopupTextType.ToInbox

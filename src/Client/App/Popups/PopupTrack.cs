@@ -4,34 +4,38 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Shows popups one after another; the next one comes when the last is gone with all that opened inside it.
+/// Shows popups one after another. The next one opens once the current one and all popups inside it are closed.
 /// </summary>
 public sealed partial class PopupTrack
 {
-    /// <summary>Popups inside popups stand this much higher.</summary>
+    /// <summary>Difference between the panel depths of a popup and the popups inside it.</summary>
     internal const int DepthPerLevel = 100;
 
     readonly PopupWaiter popupWaiter = new();
     readonly Queue<Popup> waiting = new();
-    int runId; // counts the starts: a routine of an earlier one has nothing more to say
 
-    /// <summary>Whether it shows popups, or is about to.</summary>
+    /// <summary>Changes whenever the track starts or ends, so that the routine of an earlier run stops.</summary>
+    int runId;
+
+    /// <summary>Whether a popup is open or about to open.</summary>
     public bool Running { get; private set; }
 
-    /// <summary>The one that it opened last, until the next.</summary>
+    /// <summary>The popup that was opened last, or null if it is destroyed.</summary>
     public Popup? Current
     {
         get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
-    /// <summary>How many popups it stands in.</summary>
+    /// <summary>The number of popups that contain this track.</summary>
     internal int Level { get; set; }
 
+    /// <summary>Whether another popup is queued.</summary>
     internal bool HasNext => waiting.Any(static popup => popup.IsAlive);
 
     /// <summary>
-    /// What one popup left of its background until the next has its own: the screen doesn't light up between them.
+    /// The background that a closed popup has left until the next one has its own, so that the screen doesn't light up
+    /// in between.
     /// </summary>
     internal SceneObject? RemainingBackground
     {
@@ -43,13 +47,14 @@ public sealed partial class PopupTrack
         }
     }
 
+    /// <summary>Queues a popup and opens it once all before it are closed.</summary>
     public void Show(Popup popup)
     {
         Add(popup);
         StartTrack();
     }
 
-    /// <summary>Shows what a popup was asked for right behind it, before all that already waits.</summary>
+    /// <summary>Queues a popup before all others and opens it once the current one is closed.</summary>
     public void ShowNext(Popup popup)
     {
         Popup[] others = [.. waiting];
@@ -60,8 +65,8 @@ public sealed partial class PopupTrack
         StartTrack();
     }
 
-    /// <summary>Makes one with its data, and shows it.</summary>
-    /// <param name="variant">That of its layout.</param>
+    /// <summary>Creates a popup with its data and queues it.</summary>
+    /// <param name="variant">The variant of its layout.</param>
     public T Show<T>(PopupParam? param = null, int variant = 0)
         where T : DataPopup
     {
@@ -70,8 +75,9 @@ public sealed partial class PopupTrack
         return popup;
     }
 
-    /// <summary>Closes the popup by itself so many seconds after it opened; 0 never does.</summary>
-    /// <param name="finished">Told when it closed by itself.</param>
+    /// <summary>Queues a popup that closes by itself.</summary>
+    /// <param name="waitTime">Seconds from its opening until it closes, or 0 to keep it open.</param>
+    /// <param name="finished">Called when the popup has closed by itself.</param>
     public void Show(Popup popup, double waitTime, Action? finished = null)
     {
         if (waitTime > 0)
@@ -79,7 +85,7 @@ public sealed partial class PopupTrack
         Show(popup);
     }
 
-    /// <summary>Queues it; <see cref="StartTrack"/> begins.</summary>
+    /// <summary>Queues a popup without opening it. <see cref="StartTrack"/> opens it.</summary>
     public void Add(Popup popup)
     {
         popup.AttachPopupTrack(this);
@@ -100,10 +106,12 @@ public sealed partial class PopupTrack
     public void CloseCurrentPopup() => Current?.Close();
 
     /// <summary>
-    /// Closes all, those that still wait too. They answer as if nobody had chosen anything. With one that refuses the
-    /// track runs on.
+    /// Closes the current popup and all that are queued, as if the player hadn't answered. If one of them refuses to
+    /// close, the track continues with it.
     /// </summary>
-    /// <param name="atOnce">Their screen goes: they can't stay, and nobody sees them leave.</param>
+    /// <param name="atOnce">
+    /// Whether to close all popups immediately, because their screen closes. They can't refuse.
+    /// </param>
     public void CloseAll(bool atOnce = false)
     {
         var open = Current;
@@ -111,7 +119,7 @@ public sealed partial class PopupTrack
         if (!Running && all.Length == 0)
             return;
         Stop();
-        Running = true; // what an answer shows here waits until it is clear who stays
+        Running = true; // Popups that a callback opens wait until it is clear which ones stay.
         foreach (var popup in all)
         {
             if (!popup.IsAlive)
@@ -135,13 +143,13 @@ public sealed partial class PopupTrack
     }
 
     /// <summary>
-    /// The track inside the innermost open popup. One that isn't there yet lets others queue behind it, and one that is
-    /// on its way out takes none with it.
+    /// Returns the track inside the innermost open popup. A popup that is still opening or already closing can't
+    /// contain others.
     /// </summary>
     public PopupTrack FindLastPopupTrack() =>
         Current is { CanOpenChild: true } open ? open.NestedTrack.FindLastPopupTrack() : this;
 
-    /// <summary>Popups no longer close by themselves.</summary>
+    /// <summary>Cancels the timers that close popups by themselves.</summary>
     public void TimerClear() => popupWaiter.Clear();
 
     IEnumerator<object?> ShowPopups(int ownRunId)
@@ -153,13 +161,13 @@ public sealed partial class PopupTrack
                 yield return Wait.EndOfFrame;
                 continue;
             }
-            Current?.ForceClose(); // it was hidden
+            Current?.ForceClose(); // The popup was hidden without being closed.
             if (ownRunId != runId)
-                yield break; // its answer did something else here
+                yield break; // A callback of the popup has restarted the track.
             if (!waiting.TryDequeue(out var next))
                 Stop();
             else if (next.IsAlive)
-                Open(next); // else it was closed before its turn
+                Open(next); // Popups that were closed before their turn are skipped.
         }
     }
 

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Closes popups some time after they opened.</summary>
+/// <summary>Closes popups some time after they have opened.</summary>
 sealed class PopupWaiter
 {
     readonly List<PopupData> popups = [];
@@ -18,7 +18,7 @@ sealed class PopupWaiter
         RoutineTaskManager.AddTask(WaitClose());
     }
 
-    /// <summary>From now on its time runs.</summary>
+    /// <summary>Starts the timer of a popup. Called when it opens.</summary>
     public void StartTimer(Popup popup)
     {
         foreach (var entry in popups)
@@ -47,7 +47,7 @@ sealed class PopupWaiter
 
     sealed record PopupData(Popup Popup, double WaitTime, Action? Finished)
     {
-        /// <summary>Never, until it opens.</summary>
+        /// <summary>The time at which the popup closes; infinite until it opens.</summary>
         public double DueTime { get; set; } = double.PositiveInfinity;
     }
 }

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What a scene does in each frame while it is current.
+// The frame updates of the current scene.
 partial class Scene
 {
     static readonly long startTick = Clock.Now.Ticks;
@@ -12,24 +12,26 @@ partial class Scene
     List<DelayEvent?> delayEvents = new(4);
     long openedAtMs;
 
-    /// <summary>Run in every frame, in the order in which they were added.</summary>
+    /// <summary>Actions that run in every frame, in the order in which they were added.</summary>
     public HandlerList Tasks { get; } = new();
 
-    /// <summary>What runs in every frame from now on, and what runs late in the frame.</summary>
+    /// <summary>Sets the action that runs in every frame, and one that runs late in every frame.</summary>
     public void SetState(Action? nextState, Action? nextPostUpdateState = null) =>
         (updateState, postUpdateState) = (nextState, nextPostUpdateState);
 
-    /// <summary>Calls the handler once, after so many frames and not before so much time has passed.</summary>
+    /// <summary>
+    /// Calls a handler once, after a number of frames and not before a delay in milliseconds is over.
+    /// </summary>
     public void AddDelayEvent(object? param, long delayMs, long delayFrameCount, Action<object?>? handler)
     {
         if (handler != null)
             delayEvents.Add(new(handler, param, GetMs() + delayMs) { FramesLeft = delayFrameCount });
     }
 
-    /// <summary>Milliseconds since it was opened, on the clock of the wall.</summary>
+    /// <summary>Returns the milliseconds since the scene was opened, by the clock of the device.</summary>
     public long GetMs() => GetAbsMs() - openedAtMs;
 
-    /// <summary>Milliseconds since the game was started.</summary>
+    /// <summary>Returns the milliseconds since the game was started, by the clock of the device.</summary>
     public static long GetAbsMs() => (Clock.Now.Ticks - startTick) / TimeSpan.TicksPerMillisecond;
 
     public void ClearStateAndTasks()
@@ -49,7 +51,10 @@ partial class Scene
 
     internal void PostUpdate() => postUpdateState?.Invoke();
 
-    /// <summary>Another list, so that a running pass sees that its own is void.</summary>
+    /// <summary>
+    /// Discards all delayed events. Creates a new list, so that a running <see cref="RunDelayEvents"/> notices it and
+    /// stops.
+    /// </summary>
     void ClearDelayEvents()
     {
         if (delayEvents.Count > 0)
@@ -60,14 +65,14 @@ partial class Scene
     {
         var events = delayEvents;
         long now = GetMs();
-        int count = events.Count; // what a handler adds waits for the next frame
+        int count = events.Count; // Events that a handler adds wait for the next frame.
         try
         {
             for (int i = 0; i < count && events == delayEvents; i++)
             {
                 if (events[i] is not { } delayed || delayed.FramesLeft-- > 0 || now < delayed.DueMs)
                     continue;
-                events[i] = null; // before the call: one that fails isn't called again
+                events[i] = null; // Before the call, so that a handler that fails isn't called again.
                 delayed.Handler(delayed.Param);
             }
         }

@@ -3,14 +3,17 @@ using System.Reflection;
 namespace Velmora;
 
 /// <summary>
-/// A screen that the scene manager knows by its number. One object lives as long as the game; its layout comes and
-/// goes.
+/// A screen that <see cref="SceneManager"/> opens by its ID. The object lives as long as the game; its layout only
+/// exists while the scene is open.
 /// </summary>
 public abstract partial class Scene
 {
-    /// <summary>The back action, told by <see cref="SceneHost.OnEvent"/>.</summary>
+    /// <summary>Event number of the back action for <see cref="SceneHost.OnEvent"/>.</summary>
     public const int EVENT_BACK = 10000;
 
+    /// <summary>
+    /// Creates a scene. By default, its ID is the one in the <see cref="SceneAttribute"/> of its class.
+    /// </summary>
     protected Scene()
         : this(null) { }
 
@@ -23,30 +26,31 @@ public abstract partial class Scene
 
     public int SceneId { get; }
 
-    /// <summary>It has been started and not stopped since.</summary>
+    /// <summary>Whether the scene has been started and not stopped since.</summary>
     public bool IsStated { get; private set; }
 
-    /// <summary>The program sleeps while this is the current scene.</summary>
+    /// <summary>Whether the program is paused while this is the current scene.</summary>
     public bool IsSuspeneded { get; private set; }
 
     public override string ToString() => $"{GetType().Name} ({SceneId})";
 
-    /// <summary>Called in every frame until it answers that the scene is ready to open.</summary>
+    /// <summary>Called in every frame before the scene opens, until it returns true.</summary>
     /// <param name="isChange">Whether another scene is current.</param>
     protected virtual bool OnPreload(bool isChange, int frameCount, object?[] param) => true;
 
-    /// <summary>Builds the layout.</summary>
+    /// <summary>Creates the layout.</summary>
     protected abstract void OnOpen(object?[] param);
 
-    /// <summary>It is the current scene now.</summary>
+    /// <summary>Called when the layout has started and the scene is the current one.</summary>
     protected virtual void OnStart(object?[] param) { }
 
     protected virtual void OnStop() { }
 
-    /// <summary>Takes the layout down, also one that was never finished.</summary>
+    /// <summary>Destroys the layout, even if its creation has failed.</summary>
     protected abstract void OnClose();
 
-    /// <summary>After a change, on the scene that was left.</summary>
+    /// <summary>Called after a scene change, on the scene that was left.</summary>
+    /// <param name="isUpdateGC">Whether to release unused resources.</param>
     protected virtual void OnUpdateGC(bool isUpdateGC) { }
 
     protected virtual void OnSuspend() { }

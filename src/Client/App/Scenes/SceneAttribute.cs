@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>The number by which a scene class is opened. Start-up finds the scenes by it.</summary>
+/// <summary>
+/// Names the ID by which a scene class is opened. Start-up finds the scene classes by this attribute.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class SceneAttribute(int id) : Attribute
 {

@@ -3,14 +3,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The ways from this scene to others, always behind a cover.
+// Changes to other scenes, always behind a transition cover.
 partial class SceneHost
 {
     /// <summary>
-    /// Covers the screen, then changes to another scene. One that is open already starts again, without the popups that
-    /// lay over it.
+    /// Covers the screen and changes to another scene. The current scene can also be requested: it starts again,
+    /// without its popups.
     /// </summary>
-    /// <param name="beforeOpenScene">Runs once the screen is covered.</param>
+    /// <param name="beforeOpenScene">Called once the screen is covered.</param>
     public void OpenScene(
         int sceneId,
         object?[]? param = null,
@@ -31,11 +31,11 @@ partial class SceneHost
             }
         );
 
-    /// <summary>The same under a plain fade.</summary>
+    /// <summary>Covers the screen with the default fade and changes to another scene.</summary>
     public void OpenBackScene(int sceneId, object?[]? param = null, bool isUpdateGC = true) =>
         GoBack(sceneId, param, isUpdateGC, accepted: null);
 
-    /// <summary>Back to where the player came from, or to the lobby.</summary>
+    /// <summary>Returns to the previous scene in the history, or to the lobby if there is none.</summary>
     public void BackScene()
     {
         Debug.Log("BackScene");
@@ -46,32 +46,37 @@ partial class SceneHost
             isUpdateGC: true,
             accepted: () =>
             {
-                // Only now: who stays after all keeps the way that he came.
+                // Removes the current and the previous scene, which is added again when it opens. If the change is
+                // rejected, the history stays as it is.
                 SceneStack.Instance.Pop();
                 SceneStack.Instance.Pop();
             }
         );
     }
 
+    /// <summary>Covers the screen with the selected transition cover.</summary>
     public void FadeOut(Action? covered = null) => InternalSceneTransition.OpenFadeOut(covered);
 
+    /// <summary>Removes the transition cover if there is one.</summary>
     public void FadeIn()
     {
         if (InternalSceneTransition.IsFadeOut)
             InternalSceneTransition.CloseFadeOut();
     }
 
-    /// <summary>The back action of this scene.</summary>
+    /// <summary>Handles the back action.</summary>
     public virtual bool OnBack()
     {
         SceneConfig?.OnPressedBackButton();
         return true;
     }
 
-    /// <summary>For <see cref="Scene.EVENT_BACK"/> the same as <see cref="OnBack"/>; nothing else is known.</summary>
+    /// <summary>
+    /// Handles an event. <see cref="Scene.EVENT_BACK"/> calls <see cref="OnBack"/>; all others are ignored.
+    /// </summary>
     public bool OnEvent(int what) => what == EVENT_BACK && OnBack();
 
-    /// <summary>Once a frame: the back key of the current scene.</summary>
+    /// <summary>Passes the back key on to the current scene. Called in every frame.</summary>
     public static void UpdateBackBtn()
     {
         if (
@@ -82,10 +87,13 @@ partial class SceneHost
             scene.OnBack();
     }
 
-    /// <summary>Goes on at once, later, or never, where something holds the player here.</summary>
+    /// <summary>
+    /// Calls the action if the player may leave for another scene. Derived classes can first ask the player to confirm
+    /// it.
+    /// </summary>
     protected virtual void CheckSceneWhiteListState(int sceneId, Action nextAction) => nextAction();
 
-    /// <summary>Chooses what covers the screen on the way to a scene.</summary>
+    /// <summary>Selects the transition cover that the next scene requests.</summary>
     static void SelectTransition(int sceneId)
     {
         var attribute = SceneManager.GetSceneAttribute<TransitionOverrideAttribute>(sceneId);

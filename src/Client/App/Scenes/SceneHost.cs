@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A scene with a layout on the screen, whose root is its config.</summary>
+/// <summary>A scene with a layout on the screen. The root component of the layout is the config.</summary>
 public abstract partial class SceneHost : Scene
 {
     protected SceneHost() { }
@@ -11,11 +11,11 @@ public abstract partial class SceneHost : Scene
     protected SceneHost(int sceneId)
         : base(sceneId) { }
 
-    /// <summary>The layout; null while the scene is closed.</summary>
+    /// <summary>The root object of the layout, or null while the scene is closed.</summary>
     public SceneObject? SceneObject => SceneConfig?.Object;
     public SceneHostConfig? SceneConfig { get; private set; }
 
-    /// <summary>The class whose layout it shows.</summary>
+    /// <summary>The config class whose layout the scene shows.</summary>
     protected abstract Type ConfigType { get; }
 
     public T? GetSceneConfigComponent<T>()
@@ -23,7 +23,7 @@ public abstract partial class SceneHost : Scene
 
     public void SetActive(bool on) => SceneConfig.SetActive(on);
 
-    /// <summary>The game ends or starts afresh.</summary>
+    /// <summary>Removes the transition covers when the game ends or restarts.</summary>
     public static void CleanUp()
     {
         InternalSceneTransition.CleanUp();
@@ -38,7 +38,7 @@ public abstract partial class SceneHost : Scene
         iPhoneXAnchorInsetUpdater.UpdateAnchor(SceneConfig.Object);
         InternalSceneTransition.Open();
         if (SceneManager.PrevSceneId == SceneManager.SCENEID_NONE)
-            InternalSceneTransition.Cover(); // the game's first picture comes out of the dark
+            InternalSceneTransition.Cover(); // The first scene of the game fades in.
         SceneConfig.m_Scene = this;
     }
 
@@ -60,7 +60,7 @@ public abstract partial class SceneHost : Scene
         }
     }
 
-    /// <summary>The layout goes with this frame, and then its pictures can.</summary>
+    /// <summary>Releases unused resources at the end of the frame, when the old layout no longer needs them.</summary>
     protected override void OnUpdateGC(bool isUpdateGC)
     {
         if (isUpdateGC)
@@ -75,7 +75,7 @@ public abstract partial class SceneHost : Scene
         InternalSceneSuspendedTimer.CheckSuspendedTimeout();
     }
 
-    /// <summary>Which variant of the layout the caller wants to see.</summary>
+    /// <summary>Returns the variant of the layout that the caller requests.</summary>
     protected static int GetVariant(object?[] param) =>
         param switch
         {
@@ -85,7 +85,7 @@ public abstract partial class SceneHost : Scene
         };
 }
 
-/// <summary>A plain scene that shows the layout of this config.</summary>
+/// <summary>A scene that shows the layout of a config class.</summary>
 public abstract class SceneHost<TConfig> : SceneHost
     where TConfig : SceneHostConfig
 {

@@ -3,34 +3,45 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The way from one scene to the next, spread over frames.
+// Scene changes, which take several frames.
 partial class SceneManager
 {
-    /// <summary>How everything stood when the running change was asked for.</summary>
+    /// <summary>The state before a scene change, which is restored if the change fails.</summary>
     sealed record SceneSnapshot(int PrevSceneId, int CurrentSceneId, object?[] SceneParam, SceneStackContext[] History);
 
     static SceneSnapshot? snapshot;
-    static InputLock? openingLock; // from a scene's opening to its start
+
+    /// <summary>Locks input from the opening of a scene until it starts.</summary>
+    static InputLock? openingLock;
     static int preloadFrameCount;
 
+    /// <summary>The steps of a scene change.</summary>
     public enum CHANGE_STATE
     {
         None,
+
+        /// <summary>The next scene is preloading.</summary>
         Preload,
-        OpenStart, /* the new layout starts */
+
+        /// <summary>The next scene is ready to open.</summary>
+        OpenStart,
+
+        /// <summary>The new scene is open, but its layout hasn't started yet.</summary>
         WaitEnd,
+
+        /// <summary>The new scene is running, and the old one can release its resources.</summary>
         EndAfter,
     }
 
     public static CHANGE_STATE ChangeState { get; private set; }
 
-    /// <summary>Whether the last change was asked to free memory.</summary>
+    /// <summary>Whether the last scene change releases unused resources.</summary>
     public static bool IsUpdateGC { get; private set; }
 
-    /// <summary>Told when a change failed and there is no scene to go back to.</summary>
+    /// <summary>Called when a scene change has failed and there is no scene to return to.</summary>
     public static Action<Exception>? ChangeFailed { get; set; }
 
-    /// <summary>Asks for a change; refused while another one is on its way.</summary>
+    /// <summary>Requests a scene change. Returns false while another one is in progress.</summary>
     public static bool OpenScene(int sceneId, bool isUpdateGC, params object?[]? param)
     {
         if (ChangeState is not (CHANGE_STATE.None or CHANGE_STATE.EndAfter))
@@ -42,14 +53,16 @@ partial class SceneManager
         return true;
     }
 
-    /// <summary>Asks for the scene that was opened first.</summary>
+    /// <summary>Requests the first scene of the game.</summary>
     public static void RestartGame()
     {
         IsRestart = true;
         OpenScene(OpeningSceneId, isUpdateGC: false);
     }
 
-    /// <summary>The layout of the scene that opens has started: the old scene closes and the new one runs.</summary>
+    /// <summary>
+    /// Closes the old scene and starts the new one. Called when the layout of the new scene has started.
+    /// </summary>
     public static void CloseScene()
     {
         if (!IsAlive || GetCurrentScene() is not { } scene)
@@ -63,7 +76,7 @@ partial class SceneManager
         openingLock?.Dispose();
     }
 
-    /// <summary>Takes back a change that failed: the player stands again where he was, and can go on.</summary>
+    /// <summary>Returns to the previous scene after a failed change, so that the player can continue.</summary>
     internal static void RollBackChange(Exception error)
     {
         Log.Error(error, $"the change to scene {(IsChanging ? NextSceneId : CurrentSceneId)}");
@@ -90,7 +103,7 @@ partial class SceneManager
             return;
         }
         IsStarted = true;
-        // Its own start lifts the cover.
+        // A scene that starts again removes the transition cover by itself.
         if (scene.IsStated || !TryRun(scene, () => scene.Start(SceneParam)))
             RemoveCover();
     }
@@ -153,7 +166,8 @@ partial class SceneManager
     }
 
     /// <summary>
-    /// An error of one scene doesn't keep the player from going on to another. Answers whether there was none.
+    /// Runs a step of a scene. Logs an exception instead of passing it on, so that a faulty scene can't block the
+    /// change. Returns whether the step has succeeded.
     /// </summary>
     static bool TryRun(Scene scene, Action step)
     {

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Knows all scenes, runs the current one, and changes from one to the next.</summary>
+/// <summary>Manages the scenes: updates the current one and changes from one to the next.</summary>
 public static partial class SceneManager
 {
     public const int SCENEID_NONE = -1;
@@ -25,19 +25,19 @@ public static partial class SceneManager
     /// <summary>The first scene, to which a restart returns.</summary>
     public static int OpeningSceneId { get; private set; } = SCENEID_NONE;
 
-    /// <summary>What the last scene was asked for with.</summary>
+    /// <summary>The parameters of the last scene request.</summary>
     public static object?[] SceneParam { get; private set; } = [];
 
     public static bool IsSuspended { get; private set; }
 
-    /// <summary>The current scene runs; between its opening and its start nothing does.</summary>
+    /// <summary>Whether the current scene is running. False from the opening of a scene until it starts.</summary>
     public static bool IsStarted { get; private set; }
 
-    /// <summary>The game is starting again after a restart, until the boot loading scene has seen it.</summary>
+    /// <summary>Whether the game is starting again after a restart. The loading scene resets it.</summary>
     public static bool IsRestart { get; set; }
     public static bool IsChanging => NextSceneId != SCENEID_NONE;
 
-    /// <summary>Whether it is open.</summary>
+    /// <summary>Whether the scene manager is open.</summary>
     public static bool IsAlive => sceneList != null;
 
     public static void Open(IEnumerable<Scene?> scenes, int sceneId, params object?[] param)
@@ -49,7 +49,7 @@ public static partial class SceneManager
         sceneList = scenes.OfType<Scene>().ToDictionary(static scene => scene.SceneId);
         PrevSceneId = CurrentSceneId = NextSceneId = SCENEID_NONE;
         OpeningSceneId = sceneId;
-        ChangeState = CHANGE_STATE.None; // a request from before is void
+        ChangeState = CHANGE_STATE.None; // Discards earlier requests.
         OpenScene(sceneId, isUpdateGC: false, param);
     }
 
@@ -71,7 +71,7 @@ public static partial class SceneManager
             TryRun(scene, () => scene.UpdateGC(false));
         }
         if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } previous)
-            TryRun(previous, previous.Close); // in the middle of a change both stand
+            TryRun(previous, previous.Close); // During a change, both scenes are open.
         sceneList = null;
         globalTasks.Clear();
         PrevSceneId = CurrentSceneId = NextSceneId = GameDefine.ENUM_SCENE_EMPTY;
@@ -82,7 +82,7 @@ public static partial class SceneManager
         openingLock?.Dispose();
     }
 
-    /// <summary>One step of the frame.</summary>
+    /// <summary>Runs one of the two steps of a frame: the main update or the late update.</summary>
     public static void Run(RUN_T runType)
     {
         if (runType == RUN_T.Main && isResumeStart)
@@ -115,22 +115,22 @@ public static partial class SceneManager
         GetCurrentScene()?.Suspend();
     }
 
-    /// <summary>It goes on with the next main run.</summary>
+    /// <summary>Resumes the current scene at the next main update.</summary>
     public static void Resume() => isResumeStart |= IsSuspended;
 
-    /// <summary>All that it knows.</summary>
+    /// <summary>All scenes of the game.</summary>
     public static IReadOnlyCollection<Scene> Scenes => sceneList?.Values ?? (IReadOnlyCollection<Scene>)[];
 
     public static Scene? GetScene(int sceneId) => sceneList?.GetValueOrDefault(sceneId);
 
     public static Scene? GetCurrentScene() => GetScene(CurrentSceneId);
 
-    /// <summary>An attribute of the class of a scene.</summary>
+    /// <summary>Returns an attribute of the class of a scene, or null.</summary>
     public static T? GetSceneAttribute<T>(int sceneId)
         where T : Attribute =>
         GetScene(sceneId) is { } scene ? (T?)Attribute.GetCustomAttribute(scene.GetType(), typeof(T)) : null;
 
-    /// <summary>Runs late in every frame while a scene is started.</summary>
+    /// <summary>Adds an action that runs late in every frame while a scene is running.</summary>
     public static void AddGlobalTask(Action task)
     {
         if (IsAlive)

@@ -2,32 +2,32 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What a caller tells the scene that it opens.</summary>
+/// <summary>Parameters that a caller passes to the scene that it opens.</summary>
 public class SceneParam
 {
-    /// <summary>Which variant of its layout the scene shows.</summary>
+    /// <summary>The variant of the layout to show.</summary>
     public int MultiTemplateIndex { get; set; }
 }
 
-/// <summary>All that a scene needs to know before it opens; its loading block makes it.</summary>
+/// <summary>Base class of the data that a scene needs to open. Its loading block creates them.</summary>
 public abstract class SceneInitData : ScreenInitData;
 
-/// <summary>Turns what the caller passed into what the scene needs. Made for one opening.</summary>
+/// <summary>Creates the init data of a scene from the caller's parameters. Each opening uses a new instance.</summary>
 public abstract class SceneLoadingBlock
 {
-    /// <summary>The scene that is about to open.</summary>
+    /// <summary>The ID of the scene that is about to open.</summary>
     public int currentSceneId { get; set; }
 
-    /// <param name="param">What the scene was asked for with; never null, often empty.</param>
+    /// <param name="param">The parameters of the scene request. The array is often empty.</param>
     public abstract SceneInitData MakeSceneInitData(object?[] param);
 }
 
-/// <summary>For a scene that is told nothing: the tables and the player are enough.</summary>
+/// <summary>A loading block for scenes without parameters, which only need the tables and the player's data.</summary>
 public abstract class SceneLoadingBlock<TInitData> : SceneLoadingBlock
     where TInitData : SceneInitData, new()
 {
     public override SceneInitData MakeSceneInitData(object?[] param) => new TInitData();
 }
 
-/// <summary>What a scene remembers from one opening to the next, until the game starts afresh.</summary>
+/// <summary>Base class of data that a scene keeps from one opening to the next, until the game restarts.</summary>
 public abstract class SceneState : GameState;

@@ -2,15 +2,15 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The scenes that the player came through, for the way back.</summary>
+/// <summary>The history of scenes, used to go back.</summary>
 public sealed class SceneStack : Singleton<SceneStack>
 {
     const int kMaxStackSize = 100;
 
-    readonly List<SceneStackContext> sceneStack = []; // the oldest first
+    readonly List<SceneStackContext> sceneStack = []; // The oldest first.
     readonly HashSet<int> excludeTypeSet = [];
 
-    /// <summary>Such scenes are never recorded.</summary>
+    /// <summary>Excludes a scene from the history.</summary>
     public void AddExcludeType(int sceneId) => excludeTypeSet.Add(sceneId);
 
     public void Push(SceneStackContext context)
@@ -23,7 +23,7 @@ public sealed class SceneStack : Singleton<SceneStack>
         Debug.Log("SceneStack Push: " + this);
     }
 
-    /// <summary>The scene that is open has started again, and the way back leads to what it shows now.</summary>
+    /// <summary>Replaces the entry of the current scene, which has started again with other data.</summary>
     internal void ReplaceCurrent(SceneStackContext context)
     {
         if (sceneStack.LastOrDefault()?.SceneId == context.SceneId)
@@ -33,7 +33,7 @@ public sealed class SceneStack : Singleton<SceneStack>
 
     public bool Pop() => Pop(out _);
 
-    /// <summary>Takes the newest entry away; false when there is none.</summary>
+    /// <summary>Removes the newest entry. Returns false if there is none.</summary>
     public bool Pop(out SceneStackContext? context)
     {
         context = sceneStack.LastOrDefault();
@@ -43,7 +43,7 @@ public sealed class SceneStack : Singleton<SceneStack>
         return context != null;
     }
 
-    /// <summary>Takes so many of the newest entries off the way back.</summary>
+    /// <summary>Removes a number of the newest entries.</summary>
     public void RemoveLast(int count)
     {
         while (count-- > 0 && Pop()) { }
@@ -56,7 +56,7 @@ public sealed class SceneStack : Singleton<SceneStack>
             sceneStack.Select(static entry => $" -> {entry.InitData?.GetType().Name ?? entry.SceneId.ToString()}")
         );
 
-    /// <summary>The entry below the newest: where the way back leads.</summary>
+    /// <summary>The entry before the newest one, to which the back button leads, or null.</summary>
     internal SceneStackContext? Previous => sceneStack.Count > 1 ? sceneStack[^2] : null;
 
     internal SceneStackContext[] Save() => [.. sceneStack];
@@ -68,5 +68,5 @@ public sealed class SceneStack : Singleton<SceneStack>
     }
 }
 
-/// <summary>A scene as the player left it; opened with this, it shows the same again.</summary>
+/// <summary>An entry of the history. Opening a scene with its entry shows the same data again.</summary>
 public sealed record SceneStackContext(int SceneId, SceneInitData? InitData, int MultiTemplateIndex);

@@ -3,7 +3,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A scene of the game: it has init data, stands in the history, and asks before a story is left.</summary>
+/// <summary>
+/// A scene with init data and an entry in the history. If a story is running, it asks the player before it opens a
+/// scene that isn't part of the story.
+/// </summary>
 public abstract class SceneVL2 : SceneHost
 {
     readonly Type? loadingBlock;
@@ -13,24 +16,29 @@ public abstract class SceneVL2 : SceneHost
     protected SceneVL2(int sceneId)
         : base(sceneId) => loadingBlock = LoadingBlockType();
 
-    /// <summary>What its loading block made for this opening.</summary>
+    /// <summary>
+    /// The data that the loading block has created for this opening. If the player has returned to the scene, the data
+    /// of the earlier opening.
+    /// </summary>
     public SceneInitData? InitData { get; set; }
 
     public PopupTrack? ScenePopupTrack => SceneConfig?.ScenePopupTrack;
 
     public override bool OnBack()
     {
-        // Before the lobby there is no way back.
+        // The scenes before the lobby don't support going back.
         if (SceneManager.CurrentSceneId >= GameDefine.ENUM_SCENE_MAIN && !LoadingIndicator.IsOpen)
             base.OnBack();
         return true;
     }
 
-    /// <summary>Tells statistics that a popup has gone, and the player sees her screen again.</summary>
+    /// <summary>
+    /// Logs the current scene for the usage statistics. Called when a popup that was logged has closed.
+    /// </summary>
     public static void LogCurrentScreen() =>
         (SceneManager.GetCurrentScene() as SceneVL2)?.GALogScreen(SceneManager.SceneParam);
 
-    /// <summary>Its name in statistics.</summary>
+    /// <summary>Returns the name of the scene for the usage statistics.</summary>
     protected virtual string GetSceneName(object?[] param) => GetType().Name;
 
     protected override bool OnPreload(bool isChange, int frameCount, object?[] param)
@@ -58,7 +66,7 @@ public abstract class SceneVL2 : SceneHost
 
     void GALogScreen(object?[] param) => FA.LogScreen(GetSceneName(param));
 
-    /// <summary>A story that runs may let the player into some scenes only: for others it has to end first.</summary>
+    /// <summary>Asks the player to end the running story if it doesn't allow the requested scene.</summary>
     protected override void CheckSceneWhiteListState(int sceneId, Action nextAction)
     {
         if (ScenarioPlayer.Inst is not { SceneIdWhiteListActive: true } story || story.ExistSceneIdInWhiteList(sceneId))
@@ -78,9 +86,13 @@ public abstract class SceneVL2 : SceneHost
     Type? LoadingBlockType() => GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>()?.LoadingBlockType;
 }
 
-/// <summary>A scene of the game that shows the layout of this config.</summary>
+/// <summary>A scene that shows the layout of a config class, with init data and an entry in the history.</summary>
 /// <example><code>
-/// [Scene(36), LoadingBlockDefinition(typeof(QuickPlayLoadingBlock)), TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")]
+/// [
+///     Scene(GameDefine.ENUM_SCENE_QUICK_PLAY),
+///     LoadingBlockDefinition(typeof(QuickPlaySceneLoadingBlock)),
+///     TransitionOverride("TYPE_B", "SCENE_QUICKPLAY")
+/// ]
 /// public sealed class QuickPlayScene : SceneVL2&lt;QuickPlaySceneConfig&gt;;
 /// </code></example>
 public abstract class SceneVL2<TConfig> : SceneVL2

@@ -3,10 +3,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Makes objects of a component class, which is its own template. They have no parent yet.</summary>
+/// <summary>
+/// Creates objects from component classes, which serve as their own templates. The objects have no parent yet.
+/// </summary>
 public static class GenericTemplate
 {
-    /// <param name="index">The variant that its <c>Build</c> finds in the object's template.</param>
+    /// <param name="index">The variant of the layout. <c>Build</c> finds it in the template of the object.</param>
     public static T Instantiate<T>(int index = 0)
         where T : Component => Template.Create<T>(variant: index);
 
@@ -25,11 +27,13 @@ public static class GenericTemplate
         return instances;
     }
 
-    /// <summary>The path that a class itself names, not one that it inherits; null without one.</summary>
+    /// <summary>
+    /// Returns the template path that the class itself names, or null. Attributes of base classes don't count.
+    /// </summary>
     public static string? GetTemplatePathAttribute(Type type) =>
         type.GetCustomAttribute<RandomTemplatePathAttribute>(inherit: false)?.Path ?? GetTemplatePathInMulti(type, 0);
 
-    /// <summary>The same for a variant of its layout.</summary>
+    /// <summary>Returns the template path that the class itself names for a variant of its layout, or null.</summary>
     public static string? GetTemplatePathInMulti(Type type, int index) =>
         type.GetCustomAttributes<TemplatePathAttribute>(inherit: false)
             .FirstOrDefault(attribute => attribute.Variant == index)
@@ -37,7 +41,8 @@ public static class GenericTemplate
 }
 
 /// <summary>
-/// Names several paths; each reading gives one of them. The last is only a way out for when it is alone.
+/// Names several template paths. <see cref="Path"/> returns a random one of them each time, but never the one at the
+/// end of the list, unless it is the only one.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class RandomTemplatePathAttribute(params string[] paths) : Attribute

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Names the class that makes the init data of a scene or popup.</summary>
+/// <summary>Names the loading block that creates the init data of a scene or popup class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LoadingBlockDefinitionAttribute(Type loadingBlockType) : Attribute
 {

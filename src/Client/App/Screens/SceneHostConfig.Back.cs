@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The back action of a screen, and what runs every minute whichever screen shows.
+// The back action of a screen, and a function that runs every minute, whichever screen is open.
 partial class SceneHostConfig
 {
     const double SchedulingTime = 60;
@@ -11,19 +11,20 @@ partial class SceneHostConfig
     static double? lastRunTime;
 
     /// <summary>
-    /// Asked in their order when no popup takes the back action; the first that answers true takes it.
+    /// Called in order when no popup handles the back action. The first handler that returns true consumes it.
     /// </summary>
     public event Func<bool>? OnPressedBackButtonEvent;
 
-    /// <summary>Runs once a minute, but not during a play.</summary>
+    /// <summary>The function that runs once a minute, except during a song.</summary>
     public static Action? schedulingFunction
     {
         set => (scheduledAction, lastRunTime) = (value, null);
     }
 
-    /// <summary>Forgets the function that runs every minute.</summary>
+    /// <summary>Removes the function that runs once a minute.</summary>
     public static void ClearScehduling() => scheduledAction = null;
 
+    /// <summary>Calls the handlers of the back action. Returns whether one of them has consumed it.</summary>
     public bool InvokeOnPressedbackButtonEvent()
     {
         foreach (var handler in Delegate.EnumerateInvocationList(OnPressedBackButtonEvent))
@@ -32,7 +33,9 @@ partial class SceneHostConfig
         return false;
     }
 
-    /// <summary>The back action: popups first, then handlers, then the scene before this one.</summary>
+    /// <summary>
+    /// Handles the back action: popups come first, then the event handlers. Otherwise the previous scene opens.
+    /// </summary>
     public virtual bool OnPressedBackButton()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn_Back);

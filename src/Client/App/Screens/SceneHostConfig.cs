@@ -3,28 +3,34 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The root of a scene's layout, and the screen's logic.</summary>
+/// <summary>The root component of a scene's layout, with the logic of the screen.</summary>
 public abstract partial class SceneHostConfig : Component
 {
-    /// <summary>Whether the back key is asked for.</summary>
+    /// <summary>Whether the back key works on this screen.</summary>
     public bool BackBtnEnabled { get; set; } = true;
 
-    /// <summary>Whether it was made from its template, as scenes do it.</summary>
+    /// <summary>Whether the config was created from its template, as scenes do.</summary>
     public bool IsManaged { get; private set; }
 
-    /// <summary>Its scene; not known yet when it is created.</summary>
+    /// <summary>The scene that shows this config. Not set yet in <see cref="Created"/>.</summary>
     public SceneHost? m_Scene { get; set; }
 
     public PopupTrack ScenePopupTrack { get; } = new();
 
-    /// <summary>The scene runs: the screen starts, and when it is ready the cover goes away.</summary>
+    /// <summary>
+    /// Starts the screen, and removes the transition cover once it is ready. Called when the scene is running.
+    /// </summary>
     public void StartCompleted() => RoutineTaskManager.AddTask(CompleteStart());
 
+    /// <summary>Called when the config is created, before its scene is known.</summary>
     public virtual void OnAwake() { }
 
+    /// <summary>First part of the start, within one frame.</summary>
     public virtual void OnStart() { }
 
-    /// <summary>The rest of the start, behind the cover.</summary>
+    /// <summary>
+    /// Second part of the start, which may take several frames. The transition cover stays until it has finished.
+    /// </summary>
     public virtual IEnumerator<object?> OnStart_Async()
     {
         yield return null;
@@ -36,7 +42,7 @@ public abstract partial class SceneHostConfig : Component
 
     public virtual void OnClose() { }
 
-    /// <summary>The cover is gone.</summary>
+    /// <summary>Called when the transition cover has disappeared.</summary>
     public virtual void OnFadeOutComplete() { }
 
     protected override void Created()
@@ -70,8 +76,7 @@ public abstract partial class SceneHostConfig : Component
         }
         finally
         {
-            // Whatever went wrong in the start, nobody is left behind the cover. A newer one belongs to the next
-            // change.
+            // Removes the cover even if the start has failed. A newer cover belongs to the next scene change.
             if (IsAlive && InternalSceneTransition.IsFadeOut && InternalSceneTransition.CoverId == coverId)
                 InternalSceneTransition.CloseFadeOut(OnFadeOutComplete);
         }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The config of a scene of the game.</summary>
+/// <summary>The config of a <see cref="SceneVL2"/>. It connects the screen with running stories.</summary>
 public abstract class SceneVL2Config : SceneHostConfig
 {
     const int TopmostDepth = 9999;
@@ -12,7 +12,7 @@ public abstract class SceneVL2Config : SceneHostConfig
 
     public SceneVL2? SceneVL2 => m_Scene as SceneVL2;
 
-    /// <summary>What stories can call on this screen.</summary>
+    /// <summary>Returns the functions of this screen that stories can call.</summary>
     public virtual IReadOnlyList<ScenarioCallerData>? GetScenaroCallList() => null;
 
     public override void OnAwake()
@@ -31,7 +31,7 @@ public abstract class SceneVL2Config : SceneHostConfig
         ScenePopupTrack.CloseAll(atOnce: true);
     }
 
-    /// <summary>Asks first whether the player wants to leave a story that runs.</summary>
+    /// <summary>Handles the back action. If a story is running, the player is asked to confirm leaving it.</summary>
     public override bool OnPressedBackButton()
     {
         var story = ScenarioPlayer.Inst;
@@ -45,12 +45,12 @@ public abstract class SceneVL2Config : SceneHostConfig
             var (cover, coverId) = (InternalSceneTransition.CoverId, ScenePopupTrack.Running);
             story.CancelSequence();
             if (cover != InternalSceneTransition.CoverId || (coverId && !ScenePopupTrack.Running))
-                return true; // it led on, or took its message along
+                return true;
         }
         return base.OnPressedBackButton();
     }
 
-    /// <summary>Sets up the menu entries that open one after another, unless a story runs.</summary>
+    /// <summary>Initializes the menu entries that the player has to unlock. Does nothing during a story.</summary>
     public virtual void SetUnlockContents()
     {
         if (ScenarioPlayer.Inst is { MainQuestData: not null })
@@ -63,7 +63,7 @@ public abstract class SceneVL2Config : SceneHostConfig
         }
     }
 
-    /// <summary>The words of an entry that isn't open yet go grey.</summary>
+    /// <summary>Grays out the labels of a menu entry that isn't available yet.</summary>
     public static void OnChangeUnlockableToggleState(VL2UnlockableMenuToggle? toggle)
     {
         if (toggle is not { State: MenuState.ST_LOCK or MenuState.ST_NOT_OPEN })
@@ -84,12 +84,15 @@ public abstract class SceneVL2Config : SceneHostConfig
     }
 }
 
-/// <summary>A config whose pages and frames learn of it.</summary>
+/// <summary>A config that its pages and other parts of the screen can access.</summary>
 public abstract class SceneVL2BindConfig : SceneVL2Config
 {
+    /// <summary>
+    /// Passes this config to all <see cref="SceneConfigBinder"/> components below it, including hidden ones.
+    /// </summary>
     public void BindChildren() => BindChildren<SceneConfigBinder>();
 
-    /// <summary>Tells all of this kind below it, hidden ones too.</summary>
+    /// <summary>Passes this config to all components of a type below it, including hidden ones.</summary>
     public void BindChildren<T>()
         where T : class, ISceneConfigBinder =>
         Object.FindAllInChildren<T>(includeInactive: true).ForEach(binder => binder.Bind(this));

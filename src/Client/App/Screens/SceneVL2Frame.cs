@@ -2,18 +2,19 @@ using Orrik.Host;
 
 namespace Velmora;
 
+/// <summary>A part of a screen that receives the config of the screen.</summary>
 public interface ISceneConfigBinder
 {
     void Bind(SceneVL2BindConfig config);
 }
 
-/// <summary>A part of a screen that is told its config when the screen starts.</summary>
+/// <summary>A component that receives the config of its screen when the screen starts.</summary>
 public abstract class SceneConfigBinder : Component, ISceneConfigBinder
 {
     public abstract void Bind(SceneVL2BindConfig config);
 }
 
-/// <summary>A part of a screen that keeps its config.</summary>
+/// <summary>A part of a screen with access to the config.</summary>
 public abstract class SceneVL2Frame : SceneConfigBinder
 {
     public SceneVL2BindConfig? sceneConfig { get; private set; }
@@ -27,7 +28,7 @@ public abstract class SceneVL2Frame : SceneConfigBinder
     public virtual void OnBind() { }
 }
 
-/// <summary>One of several parts of a screen of which one shows.</summary>
+/// <summary>A page of a screen. Only one page is visible at a time.</summary>
 public abstract class SceneVL2Page : SceneVL2Frame
 {
     public abstract class InitDataBase;

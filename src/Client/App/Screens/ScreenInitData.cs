@@ -3,8 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What a screen's loading block made for it. The tables and the player's data come with it:
-/// a screen's own init data name a mapper only where a lesson or a story puts another in its place.
+/// Base class of the init data of scenes and popups. Gives access to the tables and the player's data. Derived classes
+/// only declare managers of their own if a story or lesson replaces them.
 /// </summary>
 public abstract class ScreenInitData
 {

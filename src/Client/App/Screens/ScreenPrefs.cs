@@ -3,11 +3,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Small values that a screen, or a part of one, keeps on this device. Each class has its own.</summary>
+/// <summary>
+/// Stores small values in the preferences of the device, for a screen or a part of a screen. Each class has its own
+/// keys.
+/// </summary>
 /// <example><code>this.SaveToPrefs("REVIEWPOPUP", 1);</code></example>
 public static class ScreenPrefs
 {
-    /// <summary>An empty text leaves what is stored.</summary>
+    /// <summary>Stores a text. An empty one is ignored, so the stored text stays.</summary>
     public static void SaveToPrefs(this Component screen, string? key, string? value)
     {
         if (!string.IsNullOrEmpty(key) && !string.IsNullOrEmpty(value))
@@ -20,7 +23,7 @@ public static class ScreenPrefs
             Platform.Preferences.SetInt(GetKey(screen, key), value);
     }
 
-    /// <summary>Anything else, as JSON.</summary>
+    /// <summary>Stores an object as JSON. Null is ignored.</summary>
     public static void SaveToPrefs<T>(this Component screen, string? key, T value)
         where T : class => screen.SaveToPrefs(key, value == null ? null : Json.Write(value));
 
@@ -30,7 +33,7 @@ public static class ScreenPrefs
     public static void LoadFromPrefs(this Component screen, string key, out int value) =>
         value = Platform.Preferences.GetInt(GetKey(screen, key));
 
-    /// <summary>A new one where nothing is stored.</summary>
+    /// <summary>Loads an object that was stored as JSON, or returns a new one if nothing is stored.</summary>
     public static T LoadFromPrefs<T>(this Component screen, string key)
         where T : class, new()
     {

@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Tells of a finger that is drawn over the screen in one of four directions; once for each finger. Popups keep swipes
-/// from what lies below them.
+/// Reports swipes in four directions, at most one for each touch. While a popup is open, only detectors on popups
+/// report swipes.
 /// </summary>
 public class SwipeDetector : Component
 {
@@ -22,15 +22,18 @@ public class SwipeDetector : Component
     Vector2 fingerUp;
     bool fired;
 
-    /// <summary>The one whose handlers are running.</summary>
+    /// <summary>The detector whose handlers are running, or null.</summary>
     public static SwipeDetector? current { get; private set; }
 
-    /// <summary>While handlers are running.</summary>
+    /// <summary>Direction of the swipe while the handlers are running.</summary>
     public SwipeDirection Direction { get; private set; }
 
+    /// <summary>
+    /// Whether a swipe is reported when the finger is lifted, instead of as soon as it is long enough.
+    /// </summary>
     public bool detectSwipeOnlyAfterRelease { get; set; }
 
-    /// <summary>The shortest way that counts.</summary>
+    /// <summary>A swipe has to be longer than this, in units of the virtual screen.</summary>
     public float swipeThreshold { get; set; } = 20;
 
     public HandlerList onSwipe { get; } = new();
@@ -57,8 +60,9 @@ public class SwipeDetector : Component
         var offset = fingerDown - fingerUp;
         float vertical = Math.Abs(offset.Y);
         float horizontal = Math.Abs(offset.X);
+        // A touch that is too short or exactly diagonal may still become a swipe.
         if (Math.Max(vertical, horizontal) <= swipeThreshold || vertical == horizontal)
-            return; // it may still become one
+            return;
         if (vertical > horizontal)
             RaiseSwipe(offset.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down);
         else

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Night falls over the screen, and its first stars come out.</summary>
+/// <summary>A transition cover that fades to a night sky with stars.</summary>
 [TemplatePath("/Scenes/Common/FadeOutPanel2")]
 public sealed class FadeTransition : SceneTransition
 {

@@ -3,10 +3,10 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// While anybody holds one, no touch reaches a widget. Whoever takes a lock gives it back; it also falls with its
-/// owner.
+/// Keeps touches from reaching any widget until all locks are disposed of. A lock with an owner is also released when
+/// the owner is disabled or destroyed.
 /// </summary>
-/// <example><code>using var locked = InputLock.Take(this);</code></example>
+/// <example><code>using var locked = InputLock.Acquire(this);</code></example>
 public sealed class InputLock : IDisposable
 {
     static readonly List<InputLock> activeLocks = [];
@@ -19,26 +19,27 @@ public sealed class InputLock : IDisposable
     /// <summary>Whether input is locked now.</summary>
     public static bool LockInputState => activeLocks.Count > 0 && !isOverridden;
 
-    /// <param name="owner">When it is switched off or goes, the lock falls.</param>
+    /// <summary>Locks input until the result is disposed of.</summary>
+    /// <param name="owner">Releases the lock when it is disabled or destroyed.</param>
     public static InputLock Acquire(Component? owner = null)
     {
         var inputLock = new InputLock(owner);
         if (owner is { IsAlive: false })
-            return inputLock; // nobody would give it back
+            return inputLock; // A destroyed owner could never release the lock.
         activeLocks.Add(inputLock);
         owner?.Own(inputLock);
         UpdateTouches();
         return inputLock;
     }
 
-    /// <summary>Lets touches through whatever the locks say, until it is switched off again.</summary>
+    /// <summary>Allows touches despite existing locks, until the override is switched off again.</summary>
     public static void OverrideLockInputState(bool on)
     {
         isOverridden = on;
         UpdateTouches();
     }
 
-    /// <summary>All locks fall.</summary>
+    /// <summary>Releases all locks and switches the override off.</summary>
     public static void ClearLockInput()
     {
         activeLocks.Clear();

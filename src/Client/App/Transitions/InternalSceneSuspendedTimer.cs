@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Drops what the current scene is doing after a very long sleep, measured on the clock of the frames.
+/// Stops the states and tasks of the current scene after it was suspended for more than 30 minutes, measured by
+/// <see cref="Clock.Time"/>.
 /// </summary>
 public static class InternalSceneSuspendedTimer
 {
@@ -28,7 +29,8 @@ public static class InternalSceneSuspendedTimer
         if (!isSuspendedTimeout)
             return;
         SceneManager.GetCurrentScene()?.ClearStateAndTasks();
-        InternalSceneTransition.Finish(); // its steps go with the tasks
+        // The transition is updated by a global task, so it has to finish before these tasks are removed.
+        InternalSceneTransition.Finish();
         SceneManager.ClearGlobalTasks();
     }
 

@@ -2,6 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
+/// <summary>The states of a transition cover, in the order in which it passes through them.</summary>
 public enum SceneTransitionState
 {
     None,
@@ -12,7 +13,7 @@ public enum SceneTransitionState
     Closed,
 }
 
-/// <summary>A cover that comes over the screen and goes again. It stands above all screens and popups.</summary>
+/// <summary>A cover that hides the screen during scene changes. It is above all screens and popups.</summary>
 public abstract class SceneTransition : Component
 {
     internal const int Depth = 5000;
@@ -20,15 +21,18 @@ public abstract class SceneTransition : Component
     protected AnimationPlayer Clips { get; private set; } = null!;
     protected Panel Panel { get; private set; } = null!;
 
-    /// <summary>What the next scene says about its cover.</summary>
+    /// <summary>
+    /// Sets the parameter that the next scene passes by its <see cref="TransitionOverrideAttribute"/>.
+    /// </summary>
     public virtual void SetParameter(object? param) { }
 
+    /// <summary>Called when the cover enters a state, to start the animation of that state.</summary>
     public abstract void OnBeginState(SceneTransitionState state);
 
-    /// <summary>Asked in every frame: whether the state has done its work.</summary>
+    /// <summary>Called in every frame. Returns whether the current state is completed.</summary>
     public virtual bool OnUpdateState(SceneTransitionState state) => !Clips.IsPlaying;
 
-    /// <summary>Out of sight, at once.</summary>
+    /// <summary>Hides the cover immediately.</summary>
     public virtual void OnTerminate() => Object.Active = false;
 
     protected override void Build()
@@ -36,6 +40,6 @@ public abstract class SceneTransition : Component
         Panel = Object.Add<Panel>();
         Panel.Depth = Depth;
         Clips = Object.Add<AnimationPlayer>();
-        Toast.SuspendWhile(this); // it would be gone before the next screen is there
+        Toast.SuspendWhile(this); // A toast could disappear before the next screen is visible.
     }
 }

@@ -3,11 +3,15 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Leads one cover at a time through its states. It steps with the scene manager, so a cover waits until the next
-/// screen stands.
+/// Runs one transition cover at a time through its states. The updates are a global task of the scene manager, so they
+/// only run while a scene is running.
 /// </summary>
 sealed class SceneTransitionManager
 {
+    /// <summary>
+    /// Seconds from the request to remove a cover until its closing animation starts. Slightly less than 0.1, so that
+    /// rounding errors of the frame times can't add a frame.
+    /// </summary>
     const double ClosingDelay = 0.1 - 1e-9;
 
     readonly Dictionary<string, SceneTransition> transitions = [];
@@ -18,13 +22,13 @@ sealed class SceneTransitionManager
     InputLock? inputLock;
     double? closeRequestedAt;
 
-    /// <summary>A cover stands, comes or goes.</summary>
+    /// <summary>Whether the screen is covered, or a cover is appearing or disappearing.</summary>
     public bool Running { get; private set; }
 
-    /// <summary>Counts the covers.</summary>
+    /// <summary>The number of covers so far, which identifies the current one.</summary>
     public int CoverId { get; private set; }
 
-    /// <summary>The first one is chosen until another is.</summary>
+    /// <summary>Adds a cover. The first one is selected until another one is.</summary>
     public void AddTransition(string key, SceneTransition transition)
     {
         transitions.Add(key, transition);
@@ -42,7 +46,7 @@ sealed class SceneTransitionManager
 
     public void StartTransitionOpening(Action? callback) => Begin(SceneTransitionState.Opening, callback);
 
-    /// <summary>Covered from the first moment.</summary>
+    /// <summary>Covers the screen immediately, without an animation.</summary>
     public void Cover() => Begin(SceneTransitionState.Full, null);
 
     public void StartTransitionClosing(Action? callback)
@@ -53,7 +57,7 @@ sealed class SceneTransitionManager
         closeRequestedAt = Clock.Time;
     }
 
-    /// <summary>Ends the cover where it is; those who wait for it hear nothing.</summary>
+    /// <summary>Removes the cover immediately, without calling any callbacks.</summary>
     public void TerminateTransition()
     {
         if (!Running)

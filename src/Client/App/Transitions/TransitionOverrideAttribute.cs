@@ -1,8 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// What covers the screen on the way to a scene: "TYPE_A" wipes with the scene's name (the key of a UI string),
-/// "TYPE_B" shows a star.
+/// Selects the cover of the transition to a scene: "TYPE_A" shows the name of the scene, whose key in the UI strings is
+/// the parameter. "TYPE_B" shows the loading screen.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TransitionOverrideAttribute(string key, object? param = null) : Attribute

@@ -6,7 +6,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Bright bands sweep over the screen and bring a piece of night sky with the name of the next scene.
+/// A transition cover in which bright bands sweep over the screen and reveal a night sky with the name of the next
+/// scene.
 /// </summary>
 [TemplatePath("/Scenes/Common/TransitionTypeA")]
 public sealed class TransitionTypeA : SceneTransition
@@ -18,7 +19,7 @@ public sealed class TransitionTypeA : SceneTransition
     readonly Widget bands = new();
     readonly Widget title = new();
     AnimationPlayer? cameraClips;
-    bool bandsAreGone; // the bands are gone, the screen settles
+    bool bandsAreGone; // The camera zoom still follows.
 
     public Label SceneNameLabel { get; } =
         new()
@@ -27,7 +28,7 @@ public sealed class TransitionTypeA : SceneTransition
             Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)),
             Outline = (Theme.Rgb(0x5a23c4), 14),
             OuterOutline = (Theme.Rgb(0x1a0a45), 8),
-            Shadow = (Theme.Rgb(0x1e1149), 0, 14, 0), // letters touch: a clear colour would be darker there
+            Shadow = (Theme.Rgb(0x1e1149), 0, 14, 0), // Opaque, because the shadows of adjacent letters overlap.
         };
 
     /// <param name="param">The key of the name in the UI strings.</param>
@@ -87,8 +88,9 @@ public sealed class TransitionTypeA : SceneTransition
                 .Move(first, Left, Center, Ease.InOutCubic, (0, 0.36))
                 .Move(second, Left, Center, Ease.InOutCubic, (0.06, 0.42))
                 .Move(sky, Left, Center, Ease.InOutCubic, (0.12, 0.48))
+                // From now on, the sky covers both bands.
                 .Hide(first, 0.48)
-                .Hide(second, 0.48) // nobody sees them behind the sky
+                .Hide(second, 0.48)
                 .Fade(mountains, 0, 1, during: (0.38, 0.5))
                 .Slide(mountains, new(0, -240), default, Ease.OutCubic, (0.36, 0.72))
                 .Fade(title, 0, 1, during: (0.34, 0.46))
@@ -135,7 +137,7 @@ public sealed class TransitionTypeA : SceneTransition
         cameraClips.Destroy();
     }
 
-    /// <summary>The bands grow with windows that are wider or higher than the field.</summary>
+    /// <summary>Enlarges the bands if the window is wider or higher than the virtual screen.</summary>
     protected override void LateFrame() =>
         bands.Object.Scale = new(MathF.Max(Screen.VisibleWidth / Screen.Width, Screen.VisibleHeight / Screen.Height));
 
@@ -143,7 +145,7 @@ public sealed class TransitionTypeA : SceneTransition
     static Vector3 Center => default;
     static Vector3 Right => new(BandTravel, 0, 0);
 
-    /// <summary>Covers the whole field, with slanted sides.</summary>
+    /// <summary>Creates a band with slanted sides that is large enough to cover the virtual screen.</summary>
     static Shape CreateBand(Gradient fill)
     {
         const float halfHeight = Screen.Height / 2f + 2;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The loading screen as a cover.</summary>
+/// <summary>Shows the loading screen as a transition cover.</summary>
 [TemplatePath("/Scenes/Common/TransitionTypeB")]
 public sealed class TransitionTypeB : SceneTransition
 {

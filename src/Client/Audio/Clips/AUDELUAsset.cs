@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A sound file by its path or address, with or without its extension. Its bytes are read once.</summary>
+/// <summary>
+/// A sound file, identified by a path or URI with or without its extension. The file is read only once.
+/// </summary>
 public sealed class AUDELUAsset(string path)
 {
     const int MinExtensionLength = 4;
@@ -11,15 +13,16 @@ public sealed class AUDELUAsset(string path)
 
     byte[]? assetBuffer;
 
-    /// <summary>Where all sound files come from.</summary>
+    /// <summary>Provides the contents of all sound files.</summary>
     public static IAUDELUFileSystemProvider FileSystemProvider { get; set; } = new AUDELUOrrikFileSystemProvider();
 
-    /// <summary>Complete once the file has been found.</summary>
+    /// <summary>The path or URI. Includes the extension once the file has been read.</summary>
     public string Path { get; private set; } = path;
 
+    /// <summary>Whether the file exists.</summary>
     public bool IsValid => assetBuffer != null || FindPath() != null;
 
-    /// <summary>The file's bytes, null when there is no such file.</summary>
+    /// <summary>Returns the contents of the file, or null if it does not exist.</summary>
     public byte[]? GetAssetBuffer()
     {
         if (assetBuffer == null && FindPath() is { } found)
@@ -27,7 +30,9 @@ public sealed class AUDELUAsset(string path)
         return assetBuffer;
     }
 
-    /// <summary>A reader at the start of the sound. Fails with the reason when there is none to be had.</summary>
+    /// <summary>Returns a loader at the start of the sound.</summary>
+    /// <exception cref="FileNotFoundException">The file does not exist.</exception>
+    /// <exception cref="InvalidDataException">The file is not a valid sound.</exception>
     public IAudioLoader CreateAudioLoader()
     {
         var bytes = GetAssetBuffer() ?? throw new FileNotFoundException("There is no such file.");
@@ -38,7 +43,10 @@ public sealed class AUDELUAsset(string path)
         return loader;
     }
 
-    /// <summary>A path that leads out of its folder finds nothing.</summary>
+    /// <summary>
+    /// Returns the path with its extension, or null if there is no such file. Paths that contain ".." are rejected,
+    /// because they could leave the folder of the sounds.
+    /// </summary>
     string? FindPath()
     {
         if (Path.Split('/', '\\').Contains(".."))

@@ -4,8 +4,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// One playing of a clip. It holds a source until the sound has ended; without one, every operation is refused with a
-/// line in the log.
+/// Plays a clip. The channel owns a source of the sound output until the sound has ended. Without a source, its methods
+/// do nothing except write a message to the log.
 /// </summary>
 public sealed class AUDELUAudioChannel
 {
@@ -18,17 +18,19 @@ public sealed class AUDELUAudioChannel
             source.OnReleaseEvent += OnRelease;
     }
 
-    /// <summary>Told once, when the sound has ended and its source is gone.</summary>
+    /// <summary>Raised once, when the sound has ended and the channel has lost its source.</summary>
     public event Action? OnReleaseEvent;
 
     public AUDELUAudioClip? AttachedClip { get; private set; }
     public bool IsValid => source != null;
     public bool IsPlaying => source is { StillPlaying: true };
     public bool IsPaused => source is { Paused: true };
+
+    /// <summary>The playback position in seconds.</summary>
     public double PosInSeconds => source?.SecOffset ?? 0;
     public string DebugInfo => source?.DebugInfo ?? "";
 
-    /// <summary>A fraction of the clip's length.</summary>
+    /// <summary>The playback position as a fraction of the clip's length, from 0 to 1.</summary>
     public double NormalizedPos
     {
         get
@@ -42,6 +44,7 @@ public sealed class AUDELUAudioChannel
         }
     }
 
+    /// <summary>Selects the clip to play. Returns false if there is no source or the clip can't be loaded.</summary>
     public bool AttachClip(AUDELUAudioClip? clip)
     {
         if (!HasSource())
@@ -75,7 +78,10 @@ public sealed class AUDELUAudioChannel
             source!.Resume(global: false);
     }
 
-    /// <summary>Stops and lets go of the source, which then goes back to the pool by itself.</summary>
+    /// <summary>
+    /// Stops the sound and gives up the source, which returns to the pool with the next update. Does not raise
+    /// <see cref="OnReleaseEvent"/>.
+    /// </summary>
     public void Release()
     {
         if (source == null)
@@ -91,6 +97,7 @@ public sealed class AUDELUAudioChannel
         OnReleaseEvent?.Invoke();
     }
 
+    /// <summary>Returns whether the channel has a source. If not, logs the name of the calling method.</summary>
     bool HasSource([CallerMemberName] string operation = "")
     {
         if (source == null)

@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A sound that can be played: decoded whole before, or decoded while it plays. Several voices may play it at once.
+/// A sound that is either decoded completely before it plays, or streamed: decoded while it plays. Several channels can
+/// play it at the same time.
 /// </summary>
 public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) : IDisposable
 {
@@ -14,12 +15,15 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
     AUDELFormat format;
     bool disposed;
 
-    /// <summary>Known once the file has been opened.</summary>
+    /// <summary>The length of the sound, or 0 until the file has been opened.</summary>
     public double LengthInSeconds { get; private set; }
 
+    /// <summary>
+    /// Whether the clip can be played. Streamed clips are opened when needed, so this is always true for them.
+    /// </summary>
     public bool IsLoaded => audelBuffer != null || loadType == AudioLoadType.Streaming;
 
-    /// <summary>Loads at once. False, with the reason in the log, when it can't be played.</summary>
+    /// <summary>Loads the clip immediately. Returns false and logs the reason if it can't be played.</summary>
     public bool PrepareLoad() =>
         TryLoad(() =>
         {
@@ -29,9 +33,10 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
                 StoreSamples(Decode(OpenLoader()));
         });
 
-    /// <summary>
-    /// A routine that decodes beside the frames. It answers once, unless the clip is disposed of meanwhile.
-    /// </summary>
+    /// <summary>Returns a routine that decodes the clip on another thread.</summary>
+    /// <param name="onCompleted">
+    /// Called once with whether the clip can be played, unless the clip is disposed of before that.
+    /// </param>
     public IEnumerator<object?> PrepareLoadAsync(Action<bool> onCompleted)
     {
         Background<short[]>? decoding = null;
@@ -45,7 +50,8 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
                 });
         if (decoding != null)
         {
-            yield return null; // always later, however short the sound: callers rely on one order
+            // Even a short sound is ready only in a later frame, because callers rely on that order.
+            yield return null;
             yield return decoding;
             succeeded = !disposed && TryLoad(() => StoreSamples(decoding.Result));
         }
@@ -53,7 +59,9 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
             onCompleted(succeeded);
     }
 
-    /// <summary>Gives the source what it needs to play this clip.</summary>
+    /// <summary>
+    /// Attaches the decoded samples or a new streamer to the source. Returns false if the clip can't be loaded.
+    /// </summary>
     public bool PrepareSource(AUDELSource source)
     {
         if (loadType == AudioLoadType.Normal)
@@ -78,7 +86,7 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
         (audelBuffer, warmupStreamer) = (null, null);
     }
 
-    /// <summary>Begins to decode, so that the first play starts at once.</summary>
+    /// <summary>Starts to decode the stream in advance, so that its next playback starts without delay.</summary>
     void WarmUp()
     {
         warmupStreamer?.Dispose();

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Sound files from packs, from the built-in assets and from the disk.</summary>
+/// <summary>Provides sound files from packs, from the built-in assets and from the disk.</summary>
 public sealed class AUDELUOrrikFileSystemProvider : IAUDELUFileSystemProvider
 {
     public bool FileExists(string uri) => VirtualFileSystem.FileExists(uri);

@@ -1,10 +1,10 @@
 namespace Velmora;
 
-/// <summary>Where sound files come from.</summary>
+/// <summary>Provides the contents of sound files.</summary>
 public interface IAUDELUFileSystemProvider
 {
     bool FileExists(string uri);
 
-    /// <summary>The whole file, null when there is none.</summary>
+    /// <summary>Returns the contents of a file, or null if it does not exist.</summary>
     byte[]? LoadFileBytesFromUri(string uri);
 }

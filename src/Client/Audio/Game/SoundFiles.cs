@@ -1,11 +1,12 @@
 namespace Velmora;
 
-/// <summary>Which file a sound key has: its own name in small letters, but for a few.</summary>
+/// <summary>Finds the files of sounds by their keys. The name of most files is their key in lower case.</summary>
 public static class SoundFiles
 {
     const string MusicPrefix = "BGM_";
     const string EffectPrefix = "SFX_";
 
+    /// <summary>The file names that differ from their keys.</summary>
     static readonly Dictionary<eSoundList, string> specialNames = new()
     {
         [eSoundList.BGM_Story01] = "Scenario/bgm_story01",
@@ -28,11 +29,16 @@ public static class SoundFiles
         [eSoundList.SFX_Adv_Legend_Clear] = "sfx_adventure_legend_clear",
     };
 
-    /// <summary>The keys that have music, and those that have an effect.</summary>
+    /// <summary>The keys of all music.</summary>
     public static IReadOnlyList<eSoundList> Music { get; } = FindKeys(MusicPrefix);
+
+    /// <summary>The keys of all sound effects.</summary>
     public static IReadOnlyList<eSoundList> Effects { get; } = FindKeys(EffectPrefix);
 
-    /// <summary>The key's file among the built-in assets, without its extension; null for a key without one.</summary>
+    /// <summary>
+    /// Returns the path of a sound below the built-in assets, without its extension. Returns null if the key has no
+    /// file.
+    /// </summary>
     public static string? Find(eSoundList key)
     {
         string name = key.ToString();
@@ -42,6 +48,7 @@ public static class SoundFiles
             : null;
     }
 
+    /// <summary>Returns the path of a sound effect below the built-in assets.</summary>
     public static string GetEffectPath(string name) => $"SFX/{name}";
 
     static eSoundList[] FindKeys(string prefix) =>

@@ -3,14 +3,16 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Reads the game's sound files. Patched songs are scrambled with the key of the country that they are for.
+/// Provides the sound files of the game. Downloaded songs for a single country are encrypted with the key of that
+/// country.
 /// </summary>
 public sealed class VL2AudioFileSystemProvider : IAUDELUFileSystemProvider
 {
     const string CountryTag = "Country";
 
     /// <summary>
-    /// The keys by country in small letters, as the files on the server were made with. Never shown or logged.
+    /// The encryption keys by country, in lower case. They have to match the keys with which the files on the file
+    /// server were encrypted. They must never be shown or logged.
     /// </summary>
     public static IReadOnlyDictionary<string, string> CountryKeys { get; set; } = new Dictionary<string, string>();
 
@@ -24,7 +26,10 @@ public sealed class VL2AudioFileSystemProvider : IAUDELUFileSystemProvider
         return bytes;
     }
 
-    /// <summary>Null for files that are as they should be: all that is not listed, or not for one country.</summary>
+    /// <summary>
+    /// Returns the key of a file, or null if the file is not encrypted. Only files that the patch list assigns to a
+    /// single country with a key are encrypted.
+    /// </summary>
     static string? FindKey(string uri)
     {
         string root = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath + "/";

@@ -1,19 +1,21 @@
 namespace Velmora;
 
-// One load after the other in each channel.
+// Loading of music. Each channel loads one file at a time.
 partial class VL2AudioPlayer
 {
+    /// <summary>Whether each channel is loading music.</summary>
     static readonly bool[] isLoading = new bool[mixingGroups.Length];
 
     /// <summary>
-    /// The newest request of each channel that loads something else, and whom to tell when a newer one comes.
+    /// The action to run when a channel has finished loading, and the callback for the case that another one replaces
+    /// it. Null for channels that nothing waits for.
     /// </summary>
     static readonly (Action Begin, Action? Refuse)?[] pendingLoads = new (Action, Action?)?[mixingGroups.Length];
 
     /// <summary>
-    /// Loads music into a channel. One of the two callbacks comes, once, with the channel.
-    /// Of the requests that come while it loads, the newest is loaded next; all others, the running one too, have
-    /// failed.
+    /// Loads music into a channel. Calls exactly one of the two callbacks, once, with the index of the channel. If
+    /// further requests arrive while a channel is loading, only the latest one is executed afterwards. All others fail,
+    /// including the one that was loading.
     /// </summary>
     public static void LoadMusicAsync(
         VL2MusicChannelType channel,
@@ -53,6 +55,9 @@ partial class VL2AudioPlayer
         }
     }
 
+    /// <summary>
+    /// Runs an action when the channel is not loading. Replaces the action that is waiting for the channel.
+    /// </summary>
     static void RunWhenFree(int channel, Action start, Action? cancelled)
     {
         if (!isLoading[channel])
@@ -65,7 +70,7 @@ partial class VL2AudioPlayer
         replaced?.Refuse?.Invoke();
     }
 
-    /// <summary>Nobody wants any more what waits for the channel.</summary>
+    /// <summary>Cancels the action that is waiting for the channel.</summary>
     static void CancelPendingLoad(int channel)
     {
         var replaced = pendingLoads[channel];

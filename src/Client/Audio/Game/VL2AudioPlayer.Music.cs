@@ -1,14 +1,14 @@
 namespace Velmora;
 
-// The music of screens, which goes on where the next one has the same.
+// Background music of screens. It continues if the next screen has the same music.
 partial class VL2AudioPlayer
 {
-    /// <summary>What each channel plays, or will once it is loaded.</summary>
+    /// <summary>The music that each channel is playing, or will play when it has been loaded.</summary>
     static readonly BackgroundMusic?[] backgroundMusic = new BackgroundMusic?[mixingGroups.Length];
 
     sealed record BackgroundMusic(string Name, bool Looping);
 
-    /// <summary>Plays a registered title over and over. A title that a lobby channel holds already goes on.</summary>
+    /// <summary>Plays music in a loop. If a lobby channel already plays the same music, it continues.</summary>
     public static void PlayBGM(eSoundList key, VL2MusicChannelType channel) =>
         PlayBGMAsync(key, looping: true, channel);
 
@@ -41,7 +41,7 @@ partial class VL2AudioPlayer
         }
     }
 
-    /// <summary>Plays an effect over and over, on the second lobby channel only.</summary>
+    /// <summary>Plays a sound effect in a loop. Only possible on the second lobby channel.</summary>
     public static void PlayBGMSync(eSoundList key, VL2MusicChannelType channel)
     {
         const int index = (int)VL2MusicChannelType.OutgameBgm2;
@@ -66,14 +66,14 @@ partial class VL2AudioPlayer
 
     public static void PlayBGMSync(int key, VL2MusicChannelType channel) => PlayBGMSync((eSoundList)key, channel);
 
-    /// <summary>Stops the music of every channel but the voice, and forgets its titles.</summary>
+    /// <summary>Stops the music of all channels except the voice channel.</summary>
     public static void StopBGM()
     {
         for (var channel = VL2MusicChannelType.OutgameBgm1; channel < VL2MusicChannelType.Voice; channel++)
             StopBGM(channel);
     }
 
-    /// <summary>Also what still loads for the channel stays silent.</summary>
+    /// <summary>Stops the music of a channel. Music that is still being loaded for it will not start.</summary>
     public static void StopBGM(VL2MusicChannelType channel)
     {
         StopBackgroundMusic((int)channel);
@@ -86,7 +86,7 @@ partial class VL2AudioPlayer
         StopBGM(VL2MusicChannelType.OutgameBgm2);
     }
 
-    /// <summary>The lobby and the previews.</summary>
+    /// <summary>Pauses the music of the lobby and the preview of a song.</summary>
     public static void PauseBGM()
     {
         PauseOutgameBGM();
@@ -105,11 +105,11 @@ partial class VL2AudioPlayer
 
     public static bool IsPlayingBGM(VL2MusicChannelType channel) => Manager.IsMusicPlaying((int)channel);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the playback position in seconds.</summary>
     public static float GetBGMPlayPosition(VL2MusicChannelType channel) =>
         Manager.GetCurrentMusicPosition((int)channel);
 
-    /// <summary>A fraction of the length.</summary>
+    /// <summary>Returns the playback position as a fraction of the length, from 0 to 1.</summary>
     public static float GetBGMNormalizedPosition(VL2MusicChannelType channel) =>
         Manager.GetNormalizedMusicPosition((int)channel);
 
@@ -139,7 +139,7 @@ partial class VL2AudioPlayer
         loadedPreviewSongName = loadedIngameSongName = "";
     }
 
-    /// <summary>The lobby's titles, after all music has been lost.</summary>
+    /// <summary>Starts the lobby music again after the sound output has been reset.</summary>
     static void RestartLobbyMusic()
     {
         for (var channel = VL2MusicChannelType.OutgameBgm1; channel <= VL2MusicChannelType.OutgameBgm2; channel++)
@@ -147,6 +147,7 @@ partial class VL2AudioPlayer
             if (backgroundMusic[(int)channel] is not { } music)
                 continue;
             backgroundMusic[(int)channel] = null;
+            // PlayBGMSync uses the number of an effect as the name.
             if (int.TryParse(music.Name, out int effect))
                 PlayBGMSync(effect, channel);
             else

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-// What the player has switched off or turned down.
+// The sound settings of the player.
 partial class VL2AudioPlayer
 {
     static float sfxVolume = 1;
@@ -11,7 +11,8 @@ partial class VL2AudioPlayer
     static bool useIngameBGM = true;
     static bool usePreviewBGM = true;
 
-    /// <summary>The music of the lobby, which pauses and goes on, or that of the plays.</summary>
+    /// <summary>Switches music on or off. Lobby music is only paused while it is off.</summary>
+    /// <param name="ingame">Whether to switch the songs that are played, instead of the lobby music.</param>
     public static void SetActiveBGM(bool active, bool ingame)
     {
         if (ingame)
@@ -26,7 +27,8 @@ partial class VL2AudioPlayer
             PauseBGM();
     }
 
-    /// <summary>All effects but the key sound, or the key sound alone.</summary>
+    /// <summary>Switches sound effects on or off.</summary>
+    /// <param name="ingame">Whether to switch the sound of notes, instead of all other effects.</param>
     public static void SetActiveSFX(bool active, bool ingame)
     {
         if (ingame)
@@ -37,10 +39,12 @@ partial class VL2AudioPlayer
 
     public static void SetActivePreview(bool active) => usePreviewBGM = active;
 
+    /// <summary>Sets the volume of a music channel. Lobby music that is switched off stays silent.</summary>
     public static void SetVolume(VL2MusicChannelType channel, float volume) =>
         Manager.SetMusicVolume((int)channel, IsLobby((int)channel) && !useOutgameBGM ? 0 : Math.Clamp(volume, 0, 1));
 
-    /// <summary>Of all effects but the key sound, or of the key sound alone.</summary>
+    /// <summary>Sets the volume of sound effects.</summary>
+    /// <param name="ingameKey">Whether to set the sound of notes, instead of all other effects.</param>
     public static void SetVolume(float volume, bool ingameKey)
     {
         if (ingameKey)

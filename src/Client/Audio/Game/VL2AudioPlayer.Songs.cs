@@ -1,6 +1,6 @@
 namespace Velmora;
 
-// The song of a play, previews, and spoken lines.
+// Songs that are played, previews of songs, and spoken lines.
 partial class VL2AudioPlayer
 {
     const int PreviewChannel = (int)VL2MusicChannelType.PreviewBgm;
@@ -9,7 +9,9 @@ partial class VL2AudioPlayer
     static string loadedPreviewSongName = "";
     static string loadedIngameSongName = "";
 
-    /// <summary>One of the two callbacks comes, once, with the channel.</summary>
+    /// <summary>
+    /// Loads the preview of a song. Calls exactly one of the two callbacks, once, with the index of the channel.
+    /// </summary>
     public static void LoadPreviewMusicAsync(
         VL2MusicChannelType channel,
         string bundlePath,
@@ -35,7 +37,7 @@ partial class VL2AudioPlayer
 
     public static bool IsPreviewMusicLoaded(string fileName) => fileName == loadedPreviewSongName;
 
-    /// <summary>Plays the loaded preview over and over; the lobby's music pauses meanwhile.</summary>
+    /// <summary>Plays the loaded preview in a loop and pauses the lobby music.</summary>
     public static void PlayPreviewBGM(string SongName)
     {
         if (!usePreviewBGM)
@@ -57,7 +59,9 @@ partial class VL2AudioPlayer
         loadedPreviewSongName = "";
     }
 
-    /// <summary>One of the two callbacks comes, once, with the channel.</summary>
+    /// <summary>
+    /// Loads a song that will be played. Calls exactly one of the two callbacks, once, with the index of the channel.
+    /// </summary>
     public static void LoadIngameMusicAsync(
         VL2MusicChannelType channel,
         string bundlePath,
@@ -83,7 +87,8 @@ partial class VL2AudioPlayer
 
     public static bool IsIngameMusicLoaded(string fileName) => fileName == loadedIngameSongName;
 
-    /// <summary>Plays the loaded song once, from so many seconds on.</summary>
+    /// <summary>Plays the loaded song once.</summary>
+    /// <param name="seek">The start position in seconds.</param>
     public static void PlayIngameBGM(float seek)
     {
         if (useIngameBGM)
@@ -98,10 +103,12 @@ partial class VL2AudioPlayer
 
     public static bool IsPlayingInGameBGM() => Manager.IsMusicPlaying(SongChannel);
 
-    /// <summary>The moment of the song that the player hears now, in seconds.</summary>
+    /// <summary>Returns the position in the song that the player hears now, in seconds.</summary>
     public static float GetInGameBGMSec() => Manager.GetCurrentMusicPosition(SongChannel);
 
-    /// <summary>Plays one spoken line, however the lobby's music goes on.</summary>
+    /// <summary>
+    /// Plays a spoken line. Unlike <see cref="VoiceController"/>, does not lower the volume of the lobby music.
+    /// </summary>
     public static void PlayVoiceAsync(string voicePath) =>
         LoadMusicAsync(
             VL2MusicChannelType.Voice,

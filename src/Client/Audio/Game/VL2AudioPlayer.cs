@@ -4,15 +4,18 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// All that the game lets players hear: effects by key, music by channel, both at the player's own volumes.
+/// Plays all sounds of the game with the volumes that the player has set: sound effects by key, and music by channel.
 /// </summary>
 public static partial class VL2AudioPlayer
 {
     const AudioDriverType Driver = AudioDriverType.AUDEL;
+
+    /// <summary>The time between a reset of the sound device and the reset of the sound output, in seconds.</summary>
     const double ResetDelaySeconds = 2;
 
     /// <summary>
-    /// The mixing group of each music channel. The first carries the lobby's music alone: it gives way to voices.
+    /// The mixing group of each music channel. The first group only contains the lobby music, which becomes quieter
+    /// while a voice speaks.
     /// </summary>
     static readonly int[] mixingGroups = [0, 0, 1, 1, 2];
 
@@ -22,7 +25,8 @@ public static partial class VL2AudioPlayer
 
     public static void Init()
     {
-        Cleanup(); // a game that starts again in the same process
+        // The game may already have run in the same process.
+        Cleanup();
         ResetMusic();
         Manager.SetMusicChannelCount(mixingGroups.Length);
         for (int channel = 0; channel < mixingGroups.Length; channel++)
@@ -37,7 +41,7 @@ public static partial class VL2AudioPlayer
         PreloadSound();
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Updates the sound output. Called once per frame.</summary>
     public static void Update() => Manager.Update();
 
     public static void Cleanup()
@@ -46,12 +50,12 @@ public static partial class VL2AudioPlayer
         Manager.Cleanup();
     }
 
-    /// <summary>The program goes to the background.</summary>
+    /// <summary>Pauses all sounds while the program is in the background.</summary>
     public static void PausePlayer() => Manager.Pause();
 
     public static void ResumePlayer() => Manager.Resume();
 
-    /// <summary>Builds the output anew, loads all effects again and lets the lobby's music go on.</summary>
+    /// <summary>Starts the sound output again, reloads all effects and restarts the lobby music.</summary>
     public static void Reset()
     {
         if (resetting)
@@ -61,13 +65,17 @@ public static partial class VL2AudioPlayer
         RestartLobbyMusic();
     }
 
-    /// <summary>The handler gets the new way out and its latency in milliseconds.</summary>
+    /// <summary>
+    /// Registers a handler for changes of the output. It is called with the new kind of output and the latency in
+    /// milliseconds.
+    /// </summary>
     public static void RegisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) =>
         Manager.RegisterNotifyDeviceChangeHandler(Driver, handler);
 
     public static void UnregisterNotifyDeviceChangeHandler(Action<AudioPortType, int> handler) =>
         Manager.UnregisterNotifyDeviceChangeHandler(Driver, handler);
 
+    /// <summary>Registers a handler that is called when the platform has reset its sound services.</summary>
     public static void RegisterDeviceResetHandler(Action handler) =>
         Manager.RegisterMediaServicesWereResetHandler(Driver, handler);
 
@@ -76,11 +84,12 @@ public static partial class VL2AudioPlayer
 
     public static AudioPortType GetAudioPortType() => Manager.GetAudioPortType(Driver);
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Returns the latency of the sound device in milliseconds.</summary>
     public static int GetDeviceLatency() => Manager.GetDeviceLatency(Driver);
 
     /// <summary>
-    /// The platform needs a moment until it takes sound again. Notices that come meanwhile are the same reset.
+    /// Resets the sound output after a delay, because the platform can't play sound immediately. Further notifications
+    /// during the delay belong to the same reset.
     /// </summary>
     static void OnDeviceReset()
     {

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Gives the button on its object a sound for clicks.</summary>
+/// <summary>Plays a sound when the button on the same object is clicked.</summary>
 public sealed class VLButtonSoundEffect : Component
 {
     public eSoundList OnClickSoundType { get; set; } = eSoundList.SFX_Com_Ok;

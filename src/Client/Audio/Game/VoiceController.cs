@@ -4,27 +4,35 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Plays spoken lines, one at a time. While one plays, the lobby's music gives way.</summary>
+/// <summary>Plays spoken lines, one at a time. The lobby music becomes quieter while a line plays.</summary>
 public sealed class VoiceController
 {
     const VL2MusicChannelType VoiceChannel = VL2MusicChannelType.Voice;
+
+    /// <summary>The mixing group of the lobby music.</summary>
     const int MusicGroup = 0;
 
-    /// <summary>Above the 1 of all other sounds: a line reaches the player at its full level.</summary>
+    /// <summary>
+    /// Compensates for the volume factor of the sound output, so that lines play at their original volume.
+    /// </summary>
     const float VoiceVolume = 1.4285f;
 
     const float FullMusicVolume = 1;
     const float DuckedMusicVolume = 0.2f;
 
-    /// <summary>Seconds for a fall, or a rise, from one end to the other.</summary>
+    /// <summary>The time that a complete fade of the lobby music from 1 to 0 would take, in seconds.</summary>
     const float DuckInSeconds = 0.14f;
+
+    /// <summary>The time that a complete fade of the lobby music from 0 to 1 would take, in seconds.</summary>
     const float DuckOutSeconds = 0.3f;
 
-    Line? line; // the newest one, until it ends
+    /// <summary>The latest line, or null if it was stopped.</summary>
+    Line? line;
     bool playStarted;
     float musicVolume = FullMusicVolume;
     DuckingState duckingState;
 
+    /// <summary>Whether the lobby music is at full volume, fading out, quiet or fading in.</summary>
     enum DuckingState
     {
         Inactive,
@@ -33,7 +41,7 @@ public sealed class VoiceController
         Out,
     }
 
-    /// <summary>One line and who waits for its end.</summary>
+    /// <summary>A line, with the callback for its end.</summary>
     sealed class Line(Action? onStopped)
     {
         Action? waiting = onStopped;
@@ -49,17 +57,17 @@ public sealed class VoiceController
     public bool IsPaused { get; private set; }
     public bool IsPlaying => VL2AudioPlayer.IsPlayingBGM(VoiceChannel);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The playback position in seconds.</summary>
     public float PlayTimeInSec => VL2AudioPlayer.GetBGMPlayPosition(VoiceChannel);
 
-    /// <summary>A fraction of the line's length.</summary>
+    /// <summary>The playback position as a fraction of the line's length, from 0 to 1.</summary>
     public float NormalizedTime => VL2AudioPlayer.GetBGMNormalizedPosition(VoiceChannel);
 
-    /// <summary>Whether somebody speaks this line. A negative number stands for no pack.</summary>
+    /// <summary>Returns whether a voice pack contains a line. A negative ID stands for no voice pack.</summary>
     public static bool HasLine(int voicePackMountId, int key) =>
         voicePackMountId >= 0 && VirtualFileSystem.FileExists(GetPath(voicePackMountId, key));
 
-    /// <summary>Plays a line from a mounted voice pack.</summary>
+    /// <summary>Plays a line of a mounted voice pack.</summary>
     public void Play(int voicePackMountId, int key)
     {
         string path = GetPath(voicePackMountId, key);
@@ -67,10 +75,14 @@ public sealed class VoiceController
         LoadAndPlay(path, null, null);
     }
 
-    /// <summary>
-    /// The second callback comes once: when the line ends, is stopped, gives way to another or can't be played. Without
-    /// a path the last line goes on.
-    /// </summary>
+    /// <summary>Loads a line and plays it instead of the current one.</summary>
+    /// <param name="voicePath">If it is null or empty, the current line goes on.</param>
+    /// <param name="onStartPlaying">
+    /// Called when the line starts, unless it has been replaced or stopped before that.
+    /// </param>
+    /// <param name="onStopPlaying">
+    /// Called once: when the line has ended, was stopped or replaced, or can't be played.
+    /// </param>
     public void LoadAndPlay(string? voicePath, Action? onStartPlaying, Action? onStopPlaying)
     {
         if (string.IsNullOrEmpty(voicePath))
@@ -86,8 +98,9 @@ public sealed class VoiceController
 
         void OnLoaded(int channel)
         {
+            // The line may have been stopped while it was loading.
             if (line != newLine)
-                return; // stopped while it was loaded
+                return;
             playStarted = true;
             onStartPlaying?.Invoke();
             duckingState = DuckingState.In;
@@ -97,8 +110,9 @@ public sealed class VoiceController
 
         void OnFailed(int channel)
         {
+            // The previous line may have lowered the volume of the lobby music.
             if (line == newLine)
-                Stop(); // the music may still give way to the last line
+                Stop();
             else
                 newLine.End();
         }
@@ -126,7 +140,7 @@ public sealed class VoiceController
         IsPaused = false;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Detects the end of the line and fades the lobby music. Called once per frame.</summary>
     public void Update()
     {
         if (playStarted && !IsPaused && !IsPlaying)
@@ -142,7 +156,7 @@ public sealed class VoiceController
         }
     }
 
-    /// <summary>Brings the music back at once.</summary>
+    /// <summary>Restores the volume of the lobby music immediately.</summary>
     public void ResetMusicVolume()
     {
         duckingState = DuckingState.Inactive;
@@ -151,6 +165,10 @@ public sealed class VoiceController
 
     static string GetPath(int voicePackMountId, int key) => $"fpk://{voicePackMountId}:/{key}.opus";
 
+    /// <summary>
+    /// Changes the volume of the lobby music by one step, and switches to the next state when the target volume is
+    /// reached.
+    /// </summary>
     void FadeMusic(float speed, float targetVolume, DuckingState nextState)
     {
         float volume = musicVolume + speed * (float)Clock.DeltaTime;

@@ -1,8 +1,7 @@
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The keys of all sounds. Layouts and tables store their numbers.</summary>
+/// <summary>The keys of all sounds. Layouts and tables store their numbers, which therefore must not change.</summary>
 public enum eSoundList
 {
     None = -1,

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The sound output: one mixer on the machine's device, with a pool of sources and a pool of buffers.
+/// The sound output: a mixer that plays on the system's sound device, a pool of sources and a pool of buffers.
 /// </summary>
 public sealed class AUDEL : Singleton<AUDEL>
 {
@@ -18,20 +18,25 @@ public sealed class AUDEL : Singleton<AUDEL>
     bool paused;
     bool devicePaused;
 
-    /// <summary>Told when the sound takes another way out.</summary>
+    /// <summary>
+    /// Called when the sound is played through another kind of output, such as headphones instead of speakers.
+    /// </summary>
     public Action<AUDELAudioPortType>? OnAudioPortChangeHandler { get; set; }
 
-    /// <summary>Told when the platform has lost all that it knew of this program's sound.</summary>
+    /// <summary>
+    /// Called when the platform has reset its sound services, so that the sound output has to be reset, too.
+    /// </summary>
     public Action? OnMediaServicesWereResetHandler { get; set; }
 
     public bool Initialized => device != null;
 
     /// <summary>
-    /// No stream lags behind. Frames without a screen run faster than the threads that decode, so whoever steps them
-    /// waits for this.
+    /// Whether all streams have decoded as far ahead as they can. Tests step frames faster than real time, so they wait
+    /// for this after each frame.
     /// </summary>
     internal bool AreStreamsBuffered => sourceManager?.AreBuffered ?? true;
 
+    /// <summary>Opens the sound device. If the sound output is already initialized, starts it again.</summary>
     public void Initialize()
     {
         if (Initialized)
@@ -45,7 +50,9 @@ public sealed class AUDEL : Singleton<AUDEL>
         OnOutputChanged();
     }
 
-    /// <summary>Stops all sound. Sources and buffers of before are of no use any more.</summary>
+    /// <summary>
+    /// Stops all sounds and closes the device. Existing sources and buffers can't be used afterwards.
+    /// </summary>
     public void Cleanup()
     {
         output?.OutputChanged -= OnOutputChanged;
@@ -62,7 +69,10 @@ public sealed class AUDEL : Singleton<AUDEL>
         Initialize();
     }
 
-    /// <summary>Once a frame: takes back what has ended and feeds the streams.</summary>
+    /// <summary>
+    /// Returns finished sources to the pool and supplies streams with data. Called once per frame. Also resumes the
+    /// device if it was paused.
+    /// </summary>
     public void Update()
     {
         if (!Initialized || paused)
@@ -72,6 +82,9 @@ public sealed class AUDEL : Singleton<AUDEL>
         sourceManager!.Update();
     }
 
+    /// <summary>
+    /// Pauses all sounds until <see cref="Resume"/>, for example while the program is in the background.
+    /// </summary>
     public void Pause()
     {
         if (!Initialized || paused)
@@ -93,7 +106,8 @@ public sealed class AUDEL : Singleton<AUDEL>
     }
 
     /// <summary>
-    /// Stops the device itself, until <see cref="ResumeDevice"/> or the next update. False without a device.
+    /// Suspends the sound device until <see cref="ResumeDevice"/> or the next <see cref="Update"/>. Returns false if
+    /// there is no device.
     /// </summary>
     public bool PauseDevice()
     {
@@ -106,6 +120,7 @@ public sealed class AUDEL : Singleton<AUDEL>
         return Initialized;
     }
 
+    /// <summary>Resumes the sound device. Returns false if there is no device.</summary>
     public bool ResumeDevice()
     {
         if (!Initialized)
@@ -125,18 +140,22 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     public void ReleaseAllSources() => sourceManager?.ReleaseAll();
 
-    /// <summary>Any thread may ask. Fails when none is free.</summary>
+    /// <summary>Returns a free buffer. Can be called on any thread.</summary>
+    /// <exception cref="AUDELException">All buffers are in use.</exception>
     public AUDELBuffer AllocBuffer() => BufferManager.AllocBuffer();
 
-    /// <summary>Null when all are in use.</summary>
+    /// <summary>Returns a free source, or null if all sources are in use.</summary>
     public AUDELSource? AllocSource() => sourceManager?.AllocSource();
 
-    /// <summary>Decodes what the reader gives while it plays.</summary>
+    /// <summary>Returns a streamer that decodes a sound while it plays. The streamer closes the loader.</summary>
     public AUDELStreamer CreateStreamer(Data.IAudioLoader loader) => new(loader, BufferManager);
 
-    /// <summary>Milliseconds that the device adds, as far as it tells.</summary>
+    /// <summary>Returns the latency of the device in milliseconds, as far as the device reports it.</summary>
     public int GetEstimatedDeviceLatency() => Platform.Sound.Latency;
 
+    /// <summary>
+    /// Always returns headphones. <see cref="AudioSession.GetCurrentPortType"/> knows the actual output.
+    /// </summary>
     public AUDELAudioPortType GetAudioPortType() => AUDELAudioPortType.Headphones;
 
     public void OnAudioPortChange(AUDELAudioPortType type)

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The kinds of ways by which sound leaves a machine.</summary>
+/// <summary>The kinds of outputs through which a system can play sound.</summary>
 public enum AUDELAudioPortType
 {
     Unknown,

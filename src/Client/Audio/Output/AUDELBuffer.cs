@@ -3,10 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A buffer from the pool. Whoever disposes of it must not use it any more.</summary>
+/// <summary>
+/// A buffer from the pool. Disposing of it returns it to the pool, and it must not be used afterwards.
+/// </summary>
 public sealed class AUDELBuffer : IDisposable
 {
-    /// <summary>The longest sound that is decoded whole, in bytes: about six minutes.</summary>
+    /// <summary>
+    /// The size limit for sounds that are decoded completely, in bytes. Corresponds to about six minutes.
+    /// </summary>
     public const long MaxDecodedBytes = 64 << 20;
 
     readonly AUDELBufferManager pooler;
@@ -16,10 +20,11 @@ public sealed class AUDELBuffer : IDisposable
 
     public TrillBuffer Buffer { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public double Length => Buffer.Seconds;
 
-    /// <summary>Decodes a whole sound. One that is too long is refused before it takes memory.</summary>
+    /// <summary>Decodes a complete sound.</summary>
+    /// <exception cref="InvalidDataException">The sound exceeds <see cref="MaxDecodedBytes"/>.</exception>
     public static short[] Decode(IAudioLoader loader)
     {
         if (loader.LengthInBytes > MaxDecodedBytes)

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The pool of buffers. Loads on other threads use it, too.</summary>
+/// <summary>The pool of buffers. Can be used on any thread, because sounds are decoded on other threads, too.</summary>
 public sealed class AUDELBufferManager
 {
     readonly Lock gate = new();
@@ -22,7 +22,8 @@ public sealed class AUDELBufferManager
         }
     }
 
-    /// <summary>The buffer that has been free for the longest time.</summary>
+    /// <summary>Returns the buffer that has been free for the longest time.</summary>
+    /// <exception cref="AUDELException">All buffers are in use.</exception>
     public AUDELBuffer AllocBuffer()
     {
         lock (gate)

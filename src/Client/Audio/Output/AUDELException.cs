@@ -1,4 +1,4 @@
 namespace Velmora;
 
-/// <summary>The sound output has run out of something, or lost it.</summary>
+/// <summary>Thrown when the sound output is not initialized, has no free buffer or has lost a source.</summary>
 public sealed class AUDELException(string message) : Exception(message);

@@ -1,38 +1,43 @@
 namespace Velmora;
 
 /// <summary>
-/// A voice from the pool, with what the mixer doesn't know: who paused it, and the stream that feeds it.
+/// A source from the pool. In addition to a <see cref="TrillSource"/>, it can play a stream, and it distinguishes a
+/// pause of the whole sound output from a pause by its owner.
 /// </summary>
 public sealed class AUDELSource
 {
     readonly TrillSource trillSource;
     AUDELStreamer? streamer;
+
+    /// <summary>Whether the whole sound output is paused.</summary>
     bool globalPaused;
-    bool paused; // who holds it
+
+    /// <summary>Whether the owner has paused this source.</summary>
+    bool paused;
 
     internal AUDELSource(TrillSource trillSource) => this.trillSource = trillSource;
 
-    /// <summary>Told once, when the pool takes the source back.</summary>
+    /// <summary>Raised once, when the source returns to the pool.</summary>
     public event Action? OnReleaseEvent;
 
     public SourceState State => trillSource.State;
 
-    /// <summary>Also while a stream has run dry for a moment.</summary>
+    /// <summary>Whether the source is playing. Stays true while a stream is waiting for data.</summary>
     public bool StillPlaying => State is SourceState.Waiting or SourceState.Playing;
     public bool Paused => State == SourceState.Paused;
 
-    /// <summary>What comes next is decoded already.</summary>
+    /// <summary>Whether the attached stream has decoded as far ahead as it can. Always true without a stream.</summary>
     internal bool IsBuffered => streamer is not { IsFull: false };
 
-    /// <summary>Its owner may still need it.</summary>
+    /// <summary>Whether the source is playing or paused. Otherwise, the next update returns it to the pool.</summary>
     internal bool IsInUse => State is not (SourceState.None or SourceState.Stopped);
 
-    /// <summary>What the player hears now, in seconds from the start of the sound.</summary>
+    /// <summary>The position that the player hears now, in seconds from the start of the sound.</summary>
     public double SecOffset => streamer?.GetStreamOffset(trillSource.GetOffset()) ?? trillSource.GetOffset();
 
     public string DebugInfo => streamer == null ? "No Info Available" : $"Streaming Source - {streamer}";
 
-    /// <summary>From 0 for silence; 1 is the sound as it is.</summary>
+    /// <summary>The volume: 0 is silent, and 1 leaves the sound unchanged.</summary>
     public float Volume
     {
         get => trillSource.Gain;
@@ -63,9 +68,8 @@ public sealed class AUDELSource
         return true;
     }
 
-    /// <summary>
-    /// Pauses for everybody (global) or for its owner. It goes on when neither wants the pause any more.
-    /// </summary>
+    /// <summary>Pauses the source. It continues when neither the whole sound output nor its owner pauses it.</summary>
+    /// <param name="global">Whether the whole sound output pauses, instead of the owner of this source.</param>
     public void Pause(bool global)
     {
         if (State == SourceState.Stopped)
@@ -77,6 +81,8 @@ public sealed class AUDELSource
         trillSource.Pause();
     }
 
+    /// <summary>Ends a pause.</summary>
+    /// <param name="global">Whether the whole sound output resumes, instead of the owner of this source.</param>
     public void Resume(bool global)
     {
         if (global)
@@ -87,7 +93,9 @@ public sealed class AUDELSource
             trillSource.Play();
     }
 
-    /// <summary>False where the sound doesn't reach.</summary>
+    /// <summary>
+    /// Moves to another position. Returns false if a stream is stopped or does not reach that position.
+    /// </summary>
     public bool Seek(double seconds)
     {
         if (streamer != null)
@@ -98,7 +106,9 @@ public sealed class AUDELSource
 
     public void AttachBuffer(AUDELBuffer? buffer) => trillSource.AttachBuffer(buffer?.Buffer);
 
-    /// <summary>Takes the streamer over and queues what it has ready.</summary>
+    /// <summary>
+    /// Disposes of the current streamer, takes ownership of the new one and queues the data that it has decoded.
+    /// </summary>
     public void AttachStreamer(AUDELStreamer? newStreamer)
     {
         if (streamer != null)
@@ -113,7 +123,7 @@ public sealed class AUDELSource
     }
 
     /// <summary>
-    /// Once a frame: brings the next parts of a stream into its queue, and ends what has nothing left to play.
+    /// Queues decoded data of the stream, and stops the source when nothing is left to play. Called once per frame.
     /// </summary>
     internal void Update()
     {
@@ -125,7 +135,7 @@ public sealed class AUDELSource
             trillSource.Stop();
     }
 
-    /// <summary>As new, for its next owner.</summary>
+    /// <summary>Restores the initial state for the next owner and raises <see cref="OnReleaseEvent"/>.</summary>
     internal void Reset()
     {
         var handlers = OnReleaseEvent;
@@ -156,6 +166,7 @@ public sealed class AUDELSource
         return paused || (wasPlaying && DoPlay());
     }
 
+    /// <summary>Queues as much decoded data as possible. Waits for the first buffer.</summary>
     void FillStreamingBuffers()
     {
         for (int i = 0; i < streamer!.BufferCount; i++)

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The pool of sources. Those that have ended come back by themselves.</summary>
+/// <summary>The pool of sources. Sources that have ended return to it with the next update.</summary>
 public sealed class AUDELSourceManager : IDisposable
 {
     readonly Queue<AUDELSource> usableSources;
@@ -16,14 +16,16 @@ public sealed class AUDELSourceManager : IDisposable
     }
 
     public int MaxSourceCount { get; }
+
+    /// <summary>Whether all streams have decoded as far ahead as they can.</summary>
     internal bool AreBuffered => activeSources.TrueForAll(static source => source.IsBuffered);
     public int ActiveCount => activeSources.Count;
     public int FreeCount => usableSources.Count;
     public int ReleaseCandidateCount => releaseCandidateList.Count;
 
     /// <summary>
-    /// The source that has been free for the longest time; null when all are in use. One that doesn't play by the next
-    /// update is taken back.
+    /// Returns the source that has been free for the longest time, or null if all sources are in use. It has to be
+    /// started before the next update, which otherwise returns it to the pool.
     /// </summary>
     public AUDELSource? AllocSource()
     {
@@ -33,6 +35,7 @@ public sealed class AUDELSourceManager : IDisposable
         return source;
     }
 
+    /// <summary>Updates all sources and returns those that have ended to the pool. Called once per frame.</summary>
     public void Update()
     {
         foreach (var source in activeSources)
@@ -56,13 +59,14 @@ public sealed class AUDELSourceManager : IDisposable
             source.Resume(global: true);
     }
 
-    /// <summary>The next update takes them back.</summary>
+    /// <summary>Stops all sources. The next update returns them to the pool.</summary>
     public void StopAll()
     {
         foreach (var source in activeSources)
             source.Stop();
     }
 
+    /// <summary>Stops all sources and returns them to the pool immediately.</summary>
     public void ReleaseAll()
     {
         releaseCandidateList.AddRange(activeSources);

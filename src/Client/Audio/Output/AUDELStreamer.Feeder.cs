@@ -2,15 +2,16 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// The thread that decodes ahead of what is heard.
+// The thread that decodes the sound in advance.
 partial class AUDELStreamer
 {
-    /// <summary>The longest time that the main thread waits for the first part of a sound.</summary>
+    /// <summary>The maximum time that the main thread waits for decoded data.</summary>
     static readonly TimeSpan maxWait = TimeSpan.FromSeconds(1);
 
     static int threadCount;
 
-    readonly object gate = new(); // guards all below
+    /// <summary>Guards the queues and flags below. Signaled when one of them changes.</summary>
+    readonly object gate = new();
     readonly Queue<Chunk> free = new(ChunkCount);
     readonly Queue<Chunk> filled = new(ChunkCount);
     readonly Thread thread;
@@ -19,13 +20,14 @@ partial class AUDELStreamer
     bool seeking;
     volatile bool failed;
 
+    /// <summary>A block of decoded samples. A block that is not full contains the end of the sound.</summary>
     sealed class Chunk
     {
         public readonly byte[] SampleBuffer = new byte[ChunkSize];
         public int WrittenLength;
     }
 
-    /// <summary>The threads that decode at the moment.</summary>
+    /// <summary>The number of decoding threads that are running.</summary>
     public static int ThreadCount => threadCount;
 
     public int FilledAudioChunkCount
@@ -37,9 +39,10 @@ partial class AUDELStreamer
         }
     }
 
-    /// <summary>All chunks lie ready, so its thread sleeps.</summary>
+    /// <summary>Whether all chunks are decoded, so that the thread has nothing to do.</summary>
     internal bool IsFull => FilledAudioChunkCount == ChunkCount;
 
+    /// <summary>Whether one of the decoded chunks contains the end of the sound.</summary>
     bool HasDecodedEnd
     {
         get
@@ -65,7 +68,7 @@ partial class AUDELStreamer
         Interlocked.Decrement(ref threadCount);
     }
 
-    /// <summary>Sleeps until there is room for more sound; null at the end.</summary>
+    /// <summary>Waits for a chunk that can be filled. Returns null if the thread has to end.</summary>
     Chunk? DequeueFreeChunk()
     {
         lock (gate)
@@ -77,7 +80,7 @@ partial class AUDELStreamer
         }
     }
 
-    /// <summary>A reader that fails has reached the end of the sound.</summary>
+    /// <summary>Fills a chunk with decoded samples. If decoding fails, the sound ends there.</summary>
     void Decode(Chunk chunk)
     {
         try
@@ -92,6 +95,7 @@ partial class AUDELStreamer
         }
     }
 
+    /// <summary>Returns the next decoded chunk, or null if there is none.</summary>
     Chunk? DequeueFilledChunk(bool wait)
     {
         lock (gate)
@@ -101,6 +105,7 @@ partial class AUDELStreamer
         }
     }
 
+    /// <summary>Lets the thread fill the chunk again.</summary>
     void Recycle(Chunk chunk)
     {
         lock (gate)
@@ -110,7 +115,9 @@ partial class AUDELStreamer
         }
     }
 
-    /// <summary>Once this returns, the reader belongs to the caller.</summary>
+    /// <summary>
+    /// Pauses the thread. Afterwards, the caller can use the audio loader until <see cref="ResumeDecoding"/>.
+    /// </summary>
     void PauseDecoding()
     {
         lock (gate)

@@ -3,8 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Decodes a sound while it plays: a thread of its own keeps a few chunks ready, the main thread brings them into the
-/// source's buffers.
+/// Decodes a sound while it plays. A separate thread decodes a few chunks in advance, and the main thread copies them
+/// into the buffers of the source.
 /// </summary>
 public sealed partial class AUDELStreamer : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed partial class AUDELStreamer : IDisposable
     double beginOffset;
     double playedSeconds;
 
-    /// <summary>Takes the reader over, and its buffers from the pool.</summary>
+    /// <summary>Allocates buffers from the pool and starts the thread. Takes ownership of the loader.</summary>
     public AUDELStreamer(IAudioLoader audioLoader, AUDELBufferManager pool)
     {
         this.audioLoader = audioLoader;
@@ -43,10 +43,17 @@ public sealed partial class AUDELStreamer : IDisposable
     public int BufferCount => bufferList.Count;
     public bool Looping => audioLoader.IsLoopingStream;
 
-    /// <summary>All of the sound is in buffers. One that loops has no end, unless it can't be read any more.</summary>
+    /// <summary>
+    /// Whether the end of the sound has been copied into a buffer. A sound that loops has no end, unless decoding
+    /// fails.
+    /// </summary>
     public bool ReachedEndOfStream => reachedEndOfStream && (failed || !Looping);
 
-    /// <summary>A buffer with the next part of the sound, null when there is none yet, or none any more.</summary>
+    /// <summary>
+    /// Returns a buffer with the next part of the sound. Returns null if no buffer is free, if no data is decoded yet,
+    /// or at the end of the sound.
+    /// </summary>
+    /// <param name="waitForData">Whether to wait for decoded data, for a limited time.</param>
     public TrillBuffer? DequeueAndFill(bool waitForData)
     {
         if (availableBufferQueue.Count == 0 || DequeueFilledChunk(waitForData) is not { } chunk)
@@ -58,14 +65,14 @@ public sealed partial class AUDELStreamer : IDisposable
         return buffer;
     }
 
-    /// <summary>The buffer has been played to its end.</summary>
+    /// <summary>Takes back a buffer that has been played to its end.</summary>
     public void Requeue(TrillBuffer buffer)
     {
         playedSeconds += buffer.Seconds;
         availableBufferQueue.Enqueue(buffer);
     }
 
-    /// <summary>No source holds any of its buffers any more.</summary>
+    /// <summary>Takes back all buffers. The source must not hold any of them.</summary>
     public void ReclaimAll()
     {
         availableBufferQueue.Clear();
@@ -74,7 +81,9 @@ public sealed partial class AUDELStreamer : IDisposable
         playedSeconds = 0;
     }
 
-    /// <summary>Goes on from there; false, with nothing changed, where the sound doesn't reach.</summary>
+    /// <summary>
+    /// Continues to decode from another position. Returns false and changes nothing if the sound does not reach it.
+    /// </summary>
     public bool Seek(double seconds)
     {
         PauseDecoding();
@@ -89,8 +98,8 @@ public sealed partial class AUDELStreamer : IDisposable
     }
 
     /// <summary>
-    /// Sets whether the sound begins again at its end. True when its end has been decoded already: then what lies ready
-    /// is wrong.
+    /// Sets whether the sound starts again at its end. Returns true if the end has already been decoded. In that case,
+    /// the caller has to seek in order to discard the decoded data.
     /// </summary>
     public bool SetLooping(bool looping)
     {
@@ -103,7 +112,10 @@ public sealed partial class AUDELStreamer : IDisposable
         return late;
     }
 
-    /// <summary>The place in the sound, from the place in the buffers that the source still holds.</summary>
+    /// <summary>Returns the position in the sound in seconds.</summary>
+    /// <param name="offsetInsideBuffers">
+    /// The position in seconds from the start of the oldest buffer that the source holds.
+    /// </param>
     public double GetStreamOffset(double offsetInsideBuffers)
     {
         double offset = Math.Max(0, beginOffset + playedSeconds + offsetInsideBuffers);

@@ -3,10 +3,12 @@ using static Velmora.AUDELAudioPortType;
 
 namespace Velmora;
 
-/// <summary>Knows by which way the sound leaves the machine, and starts the output anew when that changes.</summary>
+/// <summary>
+/// Detects the kind of output through which the sound is played, and restarts the device when that changes.
+/// </summary>
 public sealed class AudioSession : Singleton<AudioSession>
 {
-    /// <summary>Words by which the names of outputs tell their kind. The first one counts.</summary>
+    /// <summary>Parts of output names, with the kinds of outputs that they indicate. The first match counts.</summary>
     static readonly (string Word, AUDELAudioPortType Port)[] ports =
     [
         ("HDMI", HDMI),
@@ -27,7 +29,8 @@ public sealed class AudioSession : Singleton<AudioSession>
     public AUDELAudioPortType GetCurrentPortType() => audioPortType;
 
     /// <summary>
-    /// What such a way usually adds, in milliseconds. Players measure it themselves: nothing is moved by this.
+    /// Returns the latency in milliseconds that is typical for the current kind of output. Nothing is synchronized with
+    /// this value, because players calibrate the latency themselves.
     /// </summary>
     public int GetEstimatedLatency() =>
         audioPortType switch
@@ -37,7 +40,10 @@ public sealed class AudioSession : Singleton<AudioSession>
             _ => 0,
         };
 
-    /// <param name="name">As the system calls the output. One that says nothing stands for headphones.</param>
+    /// <summary>Detects the kind of output from its name.</summary>
+    /// <param name="name">
+    /// The name that the system gives the output. Names that indicate nothing are treated as headphones.
+    /// </param>
     public void SetOutput(string name)
     {
         foreach (var (keyword, port) in ports)
@@ -66,7 +72,7 @@ public sealed class AudioSession : Singleton<AudioSession>
         AUDEL.Instance.PauseDevice();
     }
 
-    /// <summary>An output that doesn't come back is built anew.</summary>
+    /// <summary>Resumes the device. If that fails, starts the sound output again.</summary>
     public void OnAudioSessionResumed()
     {
         Debug.Log("AudioSession: OnAudioSessionResumed()");

@@ -3,9 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// Decoded sound that voices of the mixer play. Whoever plays it holds on to the samples of that moment.
-/// </summary>
+/// <summary>Decoded samples that sources of the mixer can play.</summary>
 public sealed class TrillBuffer
 {
     internal short[] Samples { get; private set; } = [];
@@ -14,7 +12,9 @@ public sealed class TrillBuffer
 
     public double Seconds => Frames == 0 ? 0 : Frames / (double)Format.SampleRate;
 
-    /// <summary>Takes a copy. The memory is used again: load nothing while a voice still plays the last.</summary>
+    /// <summary>
+    /// Copies 16-bit samples into the buffer. Reuses the buffer's memory, so no source may still be playing it.
+    /// </summary>
     public void LoadAudioData(AUDELFormat format, ReadOnlySpan<byte> bytes)
     {
         var samples = MemoryMarshal.Cast<byte, short>(bytes);
@@ -24,7 +24,7 @@ public sealed class TrillBuffer
         (Format, Frames) = (format, samples.Length / format.ChannelCount);
     }
 
-    /// <summary>Takes the samples as they are; nobody else changes them from now on.</summary>
+    /// <summary>Uses the array as the new content, without a copy. The caller must not change it afterwards.</summary>
     public void LoadAudioData(AUDELFormat format, short[] samples) =>
         (Samples, Format, Frames) = (samples, format, samples.Length / format.ChannelCount);
 

@@ -3,21 +3,36 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The mixer: adds up all voices for the sound device, on the device's own thread. It allocates nothing there and holds
-/// one short lock.
+/// The mixer: adds up all sources on the thread of the sound device. It allocates no memory there, and it holds its
+/// lock only briefly.
 /// </summary>
 public sealed class TrillDevice : IDisposable
 {
-    /// <summary>Voices that begin or end inside a wave take so many frames for it, so that nothing clicks.</summary>
+    /// <summary>
+    /// The number of frames over which a sound fades in or out if it starts or stops in the middle of a wave. This
+    /// prevents audible clicks.
+    /// </summary>
     internal const int RampFrames = 256;
+
+    /// <summary>The maximum number of frames that are mixed in one step.</summary>
     const int MaxStepFrames = 512;
 
     readonly ISoundDevice output;
     readonly TrillSource[] sources;
+
+    /// <summary>The sum of all sources in the current step.</summary>
     readonly float[] sum = new float[MaxStepFrames * ISoundDevice.Channels];
+
+    /// <summary>The samples of a single source.</summary>
     readonly float[] sourceSamples = new float[MaxStepFrames * ISoundDevice.Channels];
+
+    /// <summary>The sum of the sources that fade out, which is added to the next frames.</summary>
     readonly float[] fadeOuts = new float[RampFrames * ISoundDevice.Channels];
+
+    /// <summary>The number of frames in <see cref="fadeOuts"/> that have not been played yet.</summary>
     int fadeOutFrames;
+
+    /// <summary>The index of the next frame to mix, as counted by the device.</summary>
     long nextFrame;
 
     public TrillDevice(ISoundDevice output, int sourceCount)
@@ -31,10 +46,10 @@ public sealed class TrillDevice : IDisposable
 
     public IReadOnlyList<TrillSource> Sources => sources;
 
-    /// <summary>Guards the voices and all that is mixed.</summary>
+    /// <summary>Guards the state of the mixer and its sources.</summary>
     internal Lock MixLock { get; } = new();
 
-    /// <summary>The device's count of the frames that the player has heard.</summary>
+    /// <summary>The number of frames that the player has heard so far, as counted by the device.</summary>
     internal double FramesHeard => output.Progress.FramesHeard;
 
     public void Suspend() => output.Suspend();
@@ -43,13 +58,13 @@ public sealed class TrillDevice : IDisposable
 
     public void Dispose() => output.Stop();
 
-    /// <summary>Lets a voice that ends here fade out in what is mixed next.</summary>
+    /// <summary>Lets a source that stops or jumps now fade out in the next frames.</summary>
     internal void AddFadeOut(TrillSource source) =>
         fadeOutFrames = Math.Max(fadeOutFrames, source.MixFadeOut(sourceSamples.AsSpan(0, fadeOuts.Length), fadeOuts));
 
     internal void Mix(Span<short> samples)
     {
-        // One request of the device may come in several blocks, and it counts them only at its end.
+        // The device may request several blocks in a row, and updates its count only after the last one.
         long first = Math.Max(output.Progress.FramesTaken, nextFrame);
         nextFrame = first + samples.Length / ISoundDevice.Channels;
         lock (MixLock)
@@ -84,7 +99,9 @@ public sealed class TrillDevice : IDisposable
         fadeOutFrames -= count / ISoundDevice.Channels;
     }
 
-    /// <summary>Loud moments bend towards the loudest value that there is; all below stays as it is.</summary>
+    /// <summary>
+    /// Compresses loud samples so that they stay within the range of 16 bits. Quieter samples remain unchanged.
+    /// </summary>
     static short Limit(float sample)
     {
         const float linearRange = 0.8f * short.MaxValue;

@@ -2,20 +2,25 @@ using Orrik.Host;
 
 namespace Velmora;
 
+// Mixing of this source into the sum of all sources.
 partial class TrillSource
 {
-    /// <summary>A sound that begins louder than this begins inside a wave.</summary>
+    /// <summary>If the first sample is louder than this, the sound starts in the middle of a wave.</summary>
     const float Silence = 0.01f * short.MaxValue;
 
+    // The gains of the last frame that was mixed.
     float lastLeftGain;
-    float lastRightGain; // the gains that the last frame had
+    float lastRightGain;
 
+    /// <summary>Whether the mixer has to call <see cref="Mix"/>.</summary>
     internal bool IsActive => state is SourceState.Waiting or SourceState.Playing;
 
     float LeftGain => gain * Math.Min(1, 1 - pan);
     float RightGain => gain * Math.Min(1, 1 + pan);
 
-    /// <summary>Adds its next frames to the sum. The first of them is this one of the device's count.</summary>
+    /// <summary>Adds the next frames of this source to the sum.</summary>
+    /// <param name="firstFrame">The index of the first of these frames, as counted by the device.</param>
+    /// <param name="scratch">Temporary memory for the frames.</param>
     internal void Mix(long firstFrame, Span<float> scratch, Span<float> sum)
     {
         if (cursor.BufferIndex < count)
@@ -31,7 +36,10 @@ partial class TrillSource
         state = usesQueue ? SourceState.Waiting : SourceState.Stopped;
     }
 
-    /// <summary>Adds the next frames to the sum, ever more quietly.</summary>
+    /// <summary>
+    /// Adds the next frames of this source to the sum while fading out. Returns the number of frames.
+    /// </summary>
+    /// <param name="scratch">Temporary memory for the frames.</param>
     internal int MixFadeOut(Span<float> scratch, Span<float> sum)
     {
         int frames = Read(scratch);
@@ -39,7 +47,9 @@ partial class TrillSource
         return frames;
     }
 
-    /// <summary>Begins at the cursor: softly in the middle of a wave, else with its full attack.</summary>
+    /// <summary>
+    /// Starts at the current position: with a fade-in in the middle of a wave, otherwise at full volume.
+    /// </summary>
     void Begin()
     {
         bool fadesIn = cursor.BufferIndex < count && GetPeak(buffers[cursor.BufferIndex], cursor.Frame) > Silence;
@@ -53,6 +63,7 @@ partial class TrillSource
             device.AddFadeOut(this);
     }
 
+    /// <summary>Adds frames to the sum. If the gains have changed, they move gradually to the new values.</summary>
     void Add(ReadOnlySpan<float> frames, Span<float> sum, float leftGain, float rightGain)
     {
         int i = 0;
@@ -76,8 +87,8 @@ partial class TrillSource
     }
 
     /// <summary>
-    /// Reads frames at the device's rate, left and right in turn. Answers fewer than there is room for when the sound
-    /// ends.
+    /// Reads frames at the sample rate of the device, with alternating left and right samples. Returns the number of
+    /// frames, which is smaller than the requested one at the end of the sound.
     /// </summary>
     int Read(Span<float> destination)
     {
@@ -104,6 +115,9 @@ partial class TrillSource
             cursor.BufferIndex++;
     }
 
+    /// <summary>
+    /// Reads samples that already have the sample rate of the device. Returns the number of samples written.
+    /// </summary>
     int Copy(in QueuedBuffer buffer, Span<float> destination)
     {
         int frames = Math.Min(buffer.Frames - cursor.Frame, destination.Length / ISoundDevice.Channels);

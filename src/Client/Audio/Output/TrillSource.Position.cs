@@ -2,36 +2,58 @@ using Orrik.Host;
 
 namespace Velmora;
 
+// The playback position.
 partial class TrillSource
 {
     Cursor cursor;
 
-    // All in frames of the sound, counted on over loops and buffers.
+    // The positions below are measured in frames of the sound and keep increasing when a loop or another buffer starts.
+
+    /// <summary>The start of the oldest buffer in the queue.</summary>
     long queueStart;
+
+    /// <summary>The position that was last returned by <see cref="GetOffset"/>.</summary>
     double lastPosition;
+
+    /// <summary>The start of the block that was mixed last.</summary>
     double blockPosition;
+
+    /// <summary>
+    /// The index of the first frame of that block, as counted by the device. Null if nothing has been mixed since the
+    /// last start or seek.
+    /// </summary>
     long? blockDeviceFrame;
 
-    /// <summary>The next frame to mix: its buffer, its place there, and the frames played so far.</summary>
+    /// <summary>The next frame to mix.</summary>
     struct Cursor
     {
+        /// <summary>The index of the buffer.</summary>
         public int BufferIndex;
+
+        /// <summary>The index of the frame in its buffer.</summary>
         public int Frame;
+
+        /// <summary>The position between this frame and the next, from 0 to 1. Only used for resampling.</summary>
         public double Fraction;
+
+        /// <summary>The number of frames from the start of the sound, including all loops and buffers.</summary>
         public double Position;
+
+        // The last frame of the previous buffer. Only used for resampling.
         public float PreviousLeft;
         public float PreviousRight;
     }
 
+    /// <summary>The sample rate of the current buffer.</summary>
     int Rate =>
         buffers[Math.Clamp(cursor.BufferIndex, 0, Math.Max(0, count - 1))].Format.SampleRate is > 0 and var rate
             ? rate
             : ISoundDevice.Rate;
 
     /// <summary>
-    /// Where the player's ears are, in seconds from the start of the oldest buffer that it holds; never backwards.
-    /// After a start or a seek that is the new place at once. A buffer may be out of the queue just before its end is
-    /// heard, then it is below 0.
+    /// Returns the position that the player hears now, in seconds from the start of the oldest buffer. It never moves
+    /// backwards, except after a seek and when a loop starts again. It is negative while the player still hears the end
+    /// of a buffer that has already left the queue.
     /// </summary>
     public double GetOffset()
     {
@@ -52,6 +74,7 @@ partial class TrillSource
         }
     }
 
+    /// <summary>Continues at a frame of the first buffer.</summary>
     void MoveTo(double frame)
     {
         int length = buffers[0].Frames;

@@ -2,10 +2,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Sounds of another rate than the device's.
+// Playback of sounds whose sample rate differs from that of the device.
 partial class TrillSource
 {
-    /// <summary>Reads a sound of another rate: between its frames lies a curve through the two on each side.</summary>
+    /// <summary>
+    /// Reads frames and converts them to the sample rate of the device. Interpolates between two frames with a curve
+    /// that also depends on the next frame on each side. Returns the number of samples written.
+    /// </summary>
     int Resample(in QueuedBuffer buffer, Span<float> destination)
     {
         double step = buffer.Format.SampleRate / (double)ISoundDevice.Rate;
@@ -54,10 +57,15 @@ partial class TrillSource
         return written;
     }
 
+    /// <summary>
+    /// Interpolates between b (x = 0) and c (x = 1), where a and d are the values before and after them.
+    /// </summary>
     static float Interpolate(float a, float b, float c, float d, float x) =>
         b + 0.5f * x * (c - a + x * (2 * a - 5 * b + 4 * c - d + x * (3 * (b - c) + d - a)));
 
-    /// <summary>A frame of this buffer, or of its neighbours where it lies beyond the edges.</summary>
+    /// <summary>
+    /// Returns a frame of the buffer. Indices outside the buffer refer to the buffers before and after it.
+    /// </summary>
     (float Left, float Right) GetFrameOrNeighbor(in QueuedBuffer buffer, int frame)
     {
         if (frame < 0)
@@ -75,6 +83,7 @@ partial class TrillSource
         return (buffer.Samples[start], buffer.Samples[start + buffer.Format.ChannelCount - 1]);
     }
 
+    /// <summary>Returns the absolute value of the louder channel of a frame.</summary>
     static float GetPeak(in QueuedBuffer buffer, int frame)
     {
         var (left, right) = GetFrame(buffer, Math.Min(frame, buffer.Frames - 1));

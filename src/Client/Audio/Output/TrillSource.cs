@@ -2,20 +2,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// What a voice is doing. One that waits sounds as soon as it has data and the mixer comes by, also when its stream had
-/// run dry.
-/// </summary>
+/// <summary>The states of a <see cref="TrillSource"/>.</summary>
 public enum SourceState
 {
     None,
+
+    /// <summary>
+    /// Will play as soon as the mixer runs and there is data. Also the state of a queue that has run empty.
+    /// </summary>
     Waiting,
     Playing,
     Paused,
     Stopped,
 }
 
-/// <summary>One voice of the mixer. It plays one attached buffer, or a queue of buffers without a gap.</summary>
+/// <summary>
+/// A source of the mixer. It plays either a single attached buffer, or a queue of buffers without gaps between them.
+/// </summary>
 public sealed partial class TrillSource
 {
     public const int StreamingBufferCount = 6;
@@ -23,6 +26,8 @@ public sealed partial class TrillSource
     readonly TrillDevice device;
     readonly QueuedBuffer[] buffers = new QueuedBuffer[StreamingBufferCount];
     int count;
+
+    /// <summary>Whether the source plays a queue instead of a single attached buffer.</summary>
     bool usesQueue = true;
     bool looping;
     float gain = 1;
@@ -31,7 +36,7 @@ public sealed partial class TrillSource
 
     internal TrillSource(TrillDevice device) => this.device = device;
 
-    /// <summary>A buffer with the samples that it held when it came, whatever becomes of it.</summary>
+    /// <summary>A buffer, with the content that it had when it was attached or queued.</summary>
     readonly record struct QueuedBuffer(TrillBuffer Buffer, short[] Samples, int Frames, AUDELFormat Format)
     {
         public static QueuedBuffer Of(TrillBuffer buffer) => new(buffer, buffer.Samples, buffer.Frames, buffer.Format);
@@ -46,7 +51,7 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>The buffers that it holds.</summary>
+    /// <summary>The number of buffers that the source holds.</summary>
     public int BufferCount
     {
         get
@@ -66,7 +71,7 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>From -1, left, to 1, right.</summary>
+    /// <summary>The balance, from -1 (left) to 1 (right).</summary>
     public float Pan
     {
         set
@@ -76,7 +81,7 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>Whether an attached buffer begins again at its end.</summary>
+    /// <summary>Whether an attached buffer starts again at its end.</summary>
     public bool Looping
     {
         set
@@ -87,7 +92,7 @@ public sealed partial class TrillSource
     }
 
     /// <summary>
-    /// Plays this buffer from its start, or, with null, lets go of all that it held and takes a queue.
+    /// Removes all buffers. Then attaches the given buffer, or prepares the source for a queue if it is null.
     /// </summary>
     public void AttachBuffer(TrillBuffer? buffer)
     {
@@ -102,7 +107,7 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>Adds a buffer behind the others; false when the queue is full.</summary>
+    /// <summary>Adds a buffer to the end of the queue. Returns false if the queue is full.</summary>
     public bool QueueBuffer(TrillBuffer buffer)
     {
         lock (device.MixLock)
@@ -114,7 +119,9 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>Takes the oldest buffer out of the queue if it has been played to its end.</summary>
+    /// <summary>
+    /// Removes the oldest buffer from the queue and returns it, or returns null if it has not been mixed completely.
+    /// </summary>
     public TrillBuffer? UnqueueProcessedBuffer()
     {
         lock (device.MixLock)
@@ -130,7 +137,7 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>Starts, or goes on after a pause.</summary>
+    /// <summary>Starts to play, or continues after a pause.</summary>
     public void Play()
     {
         lock (device.MixLock)
@@ -144,6 +151,7 @@ public sealed partial class TrillSource
         {
             if (state == SourceState.Stopped)
                 return;
+            // Fading out moves the cursor, so restore it afterwards.
             var position = cursor;
             FadeOut();
             (cursor, state) = (position, SourceState.Paused);
@@ -159,7 +167,10 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>Goes to another place of the attached buffer. Behind its end it stops, unless it loops.</summary>
+    /// <summary>
+    /// Moves to another position in the attached buffer. Playback ends there if the position is beyond the end, unless
+    /// the buffer loops. Has no effect on a queue.
+    /// </summary>
     public void Seek(double seconds)
     {
         lock (device.MixLock)
@@ -173,7 +184,7 @@ public sealed partial class TrillSource
         }
     }
 
-    /// <summary>As new, for its next owner.</summary>
+    /// <summary>Restores the initial state for the next owner.</summary>
     public void Reset()
     {
         AttachBuffer(null);

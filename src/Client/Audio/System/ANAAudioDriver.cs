@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Plays effects through the machine's own quick sound.</summary>
+/// <summary>Plays sound effects through the low-latency sound functions of phones.</summary>
 public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
 {
     const int StreamCount = 16;

@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Plays music through the machine's own players. A handle has the player's number.</summary>
+/// <summary>
+/// Plays music through the low-latency sound functions of phones. The key of a handle is the ID that
+/// <see cref="IANAPlugin"/> gives the music.
+/// </summary>
 public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
 {
     const float MillisecondsPerSecond = 1000;
@@ -26,7 +29,8 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
             onLoadFailCallback();
             yield break;
         }
-        plugin.SetMusicVolume(id, 0); // the first play, which takes long, is over unheard
+        // Starting music for the first time takes long, so do it now without a sound.
+        plugin.SetMusicVolume(id, 0);
         plugin.PlayMusic(id);
         plugin.PauseMusic(id);
         plugin.SeekMusic(id, 0);
@@ -49,7 +53,7 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
         Seek(handle, offset);
     }
 
-    /// <summary>One that is paused stays where it is.</summary>
+    /// <summary>Stops the music and returns to its start. Paused music stays at its position.</summary>
     public override void Stop(MusicHandle handle)
     {
         if (!IsPlaying(handle))

@@ -1,5 +1,6 @@
 namespace Velmora;
 
+// Playback on channels.
 partial class AUDELAudioDriver
 {
     public AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop)

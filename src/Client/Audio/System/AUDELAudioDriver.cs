@@ -3,8 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Plays effects through the program's own sound output, each play on a source of its own.</summary>
-/// <param name="masterVolume">Leaves room above the music and effects of a full screen.</param>
+/// <summary>Plays sounds through <see cref="AUDEL"/>. Each playback has a source of its own.</summary>
+/// <param name="masterVolume">
+/// A factor for all volumes, which leaves headroom for several sounds at the same time.
+/// </param>
 public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriver.MasterVolume) : IChannelAudioDriver
 {
     public const float MasterVolume = 0.7f;
@@ -113,14 +115,15 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
         loadedAudioClips.Clear();
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the length of a clip in seconds, or 0 if the clip is not loaded.</summary>
     internal double GetLength(AudioClipHandle handle) =>
         loadedAudioClips.TryGetValue(handle.Key, out var audio) ? audio.Clip.LengthInSeconds : 0;
 
     public bool IsClipLoaded(AudioClipHandle handle) => loadedAudioClips.ContainsKey(handle.Key);
 
     /// <summary>
-    /// What is meant for the built-in assets by its path alone; addresses and the player's own files stay as they are.
+    /// Returns the complete path of a sound. A path without a root folder refers to the built-in assets; URIs and the
+    /// player's own files remain unchanged.
     /// </summary>
     internal static string MakePathType(string bundlePath) =>
         bundlePath.Contains("://")

@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Plays music through the effect driver: one voice for each, which keeps its volume over stops.</summary>
+/// <summary>
+/// Plays music through an audio driver. Each piece has its own channel and keeps its volume when it is stopped.
+/// </summary>
 public sealed class AUDELMusicDriver(IChannelAudioDriver audioDriver) : IMusicDriver
 {
     readonly Dictionary<int, MusicInstance> loadedMusics = [];
@@ -29,9 +31,10 @@ public sealed class AUDELMusicDriver(IChannelAudioDriver audioDriver) : IMusicDr
 
         void OnLoaded(AudioClipHandle clip)
         {
+            // The music may have been unloaded while it was loading.
             if (!loadedMusics.TryGetValue(key, out var music))
             {
-                audioDriver.UnloadAudio(clip); // nobody wants it any more
+                audioDriver.UnloadAudio(clip);
                 return;
             }
             music.ClipHandle = clip;
@@ -88,7 +91,7 @@ public sealed class AUDELMusicDriver(IChannelAudioDriver audioDriver) : IMusicDr
 
     public void Seek(MusicHandle handle, float seek) => audioDriver.SeekChannel(GetChannel(handle), seek);
 
-    /// <summary>Also while it is silent: then it counts from the next play on.</summary>
+    /// <summary>Sets the volume. If the music is not playing, the volume applies when it starts.</summary>
     public void SetVolume(MusicHandle handle, float volume)
     {
         if (!loadedMusics.TryGetValue(handle.Key, out var music))

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The number by which a driver knows one of its things.</summary>
+/// <summary>Identifies something that an audio driver or a music driver has created.</summary>
 public abstract class AudioHandle(int key)
 {
     protected const int InvalidKey = -1;
@@ -12,19 +12,19 @@ public abstract class AudioHandle(int key)
     public override int GetHashCode() => Key;
 }
 
-/// <summary>A clip that an effect driver has loaded.</summary>
+/// <summary>Identifies a clip that an audio driver has loaded.</summary>
 public sealed class AudioClipHandle(int key) : AudioHandle(key)
 {
     public static AudioClipHandle Invalid { get; } = new(InvalidKey);
 }
 
-/// <summary>One playing voice of an effect driver.</summary>
+/// <summary>Identifies a channel on which an audio driver plays a clip.</summary>
 public sealed class AudioChannelHandle(int key) : AudioHandle(key)
 {
     public static AudioChannelHandle Invalid { get; } = new(InvalidKey);
 }
 
-/// <summary>One music that a music driver has loaded.</summary>
+/// <summary>Identifies music that a music driver has loaded.</summary>
 public sealed class MusicHandle(int key) : AudioHandle(key)
 {
     public static MusicHandle Invalid { get; } = new(InvalidKey);

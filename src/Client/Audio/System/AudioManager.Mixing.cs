@@ -1,20 +1,20 @@
 namespace Velmora;
 
-// How loud each channel is, alone and in its group.
+// Configuration and volumes of the music channels.
 partial class AudioManager
 {
     const int MixingGroupCount = 8;
 
     readonly float[] mixingGroupVolumes = [.. Enumerable.Repeat(1f, MixingGroupCount)];
 
-    /// <summary>Only before <see cref="Initialize"/>.</summary>
+    /// <summary>Sets the number of music channels. Has no effect after <see cref="Initialize"/>.</summary>
     public void SetMusicChannelCount(int count)
     {
         if (!initialized)
             musicChannels = [.. Enumerable.Range(0, count).Select(static _ => new MusicChannel())];
     }
 
-    /// <summary>Only before <see cref="Initialize"/>.</summary>
+    /// <summary>Selects the driver of a music channel. Has no effect after <see cref="Initialize"/>.</summary>
     public void SetMusicChannelDriver(int channel, AudioDriverType driverType)
     {
         if (!initialized && FindChannel(channel) is { } target)
@@ -30,7 +30,8 @@ partial class AudioManager
     }
 
     /// <summary>
-    /// Counts for all channels of the group that play now, and for the others from their next play on.
+    /// Sets the volume of a mixing group. Channels that are playing change immediately, and the others when they next
+    /// play.
     /// </summary>
     public void SetMixingGroupVolume(int mixGroup, float volume)
     {
@@ -43,7 +44,10 @@ partial class AudioManager
 
     internal float GetMixingGroupVolume(int mixGroup) => mixingGroupVolumes[mixGroup];
 
-    /// <summary>Counts at once, without the group's volume until the next play.</summary>
+    /// <summary>
+    /// Sets the volume of a channel. It applies immediately, but without the volume of the mixing group until that is
+    /// set or the channel plays again.
+    /// </summary>
     public void SetMusicVolume(int channel, float volume)
     {
         if (FindChannel(channel) is not { } target)

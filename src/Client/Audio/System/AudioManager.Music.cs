@@ -2,6 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+// Music channels.
 partial class AudioManager
 {
     MusicChannel[] musicChannels = [];
@@ -16,8 +17,9 @@ partial class AudioManager
     }
 
     /// <summary>
-    /// Loads a file into the channel, whose last music ends at once. One of the two callbacks comes, once, with the
-    /// channel: before this returns when the channel is busy, or when the music can be played at once.
+    /// Loads a file into a channel and unloads its previous music. Calls exactly one of the two callbacks, once, with
+    /// the index of the channel. That can happen before this method returns, for example because the channel is still
+    /// loading other music.
     /// </summary>
     public void LoadMusicAsync(
         int channel,
@@ -55,8 +57,7 @@ partial class AudioManager
         if (RoutineTaskManager.AddTask(Load()) == null)
             Complete();
 
-        // However the load ends, also by an error or a restart of the game, the channel is free again and its caller
-        // hears of it.
+        // Frees the channel and notifies the caller even if loading ends with an error or because the game restarts.
         IEnumerator<object?> Load()
         {
             try
@@ -80,7 +81,9 @@ partial class AudioManager
         }
     }
 
-    /// <summary>Makes an effect the channel's music. It stays an effect, too.</summary>
+    /// <summary>
+    /// Uses a loaded sound effect as the music of a channel. Returns false and logs the reason if that is impossible.
+    /// </summary>
     public bool LoadMusic(int channel, int clipKey)
     {
         if (FindChannel(channel) is not { } target)
@@ -103,7 +106,8 @@ partial class AudioManager
         }
     }
 
-    /// <summary>Starts the channel's music afresh, so many seconds from its start.</summary>
+    /// <summary>Starts the music of a channel.</summary>
+    /// <param name="offset">The start position in seconds.</param>
     public void PlayMusic(int channel, bool looping, float offset)
     {
         if (FindChannel(channel) is not { } target)
@@ -139,10 +143,11 @@ partial class AudioManager
     public bool IsPaused(int channel) =>
         FindChannel(channel) is { } target && GetMusicDriver(target).IsPaused(target.MusicHandle);
 
-    /// <summary>What the player hears now, in seconds from the start.</summary>
+    /// <summary>Returns the position that the player hears now, in seconds.</summary>
     public float GetCurrentMusicPosition(int channel) =>
         FindChannel(channel) is { } target ? GetMusicDriver(target).GetCurrentPosition(target.MusicHandle) : 0;
 
+    /// <summary>Returns the playback position as a fraction of the length, from 0 to 1.</summary>
     public float GetNormalizedMusicPosition(int channel) =>
         FindChannel(channel) is { } target ? GetMusicDriver(target).GetNormalizedPosition(target.MusicHandle) : 0;
 

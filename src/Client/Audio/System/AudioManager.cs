@@ -3,12 +3,15 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Stands between the game and the drivers: effects by the caller's keys, and numbered channels of music in groups with
-/// a volume of their own.
+/// Plays sounds through the audio drivers. Sound effects are identified by keys that the caller selects. Music plays on
+/// numbered channels, which belong to mixing groups with a common volume.
 /// </summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
-    /// <summary>The game has no use for the pair of eight voices.</summary>
+    /// <summary>
+    /// One player for each driver type. The game does not use <see cref="HostAudioDriver"/>, so a silent driver takes
+    /// its place.
+    /// </summary>
     readonly AudioPlayer[] audioPlayers =
     [
         .. Enumerable
@@ -23,7 +26,9 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     readonly record struct AudioClipPair(AudioDriverType DriverType, AudioClipHandle Handle);
 
-    /// <summary>From now on the number of channels and their drivers are fixed.</summary>
+    /// <summary>
+    /// Initializes all drivers. Afterwards, the number of music channels and their drivers are fixed.
+    /// </summary>
     public void Initialize()
     {
         if (initialized)
@@ -33,7 +38,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         initialized = true;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Updates all drivers. Called once per frame.</summary>
     public void Update()
     {
         if (!initialized)
@@ -58,7 +63,9 @@ public sealed partial class AudioManager : Singleton<AudioManager>
             player.AudioDriver.Resume();
     }
 
-    /// <summary>The device was reset: all effects are forgotten and the output is built anew.</summary>
+    /// <summary>
+    /// Resets all drivers after the sound device was reset. All sound effects have to be loaded again.
+    /// </summary>
     public void Reset()
     {
         if (!initialized)
@@ -68,7 +75,9 @@ public sealed partial class AudioManager : Singleton<AudioManager>
             player.AudioDriver.Reset();
     }
 
-    /// <summary>Ends all sound. It can be configured and initialised again.</summary>
+    /// <summary>
+    /// Stops all sounds and closes all drivers. Afterwards, the manager can be configured and initialized again.
+    /// </summary>
     public void Cleanup()
     {
         if (!initialized)
@@ -93,12 +102,11 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public AudioPortType GetAudioPortType(AudioDriverType type) => GetDriver(type).GetAudioPortType();
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Returns the latency of the sound device in milliseconds.</summary>
     public int GetDeviceLatency(AudioDriverType type) => GetDriver(type).GetDeviceLatency();
 
-    /// <summary>
-    /// Loads an effect under a key that is free. One that can't be loaded leaves it so, and is silent.
-    /// </summary>
+    /// <summary>Loads a sound effect. If that fails, the key remains free, and playing it does nothing.</summary>
+    /// <exception cref="ArgumentException">The key is already in use.</exception>
     public void LoadInternalAudio(
         AudioDriverType type,
         int key,
@@ -114,20 +122,20 @@ public sealed partial class AudioManager : Singleton<AudioManager>
             loadedAudioClips[key] = new(type, handle);
     }
 
-    /// <summary>False for a pinned effect and for one that isn't there.</summary>
+    /// <summary>Unloads a sound effect. Returns false if it is pinned or not loaded.</summary>
     public bool UnloadAudio(int key) =>
         loadedAudioClips.TryGetValue(key, out var clip)
         && GetDriver(clip.DriverType).UnloadAudio(clip.Handle)
         && loadedAudioClips.Remove(key);
 
-    /// <summary>Plays an effect once, from its start.</summary>
+    /// <summary>Plays a sound effect once.</summary>
     public void PlayAudio(int key, float volume, float pan)
     {
         if (loadedAudioClips.TryGetValue(key, out var clip))
             GetDriver(clip.DriverType).Play(clip.Handle, volume, pan, 0, false);
     }
 
-    /// <summary>Stops an effect wherever it plays.</summary>
+    /// <summary>Stops a sound effect, even if it is playing several times.</summary>
     public void StopAudio(int key)
     {
         if (loadedAudioClips.TryGetValue(key, out var clip))

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>An effect driver with the music driver that it made.</summary>
+/// <summary>An audio driver, with the music driver that plays through it.</summary>
 public sealed class AudioPlayer
 {
     public AudioPlayer(AudioDriverType type)

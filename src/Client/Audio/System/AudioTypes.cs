@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The pairs of drivers that can play a sound.</summary>
+/// <summary>The types of audio drivers.</summary>
 public enum AudioDriverType
 {
     Null,
@@ -10,7 +10,7 @@ public enum AudioDriverType
     MaxType,
 }
 
-/// <summary>The way by which the sound leaves the machine.</summary>
+/// <summary>The kinds of outputs for which players calibrate the latency separately.</summary>
 public enum AudioPortType
 {
     Default,
@@ -18,7 +18,7 @@ public enum AudioPortType
     Streaming,
 }
 
-/// <summary>Decoded whole before it plays, or while it plays.</summary>
+/// <summary>Whether a sound is decoded completely before it plays (normal) or while it plays (streaming).</summary>
 public enum AudioLoadType
 {
     Normal,

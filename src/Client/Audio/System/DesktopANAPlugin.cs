@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Does with the program's own output what phones have a part of their own for.</summary>
+/// <summary>
+/// Implements the low-latency sound functions of phones on computers, with <see cref="AUDELAudioDriver"/>.
+/// </summary>
 public sealed class DesktopANAPlugin : IANAPlugin
 {
     readonly AUDELAudioDriver driver = new(masterVolume: 1);
@@ -17,7 +19,7 @@ public sealed class DesktopANAPlugin : IANAPlugin
         public bool Looping;
     }
 
-    /// <summary>Streams are made as they are needed.</summary>
+    /// <summary>Does nothing, because streams are created when they are needed.</summary>
     public void CreatePool(int streamCount) { }
 
     public void ReleasePool()

@@ -3,7 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Plays effects on eight voices in turn, so that the oldest gives way. A music keeps its voice until it stops.
+/// Plays sounds on eight channels. A new sound effect replaces the oldest one, but music keeps its channel until it is
+/// stopped.
 /// </summary>
 public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
 {
@@ -17,6 +18,7 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
     int nextChannelIdx;
     int channelKeyIssuerIdx = 1;
 
+    /// <summary>One of the eight channels. It is locked while it belongs to music.</summary>
     sealed class VirtualChannel
     {
         public bool Locked;
@@ -50,7 +52,9 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
         output.UnloadClips();
     }
 
-    /// <summary>A clip loops once at a time.</summary>
+    /// <summary>
+    /// Plays a clip. Returns the invalid handle if the clip is not loaded or already playing in a loop.
+    /// </summary>
     public override AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop)
     {
         if (
@@ -88,7 +92,7 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
             Free(source);
     }
 
-    /// <summary>A music's voice stays its own.</summary>
+    /// <summary>Stops a clip on all channels. Music keeps its channel.</summary>
     public override void StopPlayingClip(AudioClipHandle handle)
     {
         foreach (var source in audioSources)
@@ -116,7 +120,9 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
     public float GetChannelNormalizedPosition(AudioChannelHandle handle) =>
         output.GetChannelNormalizedPosition(GetOutputChannel(handle));
 
-    /// <summary>The next that no music keeps. Where all are kept, a music gives way.</summary>
+    /// <summary>
+    /// Returns the next channel that does not belong to music. If all of them do, returns one of them anyway.
+    /// </summary>
     VirtualChannel GetNextSource()
     {
         int index = nextChannelIdx;

@@ -1,20 +1,20 @@
 namespace Velmora;
 
-/// <summary>An effect driver whose voices a music can keep.</summary>
+/// <summary>An audio driver whose channels can belong to music.</summary>
 public interface IChannelAudioDriver : IAudioDriver
 {
-    /// <summary>A voice that stays the music's until it is stopped.</summary>
+    /// <summary>Plays a clip on a new channel, which belongs to the music until it is stopped.</summary>
     AudioChannelHandle PlayMusic(AudioClipHandle handle, float volume, float seek, bool loop);
 
-    /// <summary>Plays on a voice that is there already; false when it has ended.</summary>
+    /// <summary>Plays a clip on an existing channel. Returns false if the channel does not exist anymore.</summary>
     bool PlayOnChannel(AudioChannelHandle channel, AudioClipHandle handle, float volume, float seek, bool loop);
     bool IsPlaying(AudioChannelHandle handle);
     bool IsPaused(AudioChannelHandle handle);
     void SeekChannel(AudioChannelHandle handle, float offset);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the playback position in seconds.</summary>
     float GetChannelPlayingPosition(AudioChannelHandle handle);
 
-    /// <summary>A fraction of the clip's length.</summary>
+    /// <summary>Returns the playback position as a fraction of the clip's length, from 0 to 1.</summary>
     float GetChannelNormalizedPosition(AudioChannelHandle handle);
 }

@@ -1,10 +1,11 @@
 namespace Velmora;
 
-/// <summary>Plays long sounds, one voice for each.</summary>
+/// <summary>Plays music. A loaded piece can't play several times simultaneously.</summary>
 public interface IMusicDriver
 {
     /// <summary>
-    /// A routine that loads a file and calls one of the two, once; neither when the music is unloaded meanwhile.
+    /// Returns a routine that loads a file and then calls exactly one of the two callbacks. Calls neither if the music
+    /// is unloaded while it is loading.
     /// </summary>
     IEnumerator<object?> LoadAsync(
         string bundlePath,
@@ -14,13 +15,14 @@ public interface IMusicDriver
         Action onLoadFailCallback
     );
 
-    /// <summary>Makes a clip of the effect driver playable as music.</summary>
+    /// <summary>Makes it possible to play a clip of the audio driver as music.</summary>
     MusicHandle LoadFromAudioClip(AudioClipHandle handle);
     void Unload(MusicHandle handle);
     bool IsPlaying(MusicHandle handle);
     bool IsPaused(MusicHandle handle);
 
-    /// <summary>Starts so many seconds into the music.</summary>
+    /// <summary>Starts the music.</summary>
+    /// <param name="offset">The start position in seconds.</param>
     void Play(MusicHandle handle, bool looping, float offset);
     void Stop(MusicHandle handle);
     void Pause(MusicHandle handle);
@@ -28,9 +30,9 @@ public interface IMusicDriver
     void Seek(MusicHandle handle, float seek);
     void SetVolume(MusicHandle handle, float volume);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the playback position in seconds.</summary>
     float GetCurrentPosition(MusicHandle handle);
 
-    /// <summary>A fraction of the length, 0 to 1.</summary>
+    /// <summary>Returns the playback position as a fraction of the length, from 0 to 1.</summary>
     float GetNormalizedPosition(MusicHandle handle);
 }

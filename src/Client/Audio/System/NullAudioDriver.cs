@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>A driver for nothing: it lives and dies with the others, but loads and plays no sound.</summary>
+/// <summary>
+/// A driver that can't load or play sounds. Also the base class of drivers that only support some operations.
+/// </summary>
 public class NullAudioDriver : IAudioDriver
 {
     public virtual IMusicDriver CreateMusicDriver() => new NullMusicDriver();
@@ -60,7 +62,9 @@ public class NullAudioDriver : IAudioDriver
     public virtual void SetVolume(AudioChannelHandle handle, float volume) { }
 }
 
-/// <summary>Music that is always at its end.</summary>
+/// <summary>
+/// A driver that can't load or play music. Also the base class of drivers that only support some operations.
+/// </summary>
 public class NullMusicDriver : IMusicDriver
 {
     public virtual IEnumerator<object?> LoadAsync(

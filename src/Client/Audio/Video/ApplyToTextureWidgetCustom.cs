@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows a film inside a widget, and another picture once there is none.</summary>
+/// <summary>Shows the frames of a film in a widget, and another texture when there is no film.</summary>
 public sealed class ApplyToTextureWidgetCustom : Component
 {
     static readonly Texture black = Texture.FromPixels([0, 0, 0], 1, 1, "black");
@@ -12,13 +12,18 @@ public sealed class ApplyToTextureWidgetCustom : Component
     public Image? Target { get; set; }
     public FilmPlayer? Player { get; set; }
 
-    /// <summary>Stands while there is no film. The usual black comes only after one.</summary>
+    /// <summary>
+    /// Shown when there is no frame of a film. The default is black, which only appears after a film.
+    /// </summary>
     public Texture? DefaultTexture { get; set; } = black;
 
-    /// <summary>The widget becomes as large as the picture.</summary>
+    /// <summary>Whether the widget gets the size of the texture.</summary>
     public bool MakePixelPerfect { get; set; }
 
-    /// <summary>Before the first picture the widget keeps its own; black of an earlier film isn't one.</summary>
+    /// <summary>
+    /// Updates the texture of the widget. Before the first film, the widget keeps its own texture, unless that is the
+    /// black texture of an earlier film.
+    /// </summary>
     public void Apply()
     {
         if (Target is not { IsAlive: true })
@@ -43,7 +48,8 @@ public sealed class ApplyToTextureWidgetCustom : Component
     {
         if (texture == applied && Target!.Texture == texture)
             return;
-        Target!.Texture = null; // it takes the size of the picture that it has now
+        // The image only reads the size of a texture when the texture changes, so remove it first.
+        Target!.Texture = null;
         Target.Texture = applied = texture;
         if (MakePixelPerfect)
             Target.SetNativeSize();

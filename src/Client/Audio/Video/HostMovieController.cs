@@ -2,6 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
+/// <summary>The states that are reported to an <see cref="OnMovieStateCallback"/>.</summary>
 public enum MoviePlayState
 {
     STOPPED = 101,
@@ -10,14 +11,16 @@ public enum MoviePlayState
     END,
 }
 
+/// <summary>Called when a film starts or ends.</summary>
 public delegate void OnMovieStateCallback(IMovieController movie, MoviePlayState state);
 
 /// <summary>
-/// Shows films over the whole window, or only hands their picture out. They go on while the program has no focus.
+/// Plays films over the whole window, or only provides their frames as a texture. They continue while the program has
+/// no focus.
 /// </summary>
-/// <param name="seekOffset">The second at which the film begins.</param>
-/// <param name="stateCallback">Told when it plays, and when it is over.</param>
-/// <param name="clip">The film itself, whatever the path says.</param>
+/// <param name="seekOffset">The start position in seconds.</param>
+/// <param name="stateCallback">Called when the film starts or ends.</param>
+/// <param name="clip">A film to play instead of the file.</param>
 public sealed class HostMovieController(
     double seekOffset = 0,
     OnMovieStateCallback? stateCallback = null,

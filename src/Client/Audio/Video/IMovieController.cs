@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Plays one film, without its sound.</summary>
+/// <summary>Plays a film without sound.</summary>
 public interface IMovieController : IDisposable
 {
     MovieDriverType DriverType { get; }
@@ -11,35 +11,35 @@ public interface IMovieController : IDisposable
     bool Playing { get; }
     bool Paused { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The playback position in seconds.</summary>
     double Time { get; set; }
 
-    /// <summary>A fraction of the length, 0 to 1.</summary>
+    /// <summary>The playback position as a fraction of the length, from 0 to 1.</summary>
     double NormalizedTime { get; set; }
     bool Looping { get; set; }
     bool IsPrepared { get; }
 }
 
-/// <summary>What screens drive a film with.</summary>
+/// <summary>A film controller with the methods that screens need.</summary>
 public interface IMovieController2 : IMovieController
 {
-    /// <summary>Takes the setting over, before all else.</summary>
+    /// <summary>Creates the player. Has to be called before all other methods.</summary>
     void Initialize(MoviePlayerSetting setting);
 
-    /// <summary>The program goes to the background.</summary>
+    /// <summary>Called when the program moves to the background.</summary>
     void OnAppPause();
     void OnAppUnpause();
     void Rewind();
 
-    /// <summary>Lets the film go. The controller is of no use any more.</summary>
+    /// <summary>Closes the film. The controller can't be used afterwards.</summary>
     void Close();
 
-    /// <summary>The film to play: a full path or an address.</summary>
+    /// <summary>Selects the film, by a complete path or a URI.</summary>
     void SetVideoClip(string path);
 
-    /// <summary>Shows or hides the picture; the film goes on.</summary>
+    /// <summary>Shows or hides the film, which continues to play.</summary>
     void SetVisible(bool visible);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     double Duration { get; }
 }

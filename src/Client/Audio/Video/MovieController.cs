@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What all controllers share: one player, and the picture of the window or a widget that shows it.</summary>
+/// <summary>Base class of controllers that play films. Shows a film over the whole window or in a widget.</summary>
 public abstract class MovieController : IMovieController2
 {
     const string FilmExtension = ".clip";
@@ -15,21 +15,27 @@ public abstract class MovieController : IMovieController2
     MovieScreen? screen;
     ApplyToTextureWidgetCustom? applier;
     string path = "";
+
+    /// <summary>Whether <see cref="Pause"/> has paused the film.</summary>
     bool paused;
+
+    /// <summary>Whether the film is paused because the program is in the background.</summary>
     bool pausedInBackground;
 
     public abstract MovieDriverType DriverType { get; }
 
-    /// <summary>Null before the start, and once its scene or its owner has closed it.</summary>
+    /// <summary>
+    /// The player. Null before <see cref="Initialize"/>, and after the film was closed or destroyed with its scene.
+    /// </summary>
     FilmPlayer? Player => player is { IsAlive: true } ? player : null;
 
-    /// <summary>Opens a film as soon as it is named.</summary>
+    /// <summary>Whether <see cref="SetVideoClip"/> opens the film. Otherwise, <see cref="Play"/> does.</summary>
     protected virtual bool OpensImmediately => setting.AutoOpen;
 
-    /// <summary>The second at which a film begins.</summary>
+    /// <summary>The start position in seconds.</summary>
     protected virtual double StartSeconds => 0;
 
-    /// <summary>Stands still while the program is in the background.</summary>
+    /// <summary>Whether the film pauses while the program is in the background.</summary>
     protected virtual bool PausesInBackground => false;
 
     public bool Playing => Player is { IsPlaying: true };
@@ -38,7 +44,7 @@ public abstract class MovieController : IMovieController2
     public double Duration => Player?.Seconds ?? 0;
 
     /// <summary>
-    /// What the film shows now, for places that the setting doesn't know; black until the first picture comes.
+    /// The current frame, for uses other than the window or a widget. Black until the first frame has been decoded.
     /// </summary>
     public Texture? Texture => Player?.Texture;
 
@@ -143,7 +149,7 @@ public abstract class MovieController : IMovieController2
         Player?.Pause();
     }
 
-    /// <summary>A film that its screen has paused stays so.</summary>
+    /// <summary>Continues the film, unless <see cref="Pause"/> has paused it in the meantime.</summary>
     public void OnAppUnpause()
     {
         if (pausedInBackground)
@@ -161,18 +167,23 @@ public abstract class MovieController : IMovieController2
         player = null;
     }
 
-    /// <summary>The widget that shows the film in place of the window.</summary>
+    /// <summary>Returns the widget in which the film is shown, or null to use the window.</summary>
     protected virtual Image? FindTarget(MoviePlayerSetting setting) => null;
 
-    /// <summary>Otherwise only <see cref="Texture"/> has the film.</summary>
+    /// <summary>
+    /// Returns whether a film without a widget is shown in the window. Otherwise, it is only available as
+    /// <see cref="Texture"/>.
+    /// </summary>
     protected virtual bool FillsWindow(MovieRenderType type) => true;
 
     /// <summary>
-    /// The game's films lie beside the names that screens know, in a form of their own. Others need a program to unpack
-    /// them.
+    /// Returns the film with the given path, or null if there is none. Screens refer to .mp4 and .webm files, but the
+    /// game's own films are stored beside them as .clip files. Films in other formats are decoded by an external
+    /// program.
     /// </summary>
     protected virtual Film? FindMovie(string path)
     {
+        // Paths with ".." could leave the folder of the films.
         if (!knownExtensions.Contains(Path.GetExtension(path)) || path.Split('/', '\\').Contains(".."))
             return null;
         if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed)
@@ -200,8 +211,10 @@ public abstract class MovieController : IMovieController2
             OnStarted();
     }
 
+    /// <summary>Called when the film starts to play.</summary>
     protected virtual void OnStarted() { }
 
+    /// <summary>Called each time the film reaches its end.</summary>
     protected virtual void OnEnded() => setting.OnLoopPointReached?.Invoke(this);
 
     void OnFirstFrameShown()

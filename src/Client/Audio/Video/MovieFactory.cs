@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Makes controllers for films.</summary>
+/// <summary>Creates film controllers.</summary>
 public static class MovieFactory
 {
-    /// <summary>What a screen would like to play its film with.</summary>
+    /// <summary>The film players that a screen can request.</summary>
     public enum SelectMode
     {
         AUTO,
@@ -16,6 +16,7 @@ public static class MovieFactory
         PREFER_EMT,
     }
 
+    /// <summary>Returns the player that is used instead of the requested one.</summary>
     public static SelectMode ArrangePlayerType(SelectMode backendType, string videoSourcePath) =>
         backendType switch
         {
@@ -27,8 +28,8 @@ public static class MovieFactory
         };
 
     /// <summary>
-    /// A controller for a film among the built-in assets. With the usual setting it opens the film at once and plays it
-    /// over and over.
+    /// Creates a controller for a film from the built-in assets. With the default settings, the film starts immediately
+    /// and plays in a loop.
     /// </summary>
     public static IMovieController2 CreateVideo(
         SelectMode backendType,
@@ -47,8 +48,9 @@ public static class MovieFactory
         return controller;
     }
 
-    /// <summary>Fills the window, behind all else, with the film of an address.</summary>
-    /// <param name="seekOffset">The second at which it begins.</param>
+    /// <summary>Creates a controller that shows a film over the whole window, behind everything else.</summary>
+    /// <param name="uri">The path or URI of the film.</param>
+    /// <param name="seekOffset">The start position in seconds.</param>
     public static IMovieController Create(
         SelectMode mode,
         string uri,
@@ -73,7 +75,8 @@ public static class MovieFactory
         return controller;
     }
 
-    /// <summary>The same for a film that is here already.</summary>
+    /// <summary>Creates a controller for a film that is already in memory.</summary>
+    /// <param name="seekOffset">The start position in seconds.</param>
     public static IMovieController Create(
         SelectMode mode,
         MoviePlayerSetting setting,

@@ -2,6 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
+/// <summary>The types of film players.</summary>
 public enum MovieDriverType
 {
     NULL,
@@ -11,7 +12,7 @@ public enum MovieDriverType
     EMT,
 }
 
-/// <summary>Where the picture is drawn: behind the scene, over it, or by others.</summary>
+/// <summary>Where a film is shown: behind the scene, in front of it, or only as a texture that others show.</summary>
 public enum MovieRenderType
 {
     CameraFarPlane,
@@ -20,7 +21,7 @@ public enum MovieRenderType
     Quad,
 }
 
-/// <summary>How the picture is fitted to the screen.</summary>
+/// <summary>How a film is fitted to the window.</summary>
 public enum MovieAspectRatio
 {
     FitVertically = 1,
@@ -30,40 +31,42 @@ public enum MovieAspectRatio
     Stretch,
 }
 
-/// <summary>How a film is shown. The controller keeps it, and tells the callbacks about itself.</summary>
+/// <summary>The settings of a film, with callbacks that receive its controller.</summary>
 public sealed class MoviePlayerSetting
 {
     public MovieAspectRatio AspectRatio { get; set; } = MovieAspectRatio.FitHorizontally;
     public MovieRenderType RenderType { get; set; }
 
-    /// <summary>Where the picture goes in place of the screen.</summary>
+    /// <summary>Where the film is shown instead of the window.</summary>
     public AttachTarget? AttachTarget { get; set; }
 
-    /// <summary>Opens the film as soon as it is named.</summary>
+    /// <summary>Whether the film is opened as soon as its path is set.</summary>
     public bool AutoOpen { get; set; } = true;
 
-    /// <summary>Plays as soon as the film is ready.</summary>
+    /// <summary>Whether the film plays as soon as it is ready.</summary>
     public bool AutoStart { get; set; } = true;
 
-    /// <summary>Leaves pictures out to keep time.</summary>
+    /// <summary>Whether frames are skipped when decoding is too slow.</summary>
     public bool SkipOnFrameDrop { get; set; } = true;
     public bool Looping { get; set; } = true;
     public float PlayingSpeed { get; set; } = 1;
     public bool AdvancedOverride { get; set; }
     public bool AdvancedUseYUV { get; set; }
 
-    /// <summary>The film is ready. Comes once, also for one that can't be played.</summary>
+    /// <summary>Called once, when the film is ready or can't be played.</summary>
     public Action<IMovieController2>? OnPrepareCompleted { get; set; }
+
+    /// <summary>Called when the first frame is shown.</summary>
     public Action<IMovieController2>? OnFirstFrameReady { get; set; }
 
-    /// <summary>The end was reached. Comes once, at once, for a film that can't be played.</summary>
+    /// <summary>Called each time the film reaches its end. If it can't be played, called once immediately.</summary>
     public Action<IMovieController2>? OnLoopPointReached { get; set; }
 }
 
-/// <summary>A place for the picture other than the screen.</summary>
+/// <summary>Something other than the window that can show a film.</summary>
 public abstract class AttachTarget;
 
-/// <summary>Shows the film inside a widget.</summary>
+/// <summary>Shows a film in a widget.</summary>
 public sealed class AttachToWidgetTexture(Image targetTexture) : AttachTarget
 {
     public Image TargetTexture { get; } = targetTexture;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows a film over the whole window: behind all else, or before it.</summary>
+/// <summary>Shows a film over the whole window, either behind or in front of everything else.</summary>
 sealed class MovieScreen : Component
 {
     const int BackgroundOrder = 0;
@@ -15,7 +15,7 @@ sealed class MovieScreen : Component
     public Image Image { get; } = new();
     public MovieAspectRatio AspectRatio { get; set; }
 
-    /// <summary>Of several films the one that was brought up last is seen.</summary>
+    /// <summary>Shows this film above others at the same depth.</summary>
     public void BringToFront(MovieRenderType type) =>
         camera.Order = type == MovieRenderType.CameraNearPlane ? ForegroundOrder : BackgroundOrder;
 

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Plays nothing: every film is prepared and over in the next frame.</summary>
+/// <summary>Plays nothing. Reports every film as prepared and finished in the next frame.</summary>
 public sealed class NullMovieController : IMovieController2
 {
     MoviePlayerSetting setting = new();

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Shows films over the whole window or inside a widget, and holds them while the program is in the background.
+/// Plays films over the whole window or in a widget. They pause while the program is in the background.
 /// </summary>
 public sealed class PluginMovieController : MovieController
 {

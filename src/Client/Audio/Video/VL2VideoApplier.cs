@@ -2,10 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Names a place for a film's picture.</summary>
+/// <summary>A component that specifies where a film is shown.</summary>
 public abstract class VL2VideoApplier : Component;
 
-/// <summary>The picture goes into this widget.</summary>
+/// <summary>Shows a film in a widget.</summary>
 public sealed class VL2VideoApplyToWidget : VL2VideoApplier
 {
     public Image? TargetTexture { get; set; }

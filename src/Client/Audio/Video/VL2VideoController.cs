@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A film in a screen's layout. It follows the program's pauses and closes with its scene.</summary>
+/// <summary>
+/// A film in the layout of a screen. It pauses while the program is in the background, and closes with its scene.
+/// </summary>
 public sealed class VL2VideoController : Component
 {
     static readonly List<VL2VideoController> videos = [];
@@ -13,29 +15,29 @@ public sealed class VL2VideoController : Component
 
     public MovieFactory.SelectMode backendType { get; set; }
 
-    /// <summary>Below the built-in assets.</summary>
+    /// <summary>The path of the film below the built-in assets.</summary>
     public string videoSourcePath { get; set; } = "";
 
-    /// <summary>Opens the film together with this object.</summary>
+    /// <summary>Whether the film is opened when this component is created.</summary>
     public bool autoOpen { get; set; } = true;
     public bool autoStart { get; set; } = true;
     public MovieRenderType renderType { get; set; }
     public MovieAspectRatio aspectRatio { get; set; } = MovieAspectRatio.FitHorizontally;
     public bool isLooping { get; set; }
 
-    /// <summary>Where the picture goes in place of the window.</summary>
+    /// <summary>Where the film is shown instead of the window.</summary>
     public VL2VideoApplier? applier { get; set; }
 
     public HandlerList PrepareCompletedEvent { get; } = new();
     public HandlerList FirstFrameReadyEvent { get; } = new();
     public HandlerList LoopEndPointReachedEvent { get; } = new();
 
-    /// <summary>In seconds; 0 without a film.</summary>
+    /// <summary>The length in seconds, or 0 if no film is open.</summary>
     public double Duration => movie?.Duration ?? 0;
     public bool Playing => movie is { Playing: true };
     public bool Paused => movie is { Paused: true };
 
-    /// <summary>The scene stops. Each film can be opened again.</summary>
+    /// <summary>Closes the films of all layouts. They can be opened again.</summary>
     public static void CloseAll()
     {
         Debug.Log($"Closing all {videos.Count} videos");
@@ -51,7 +53,7 @@ public sealed class VL2VideoController : Component
         movie = null;
     }
 
-    /// <summary>For the next <see cref="Open"/>. An empty path changes nothing.</summary>
+    /// <summary>Selects the film for the next <see cref="Open"/>. Ignores an empty path.</summary>
     public void SetVideoClip(string sourcePath)
     {
         if (sourcePath != "")

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>What the patcher is at.</summary>
+/// <summary>Steps of the patcher that are shown to the player.</summary>
 public enum PatchProgressMessageType
 {
     CheckingVersion,
@@ -11,21 +11,25 @@ public enum PatchProgressMessageType
     LoadingResource,
 }
 
-/// <summary>Shows the player how the patch goes, and asks before much is fetched.</summary>
+/// <summary>Informs the player about the progress of an update, and asks before anything is downloaded.</summary>
 public interface IPatchReporter
 {
+    /// <summary>Called when an update has been downloaded. Not called if there was nothing to update.</summary>
     void OnPatchSuccess();
 
-    /// <summary>May come more than once; the patch is over then.</summary>
+    /// <summary>Called when the update has failed and does not continue. May be called several times.</summary>
     void OnPatchError(PatchSystem.ErrorType errorType);
 
-    /// <summary>From 0 to 1, of what the last message told.</summary>
+    /// <summary>Called with the progress of the latest reported step, from 0 to 1.</summary>
     void OnPatchProgress(float progress);
+
+    /// <summary>Called when a step begins.</summary>
     void OnPatchMessage(PatchProgressMessageType messageType, int step);
 
-    /// <summary>All files are ready.</summary>
+    /// <summary>Called when all files are up to date.</summary>
     void OnPatchComplete();
 
-    /// <summary>Calls back with true to begin, or with false to leave the game.</summary>
+    /// <summary>Asks the player whether to download an update.</summary>
+    /// <param name="callback">Must be called with true to start the download, or with false to quit the game.</param>
     void ShowStartPatchPopup(long downloadBytes, Action<bool> callback);
 }

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The one patch system of the game: keeps the files of this machine in line with the server's list.</summary>
+/// <summary>
+/// Gives access to the game's patch system, which keeps the local files identical to those in the server's patch list.
+/// </summary>
 public sealed class PatchManager
 {
     readonly PatchSystem patchSystem = new();
@@ -13,11 +15,12 @@ public sealed class PatchManager
     public static PatchManager Instance { get; } = new();
 
     /// <summary>
-    /// The address of the file server, without a slash at its end. Counts from the next <see cref="Initialize"/> on.
+    /// URL of the file server, without a slash at its end. A change takes effect with the next
+    /// <see cref="Initialize"/>.
     /// </summary>
     public string FileServerUrl { get; set; } = "";
 
-    /// <summary>The folder of the patch files on that server.</summary>
+    /// <summary>Folder of the patch files on the file server.</summary>
     public string RemoteRoot { get; set; } = "VL2/Patch";
 
     public Action<PatchSystem.ErrorType>? OnError
@@ -42,17 +45,22 @@ public sealed class PatchManager
 
     public void Initialize() => patchSystem.Initialize(FileServerUrl, RemoteRoot);
 
-    /// <summary>Forgets the list.</summary>
+    /// <summary>Discards the server's patch list.</summary>
     public void Clear() => patchSystem.Clear();
 
+    /// <summary>
+    /// Protects local files with this name, in any folder: updates ignore them instead of deleting them.
+    /// </summary>
     public void AddExcludeList(string path) => patchSystem.AddExcludeList(path.ToLowerInvariant());
 
     public Routine StartCheckPatchList(bool makeExistingEntry) => patchSystem.StartCheckPatchList(makeExistingEntry);
 
     public Routine StartPatch() => patchSystem.StartPatch();
 
-    /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
-    /// <param name="isMeasured">It belongs to what the profile measures.</param>
+    /// <summary>
+    /// Downloads a file unless the local one is up to date. Exactly one of the callbacks is called, once.
+    /// </summary>
+    /// <param name="isMeasured">Whether the download is included in the figures of <see cref="EndProfile"/>.</param>
     public Routine StartPatchSingleFile(
         PatchFileEntry? changedEntry,
         Action<WebDownloader.LoadedFileEntry> successCallback,
@@ -60,20 +68,26 @@ public sealed class PatchManager
         bool isMeasured = true
     ) => patchSystem.StartPatchSingleFile(changedEntry, successCallback, (_, _) => failCallback(), isMeasured);
 
+    /// <summary>Replaces the local patch list by the one that was downloaded last.</summary>
     public void MakePatchListCSVFile() => patchSystem.MakePatchListCSVFile();
 
-    /// <summary>For whoever finds a file damaged: the next start reads and compares every file, and mends it.</summary>
+    /// <summary>
+    /// Deletes the local patch list, for example because a file is damaged. The next start then compares the contents
+    /// of all files, and downloads the damaged ones again.
+    /// </summary>
     public void DeletePatchList() => patchSystem.DeletePatchList();
 
-    /// <summary>The list's entry of exactly this path, null when it isn't listed.</summary>
+    /// <summary>Returns the entry with exactly this path in the server's patch list, or null.</summary>
     public PatchFileEntry? GetPatchEntry(string path) => patchSystem.GetPatchEntry(path);
 
+    /// <summary>Starts to measure the time and the size of downloads.</summary>
     public void BeginProfile() => patchSystem.BeginProfile();
 
+    /// <summary>Returns the figures since <see cref="BeginProfile"/>. Times are in ticks of 100 ns.</summary>
     public void EndProfile(out long totalTime, out long downloadTime, out long overheadTime, out long downloadSize) =>
         patchSystem.EndProfile(out totalTime, out downloadTime, out overheadTime, out downloadSize);
 
-    /// <summary>The keystream over the files of this key source.</summary>
+    /// <summary>Creates the keystream of a file that is encrypted with this key source.</summary>
     public PrngEncryptionProvider<XRSR> MakeEncryptionProvider(string keySrc) =>
         encryption.MakeEncryptionProvider(keySrc);
 }

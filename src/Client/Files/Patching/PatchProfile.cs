@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Measures an update. Files come side by side, so a stretch counts as download while any of them is on its way.
+/// Measures the time and the size of an update. Files are downloaded in parallel, so the download time is the time
+/// during which at least one download is running.
 /// </summary>
 sealed class PatchProfile
 {
@@ -12,7 +13,7 @@ sealed class PatchProfile
     double downloadSeconds;
     int runningDownloads;
 
-    /// <summary>The bytes that came over the net.</summary>
+    /// <summary>Number of downloaded bytes.</summary>
     public long Size { get; set; }
 
     public TimeSpan Total => TimeSpan.FromSeconds(Clock.RealTime - startTime);

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Comparing this machine's files with the server's list.
+// Compares the local files with the server's patch list.
 partial class PatchSystem
 {
     const int MaxAttempts = 3;
@@ -13,9 +13,10 @@ partial class PatchSystem
     const long MaxListSize = 64 << 20;
 
     /// <summary>
-    /// Without a list of its own, or with one that can't be trusted, the machine's files are read one by one. So they
-    /// are after an update that broke off.
+    /// Downloads the server's patch list and determines which local files have to be changed. After an interrupted
+    /// update, the local list can't be trusted, so that all local files are read.
     /// </summary>
+    /// <param name="makeLocalEntry">Whether to read all local files instead of trusting the local patch list.</param>
     IEnumerator<object?> DoCheckPatchList(bool makeLocalEntry)
     {
         Error = false;
@@ -77,7 +78,7 @@ partial class PatchSystem
         OnError?.Invoke(type);
     }
 
-    /// <summary>Nothing more can be written here, so that it's no use to go on.</summary>
+    /// <summary>Whether an error means that no file can be written, so that further attempts are pointless.</summary>
     static bool IsStorageError(ErrorType type) => type is ErrorType.InsufficientDiskSpace or ErrorType.NotWritable;
 
     static ErrorType GetErrorType(Exception error) =>
@@ -100,7 +101,8 @@ partial class PatchSystem
     }
 
     /// <summary>
-    /// Keeps the list beside the machine's own until the update is through. One without entries is none.
+    /// Decodes the server's patch list, and stores it in a temporary file until the update is complete. An empty result
+    /// means an error.
     /// </summary>
     static (Dictionary<string, PatchFileEntry>, ErrorType) ReadServerList(byte[] chunks)
     {
@@ -121,7 +123,11 @@ partial class PatchSystem
         }
     }
 
-    /// <summary>Null when this machine's files can't be read.</summary>
+    /// <summary>
+    /// Determines which files have to be downloaded and which have to be deleted. Returns null if the local files can't
+    /// be accessed.
+    /// </summary>
+    /// <param name="readFiles">Whether to read all local files instead of trusting the local patch list.</param>
     (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted)? CompareLocalFiles(
         Dictionary<string, PatchFileEntry> entries,
         bool readFiles
@@ -152,7 +158,10 @@ partial class PatchSystem
     static void LoadPatchList(ReadOnlySpan<byte> text, Dictionary<string, PatchFileEntry> entries) =>
         PatchList.Read(text, PatchPlatformHelper.Current, LanguageDefine.LanguageString, entries);
 
-    /// <summary>Takes off the list what isn't here. A file of the wrong length goes with its entry.</summary>
+    /// <summary>
+    /// Removes the entries of missing files, except those that are only downloaded on demand. Files with a wrong length
+    /// are deleted together with their entries.
+    /// </summary>
     static void CheckMissingEntries(Dictionary<string, PatchFileEntry> entries)
     {
         foreach (var (path, entry) in entries)

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Fetching what differs.
+// Downloads the files that have changed.
 partial class PatchSystem
 {
     const int MaxParallelDownloads = 5;
@@ -34,6 +34,8 @@ partial class PatchSystem
             void HandleFailure(PatchFileEntry? entry, ErrorType type)
             {
                 PatchLogger.LogWarning($"FAIL: {entry!.FilePath}");
+
+                // An error of the storage ends the update, so later errors must not replace it.
                 if (failure is not { } previous || !IsStorageError(previous))
                     failure = type;
                 failed.Add(entry);
@@ -86,7 +88,7 @@ partial class PatchSystem
             yield break;
         }
         while (!activeDownloads.Add(entry.FilePath))
-            yield return null; // whoever else wants it finds it here then
+            yield return null; // Another routine is downloading the file. Afterwards, it is found locally.
         try
         {
             yield return DownloadEntry(entry, success, fail, profile);
@@ -134,7 +136,7 @@ partial class PatchSystem
         success(file);
     }
 
-    /// <summary>The file as it lies here, if it is what the list says.</summary>
+    /// <summary>Returns the local file if it matches its entry in the patch list, or null.</summary>
     static WebDownloader.LoadedFileEntry? LoadIfUpToDate(PatchFileEntry entry)
     {
         if (ResourceFolder.Find(entry.FilePath) is not { } path)
@@ -146,7 +148,10 @@ partial class PatchSystem
         return CheckDownloadedFile(file, entry, compressed: false) ? file : null;
     }
 
-    /// <summary>Puts what came into its place, in one step; null when that worked.</summary>
+    /// <summary>
+    /// Checks a downloaded file and replaces the local one in a single step. Returns null if that has succeeded, or the
+    /// type of the error.
+    /// </summary>
     ErrorType? Install(WebDownloader.LoadedFileEntry file, PatchFileEntry entry)
     {
         if (!CheckDownloadedFile(file, entry, entry.Compressed))

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Finds out which files of this machine differ from the server's list, and brings them in line with it.
+/// Keeps the local files identical to those in the server's patch list: determines the differences, downloads changed
+/// files and deletes those that are not listed anymore.
 /// </summary>
 public sealed partial class PatchSystem
 {
@@ -35,21 +36,27 @@ public sealed partial class PatchSystem
     public Action<ErrorType>? OnError { get; set; }
     public Action? OnSuccess { get; set; }
 
-    /// <summary>How far the update is, from 0 to 1.</summary>
+    /// <summary>Called with the progress of the update, from 0 to 1.</summary>
     public Action<float>? OnProgress { get; set; }
 
     public WebDownloader WebDownloader { get; } = new();
 
-    /// <summary>The last check found no list to compare with, or too little room.</summary>
+    /// <summary>
+    /// Whether the last check has failed. Possible reasons are a missing patch list, too little free space and local
+    /// files that can't be accessed.
+    /// </summary>
     public bool Error { get; private set; }
 
     public string FullRemotePath { get; private set; } = "";
 
-    /// <summary>All paths of the server's list; none until a check has read it.</summary>
+    /// <summary>
+    /// The paths of all files in the server's patch list. Empty until a check has downloaded the list.
+    /// </summary>
     public IReadOnlyCollection<string> PatchEntries => patchEntries.Keys;
 
     public bool IsPatchRequired => maxProgress > 0;
 
+    /// <summary>Whether there is no local patch list, for example because the game was never updated before.</summary>
     public bool IsFirstTimePatch
     {
         get
@@ -60,14 +67,16 @@ public sealed partial class PatchSystem
         }
     }
 
-    /// <summary>The bytes of all changed files.</summary>
+    /// <summary>Total size of all changed files in bytes.</summary>
     public long PatchSize => changedList.Sum(static entry => entry.FileSize);
 
     static string ListName => PatchList.FileName(PatchPlatformHelper.Current);
     static string PatchListFilePath => ResourceFolder.Find(ListName)!;
     static string TempPatchListFilePath => ResourceFolder.Find(ListName + TempExtension)!;
 
-    /// <summary>Takes up the server's address and makes the resource folder, whose name must be set.</summary>
+    /// <summary>
+    /// Sets the URL of the patch files and creates the resource folder, whose name must have been set before.
+    /// </summary>
     public void Initialize(string fileServerUrl, string remoteRoot)
     {
         WebDownloader.RemoteRootPath = FullRemotePath = $"{fileServerUrl}/{remoteRoot}/";
@@ -76,7 +85,10 @@ public sealed partial class PatchSystem
 
     public void Clear() => patchEntries = [];
 
-    /// <summary>Files of this name, in lower case, are nobody's business but ours.</summary>
+    /// <summary>
+    /// Protects local files with this name (in lower case), in any folder: updates ignore them instead of deleting
+    /// them.
+    /// </summary>
     public void AddExcludeList(string name) => excludeList.Add(name);
 
     public PatchFileEntry? GetPatchEntry(string path) => patchEntries.GetValueOrDefault(path);
@@ -86,8 +98,10 @@ public sealed partial class PatchSystem
 
     public Routine StartPatch() => PatchTaskManager.Instance.AddTask(DoPatch());
 
-    /// <summary>Fetches one file, unless it is here already. One of the two is called, once.</summary>
-    /// <param name="isMeasured">It belongs to what the profile measures.</param>
+    /// <summary>
+    /// Downloads a file unless the local one is up to date. Exactly one of the callbacks is called, once.
+    /// </summary>
+    /// <param name="isMeasured">Whether the download is included in the figures of <see cref="EndProfile"/>.</param>
     public Routine StartPatchSingleFile(
         PatchFileEntry? entry,
         Action<WebDownloader.LoadedFileEntry> success,
@@ -95,15 +109,18 @@ public sealed partial class PatchSystem
         bool isMeasured = true
     ) => PatchTaskManager.Instance.AddTask(PatchSingleFile(entry, success, fail, isMeasured ? profile : new()));
 
-    /// <summary>The list that was fetched becomes this machine's, in one step.</summary>
+    /// <summary>Replaces the local patch list by the one that was downloaded last, in a single step.</summary>
     public void MakePatchListCSVFile() => FileSystemHelper.ReplaceFile(TempPatchListFilePath, PatchListFilePath);
 
-    /// <summary>The next start reads and compares every file, and so mends those that are damaged.</summary>
+    /// <summary>Deletes the local patch list, so that the next start compares the contents of all files.</summary>
     public void DeletePatchList() => FileSystemHelper.DeleteFile(PatchListFilePath);
 
     public void BeginProfile() => profile.Begin();
 
-    /// <summary>All times in ticks of 100 ns. The overhead is the time without any download.</summary>
+    /// <summary>
+    /// Returns the figures since <see cref="BeginProfile"/>. Times are in ticks of 100 ns. The overhead is the time
+    /// during which nothing was downloaded.
+    /// </summary>
     public void EndProfile(out long totalTime, out long downloadTime, out long overheadTime, out long downloadSize)
     {
         (totalTime, downloadTime, downloadSize) = (profile.Total.Ticks, profile.Download.Ticks, profile.Size);

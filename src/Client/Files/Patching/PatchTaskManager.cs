@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Runs the routines of patches, whatever scene is open.</summary>
+/// <summary>Runs the routines of the patch system, independently of the current scene.</summary>
 public sealed class PatchTaskManager : PersistentComponent<PatchTaskManager>
 {
     public Routine AddTask(IEnumerator<object?> routine) => Run(routine);

@@ -5,14 +5,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
+// Copies the files that were installed together with the game.
 partial class Patcher
 {
     const int MaxParallelCopies = 32;
 
     /// <summary>
-    /// Copies the files that came with the game, so that the first update has little to fetch. A copy that fails is
-    /// left to the update.
+    /// Copies the files that were installed together with the game to the resource folder, so that the first update has
+    /// little to download. Files that can't be copied are left to the update.
     /// </summary>
+    /// <param name="forceOverwrite">Whether to replace files that already exist.</param>
     public IEnumerator<object?> InstallPack(bool forceOverwrite)
     {
         Reporter.OnPatchMessage(PatchProgressMessageType.Installing, 0);
@@ -45,7 +47,8 @@ partial class Patcher
     }
 
     /// <summary>
-    /// What each line of the list asks for; null where it names no file, or one that may stay as it is.
+    /// Returns the files to copy, one for each line of the list. Null marks lines without a file, and files that don't
+    /// have to be replaced.
     /// </summary>
     static (string Source, string Target)?[] GetCopies(byte[] list, bool forceOverwrite)
     {

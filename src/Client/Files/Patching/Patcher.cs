@@ -5,11 +5,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Brings the files of this machine up to date when the game starts. Made for one run.</summary>
+/// <summary>Installs and updates the local files when the game starts. Each instance can only be used once.</summary>
 public sealed partial class Patcher
 {
+    /// <summary>The number that is reported together with the first message.</summary>
     const int FirstStep = 12;
-    const double MessageSeconds = 0.5; // for a message that would be gone at once
+
+    /// <summary>Seconds for which a message stays visible that would otherwise disappear immediately.</summary>
+    const double MessageSeconds = 0.5;
 
     PatchSystem.ErrorType? patchErrorType;
 
@@ -19,12 +22,12 @@ public sealed partial class Patcher
     static string VersionFile => PathHelper.GetLocalPathForRemoteFile("Version.dat", isTempFile: false);
     static string CurrentVersion => $"{VL2Settings.BundleVersion}+{VL2Settings.VersionCode}";
 
-    /// <summary>Names the folder of the resources; no path is right before.</summary>
+    /// <summary>Sets the name of the resource folder. Paths of resources are wrong before this call.</summary>
     public static void SetupDocumentPath() => PathHelper.DocumentSubPath = "/vl2_res";
 
     public void StartPatch() => RoutineTaskManager.AddTask(StartPatchProcessCo());
 
-    /// <summary>Whether these files were installed by this very version of the game.</summary>
+    /// <summary>Returns whether the local files were installed by the current version of the game.</summary>
     public static bool CheckInstallPackVersion()
     {
         if (!File.Exists(VersionFile) || !FileSystemHelper.LoadLocalFile(VersionFile, out var bytes))
@@ -52,7 +55,7 @@ public sealed partial class Patcher
         {
             Debug.Log($"Should Copy InstallPack! [{usePatch} - {firstTime} - {versionMatches} - {fullPatch}]");
             yield return InstallPack(forceOverwrite: true);
-            // Only now: an installation that broke off is begun again at the next start.
+            // Written last, so that an interrupted installation is repeated at the next start.
             FileSystemHelper.SaveLocalFile(VersionFile, Encoding.UTF8.GetBytes(CurrentVersion));
         }
         yield return Patches.StartCheckPatchList(makeExistingEntry: fullPatch);

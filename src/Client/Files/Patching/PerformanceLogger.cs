@@ -5,13 +5,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Reports the size and time of a download to the game server.</summary>
+/// <summary>Reports the size and the duration of downloads to the game server.</summary>
 public static class PerformanceLogger
 {
-    /// <summary>Who sends it; without one nothing is reported.</summary>
+    /// <summary>Sends the reports. If it is null, nothing is reported.</summary>
     public static IDownloadReporter? Reporter { get; set; }
 
-    /// <summary>The first IPv4 address of this machine's own name, empty when there is none.</summary>
+    /// <summary>
+    /// Returns the first IPv4 address of this computer's host name, or an empty string if there is none.
+    /// </summary>
     public static string GetLocalIPAddress()
     {
         try
@@ -26,8 +28,10 @@ public static class PerformanceLogger
     }
 
     /// <summary>
-    /// The network as reports call it, from the adapters that are up. Whatever isn't a carrier's counts first.
+    /// Returns the type of the network for reports: "CELLULAR" if all connections are cellular, "WIFI" for any others,
+    /// and "NONE" without a connection.
     /// </summary>
+    /// <param name="adapters">Types of the network adapters that are not switched off.</param>
     public static string GetNetworkType(IEnumerable<NetworkInterfaceType> adapters)
     {
         NetworkInterfaceType[] connections =
@@ -45,8 +49,10 @@ public static class PerformanceLogger
             : "WIFI";
     }
 
-    /// <param name="downloadSize">In bytes; what a command can't carry counts as the most it can.</param>
-    /// <param name="downloadTime">In milliseconds, on the same terms.</param>
+    /// <param name="downloadSize">
+    /// Size in bytes. Values beyond the range of <see cref="int"/> are reported as its maximum.
+    /// </param>
+    /// <param name="downloadTime">Duration in milliseconds, limited in the same way.</param>
     public static void SendPerformanceLog(string fileName, bool isSecureConn, long downloadSize, long downloadTime)
     {
         if (Reporter != null)
@@ -63,7 +69,7 @@ public static class PerformanceLogger
 
     static IEnumerator<object?> Send(IDownloadReporter reporter, string fileName, string type, int size, int time)
     {
-        // Looking up a name can take seconds.
+        // Looking up the host name can take seconds.
         var connection = Background.Run(() =>
             (
                 Network: GetNetworkType(

@@ -3,16 +3,16 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The files of this machine that the server's list speaks of, by their path in it. Any thread may call it.
-/// Links are never followed: those that stand in the way are removed themselves, so that nothing outside is read,
-/// written or deleted.
+/// Accesses the local files of the patch list by their paths in the list. Can be called from any thread. Symbolic links
+/// are never followed but deleted, so that no file outside of the folder is read, changed or deleted.
 /// </summary>
 static class ResourceFolder
 {
     static string Root => Path.GetFullPath(PathHelper.DocumentRootPath + PathHelper.DocumentSubPath).Replace('\\', '/');
 
     /// <summary>
-    /// Where the file lies; null for a path that leads out of the folder, or to a link that can't be removed.
+    /// Returns the full path of a file. Null if the path leads out of the folder, or through a link that can't be
+    /// deleted.
     /// </summary>
     public static string? Find(string path)
     {
@@ -36,9 +36,9 @@ static class ResourceFolder
     }
 
     /// <summary>
-    /// Deletes the files of this extension, such as a game that is killed leaves half-written, but none of the kept
-    /// names, which are in lower case.
+    /// Deletes all files with an extension, such as incomplete files that remain if the game is killed.
     /// </summary>
+    /// <param name="keptNames">Names of files that are not deleted, in lower case.</param>
     public static void DeleteAll(string extension, IReadOnlySet<string> keptNames)
     {
         foreach (var file in EnumerateFiles())
@@ -47,9 +47,10 @@ static class ResourceFolder
     }
 
     /// <summary>
-    /// What was a folder may be a file now, and the other way round: deletes what stands in the way of a listed file,
-    /// unless it is listed itself.
+    /// Deletes files and folders that prevent a new file from being written: a file in place of one of its parent
+    /// folders, or a folder in place of the file itself. Listed files are not deleted.
     /// </summary>
+    /// <param name="listedPaths">Paths of all files in the patch list.</param>
     public static void RemoveObstacles(string path, IReadOnlyCollection<string> listedPaths)
     {
         for (int end = path.IndexOf('/'); end > 0; end = path.IndexOf('/', end + 1))
@@ -63,7 +64,8 @@ static class ResourceFolder
             Directory.Delete(fullPath, recursive: true);
     }
 
-    /// <summary>Reads every file but those of the excluded names, which are in lower case.</summary>
+    /// <summary>Reads all local files and returns their entries, as a patch list would contain them, by path.</summary>
+    /// <param name="excludedNames">Names of files to leave out, in lower case.</param>
     public static Dictionary<string, PatchFileEntry> Scan(IReadOnlySet<string> excludedNames)
     {
         var (root, entries) = (Root, new Dictionary<string, PatchFileEntry>());

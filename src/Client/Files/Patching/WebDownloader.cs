@@ -4,25 +4,25 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Loads one file into memory, from the file server or from this machine. Tries once and tells how it went.
+/// Loads files into memory, from the file server or from this computer. There is only one attempt for each file.
 /// </summary>
 public sealed class WebDownloader
 {
-    /// <summary>What stands before the path of every remote file.</summary>
+    /// <summary>URL to which the paths of remote files are appended.</summary>
     public string RemoteRootPath { get; set; } = "";
 
-    /// <summary>A file that was loaded; without bytes it could not be.</summary>
+    /// <summary>The result of loading a file. The bytes are null if that has failed.</summary>
     public record LoadedFileEntry(string Path, string LocalPath, byte[]? Bytes);
 
-    /// <summary>A file that came over the net, with the reply that brought it.</summary>
+    /// <summary>The result of a download, with the complete response.</summary>
     public sealed record LoadedWebFileEntry(string Path, byte[]? Bytes, HttpResponse Request)
         : LoadedFileEntry(Path, "", Bytes);
 
-    /// <summary>For what may have changed since the last time.</summary>
+    /// <summary>Headers that prevent caches from answering with outdated files.</summary>
     internal static KeyValuePair<string, string>[] NoCacheHeader { get; } =
     [new("Cache-Control", "max-age=0, no-cache, no-store"), new("Pragma", "no-cache")];
 
-    /// <summary>A file longer than the most bytes counts as not received.</summary>
+    /// <summary>Downloads a file. If it is longer than the limit, the download fails.</summary>
     public IEnumerator<object?> DownloadFileToMemory(
         string remoteFilePath,
         Action<LoadedWebFileEntry> completionHandler,
@@ -40,7 +40,7 @@ public sealed class WebDownloader
         completionHandler(new(remoteFilePath, response.IsExtError() ? null : response.Bytes, response));
     }
 
-    /// <summary>The path may also be an address, such as that of a pack's entry.</summary>
+    /// <summary>Loads a local file. The path may also be a URI, such as that of a file in a pack.</summary>
     public IEnumerator<object?> LoadLocalFileToMemory(string path, Action<LoadedFileEntry> completionHandler)
     {
         var reading = Background.Run(() => Read(path));

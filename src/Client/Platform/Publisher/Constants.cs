@@ -2,12 +2,12 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Names that the game shares with the machine.</summary>
+/// <summary>Constants of the platforms on which the game runs.</summary>
 public static class Constants
 {
     public static class Android
     {
-        /// <summary>What a phone asks its owner for.</summary>
+        /// <summary>The permissions that a user can grant or deny. The names are those of the system.</summary>
         public enum Permission
         {
             READ_CALENDAR,
@@ -38,13 +38,13 @@ public static class Constants
     }
 }
 
-/// <summary>Names that the game shares with its publisher.</summary>
+/// <summary>Constants of the publisher's SDK.</summary>
 public static class HalvexSDK
 {
-    /// <summary>Between the fields of a text.</summary>
+    /// <summary>Separates the fields of a text.</summary>
     public const string Separator = "|||";
 
-    /// <summary>Kinds of notices. Their names travel as they stand.</summary>
+    /// <summary>The kinds of data that the publisher receives. The names are sent, so they must not change.</summary>
     public enum SetDataKEY
     {
         submitReg,
@@ -59,7 +59,7 @@ public static class HalvexSDK
         orderCreateData,
     }
 
-    /// <summary>Why a payment failed.</summary>
+    /// <summary>The reasons for a failed payment.</summary>
     public enum eResaonCode
     {
         NONE,
@@ -68,7 +68,8 @@ public static class HalvexSDK
     }
 
     /// <summary>
-    /// Where the publisher tells the game's server of payments. It knows the live server's address itself.
+    /// Returns the URL of the game server to which the publisher reports payments. Empty for the live server, whose URL
+    /// the publisher already knows.
     /// </summary>
     public static string GetPaySyncURL() =>
         ServiceInfo.Instance.TargetServerType == GameDefine.ServerType.LIVE

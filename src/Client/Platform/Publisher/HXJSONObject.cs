@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Velmora;
 
 /// <summary>
-/// The publisher's own kind of JSON object: its values are quoted texts and further objects. What can't be read leaves
-/// it empty.
+/// A JSON object in the publisher's own dialect. Its values are strings and nested objects.
 /// </summary>
 public sealed class HXJSONObject
 {
@@ -12,6 +11,7 @@ public sealed class HXJSONObject
 
     public HXJSONObject() { }
 
+    /// <summary>Parses an object. Stays empty if the text is invalid.</summary>
     public HXJSONObject(string json)
     {
         if (new HXJSONTokener(json).NextValue() is HXJSONObject parsed)
@@ -30,10 +30,10 @@ public sealed class HXJSONObject
 
     public override string ToString() => Write("\"");
 
-    /// <summary>The same with its quotes escaped, to stand inside another quoted text.</summary>
+    /// <summary>Returns the JSON text with escaped quotation marks, for use inside another JSON string.</summary>
     public string ToInlineString() => Write("\\\"");
 
-    // The publisher reads the values as they stand: nothing in them is escaped.
+    // Characters in the values are not escaped, because the publisher doesn't unescape them.
     string Write(string quote) =>
         $"{{{string.Join(',', values.Select(value => $"{quote}{value.Key}{quote}:{quote}{Convert.ToString(value.Value, CultureInfo.InvariantCulture)}{quote}"))}}}";
 }

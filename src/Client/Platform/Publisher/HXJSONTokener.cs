@@ -3,14 +3,18 @@ using System.Text;
 
 namespace Velmora;
 
-/// <summary>Reads the publisher's objects. It takes comments, "=" or "=>" for ":" and ";" for ",".</summary>
+/// <summary>
+/// Parses the publisher's dialect of JSON. It also allows comments, single quotation marks, "=" or "=>" instead of ":",
+/// and ";" instead of ",".
+/// </summary>
+/// <param name="ins">The text to parse.</param>
 public sealed class HXJSONTokener(string ins)
 {
     const int End = -1;
 
     int position;
 
-    /// <summary>A text, an object, or nothing where neither stands.</summary>
+    /// <summary>Returns the next string or <see cref="HXJSONObject"/>, or null if there is none.</summary>
     public object? NextValue() =>
         NextCleanInternal() switch
         {
@@ -19,7 +23,10 @@ public sealed class HXJSONTokener(string ins)
             _ => null,
         };
 
-    /// <summary>The next character that is neither blank nor part of a comment.</summary>
+    /// <summary>
+    /// Returns the next character that is neither white space nor part of a comment: <see cref="End"/> if there is
+    /// none, and 0 if a comment is not closed.
+    /// </summary>
     int NextCleanInternal()
     {
         while (position < ins.Length)
@@ -47,6 +54,7 @@ public sealed class HXJSONTokener(string ins)
         return End;
     }
 
+    /// <summary>Returns null if the object is empty or invalid.</summary>
     HXJSONObject? ReadObject()
     {
         var result = new HXJSONObject();

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Velmora;
 
-/// <summary>The player as the publisher knows her.</summary>
+/// <summary>The player's account at the publisher.</summary>
 public sealed record HXOnlineUser(
     long Id,
     string ChannelId,
@@ -13,14 +13,18 @@ public sealed record HXOnlineUser(
     string ProductCode
 )
 {
-    /// <summary>What the game's server checks at a login. It opens the account, so it is never logged.</summary>
+    /// <summary>
+    /// The text with which the player logs in at the game server. It gives access to the account, so never log it.
+    /// </summary>
     public string VL2Token =>
         $"{new BuildVersion().Device.ToUpperInvariant()}|||{ChannelUserId}|||{UserName}|||{Token}|||{ChannelId}";
 
-    /// <summary>The number that her profile shows.</summary>
+    /// <summary>Returns the ID that the player's profile shows.</summary>
     public string GetCommonUserId() => ChannelUserId;
 
-    /// <summary>Nobody when the answer to a login names no user, or brings no proof of her.</summary>
+    /// <summary>
+    /// Reads the user from the result of a login. Returns null if the result contains no user or no token.
+    /// </summary>
     public static HXOnlineUser? Read(JsonElement loginResult)
     {
         if (
@@ -49,11 +53,11 @@ public sealed record HXOnlineUser(
         );
     }
 
-    /// <summary>A member as text, empty when it is missing.</summary>
+    /// <summary>Returns a member of a JSON object as text, or an empty text if it is missing or null.</summary>
     internal static string GetText(JsonElement json, string member) =>
         json.ValueKind == JsonValueKind.Object
         && json.TryGetProperty(member, out var value)
         && value.ValueKind != JsonValueKind.Null
             ? value.ToString()
-            : "";
+            : ""; // An empty text for null.
 }

@@ -4,13 +4,17 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// The publisher takes the money, and calls the game's server before it tells the game.
+// Payments. The publisher charges the player, and notifies the game server before it notifies the game.
 partial class HalvexController
 {
-    /// <summary>Asks the player to pay. One payment at a time: a second one fails at once.</summary>
-    /// <param name="unitName">The product at the publisher.</param>
+    /// <summary>
+    /// Lets the player pay for a product. Fails immediately if another payment has not ended yet.
+    /// </summary>
+    /// <param name="productId">ID of the package in the game.</param>
+    /// <param name="unitName">ID of the product at the publisher.</param>
     /// <param name="unitPrice">In hundredths of the currency.</param>
-    /// <param name="handler">Success hears the order beside the publisher's answer.</param>
+    /// <param name="callBackUrl">URL of the game server that the publisher notifies.</param>
+    /// <param name="handler">On success, it receives the order as JSON in addition to the publisher's result.</param>
     public void Pay(
         string productId,
         string unitName,
@@ -47,15 +51,17 @@ partial class HalvexController
         publisher.Purchase(new(unitPrice, unitName, CurrencyType, productName, count, handler.CustomData, callBackUrl));
     }
 
-    /// <summary>Tells the publisher that the order was delivered.</summary>
-    /// <param name="currencyAmount">In hundredths.</param>
+    /// <summary>Tells the publisher that an order was delivered. Always succeeds.</summary>
+    /// <param name="currencyAmount">In hundredths of the currency.</param>
     public void FinishPurchase(string tId, float currencyAmount, HXEventHandler handler)
     {
         UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitPayment, CreatePurchaseInfo(tId, currencyAmount, CurrencyType));
         handler.Success?.Invoke("", handler.CustomData);
     }
 
-    /// <summary>This publisher keeps no list of open orders: the game's server does.</summary>
+    /// <summary>
+    /// Reports an empty list of orders. This publisher has no list of undelivered orders; the game server has one.
+    /// </summary>
     public static void RetryUnfinishedPurchase(HXEventHandler handler) =>
         handler.Success?.Invoke("""{"value":[]}""", handler.CustomData);
 
@@ -67,7 +73,7 @@ partial class HalvexController
             .Put("currencyAmount", currencyAmount / 100)
             .ToString();
 
-    /// <summary>Why a payment failed, out of its failure text.</summary>
+    /// <summary>Returns the reason from the failure text of a payment.</summary>
     public static HalvexSDK.eResaonCode GetResultCode(string msg) =>
         int.TryParse(
             GetFailureValue(msg, "result_code"),
@@ -78,6 +84,7 @@ partial class HalvexController
             ? GetErrorCode(code)
             : HalvexSDK.eResaonCode.NONE;
 
+    /// <summary>Returns the message from the failure text of a payment, or an empty text.</summary>
     public static string GetMessage(string msg) => GetFailureValue(msg, "result_msg");
 
     void PayResult(string text)
@@ -98,7 +105,7 @@ partial class HalvexController
                 InvokeHandler(RequestKind.PAY, false, ParsingErrorCode(data));
                 break;
             case "2" when handlers.TryGetValue(RequestKind.PAY, out var handler):
-                // The publisher's own number comes before the money: the first one counts.
+                // The publisher sends its order number before the payment ends. Only the first one is kept.
                 var order = JsonNode.Parse(handler.CustomData)!;
                 order["value"]!.AsObject().TryAdd("orderId_sdk", data);
                 handler.CustomData = order.ToJsonString();
@@ -107,7 +114,8 @@ partial class HalvexController
     }
 
     /// <summary>
-    /// Brings "errorCode=2.error message=..." into the form of the game's own failures. Other texts stay as they are.
+    /// Converts a failure such as "errorCode=2.error message=..." to the JSON format that
+    /// <see cref="CreateFailure"/> creates. Returns other texts unchanged.
     /// </summary>
     internal static string ParsingErrorCode(string msg)
     {

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// What the publisher wants to know of the player in the game.
+// Reports about the player's progress in the game, which the publisher calls a role.
 partial class HalvexController
 {
     const string CurrencyType = "CNY";
@@ -21,7 +21,7 @@ partial class HalvexController
             UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitReg, User.ChannelUserId);
     }
 
-    /// <summary>A player has come into being.</summary>
+    /// <summary>Reports that the player has created an account in the game.</summary>
     public void UpdateRoleData() => ReportRole(HalvexSDK.SetDataKEY.createrole);
 
     public void UpdateEnterServer()

@@ -5,7 +5,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Talks with the publisher of this machine: sends what the game wants, and hands each answer to whoever waits for it.
+/// Sends requests to the publisher of this platform, and passes each result to the handler of its request.
 /// </summary>
 public sealed partial class HalvexController
 {
@@ -27,17 +27,21 @@ public sealed partial class HalvexController
         PERMISSION,
     }
 
-    /// <summary>One for each publisher: tests put others in its place.</summary>
+    /// <summary>
+    /// The controller of the current publisher. A new one is created after a test has replaced the publisher.
+    /// </summary>
     public static HalvexController Instance
     {
         get => field?.publisher == Platform.Publisher ? field : field = new();
     } = null!;
 
-    /// <summary>Whom the last login named.</summary>
+    /// <summary>The user of the last successful login. Not reset by a logout.</summary>
     public HXOnlineUser? User { get; private set; }
     public bool IsLogin { get; private set; }
 
-    /// <summary>Hears that the publisher has ended the login by itself: "switch account" or "logout".</summary>
+    /// <summary>
+    /// Called with "switch account" or "logout" when the player was logged out without a request of the game.
+    /// </summary>
     public Action<string>? LogoutListener { get; set; }
 
     public static string Device => Platform.Device.Kind;
@@ -57,7 +61,7 @@ public sealed partial class HalvexController
 
     public void Exit() => publisher.Exit();
 
-    /// <summary>The publisher's page for new versions.</summary>
+    /// <summary>Returns the URL of the publisher's page from which new versions can be downloaded.</summary>
     public static string GetUpdateURL() =>
         $"{VL2Settings.DownloadPageUrl}/appdownload?channelid={HalvexUtil.ChannelId}&subchannelid={HalvexUtil.SubChannelId}";
 
@@ -71,7 +75,7 @@ public sealed partial class HalvexController
 
     public void ShowFloatView(bool show) => publisher.SetData(show ? "showFloatView" : "hideFloatView", "");
 
-    /// <summary>Those that the player hasn't given.</summary>
+    /// <summary>Returns the permissions that the user has not granted.</summary>
     public static Constants.Android.Permission[] HasPermissions(
         IEnumerable<Constants.Android.Permission> permissions
     ) => [.. permissions.Where(static permission => !PermissionHelper.HasPermission(permission))];
@@ -90,7 +94,8 @@ public sealed partial class HalvexController
         if (ParseJson(text) is not { } json)
             return;
         var result = HXOnlineUser.GetText(json, "result");
-        Debug.Log($"#HalvexController : LoginResult - {result}"); // the rest holds the player's token
+        // Log nothing else, because the text contains the player's token.
+        Debug.Log($"#HalvexController : LoginResult - {result}");
         switch (result)
         {
             case "1" when HXOnlineUser.Read(json) is { } user:
@@ -98,7 +103,7 @@ public sealed partial class HalvexController
                 UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitLogin, user.ChannelUserId);
                 InvokeHandler(RequestKind.LOGIN, true, text);
                 break;
-            case "1" or "2": // a login that names nobody has failed, too
+            case "1" or "2": // A successful login without a user counts as failed, too.
                 IsLogin = false;
                 InvokeHandler(RequestKind.LOGIN, false, text);
                 break;
@@ -118,7 +123,7 @@ public sealed partial class HalvexController
         LogoutListener?.Invoke(msg);
     }
 
-    /// <summary>Tells who waits, once. False when nobody does.</summary>
+    /// <summary>Removes the handler of a request and calls it. Returns false if there is none.</summary>
     bool InvokeHandler(RequestKind request, bool success, string msg)
     {
         if (!handlers.Remove(request, out var handler))
@@ -127,6 +132,7 @@ public sealed partial class HalvexController
         return true;
     }
 
+    /// <summary>Returns null if the text is not valid JSON.</summary>
     static JsonElement? ParseJson(string text)
     {
         try
@@ -142,9 +148,11 @@ public sealed partial class HalvexController
 }
 
 /// <summary>
-/// Who waits for an answer of the publisher. Both hear its text, and what the game has added to the question.
+/// The callbacks of a request to the publisher. Both receive the text of the result. If the request has succeeded, the
+/// second argument is <see cref="CustomData"/>, otherwise it is empty.
 /// </summary>
 public sealed record HXEventHandler(Action<string, string>? Success, Action<string, string>? Failed)
 {
+    /// <summary>Data of the game that belongs to the request, such as the order of a payment.</summary>
     public string CustomData { get; set; } = "";
 }

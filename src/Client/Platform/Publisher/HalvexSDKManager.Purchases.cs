@@ -2,7 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// The server keeps a record of how a purchase went, so that somebody can help when money was paid and nothing came.
+// Purchases. Each step is logged on the game server, so that customer support can help if a player has paid but
+// received nothing.
 partial class HalvexSDKManager
 {
     const int Cancelled = 20000;
@@ -64,7 +65,7 @@ partial class HalvexSDKManager
     public void RetryUnfinishedPurchase(Action<string>? success, Action<string>? fail) =>
         HalvexController.RetryUnfinishedPurchase(CreateHandler(success, fail));
 
-    // Forms of other publishers.
+    // These overloads exist for other publishers. They only log a message.
     public void Purchase(string storeInAppId, Action<string>? success, Action<string>? fail) => LogNotDefined();
 
     public void Purchase(string storeInAppId, string userPayload, Action<string>? success, Action<string>? fail) =>

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// The publisher's service: logs the player in, sells to her, and says no to all that this publisher hasn't got.
+/// The publisher's SDK for logins, purchases and permissions. Features that this publisher doesn't offer do nothing.
 /// </summary>
 public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
 {
@@ -100,7 +100,9 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
 
     public void UpdataAchievements(string achievementId, double progress) { }
 
-    /// <summary>The game's server hears of this login, and keys that belong to another member are forgotten.</summary>
+    /// <summary>
+    /// Stores the token for the login at the game server. Deletes the stored session if it belongs to another user.
+    /// </summary>
     static void StoreLogin(HXOnlineUser user)
     {
         SDKManager.GetInstance().SetSDKInfo(user.VL2Token);

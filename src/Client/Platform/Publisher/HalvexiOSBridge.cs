@@ -3,10 +3,12 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Talks with the publisher on the other phones. Its plug-in answers with texts whose fields stand between "|||".
+/// Sends requests to the publisher's plug-in for iOS, and passes each result to the listener of its request. The
+/// results are texts whose fields are separated by "|||".
 /// </summary>
 public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
 {
+    // Reasons for failures, as the plug-in sends them.
     const string NotReady = "初始化未完成";
     const string AgreementRejected = "用户拒绝协议";
     const string NotVerified = "用户还未实名认证";
@@ -28,7 +30,7 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
         plugin.Login();
     }
 
-    /// <summary>Hears of every logout from now on.</summary>
+    /// <summary>Sets the callback for logouts. It stays registered after the first one.</summary>
     public void LogoutListener(Action<string>? success) => handlers[RequestKind.LOGOUT] = new(success, null);
 
     public void Purchase(PartnerPayInfoHelper payInfo, Action<string>? success, Action<string>? failed)
@@ -46,11 +48,12 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
             plugin.HideFloatingWindow();
     }
 
-    /// <summary>The plug-in tells something. What it doesn't tell whole counts for nothing.</summary>
+    /// <summary>Handles an event of the plug-in. Unknown and incomplete ones are ignored.</summary>
     public void OnEvent(string result)
     {
         string[] fields = result.Split(HalvexSDK.Separator);
-        Debug.Log($"#HalvexIOSBridge - ONEVENT : {fields[0]}"); // the rest may hold the player's token
+        // Log nothing else, because the text may contain the player's token.
+        Debug.Log($"#HalvexIOSBridge - ONEVENT : {fields[0]}");
         switch (fields)
         {
             case ["LOGINSUCCESS", var id, var name, var token, ..]:
@@ -60,7 +63,7 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
                 TakeListener(RequestKind.LOGIN)?.Failed?.Invoke(fields[0]);
                 break;
             case ["LOGINFAILED", AgreementRejected, ..] or ["LOGINUICLOSED", ..]:
-                TakeListener(RequestKind.LOGIN); // the player went away herself: there is nothing to tell her
+                TakeListener(RequestKind.LOGIN); // The player has canceled the login, so no message is shown.
                 break;
             case ["LOGOUT", var message, ..]:
                 handlers.GetValueOrDefault(RequestKind.LOGOUT)?.Success?.Invoke(message);
@@ -83,22 +86,26 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
         }
     }
 
-    /// <summary>Who waits for this, once.</summary>
+    /// <summary>Removes and returns the listener of a request, or returns null if there is none.</summary>
     Listener? TakeListener(RequestKind request) => handlers.Remove(request, out var listener) ? listener : null;
 
     sealed record Listener(Action<string>? Success, Action<string>? Failed);
 }
 
+// The login on iOS.
 partial class HalvexController
 {
-    /// <summary>Logs in on the other phones, and takes the answer as if it came from here.</summary>
+    /// <summary>Logs in on iOS, and handles the result like one of the other platforms.</summary>
     public void StartIOSLogin(HalvexiOSBridge bridge)
     {
         Debug.Log("#HalvexController : Login");
         bridge.Login(text => LoginResult(ParseIOSLogin(text)), _ => LoginResult(ParseIOSLogin("")));
     }
 
-    /// <summary>Number, name and token of the user; with less than that the login has failed.</summary>
+    /// <summary>
+    /// Converts the ID, name and token of a user, separated by "|||", to the JSON format of the other platforms. The
+    /// result is a failed login if one of them is missing.
+    /// </summary>
     internal static string ParseIOSLogin(string text) =>
         text.Split(HalvexSDK.Separator) is [var id, var username, var token, ..]
             ? Json.Write(

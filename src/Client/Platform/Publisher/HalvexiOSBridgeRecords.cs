@@ -2,9 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A record for the plug-in of the other phones. Its text is its JSON.</summary>
+/// <summary>A record that the plug-in for iOS receives as JSON.</summary>
 public abstract record JsonSerializableWrapperBase
 {
+    /// <summary>Returns the record as JSON.</summary>
     public sealed override string ToString() => Json.Write(this);
 }
 
@@ -54,7 +55,7 @@ public sealed record PaymentDataForUpload(string OrderNo, string PayType, string
 
 public sealed record RealNameVerifyData(string Name, string IdNum, string PhoneNum) : JsonSerializableWrapperBase;
 
-/// <summary>How the plug-in knows this game.</summary>
+/// <summary>The IDs and keys with which the game is registered at the services of the plug-in for iOS.</summary>
 public sealed record HalvexiOSBridgeSettings
 {
     public static HalvexiOSBridgeSettings Instance { get; } = new();

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The publisher's part of the program on the other phones. Records travel as JSON.</summary>
+/// <summary>The publisher's native plug-in for iOS. It receives records as JSON.</summary>
 public interface IHalvexiOSPlugin
 {
     bool IsInited { get; }
@@ -26,7 +26,7 @@ public interface IHalvexiOSPlugin
     void HideFloatingWindow();
 }
 
-/// <summary>Stands for it where there is none.</summary>
+/// <summary>Replaces the plug-in on other platforms, and does nothing.</summary>
 public sealed class NullHalvexiOSPlugin : IHalvexiOSPlugin
 {
     public bool IsInited => false;

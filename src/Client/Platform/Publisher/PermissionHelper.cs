@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Asks the machine for the permissions that a phone's owner can refuse.</summary>
+/// <summary>Checks and requests the permissions that the user of a phone can deny.</summary>
 public static class PermissionHelper
 {
     public static bool HasPermission(Constants.Android.Permission permission) =>
@@ -16,7 +16,7 @@ public static class PermissionHelper
     static string GetSystemName(Constants.Android.Permission permission) => $"android.permission.{permission}";
 }
 
-/// <summary>Through which shop the game came to this machine.</summary>
+/// <summary>Identifies the store from which the game was installed.</summary>
 public static class HalvexUtil
 {
     public const string ChannelId = "local";

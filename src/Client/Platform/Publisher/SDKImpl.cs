@@ -1,8 +1,6 @@
 namespace Velmora;
 
-/// <summary>
-/// A service of a publisher, as far as every one of them hears of the game. By itself it does nothing.
-/// </summary>
+/// <summary>Base class of the SDKs in <see cref="SDKManager"/>. By default, its operations do nothing.</summary>
 public abstract class SDKImpl
 {
     public virtual bool Init() => true;
@@ -28,8 +26,8 @@ public abstract class SDKImpl
     public virtual void LogTrackingEvent(string category, string action) { }
 }
 
-/// <summary>Stands where there is no service.</summary>
+/// <summary>Fills a slot of <see cref="SDKManager"/> for which there is no SDK.</summary>
 public sealed class SDKEmpty : SDKImpl;
 
-/// <summary>The publisher's service of the other phones, which has nothing to add.</summary>
+/// <summary>The publisher's SDK on iOS, where all of these operations do nothing.</summary>
 public sealed class HalvexSDK_IOS : SDKImpl;

@@ -1,6 +1,9 @@
 namespace Velmora;
 
-/// <summary>What each publisher offers. An answer is a text whose form the operation sets; some never come.</summary>
+/// <summary>
+/// The operations that all publishers offer. The callbacks receive a text whose format depends on the operation. Some
+/// operations never call them.
+/// </summary>
 public interface iCommonSDK
 {
     SDKType GetSDKType();
@@ -30,7 +33,7 @@ public interface iCommonSDK
     void GrantPermissions(Constants.Android.Permission[] type, Action<string>? success, Action<string>? fail);
 }
 
-/// <summary>What only this publisher offers.</summary>
+/// <summary>The operations that only this publisher offers.</summary>
 public interface iHalvexSDK
 {
     void UpdateRegData();
@@ -38,8 +41,11 @@ public interface iHalvexSDK
     void LevelUp(int level);
     void SetGameInfo(VL2UserManager userMgr);
 
+    /// <summary>Buys a package for real money.</summary>
+    /// <param name="storeInAppId">ID of the product at the publisher.</param>
+    /// <param name="userPayload">ID of the package in the game.</param>
     /// <param name="price">In hundredths of the currency.</param>
-    /// <param name="cpServerURL">Where the publisher tells the game's server that it was paid.</param>
+    /// <param name="cpServerURL">URL of the game server that the publisher notifies of the payment.</param>
     void Purchase(
         string storeInAppId,
         string userPayload,

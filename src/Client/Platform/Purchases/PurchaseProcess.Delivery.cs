@@ -4,9 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What was paid is fetched from the server, now or later.
+// The delivery of paid orders, directly after the payment or later.
 partial class PurchaseProcess
 {
+    // The attempts until the player is asked whether to go on, and the seconds between them.
     const string NotPaidYet = "SVC.06001"; // as far as the server knows
     const int MaxAttempts = 6;
     const int FirstDelaySeconds = 3;
@@ -19,8 +20,10 @@ partial class PurchaseProcess
         Rejected,
     }
 
-    /// <summary>Fetches what was paid for and never came.</summary>
-    /// <param name="currentPackageId">The result is told for this package only; below 1 for each.</param>
+    /// <summary>Requests the delivery of all orders that were paid but never delivered.</summary>
+    /// <param name="currentPackageId">
+    /// The package whose delivery is reported to <paramref name="result"/>. If it is less than 1, all are reported.
+    /// </param>
     public static void RetryUnfinishedPurchase(IShopMapper shops, int currentPackageId, Action<int>? result = null) =>
         new WebRequest2()
             .getUnpaidUserCpList()
@@ -61,7 +64,8 @@ partial class PurchaseProcess
             });
 
     /// <summary>
-    /// The publisher may be slower than the game: asks again and again, until the player has enough of it.
+    /// Requests the delivery repeatedly, because the publisher may notify the server later than the game. After some
+    /// attempts, asks the player whether to go on.
     /// </summary>
     static IEnumerator<object?> CorWaitPurchase(PaidOrder order, Action onDelivered)
     {
@@ -89,7 +93,8 @@ partial class PurchaseProcess
         }
     }
 
-    /// <param name="isQuiet">The player has read already why the server refuses.</param>
+    /// <summary>Requests the delivery of an order once.</summary>
+    /// <param name="isQuiet">Whether to show no error message, because the player has already seen one.</param>
     static void RequestBuyPackage(PaidOrder order, Action<DeliveryResult> callback, bool isQuiet = false)
     {
         var failure = DeliveryResult.Rejected;
@@ -119,13 +124,14 @@ partial class PurchaseProcess
             );
     }
 
-    /// <summary>The publisher needn't remember the order any longer.</summary>
+    /// <summary>Tells the publisher and the analytics service that an order was delivered.</summary>
     static void Finish(PaidOrder order)
     {
         FA.Transaction(FormatNumber(order.PackageId), order.Amount / 100m, Currency);
         SDKManager.GetInstance().FinishPurchase(order.Id, "", order.Amount, null, null);
     }
 
-    /// <summary>The amount is in hundredths of the currency.</summary>
+    /// <summary>An order that was paid.</summary>
+    /// <param name="Amount">In hundredths of the currency.</param>
     sealed record PaidOrder(int PackageId, string Id, int Amount);
 }

@@ -7,30 +7,35 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Buys packages for money. The publisher takes it and tells the game's server, which then delivers the order: once,
-/// however often it is asked.
+/// Buys packages for real money. The publisher charges the player and notifies the game server, from which the game
+/// then requests the delivery. The server delivers each order only once, however often it is requested.
 /// </summary>
 public static partial class PurchaseProcess
 {
-    /// <summary>What callers hear. Other numbers are the publisher's own.</summary>
+    // The results that callers receive. Other values are error codes of the publisher.
     public const int Delivered = 0;
     public const int Cancelled = 20000;
     public const int Failed = -2;
     public const int NoUnfinishedOrder = -1;
 
-    const int UnfinishedOrderCode = 20022; // the publisher has one for this product
+    /// <summary>Error code of the publisher if an earlier order of the product was not finished.</summary>
+    const int UnfinishedOrderCode = 20022;
     const string Currency = "CNY";
 
     static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>On some phones no package is sold for money: shops and banners hide them.</summary>
+    /// <summary>
+    /// Whether packages can't be bought for real money, so that shops and banners hide them. The server can decide this
+    /// for iPhones.
+    /// </summary>
     public static bool IsIosPurchaseBlock =>
         Platform.Device.Kind == "iphone" && ServiceInfo.Instance.GetABTestInfoValue("BLOCK_IOS_PURCHASE", 0) == 1;
 
-    /// <param name="entry">How the shop shows the package.</param>
+    /// <summary>Lets the player pay for a package, and requests its delivery.</summary>
+    /// <param name="entry">The shop's entry for the package, from which the name of the product is taken.</param>
     /// <param name="result">
-    /// Hears how it went. Nothing comes where the player puts the delivery off: the next visit to the lobby looks for
-    /// it.
+    /// Called with the result. Not called if the player stops waiting for the delivery: the lobby then requests it
+    /// after the next start of the game.
     /// </param>
     public static void Purchase(
         IShopMapper shops,
@@ -76,7 +81,7 @@ public static partial class PurchaseProcess
             );
     }
 
-    /// <summary>It was paid: the server has to deliver it.</summary>
+    /// <summary>Requests the delivery of an order that was paid.</summary>
     static void RequestDelivery(string json, PackageStoreBase product, ShopTabType tab, Action<int>? result)
     {
         if (ServiceInfo.Instance.TargetServerType == GameDefine.ServerType.LIVE)
@@ -142,7 +147,8 @@ public static partial class PurchaseProcess
                 break;
             default:
                 UI.ShowMessage("Purchase Failed...", HXOnlineUser.GetText(failure, "result_msg"), "OK");
-                result?.Invoke(code == Delivered ? Failed : code); // the publisher's "no reason" is our "delivered"
+                // The publisher sends 0 if it gives no reason, which means "delivered" here.
+                result?.Invoke(code == Delivered ? Failed : code);
                 break;
         }
     }

@@ -5,9 +5,15 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>All bursts of hits, made before the play: each lane has its own, so that none cuts another short.</summary>
+/// <summary>
+/// The hit effects of all lanes. They are created before the song starts. Each visible lane has its own, so that a hit
+/// does not interrupt the effect on another lane.
+/// </summary>
 public sealed class Coolbombs3D : Component
 {
+    /// <summary>
+    /// Index of the hit effect for each track. Sets of lanes that are never shown together share their effects.
+    /// </summary>
     static readonly uint[] effectIndexByTrack = [0, 1, 2, 3, 4, 5, 0, 1, 2, 3, 4, 5, 0, 1, 4, 5];
 
     HitEffect[] m_Coolbomb_Default = [];
@@ -16,7 +22,8 @@ public sealed class Coolbombs3D : Component
     HitEffect[] m_Coolbomb_VibratoLeft = [];
     HitEffect[] m_Coolbomb_VibratoRight = [];
 
-    // Flicks: LT and RT are the sides of the gear, those with a 2 belong to twins and swings of both.
+    // Hit effects of flicks. LT and RT are the left and the right side of the gear. Those with a 2 belong to flicks
+    // with a twin, and to super flicks on both sides.
     HitEffect[] m_Coolbomb_LT_FlickLeft = [];
     HitEffect[] m_Coolbomb_LT_FlickRight = [];
     HitEffect[] m_Coolbomb_RT_FlickLeft = [];
@@ -27,7 +34,7 @@ public sealed class Coolbombs3D : Component
     HitEffect[] m_Coolbomb_RT2_FlickRight = [];
     bool m_IsBuildComplete;
 
-    /// <summary>What bursts where a tap was hit.</summary>
+    /// <summary>Creates the hit effect of a tap.</summary>
     public Func<NoteColors, HitEffect> CreateTapEffect { get; set; } = static colors => new HitBurst(colors);
 
     public void BuildCoolbombs(uint playerableTrackCount, uint superFlick2Count, uint longNoteCount)
@@ -53,7 +60,7 @@ public sealed class Coolbombs3D : Component
         static HitEffect FlickRight() => new HitBurst(NoteColors.Flick, 1);
     }
 
-    /// <summary>Bursts at a place in the world, as the note was to be hit.</summary>
+    /// <summary>Plays the hit effect for a type of note at a position in the world.</summary>
     public void PlayCoolbomb(
         eNoteType noteType,
         eNoteDirection noteDirection,
@@ -86,12 +93,13 @@ public sealed class Coolbombs3D : Component
     }
 
     /// <summary>
-    /// The burst of a tap in the colours of another note: where one that is held begins, and where it ends.
+    /// Plays the hit effect of a tap in the colors of another type of note. This marks the start and the end of held
+    /// notes.
     /// </summary>
     public void PlayCoolbomb_Default(NoteColors colors, eNoteSide noteSide, uint trackIndex, Vector3 worldPosition) =>
         Play(m_Coolbomb_Default[ConvertTrackIndex_ToCoolbombTrackIndex(trackIndex)], colors, noteSide, worldPosition);
 
-    /// <summary>Plays everything once, unseen, so that nothing has to be made ready during the song.</summary>
+    /// <summary>Starts and hides all hit effects once, so that nothing has to be prepared during the song.</summary>
     public void PrePlayCoolbombAll(Vector3 worldPosition)
     {
         foreach (var child in Object.Children)
@@ -111,6 +119,10 @@ public sealed class Coolbombs3D : Component
         return 0;
     }
 
+    /// <summary>
+    /// Returns the index of the hit effect of a held note: 0 on the left side, 1 on the right side.
+    /// </summary>
+    /// <param name="effectIndex">A result of <see cref="ConvertTrackIndex_ToCoolbombTrackIndex"/>.</param>
     public static uint ConvertTrackIndex_ToLongNoteCoolbombIndex(uint effectIndex) =>
         effectIndex is >= 3 and <= 5 ? 1u : 0;
 

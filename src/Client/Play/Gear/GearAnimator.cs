@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Turns the sides of the gear to their lanes, and unfolds and folds all of it.</summary>
+/// <summary>Plays the animations of the gear: turning its sides to other lanes, unfolding and folding.</summary>
 public sealed class GearAnimator : Component
 {
     public enum eGearAnimation
@@ -21,13 +21,13 @@ public sealed class GearAnimator : Component
 
     const string FoldedClip = "Ani_GearPrologue00";
 
-    /// <summary>What each animation moves, the clip that does it, and the one that holds the pose afterwards.</summary>
+    /// <summary>The player of each animation, its clip, and the clip that keeps the final pose afterwards.</summary>
     readonly Dictionary<eGearAnimation, (AnimationPlayer Player, string Clip, string? Idle)> animations = [];
     AnimationPlayer whole = null!;
 
-    /// <summary>
-    /// Gives life to the sides. The actions are told after a side has turned, and once the gear has unfolded.
-    /// </summary>
+    /// <summary>Creates the animations.</summary>
+    /// <param name="onTurned">Called each time a side has turned.</param>
+    /// <param name="onUnfolded">Called when the gear has unfolded.</param>
     public void Initialize(GearSide left, GearSide right, Action onTurned, Action onUnfolded)
     {
         foreach (
@@ -92,6 +92,6 @@ public sealed class GearAnimator : Component
 
     public void ResetAnimation() => whole.Play(FoldedClip);
 
-    /// <summary>The lanes grow from the player into the distance. Before, nothing of them is seen.</summary>
+    /// <summary>Stretches the lanes from the player into the distance. At 0, the gear is invisible.</summary>
     void Unfold(float progress) => Object.Scale = progress > 0 ? new(1, 1, Math.Max(0.001f, progress)) : new(0.0001f);
 }

@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// One side of the gear: a drum with three faces, each a set of lanes. It turns one of them to the player.
+/// One side of the gear: a drum with three faces, each of which carries a set of lanes. It turns one face to the
+/// player.
 /// </summary>
 public sealed class GearSide : Component
 {
@@ -12,15 +13,15 @@ public sealed class GearSide : Component
     readonly SceneObject centerDrum = new("Centre drum");
     float angle;
     float startAngle;
-    float targetAngle = float.NaN;
+    float targetAngle = float.NaN; // End of the last movement. NaN if the angle was set without one.
 
     public LineFlipper Flipper { get; } = new();
     public LineFlipper CenterFlipper { get; } = new();
 
-    /// <summary>-1 for the left one.</summary>
+    /// <summary>-1 for the left side, 1 for the right side.</summary>
     public int Sign { get; private set; }
 
-    /// <summary>How far it has turned, in degrees.</summary>
+    /// <summary>Rotation of the drum in degrees.</summary>
     public float Angle
     {
         get => angle;
@@ -31,7 +32,9 @@ public sealed class GearSide : Component
         }
     }
 
-    /// <summary>Puts the drums in their places. Those of the centre lanes stand further in.</summary>
+    /// <summary>
+    /// Positions the two drums of the side. The one with the center lanes is closer to the middle of the gear.
+    /// </summary>
     public void Initialize(int sign)
     {
         Sign = sign;
@@ -42,7 +45,9 @@ public sealed class GearSide : Component
             new("Side") { Parent = Object, Position = new Vector3(sign * x, 0, 0) - PlayField.NoteOffset };
     }
 
-    /// <summary>Puts a face on its drum; it is upright when the side has turned by so much.</summary>
+    /// <summary>
+    /// Adds a face to the drum. It points up when the drum is rotated by <paramref name="faceAngle"/> degrees.
+    /// </summary>
     public void Add(Component face, float faceAngle, float x = 0)
     {
         face.Object.Parent = faceAngle == PlayField.CenterAngle ? centerDrum : drum;
@@ -50,7 +55,10 @@ public sealed class GearSide : Component
         face.Object.Position = Vector3.Transform(new(x, 0, 0), face.Object.Rotation);
     }
 
-    /// <summary>Turns the shorter way from where it stood when this began.</summary>
+    /// <summary>
+    /// Turns the side to an angle, in the shorter direction from where it was at the start of the movement.
+    /// </summary>
+    /// <param name="progress">Progress of the movement from 0 to 1.</param>
     public void RotateTo(float endAngle, float progress)
     {
         if (targetAngle != endAngle || progress == 0)

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Golden sparks that rise from the circles of one set of lanes.</summary>
+/// <summary>Golden sparks that rise from the judge circles of a set of lanes.</summary>
 public sealed class GoldSparks : Component
 {
     const float RatePerCircle = 14;
 
-    /// <param name="size">As large as all that lies on these lanes.</param>
-    /// <param name="anchors">The middles of the circles.</param>
+    /// <param name="size">Scale of notes and effects on these lanes.</param>
+    /// <param name="anchors">The centers of the judge circles.</param>
     public GoldSparks(float size, SceneObject[] anchors)
     {
         Object.Parent = anchors[0].Parent;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A hit: a flash, a growing outline, light up the lane, and small stars, or arrows for a flick. It hardly leaves its
-/// lane.
+/// The effect of a hit: a flash, a growing outline, a beam of light along the lane, and small stars, or arrows for a
+/// flick. It hardly extends beyond its lane.
 /// </summary>
 public sealed class HitBurst : HitEffect
 {
@@ -17,13 +17,14 @@ public sealed class HitBurst : HitEffect
     readonly Beam beam;
     readonly int direction;
 
-    /// <param name="direction">-1 flicks to the left, 1 to the right; 0 is no flick.</param>
+    /// <param name="direction">Direction of the flick: -1 to the left, 1 to the right, 0 for other notes.</param>
     public HitBurst(NoteColors colors, int direction = 0)
         : base(colors, seconds: 0.3)
     {
         this.direction = direction;
         beam = new(colors.Color);
-        beam.Object.EulerAngles = new(90 - PlayField.CameraPitch, 0, 0); // down onto the lane
+        // Lay the beam onto the lane.
+        beam.Object.EulerAngles = new(90 - PlayField.CameraPitch, 0, 0);
     }
 
     protected override void Build() => Object.With(beam);

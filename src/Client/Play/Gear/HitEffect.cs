@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What bursts where a note was hit. It faces the player and ends by itself.</summary>
+/// <summary>Base class of hit effects. An effect faces the camera and hides itself at its end.</summary>
 public abstract class HitEffect : Widget
 {
     readonly double seconds;
@@ -17,13 +17,13 @@ public abstract class HitEffect : Widget
 
     public NoteColors Colors { get; set; }
 
-    /// <summary>How much larger it is than on a field of six lanes.</summary>
+    /// <summary>Scale of the effect. 1 is the scale on a gear with six lanes.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>From 0 to 1 over its life.</summary>
+    /// <summary>Progress of the effect from 0 to 1.</summary>
     protected float Progress { get; private set; }
 
-    /// <summary>Starts anew.</summary>
+    /// <summary>Starts the effect from its beginning.</summary>
     public virtual void Play()
     {
         Progress = 0;
@@ -31,6 +31,7 @@ public abstract class HitEffect : Widget
         OnProgress();
     }
 
+    /// <summary>Called when <see cref="Progress"/> has changed.</summary>
     protected virtual void OnProgress() { }
 
     protected override void Frame()

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// While a note is held: its outline in the colour of its kind, a white core, and small stars that rise. Each step of
-/// combo keeps it alive.
+/// The effect of a held note: its outline in the color of its type, a white core, and small rising stars. It is
+/// restarted again and again while the note is held, and disappears soon afterwards.
 /// </summary>
 public sealed class HoldGlow(NoteColors colors) : HitEffect(colors, seconds: 0.15)
 {

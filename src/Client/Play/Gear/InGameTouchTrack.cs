@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The area in which a lane takes touches: a rectangle that leans outwards.</summary>
+/// <summary>The area in which a track accepts touches: a rectangle that leans outwards.</summary>
 public sealed class InGameTouchTrack : Component
 {
     public enum eTrackType
@@ -27,13 +27,16 @@ public sealed class InGameTouchTrack : Component
         Stroke = new(2, Theme.White(0xc0)),
     };
 
-    /// <summary>What a touch here reports: a lane, or one of the four tracks that cover a side.</summary>
+    /// <summary>
+    /// The track to which touches in this area belong: a lane, or one of the four tracks on which flicks and vibratos
+    /// are measured.
+    /// </summary>
     public int m_TrackIndex { get; init; }
     public eTrackType m_TrackType { get; init; }
     public eTrackSide m_TrackSide { get; init; }
     public bool m_IsEnable { get; set; } = true;
 
-    /// <summary>None takes no touches.</summary>
+    /// <summary>Width of the area. An area without width accepts no touches.</summary>
     public float Width
     {
         get => outline.Width;
@@ -42,10 +45,10 @@ public sealed class InGameTouchTrack : Component
 
     public bool IsMainTrack() => m_TrackType == eTrackType.MainTrack;
 
-    /// <summary>Draws the area, for developers.</summary>
+    /// <summary>Shows or hides the outline of the area, for debugging.</summary>
     public void ShowDebugState(bool visible) => outline.Object.Active = visible;
 
-    /// <summary>Whether a point of the screen, from its middle, lies in it.</summary>
+    /// <summary>Returns whether a position on the screen, relative to its center, lies in the area.</summary>
     public bool Contains(Vector2 point)
     {
         var offset = Vector3.Transform(

@@ -4,7 +4,7 @@ using static Velmora.InGameTouchTrack;
 
 namespace Velmora;
 
-/// <summary>The touch areas of all lanes, and of the sides as a whole. Of two at one place the first counts.</summary>
+/// <summary>The touch areas of all tracks. Where areas overlap, the first one receives the touch.</summary>
 public sealed class InGameTouchUnit : Component
 {
     const int LaneCount = VLDefine.ENUM_SCORE_PLAY_TRACKNUM;
@@ -28,17 +28,20 @@ public sealed class InGameTouchUnit : Component
             }),
     ];
 
-    /// <summary>How far the areas lean, in degrees.</summary>
+    /// <summary>Angle by which the areas outside of the center lanes lean outwards, in degrees.</summary>
     public float TrackAngle { get; set; } = PlayField.TouchAngle;
+
+    /// <summary>Angle by which the areas of the center lanes lean outwards, in degrees.</summary>
     public float CenterTrackAngle { get; set; } = PlayField.TouchAngle;
 
-    /// <summary>The lanes of each side have changed places. They still lean as before.</summary>
+    /// <summary>Whether the lanes of each set are mirrored. The areas still lean outwards.</summary>
     public bool Flipped { get; set; }
 
     public IReadOnlyList<InGameTouchTrack> Tracks => m_TouchTrack;
 
     /// <summary>
-    /// Slides of this chart leave the circles of two lines: then the lanes beside them take touches too.
+    /// Whether the chart has slides on the lanes beside the two judge circles of the forward lanes. If so, these lanes
+    /// accept touches, too.
     /// </summary>
     public bool HasOuterLanes
     {
@@ -49,6 +52,7 @@ public sealed class InGameTouchUnit : Component
         }
     }
 
+    /// <summary>Enables the area of a track at a position on the screen, relative to its center.</summary>
     public void SetTouchData(int trackIndex, Vector2 position)
     {
         var track = m_TouchTrack[trackIndex];
@@ -74,9 +78,9 @@ public sealed class InGameTouchUnit : Component
             track.ShowDebugState(show);
     }
 
-    /// <param name="input">0 asks for a lane, 1 for a side.</param>
-    /// <param name="point">On the screen, from its middle.</param>
-    /// <returns>-1 when there is none.</returns>
+    /// <param name="input">0 to find a lane, 1 to find a track on which flicks and vibratos are measured.</param>
+    /// <param name="point">Position on the screen, relative to its center.</param>
+    /// <returns>The track at this position, or -1.</returns>
     public int GetTrack(int input, Vector2 point)
     {
         foreach (var track in m_TouchTrack)

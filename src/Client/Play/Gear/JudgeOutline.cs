@@ -4,10 +4,11 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The outline in which a note is due. The style in force colours it and puts a badge on its upper edge.
+/// The outline in which a note has to be hit. Its style determines the color and the badge on its upper edge.
 /// </summary>
 public sealed class JudgeOutline : Widget
 {
+    /// <summary>Colors and badges by <see cref="eJudgeCircleStyle"/>.</summary>
     static readonly (SKColor Line, SKColor Fill, SKPath? Badge)[] styles =
     [
         (SKColors.White, Theme.Rgb(0x2a1c66), null),
@@ -49,17 +50,17 @@ public sealed class JudgeOutline : Widget
         Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
     }
 
-    /// <summary>From 1, when a shield takes a blow, down to 0.</summary>
+    /// <summary>Strength of the flash when a shield absorbs a break: from 1 down to 0.</summary>
     public float ShieldFlash { get; set; }
 
-    /// <summary>A box with round ends around the middle of a hit point.</summary>
+    /// <summary>Draws a rectangle with round ends around the origin.</summary>
     public static void Draw(SKCanvas canvas, float width, float height, SKPaint paint) =>
         canvas.DrawRoundRect(new SKRect(-width / 2, -height / 2, width / 2, height / 2), height / 2, height / 2, paint);
 
     protected override void Paint(SKCanvas canvas)
     {
         if (Object.Parent?.Parent?.WorldMatrix.M22 < 0)
-            return; // its lanes still look down
+            return; // The lanes are still facing down.
         var (line, fill, badge) = styles[(int)style];
         canvas.Scale(size, -size);
         float beat = BeatPulse.Intensity;

@@ -4,35 +4,39 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Where notes lie on one set of lanes.</summary>
+/// <summary>Calculates the positions of notes on one set of lanes.</summary>
 public sealed class KDCoordConverter : Component
 {
-    LaneMarker[] markers = []; // made when they are first asked for
+    LaneMarker[] markers = []; // Created when the markers are first shown.
 
-    /// <summary>The plane of the lanes; its notes stand above it.</summary>
+    /// <summary>The plane of the lanes. The notes are above it.</summary>
     public SceneObject m_CoordPlane => Object;
 
-    /// <summary>The length of a lane, in units of the plane and of the world.</summary>
+    /// <summary>Length of a lane in the local coordinates of the plane.</summary>
     public float m_RatioTo3D { get; private set; } = PlayField.LaneLength;
+
+    /// <summary>Length of a lane in world coordinates.</summary>
     public float m_RatioTo3D_World { get; private set; } = PlayField.LaneLength;
 
-    /// <summary>The way along the lanes in the world.</summary>
+    /// <summary>Direction along the lanes in world coordinates.</summary>
     public Vector3 m_CylinderUpVec { get; private set; } = Vector3.UnitZ;
 
-    /// <summary>The middle hit point on the plane.</summary>
+    /// <summary>Position on the plane at which notes on the middle lane are hit.</summary>
     public Vector3 m_NoteUpVec_Center => m_CenterTrack_CoolbombPos.Position;
     public bool m_IsLeftSide { get; set; } = true;
 
-    // The hit points.
+    // The points at which notes have to be hit.
     public SceneObject m_LeftTrack_CoolbombPos { get; } = new("Left");
     public SceneObject m_CenterTrack_CoolbombPos { get; } = new("Center");
     public SceneObject m_RightTrack_CoolbombPos { get; } = new("Right");
 
-    /// <summary>From one lane to the next, and how much larger all is on these lanes than on six.</summary>
+    /// <summary>Distance between two lanes.</summary>
     public float LaneGap { get; private set; } = 1;
+
+    /// <summary>Scale of notes and effects. 1 is the scale on a gear with six lanes.</summary>
     public float NoteSize { get; private set; } = 1;
 
-    /// <summary>The middle of the side, on the plane.</summary>
+    /// <summary>Horizontal center of the set of lanes, relative to its middle hit position.</summary>
     public float CenterX { get; private set; }
 
     Vector3[] MarkerPositions =>
@@ -45,10 +49,10 @@ public sealed class KDCoordConverter : Component
             Vector3.Zero,
         ];
 
-    /// <summary>What lights up while the lanes are played.</summary>
+    /// <summary>The visible surface of the lanes.</summary>
     public LaneSurface? m_Lights { get; set; }
 
-    /// <summary>Lays out the hit points.</summary>
+    /// <summary>Sets the measures of the lanes, and places the hit positions.</summary>
     public KDCoordConverter SetMeasures(float laneGap, float noteSize, float centerX)
     {
         (LaneGap, NoteSize, CenterX) = (laneGap, noteSize, centerX);
@@ -61,7 +65,9 @@ public sealed class KDCoordConverter : Component
         return this;
     }
 
-    /// <summary>Before notes are placed: the side may have turned.</summary>
+    /// <summary>
+    /// Updates the world coordinates, because the side may have turned. Call this before notes are positioned.
+    /// </summary>
     public void OnSwitch()
     {
         var direction = Vector3.TransformNormal(Vector3.UnitZ, Object.WorldMatrix);
@@ -69,24 +75,31 @@ public sealed class KDCoordConverter : Component
         m_CylinderUpVec = Vector3.Normalize(direction);
     }
 
-    /// <summary>The place of a note on the plane: at 0 it is hit, at 1 it is a lane away.</summary>
-    /// <param name="trackOffset">-1, 0 or 1: the lane in its set.</param>
+    /// <summary>Returns the position of a note on the plane.</summary>
+    /// <param name="timeRatio">Distance to the hit position, in lengths of a lane.</param>
+    /// <param name="trackOffset">The lane within its set: -1 (left), 0 (middle) or 1 (right).</param>
     public Vector3 Convert_TimeRatioToGear_Local(int trackOffset, float timeRatio) =>
         new Vector3(0, 0, m_RatioTo3D * timeRatio) + GetHitAnchor(trackOffset).Position;
 
+    /// <summary>
+    /// Returns the position of a note in world coordinates, with the parameters of
+    /// <see cref="Convert_TimeRatioToGear_Local"/>.
+    /// </summary>
     public Vector3 Convert_TimeRatioToGear_World(int trackOffset, float timeRatio) =>
         m_CylinderUpVec * (m_RatioTo3D_World * timeRatio) + GetHitAnchor(trackOffset).WorldPosition;
 
     public Vector3 GetNoteUpVec_World(int trackOffset) =>
         GetHitAnchor(trackOffset).WorldPosition - Object.WorldPosition;
 
-    /// <summary>Where the note is hit.</summary>
+    /// <summary>Returns the world position at which a note has to be hit.</summary>
     public Vector3 GetJustJudgePosInWorld(VLScoreEvent note) =>
         note.TranslatedTrackIdx < VLDefine.ENUM_SCORE_PLAY_TRACKNUM
             ? GetHitAnchor(VLScoreEvent.GetTrackOffsetByIndex(note.TranslatedTrackIdx)).WorldPosition
             : Vector3.Zero;
 
-    /// <summary>The hit point of a lane: -1, 0 or 1.</summary>
+    /// <summary>
+    /// Returns the object at the hit position of a lane within its set: -1 (left), 0 (middle) or 1 (right).
+    /// </summary>
     public SceneObject GetHitAnchor(int trackOffset) =>
         trackOffset switch
         {
@@ -95,7 +108,9 @@ public sealed class KDCoordConverter : Component
             _ => m_CenterTrack_CoolbombPos,
         };
 
-    /// <summary>Shows its hit points, the ends of its lanes and its axis to developers.</summary>
+    /// <summary>
+    /// Shows or hides markers at the hit positions, the ends of the lanes and their axis, for debugging.
+    /// </summary>
     public void ShowMarkers(bool visible)
     {
         if (markers.Length == 0 && !visible)

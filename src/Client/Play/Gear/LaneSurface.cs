@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>One side's lanes: a dark strip with bright edges that glow while it is played.</summary>
+/// <summary>
+/// The surface of a set of lanes: a dark strip with bright edges, which glow while the lanes are in use.
+/// </summary>
 public sealed class LaneSurface : Widget
 {
     const float NearZ = -4;
@@ -11,10 +13,11 @@ public sealed class LaneSurface : Widget
     const float FarZ = PlayField.LaneLength * PlayField.DrawDistanceRatio + 0.6f;
     const float EdgeWidth = 0.036f;
 
-    /// <summary>How much of its way a spark runs in a second.</summary>
+    /// <summary>Speed of the sparks on the edges, in runs per second.</summary>
     const float SparkSpeed = 0.45f;
 
-    static readonly float[] sparkStarts = [0, 0.17f, 0.31f, 0.5f, 0.64f, 0.83f]; // where on their way they begin
+    /// <summary>Start positions of the sparks, as fractions of their run.</summary>
+    static readonly float[] sparkStarts = [0, 0.17f, 0.31f, 0.5f, 0.64f, 0.83f];
     static readonly SKColor sparkColor = Theme.Rgb(0xc9b0ff);
     static readonly float pitch = PlayField.CameraPitch * MathF.PI / 180;
 
@@ -39,17 +42,17 @@ public sealed class LaneSurface : Widget
         (1, Theme.Rgb(0xb99cff, 0))
     );
 
-    /// <summary>Light beside an edge that lies at x = 0 and goes on to the right.</summary>
+    /// <summary>The glow to the right of an edge at x = 0.</summary>
     static readonly SKVertices glowVertices = CreateGlowVertices();
 
     public LaneSurface() => (Depth, IsTouchable, Object.EulerAngles) = (PlayDepth.Lanes, false, new(90, 0, 0));
 
-    /// <summary>A picture that all lanes show in place of their own dark.</summary>
+    /// <summary>A texture that replaces the dark surface of all lanes, or null.</summary>
     public static Texture? Texture { get; private set; }
 
     static SKShader? textureShader;
 
-    /// <summary>Null brings their own dark back.</summary>
+    /// <summary>Sets the texture of all lanes. Null restores the dark surface.</summary>
     public static void ChangeTexture(Texture? texture)
     {
         (Texture, textureShader) = (
@@ -63,20 +66,24 @@ public sealed class LaneSurface : Widget
         );
     }
 
-    /// <summary>How strongly the outer lines of sides are drawn that are not lit.</summary>
+    /// <summary>Opacity of the edges of all lanes that are not in use.</summary>
     public static float OuterLineAlpha { get; set; } = 1;
 
-    /// <summary>From its middle to its edges, how many lanes it has and how wide they are.</summary>
+    /// <summary>Distance from the center of the surface to its edges.</summary>
     public float HalfWidth { get; set; }
+
+    /// <summary>Number of lanes on the surface.</summary>
     public int LaneCount { get; set; }
+
+    /// <summary>Distance between two lanes.</summary>
     public float LaneGap { get; set; } = 1;
 
-    /// <summary>It is played, or turns away.</summary>
+    /// <summary>Whether the lanes are in use, which makes them glow.</summary>
     public bool IsActive { get; set; }
 
     protected override void Paint(SKCanvas canvas)
     {
-        float upright = Object.Parent!.WorldMatrix.M22; // below zero it looks down
+        float upright = Object.Parent!.WorldMatrix.M22; // Below 0, the surface faces down.
         if (upright <= 0.02f)
             return;
         float alpha = Math.Min(1, upright * 1.5f);
@@ -106,7 +113,7 @@ public sealed class LaneSurface : Widget
             PaintSparks(canvas, alpha * (0.35f + 0.45f * beat));
     }
 
-    /// <summary>Sparks run down both edges towards the player.</summary>
+    /// <summary>Draws sparks that run along both edges towards the player.</summary>
     void PaintSparks(SKCanvas canvas, float alpha)
     {
         float time = (float)(UVWAnimation.Time * SparkSpeed % 1);
@@ -144,7 +151,8 @@ public sealed class LaneSurface : Widget
         canvas.DrawRect(new SKRect(left, NearZ, right, FarZ), NotePaints.ForShader(shader, alpha));
 
     /// <summary>
-    /// Colours that lie evenly on the screen, not on the lane: the far half of a lane is a small part of the picture.
+    /// Creates a color gradient along the lanes. Its stops are distributed evenly over the height on the screen,
+    /// because perspective makes the far half of a lane a small part of the image.
     /// </summary>
     static SKShader CreateGradient(params (float At, SKColor Color)[] stops)
     {
@@ -169,10 +177,16 @@ public sealed class LaneSurface : Widget
         );
     }
 
-    /// <summary>How high a place on the lane is seen, as the tangent of its angle, and back.</summary>
+    /// <summary>
+    /// Returns the height at which the camera sees a position on the lanes, as the tangent of the viewing angle.
+    /// </summary>
     static float GetViewHeight(float z) =>
         MathF.Tan(pitch - MathF.Atan2(PlayField.CameraPosition.Y, z - PlayField.CameraPosition.Z));
 
+    /// <summary>
+    /// Returns the position on the lanes that the camera sees at a height. This is the inverse of
+    /// <see cref="GetViewHeight"/>.
+    /// </summary>
     static float GetPositionAtHeight(float height) =>
         PlayField.CameraPosition.Z + PlayField.CameraPosition.Y / MathF.Tan(pitch - MathF.Atan(height));
 
@@ -184,6 +198,7 @@ public sealed class LaneSurface : Widget
         var colors = new List<SKColor>();
         for (int i = 0; i + 1 < across.Length; i++)
         for (int j = 0; j + 1 < along.Length; j++)
+            // Two triangles for each rectangle of the grid.
             foreach (var (right, far) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (0, 1), (0, 1), (1, 0), (1, 1)])
             {
                 var (x, light) = across[i + right];

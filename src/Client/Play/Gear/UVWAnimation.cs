@@ -2,14 +2,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The clock by which patterns run along the lanes.</summary>
+/// <summary>The clock for the animated patterns on the lanes. It only runs while it is updated.</summary>
 public static class UVWAnimation
 {
     static double last;
 
-    /// <summary>Seconds of running since the last reset.</summary>
+    /// <summary>Total time in seconds.</summary>
     public static double Time { get; private set; }
 
+    /// <summary>Continues from the current time, without the time that has passed since the last update.</summary>
     public static void Reset() => last = Clock.Time;
 
     public static void UpdateTime()

@@ -3,7 +3,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The circles in which notes are due, in the style of the skill that runs.</summary>
+// The judge circles, in which notes have to be hit. Their style shows which skill is active.
 partial class VLGear
 {
     VLJudgeLineEffect m_JudgeLineEffect = null!;
@@ -26,10 +26,11 @@ partial class VLGear
     public void OnShieldBreak(eNoteSide noteSide, uint trackIndex) =>
         m_JudgeLineEffect.OnShieldBreak(noteSide, ConvertTrackIndex_ToJudgeCircleTrackIndex(noteSide, trackIndex));
 
-    /// <summary>Where a circle stands in the world.</summary>
+    /// <summary>Returns the world position of a judge circle.</summary>
     public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) =>
         m_JudgeLineEffect.GetJudgeLineWorldPosition(side, circleIdx);
 
+    /// <summary>Returns the index of the judge circle for a track, counted within its set of lanes.</summary>
     public static int ConvertTrackIndex_ToJudgeCircleTrackIndex(eNoteSide noteSide, uint trackIndex) =>
         (noteSide, trackIndex) switch
         {

@@ -3,6 +3,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
+// The sides of the gear with their sets of lanes.
 partial class VLGear
 {
     readonly GearSide left = new();
@@ -18,7 +19,8 @@ partial class VLGear
     public VLHitBombs m_HitBombAll { get; private set; } = null!;
 
     /// <summary>
-    /// Slides of this chart leave the circles of two lines: then each side shows the lanes beside its circle.
+    /// Whether the chart has slides on the lanes beside the two judge circles of the forward lanes. If so, these lanes
+    /// are visible and accept touches.
     /// </summary>
     public bool HasOuterLanes
     {
@@ -62,8 +64,14 @@ partial class VLGear
     }
 
     /// <summary>
-    /// A set of lanes on a face of its side. The centre has its middle lane further out than its own middle.
+    /// Creates a set of lanes and adds it to a side. In the center set with two lanes, the "middle" hit position is
+    /// that of the outer lane.
     /// </summary>
+    /// <param name="laneCount">Number of lanes in the set.</param>
+    /// <param name="totalLaneCount">
+    /// Number of lanes on both sides together, which determines the size of the notes.
+    /// </param>
+    /// <param name="halfWidth">Distance from the center of the lanes to their edges.</param>
     static KDCoordConverter CreateLanes(
         GearSide side,
         float angle,

@@ -3,14 +3,17 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The touch areas, which follow the lanes once they have come to rest.</summary>
+// The touch areas, which move to the visible lanes.
 partial class VLGear
 {
     public InGameTouchUnit m_TouchUnit { get; } = new();
 
-    /// <summary>Shows the touches to developers, where they have switched it on.</summary>
+    /// <summary>A debug view of the touches, or null if it has not been enabled.</summary>
     public KDTouchDebug? m_TouchDebugData { get; set; }
 
+    /// <summary>
+    /// Moves the touch areas to the lanes that the two sides show. Does not consider the center lanes.
+    /// </summary>
     public void SetTouchPos_WhenAnimationIsEnd()
     {
         SetTouchPosLeft(m_LeftGearState);
@@ -19,13 +22,14 @@ partial class VLGear
         m_TouchDebugData?.SetTouchPosRight(m_RightGearState);
     }
 
+    /// <summary>Moves the touch areas to the visible lanes. Called each time a side has turned.</summary>
     public void OffCenterLight_WhenAnimationIsEnd()
     {
         SetTouchPos(m_CenterLeftGearState);
         m_TouchDebugData?.SetTouchPos(m_CenterLeftGearState, m_LeftGearState, m_RightGearState);
     }
 
-    /// <summary>Shows where the lanes lie, for developers.</summary>
+    /// <summary>Shows or hides markers on all lanes, for debugging.</summary>
     public void ShowMarker(bool flag)
     {
         foreach (
@@ -82,6 +86,10 @@ partial class VLGear
         }
     }
 
+    /// <summary>Moves the touch areas of a side to its visible lanes.</summary>
+    /// <param name="firstVisibleTrack">First track of the visible lanes.</param>
+    /// <param name="firstHiddenTrack">First track of the hidden lanes, whose areas are disabled.</param>
+    /// <param name="sideArea">Touch area of the whole side, in which flicks and vibratos are measured.</param>
     void MoveTouchAreas(int firstVisibleTrack, int firstHiddenTrack, int sideArea, KDCoordConverter lanes)
     {
         DisableTouchAreas(firstHiddenTrack, firstHiddenTrack + 1, firstHiddenTrack + 2);
@@ -97,7 +105,8 @@ partial class VLGear
     }
 
     /// <summary>
-    /// Where a hit point is seen when its lanes are at rest, from the middle of the screen. It may still be turning.
+    /// Returns where on the screen, relative to its center, notes are hit when their lanes face the player. The lanes
+    /// may still be turning.
     /// </summary>
     Vector2 GetTouchPosition(KDCoordConverter lanes, int offset)
     {

@@ -5,8 +5,8 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// The field on which notes run: two sides that each turn one of their sets of lanes to the player, or both to the
-/// centre.
+/// The gear: the playing field on which the notes move. It has two sides, each of which turns one of its sets of lanes
+/// to the player. The center lanes are always shown on both sides at once.
 /// </summary>
 public sealed partial class VLGear : Component
 {
@@ -17,11 +17,13 @@ public sealed partial class VLGear : Component
     public eNoteSide m_CenterLeftGearState { get; private set; } = eNoteSide.Disable;
     public eNoteSide m_CenterRightGearState { get; private set; } = eNoteSide.Disable;
 
-    /// <summary>The tick at which a side last changed its lines.</summary>
+    /// <summary>Tick of the last lane change of the left side.</summary>
     public uint LeftGearLineChangeTick { get; private set; }
+
+    /// <summary>Tick of the last lane change of the right side.</summary>
     public uint RightGearLineChangeTick { get; private set; }
 
-    /// <summary>Runs when the gear has unfolded.</summary>
+    /// <summary>Called when the gear has unfolded.</summary>
     public Action? m_IntroAnimationEndCallBack { get; set; }
 
     public void OnOpen(uint StartLineNum) => m_GearAnimator.ResetAnimation();
@@ -38,6 +40,7 @@ public sealed partial class VLGear : Component
         m_GearAnimator.ResetAnimation();
         SetTouchPos_WhenAnimationIsEnd();
         OffCenterLight_WhenAnimationIsEnd();
+        // All notes lie before this tick, so none of them can be hit until the next reset.
         SuperFlick_CenterMode(false, 999999999);
         SetJudgementLineEffect(eJudgeCircleStyle.Normal);
     }
@@ -57,7 +60,7 @@ public sealed partial class VLGear : Component
         SetArbitaryLine((int)startLineNum, 0);
     }
 
-    /// <summary>Shows 2, 4 or 6 lines.</summary>
+    /// <summary>Shows the lanes for a gear with 2, 4 or 6 lanes.</summary>
     public void SetArbitaryLine(int lineCount, uint tick)
     {
         switch (lineCount)
@@ -74,6 +77,7 @@ public sealed partial class VLGear : Component
         }
     }
 
+    // LL is the left side and RR the right side. F turns it to its forward lanes, B to its backward lanes.
     public void SuperFlick_LLF(uint tick) =>
         TurnLeft(eNoteSide.LeftForward, eGearAnimation.SuperFlickLLtoForward, tick);
 
@@ -102,6 +106,7 @@ public sealed partial class VLGear : Component
             SuperFlick_RRB(tick);
     }
 
+    /// <summary>Shows the center lanes, or else the forward lanes of both sides.</summary>
     public void SuperFlick_CenterMode(bool isCenterMode, uint tick)
     {
         if (!isCenterMode)
@@ -121,6 +126,7 @@ public sealed partial class VLGear : Component
         LeftGearLineChangeTick = RightGearLineChangeTick = tick;
     }
 
+    /// <summary>Shows the backward lanes of both sides.</summary>
     public void SuperFlick_CenterToBack(uint tick)
     {
         DisableCenterMode();
@@ -134,7 +140,7 @@ public sealed partial class VLGear : Component
         m_CenterLeftGearState = m_CenterRightGearState = eNoteSide.Disable;
     }
 
-    /// <summary>Turns the sides to where they stand, once more.</summary>
+    /// <summary>Plays the animations that lead to the current lanes once more.</summary>
     public void RepeatCurrentAnimation()
     {
         if (m_LeftGearState == eNoteSide.LeftBackward)
@@ -152,7 +158,7 @@ public sealed partial class VLGear : Component
         RefreshJudgementLineEffect();
     }
 
-    /// <summary>Mirrors the lanes of every set.</summary>
+    /// <summary>Mirrors the lanes of all sets.</summary>
     public void SetFlip(bool value)
     {
         m_TouchUnit.Flipped = value;
@@ -177,7 +183,9 @@ public sealed partial class VLGear : Component
             _ => null,
         };
 
-    /// <summary>Whether the note lies on lanes that the gear shows.</summary>
+    /// <summary>
+    /// Whether the gear currently shows the lanes of an event. Tracks without lanes are always accepted.
+    /// </summary>
     public bool CheckTrack_AndGearStatus(VLScoreEvent note) =>
         note.TrackIdx is >= VLDefine.ENUM_TRACK_EVENTINFO_START and <= VLDefine.ENUM_TRACK_EVENTINFO_END
         || note.NoteSide == m_LeftGearState
@@ -185,10 +193,11 @@ public sealed partial class VLGear : Component
         || note.NoteSide == m_CenterLeftGearState
         || note.NoteSide == m_CenterRightGearState;
 
-    /// <summary>Whether a note has a twin, as the two sides stand now.</summary>
+    /// <summary>Whether a note currently has a twin, which depends on the lanes that both sides show.</summary>
     public bool CheckTwinNote(bool isTwinNote, bool isTwinNoteAnothor) =>
         IsSplitGearState() ? isTwinNoteAnothor : isTwinNote;
 
+    /// <summary>Whether one side shows its forward lanes and the other one its backward lanes.</summary>
     public bool IsSplitGearState() =>
         (m_LeftGearState, m_RightGearState)
             is
@@ -196,7 +205,7 @@ public sealed partial class VLGear : Component
                 or
                 (eNoteSide.LeftForward, eNoteSide.RightBackward);
 
-    /// <summary>How strongly its outer lines are drawn; 0.5 is full.</summary>
+    /// <summary>Sets the opacity of the edges of the lanes. From 0.5 on, they are fully opaque.</summary>
     public void SetOuterLineTransparency(float a) => LaneSurface.OuterLineAlpha = Math.Clamp(2 * a, 0, 1);
 
     void TurnLeft(eNoteSide state, eGearAnimation animation, uint tick)

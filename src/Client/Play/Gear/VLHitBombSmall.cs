@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The light of a lane that is touched: it fills the circle and runs up the lane, and shrinks when the finger leaves.
+/// The light of a touched lane: it fills the judge circle and shines along the lane, and shrinks when the touch ends.
 /// </summary>
 public sealed class VLHitBombSmall : Component
 {
@@ -81,7 +81,7 @@ public sealed class VLHitBombSmall : Component
     }
 }
 
-/// <summary>Light that runs up a lane.</summary>
+/// <summary>A beam of light along a lane.</summary>
 public sealed class Beam : Widget
 {
     public Beam(SKColor color) =>

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One circle in one style. It stays upright while the gear turns below it.</summary>
+/// <summary>A judge circle in one style. It stays upright while the gear turns.</summary>
 [
     TemplatePath("Prefabs/Judgement_3D/Judge_Normal_body", (int)eJudgeCircleStyle.Normal),
     TemplatePath("Prefabs/Judgement_3D/Judge_GoldStrike_body", (int)eJudgeCircleStyle.GoldStrike)
@@ -24,7 +24,7 @@ public sealed class VLJudgeCircle : Component
 
     public void Stop() => m_Ani?.Stop();
 
-    /// <summary>The shield has taken a miss.</summary>
+    /// <summary>Plays the animation of a shield that absorbs a break.</summary>
     public void ShieldGuard()
     {
         if (m_Ani is not { } player || !Object.ActiveInHierarchy)
@@ -33,7 +33,7 @@ public sealed class VLJudgeCircle : Component
         player.Queue(IdleClip);
     }
 
-    /// <summary>Draws it as large as all that lies on its lanes.</summary>
+    /// <summary>Creates the outline in the size of the notes on its lanes.</summary>
     public void Initialize(float size)
     {
         var style = (eJudgeCircleStyle)(Object.Template?.Variant ?? 0);

@@ -5,15 +5,17 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The circles of one set of lanes, in all styles, of which one is shown at a time.</summary>
-/// <param name="anchors">The hit points in the order in which circles are counted.</param>
+/// <summary>
+/// The judge circles of one set of lanes. They exist in all styles, of which one is visible at a time.
+/// </summary>
+/// <param name="anchors">The objects at the hit positions of the lanes, in the order of the circle indices.</param>
 public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneObject[] anchors)
 {
     static readonly string[] styleNames = ["Normal", "GoldStrike", "PerfUp", "JudgeChange", "Shield"];
 
     readonly VLJudgeCircle[][] circles = new VLJudgeCircle[styleNames.Length][];
 
-    /// <summary>Shines while nothing can be missed.</summary>
+    /// <summary>Particles that are visible in the style <see cref="eJudgeCircleStyle.GoldStrike"/>.</summary>
     GoldSparks m_InvincibleParticles = null!;
 
     public eNoteSide m_Side => side;
@@ -43,6 +45,7 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
 
     public void InActiveCirclesAll() => SetJudgementCircles(eJudgeCircleStyle.Max);
 
+    /// <summary>Returns the position of a circle, or one far outside the screen if there is no such circle.</summary>
     public Vector3 GetCircleWorldPosition(int circlePos) =>
         circlePos < anchors.Length ? anchors[circlePos].WorldPosition : new(-10000, 0, 0);
 
@@ -63,7 +66,7 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
     }
 }
 
-/// <summary>The circles of all sets of lanes.</summary>
+/// <summary>The judge circles of all sets of lanes.</summary>
 public sealed class VLJudgeLineEffect(params VLJudgeCircleUnit[] m_JudgeSides)
 {
     public void Create()
@@ -87,6 +90,7 @@ public sealed class VLJudgeLineEffect(params VLJudgeCircleUnit[] m_JudgeSides)
 
     public void SetJudgeLine(eJudgeCircleStyle style, eNoteSide side) => FindUnit(side)?.SetJudgementCircles(style);
 
+    /// <summary>Returns the position of a circle, or one far outside the screen if there is no such circle.</summary>
     public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) =>
         FindUnit(side)?.GetCircleWorldPosition(circleIdx) ?? new(10000, 0, 0);
 

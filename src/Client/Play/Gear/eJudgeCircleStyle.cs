@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>How circles look: each kind of skill that changes judging has its own style.</summary>
+/// <summary>The styles of judge circles. The style shows which type of skill is active.</summary>
 public enum eJudgeCircleStyle
 {
     Normal,
@@ -8,5 +8,7 @@ public enum eJudgeCircleStyle
     PerformanceUp,
     JudgementChange,
     Shield,
+
+    // Number of styles.
     Max,
 }

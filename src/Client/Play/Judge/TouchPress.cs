@@ -1,24 +1,26 @@
 namespace Velmora;
 
-/// <summary>What a touch does on a track. All but the first name one of its lists.</summary>
+/// <summary>The states of a touch on a track. A touch can be in several states at the same time.</summary>
 public enum TouchPressState
 {
     None,
 
-    /// <summary>It began this frame.</summary>
+    /// <summary>The touch began in this frame.</summary>
     PressStart,
 
-    /// <summary>It began or slid onto the track this frame.</summary>
+    /// <summary>The touch began in this frame, or moved onto the track.</summary>
     PressIn,
+
+    /// <summary>The touch lies on the track.</summary>
     Pressing,
 
-    /// <summary>It left the track or was lifted this frame.</summary>
+    /// <summary>The touch ended in this frame, or left the track.</summary>
     PressEnd,
 
-    /// <summary>Its way since it began: a flick.</summary>
+    /// <summary>The movement of the touch since it began is measured, to recognize flicks.</summary>
     PressDirVec,
 
-    /// <summary>How much it moves: a vibrato.</summary>
+    /// <summary>The liveliness of the touch is measured, to judge vibratos.</summary>
     PressMoveScalar,
 }
 
@@ -36,11 +38,11 @@ public struct TouchPress(
     public uint trackIdx = trackIdx;
     public VLPoint startPos = startPos;
 
-    /// <summary>From the start to the latest position.</summary>
+    /// <summary>Movement from <see cref="startPos"/> to the latest position.</summary>
     public VLPoint directionVec = directionVec;
     public uint startTick = startTick;
 
-    /// <summary>Grows with every unit moved, falls with every millisecond.</summary>
+    /// <summary>A measure of how lively the touch moves: it grows with the distance and falls over time.</summary>
     public float movementScalar;
     public VLPoint prevPos = startPos;
     public long timeStampMs = timeStampMs;

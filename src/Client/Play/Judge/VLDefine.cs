@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The fixed numbers of a play.</summary>
+/// <summary>Constants of the gameplay.</summary>
 public static class VLDefine
 {
     // Judgements.
@@ -11,7 +11,7 @@ public static class VLDefine
     public static int ENUM_JUDGEMENT_AWESOME => JudgementManager.Instance.JUDGMENT_PERFECT;
     public static int ENUM_JUDGEMENT_AWESOMEPERFECT => JudgementManager.Instance.JUDGMENT_PERFECTPLUS;
 
-    /// <summary>How many judgements a note can get; the two below are none.</summary>
+    /// <summary>Number of judgements that a note can get. "Skip" and "none" do not count.</summary>
     public static int ENUM_JUDGEMENT_TOTAL => JudgementManager.Instance.JUDGMENT_TOTAL;
     public static int ENUM_JUDGEMENT_SKIP => JudgementManager.Instance.JUDGMENT_SKIP;
     public static int ENUM_JUDGEMENT_NONE => JudgementManager.Instance.JUDGMENT_NONE;
@@ -29,25 +29,37 @@ public static class VLDefine
     public const int ENUM_TRACK_EVENTINFO_TUTORIAL3 = 23;
     public const int ENUM_TRACK_TOUCHSHIFT = 100;
 
-    /// <summary>The tracks on which flicks and vibratos are measured: left, right, centre left, centre right.</summary>
+    /// <summary>
+    /// Number of tracks on which flicks and vibratos are measured: left, right, center left and center right.
+    /// </summary>
     public const int ENUM_TRACK_SUBTRACKNUM = 4;
 
-    /// <summary>How many ticks ahead and behind a play looks.</summary>
+    /// <summary>How many ticks ahead notes are drawn and judged.</summary>
     public const uint ENUM_SCORE_PLAY_FAR_TICK = 620;
+
+    /// <summary>How many ticks notes are still drawn after they should have been hit.</summary>
     public const uint ENUM_SCORE_PLAY_NEAR_TICK = 30;
 
-    // Touches, in units of the field.
+    // Touches.
+    /// <summary>Minimum movement of a flick, in units of the virtual screen.</summary>
     public const float CONST_TOUCHCONTROL_DIRECTION_THRESHOULD = 50;
     public const float CONST_TOUCHCONTROL_DIRECTION_THRESHOULD2 = 70;
 
     /// <summary>
-    /// What a still finger on a vibrato loses in a millisecond, the most it can have, and where it breaks.
+    /// How much the <see cref="TouchPress.movementScalar"/> of a touch on a vibrato decreases per millisecond.
     /// </summary>
     public const float CONST_TOUCH_MOVEMENTSCALAR_FACTOR = 0.4f;
+
+    /// <summary>Maximum <see cref="TouchPress.movementScalar"/> of a touch on a vibrato.</summary>
     public const float CONST_TOUCH_MOVEMENTSCALAR_MAX = 50;
+
+    /// <summary>
+    /// A vibrato breaks if the <see cref="TouchPress.movementScalar"/> of the touch falls below this value.
+    /// </summary>
     public const float CONST_TOUCH_MOVEMENTSCALAR_THRESHOULD = -150;
 
-    // Attributes of notes: the units say how pieces belong together, the tens where to flick.
+    // Attributes of notes. The last digit links the notes of a slide, the digits before it are the direction of a flick
+    // or the group.
     public const int ENUM_NOTEATTR_DEFAULT = 0;
     public const int ENUM_NOTEATTR_LINE_START1 = 1;
     public const int ENUM_NOTEATTR_LINE_END2 = 2;
@@ -73,7 +85,7 @@ public static class VLDefine
     public const int ENUM_NOTEATTR_PANEL_START = 101;
     public const int ENUM_NOTEATTR_PANEL_END = 108;
 
-    // How many notes of a kind are kept ready for drawing.
+    // Initial sizes of the pools of notes.
     public const int ENUM_3DNOTEPOOL_MAX_SINGLE = 30;
     public const int ENUM_3DNOTEPOOL_MAX_TWIN = 20;
     public const int ENUM_3DNOTEPOOL_MAX_FLICK = 15;
@@ -90,7 +102,7 @@ public static class VLDefine
     public const int ENUM_3DNOTEPOOL_MAX_VIBRATO = 10;
     public const int ENUM_3DNOTEPOOL_MAX_VIBRATOTWIN = 10;
 
-    // And how many of their hits.
+    // Sizes of the pools of hit effects.
     public const uint ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE = 6;
     public const uint ENUM_COOLBOMBPOOL_SUPERFLICK2 = 1;
     public const uint ENUM_COOLBOMBPOOL_LONGNOTE = 2;
@@ -101,7 +113,7 @@ public static class VLDefine
     public const float CONST_SUPERSLIDEBOOSTER_CHARGEMAX_FACTOR = 100;
     public const int CONST_SKILL_SHILED_MAX = 15;
 
-    // Clips of the stars.
+    // Animations of the stars.
     public const int CONST_CHARACTER_PANEL_ANIMATON_START = 101;
     public const int CONST_CHARACTER_PANEL_ANIMATON_END = 2000;
     public const int CONST_CHARACTER_PANEL_ANIMATON_CUT1 = 107;
@@ -110,7 +122,7 @@ public static class VLDefine
     public const int CONST_CHARACTER_PANEL_ANIMATON_OUTRO = 1000;
     public const int CONST_CHARACTER_PANEL_ANIMATON_BLANK = 1001;
 
-    // The play that measures the player's own offset.
+    // Calibration, which measures the latency offset of the player.
     public const int CONST_CALIBRATION_SEQUENCE_AUTOCALI_START = 101;
     public const int CONST_CALIBRATION_SEQUENCE_AUTOCALI_END = 102;
     public const int CONST_CALIBRATION_SEQUENCE_END = 103;

@@ -5,10 +5,10 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-// What the judging asks of each track.
+// Queries about the touches of a track.
 partial class VLInputBase
 {
-    const uint m_TickForBreakDirectionTouch = 40; // an older touch is no flick
+    const uint m_TickForBreakDirectionTouch = 40; // In ticks. A touch that began earlier can't become a flick.
 
     public bool IsPressStart(uint track) => CheckBoundsSimple(track, TouchPressState.PressStart);
 
@@ -82,7 +82,6 @@ partial class VLInputBase
                 (press.directionVec, press.timeStampMs) = (pos - press.startPos, timeStamp);
     }
 
-    /// <summary>Forgets a touch that has grown too old to be a flick; answers whether it was.</summary>
     public bool RemoveVelocityByTime(uint track, int key, uint tick)
     {
         var presses = GetPresses(track, TouchPressState.PressDirVec);
@@ -123,7 +122,6 @@ partial class VLInputBase
     public eNoteDirection ConvertDirectionVecToEnum_UpDown(VLPoint vec) =>
         vec.y < -CONST_TOUCHCONTROL_DIRECTION_THRESHOULD ? eNoteDirection.Up : eNoteDirection.Normal;
 
-    /// <summary>Whether the latest touch of the track flicks as the note asks.</summary>
     public bool Check_DirectionNote(uint track, eNoteDirection direction) =>
         direction switch
         {

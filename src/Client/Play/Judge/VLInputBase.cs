@@ -3,9 +3,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The touches of the window, sorted every frame by the tracks that they lie on.</summary>
-/// <param name="touchInputIndex">0 reads the lanes, 1 the tracks of flicks and vibratos.</param>
-/// <param name="pressMax">How many touches are read at once.</param>
+/// <summary>Assigns the touches of the window to the tracks below them, once per frame.</summary>
+/// <param name="touchInputIndex">
+/// 0 for the lanes, 1 for the larger tracks on which flicks and vibratos are measured.
+/// </param>
+/// <param name="pressMax">Maximum number of simultaneous touches.</param>
 public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVLInputBase
 {
     const uint NoTick = uint.MaxValue;
@@ -14,8 +16,11 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
     [
         .. Enumerable.Range(0, VLDefine.ENUM_SCORE_PLAY_TRACKNUM).Select(_ => new TouchTrack(2 * pressMax)),
     ];
-    readonly List<TouchPress> beforePressingList = new(pressMax); // the last frame's touches that this one hasn't found again
 
+    // Touches of the last frame that have not been found again in this frame.
+    readonly List<TouchPress> beforePressingList = new(pressMax);
+
+    /// <summary>The touches of one track, with a list for each state.</summary>
     sealed class TouchTrack(int capacity)
     {
         readonly List<TouchPress>[] lists =
@@ -69,7 +74,10 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
                 track.TouchRegisterTick = NoTick;
     }
 
-    /// <summary>New touches are read up to a number; those that stay where they are don't count.</summary>
+    /// <summary>
+    /// Reads the touches of this frame until the maximum number is reached. Touches that stay on their track have
+    /// already been counted.
+    /// </summary>
     void ReadTouches(VLScorePlayer player)
     {
         int remainingTouches = pressMax - beforePressingList.Count;
@@ -84,6 +92,7 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
         }
     }
 
+    /// <summary>Assigns a touch to the track below it, and returns its state there.</summary>
     TouchPressState SetPress(VLScorePlayer player, Touch touch, VLPoint pos)
     {
         int key = touch.Id;
@@ -98,6 +107,7 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             : beforePressingList[previous].trackIdx == trackIdx ? TouchPressState.Pressing
             : TouchPressState.PressIn;
 
+        // The touch may have moved shortly before this frame.
         long delay =
             player.CurMsTime
             - (touch.Phase == TouchPhase.Still ? 0 : (long)Math.Round((Clock.FrameStartTime - touch.MovedAt) * 1000));
@@ -112,7 +122,7 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             case TouchPressState.Pressing:
                 beforePressingList.RemoveAt(previous);
                 break;
-            case TouchPressState.PressIn: // it slid here: a flick goes on from where it was
+            case TouchPressState.PressIn: // A flick is measured from the last position on the other track.
                 track[TouchPressState.PressIn].Add(press);
                 track.TouchRegisterTick = player.CurTick;
                 ReplaceWith(

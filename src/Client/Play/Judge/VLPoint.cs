@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velmora;
 
-/// <summary>A point of the field as the judges see it: y grows downwards.</summary>
+/// <summary>A point or a vector on the virtual screen. Its y axis points down.</summary>
 public record struct VLPoint(float x, float y)
 {
     public static VLPoint Zero => default;

@@ -1,9 +1,9 @@
 namespace Velmora;
 
-// What a note can be, and where it can lie.
+// Type, direction and position of a note.
 partial class VLScoreEvent
 {
-    /// <summary>A tap is never held. What nobody could hit counts as broken, too.</summary>
+    /// <summary>The progress of a note. A tap is never held. A note that is skipped counts as broken, too.</summary>
     public enum eNoteState
     {
         Waiting,
@@ -12,6 +12,10 @@ partial class VLScoreEvent
         Broken,
     }
 
+    /// <summary>
+    /// The types of notes: taps and flicks (Single), held notes (SingleLong), the first and the later notes of a slide
+    /// (LinkHead and LinkTail), and held notes with a moving finger (Vibrato).
+    /// </summary>
     public enum eNoteType
     {
         Single,
@@ -22,6 +26,10 @@ partial class VLScoreEvent
         End,
     }
 
+    /// <summary>
+    /// The directions of flicks. "Super" values are super flicks, which change the lanes of the gear: "Super1" those of
+    /// one side, a pair of "Super2" leads to the center lanes or back.
+    /// </summary>
     public enum eNoteDirection
     {
         Normal,
@@ -35,6 +43,7 @@ partial class VLScoreEvent
         End,
     }
 
+    /// <summary>Whether notes have the colors of their types, or all the same color.</summary>
     public enum eNoteMaterialType
     {
         Normal,
@@ -50,7 +59,10 @@ partial class VLScoreEvent
         Disabled,
     }
 
-    /// <summary>The sets of lanes, of which a side shows one at a time. A gear that shows none is disabled.</summary>
+    /// <summary>
+    /// The sets of lanes. Each side of the gear shows one set at a time: one lane (forward), two lanes (center) or
+    /// three lanes (backward). A side that shows none is disabled.
+    /// </summary>
     public enum eNoteSide
     {
         None,
@@ -63,8 +75,10 @@ partial class VLScoreEvent
         Disable,
     }
 
-    // csharpier-ignore
+    // Properties of the lanes by track: their set, their position in it, and the track that replaces them while they
+    // are mirrored.
 
+    // csharpier-ignore
     static readonly eNoteSide[] setsByTrack =
     [
         eNoteSide.LeftForward, eNoteSide.LeftForward, eNoteSide.LeftForward,
@@ -80,10 +94,10 @@ partial class VLScoreEvent
     public static eNoteSide GetTrackSideByIndex(uint track) =>
         track < setsByTrack.Length ? setsByTrack[track] : eNoteSide.None;
 
-    /// <summary>The lane within its set: left, middle or right of the middle.</summary>
+    /// <summary>Returns the position of a lane within its set: -1 (left), 0 (middle) or 1 (right).</summary>
     public static int GetTrackOffsetByIndex(uint track) => track < offsetsByTrack.Length ? offsetsByTrack[track] : 0;
 
-    /// <summary>The track on which the flicks and vibratos of a lane are measured.</summary>
+    /// <summary>Returns the track on which flicks and vibratos of a lane are measured.</summary>
     public static uint GetSubTouchIndexByTrackIndex(uint track) =>
         GetTrackSideByIndex(track) switch
         {
@@ -93,7 +107,9 @@ partial class VLScoreEvent
             _ => 0,
         };
 
-    /// <summary>The lane on which the note is seen and touched.</summary>
+    /// <summary>
+    /// The lane on which the note is drawn and touched. Differs from the chart while lanes are mirrored.
+    /// </summary>
     public uint TranslatedTrackIdx =>
         FlipNoteTrack && TrackIdx < mirroredTracks.Length ? mirroredTracks[TrackIdx] : TrackIdx;
 
@@ -116,7 +132,10 @@ partial class VLScoreEvent
     public bool IsCenterLeft => NoteSide == eNoteSide.CenterLeft;
     public bool IsCenterRight => NoteSide == eNoteSide.CenterRight;
 
-    /// <summary>Whether the two lie on opposite sides, one forward and one backward.</summary>
+    /// <summary>
+    /// Returns whether this note and a note on the given set lie on opposite sides of the gear, one forward and one
+    /// backward.
+    /// </summary>
     public bool IsSplitted(eNoteSide noteSide) =>
         (noteSide, NoteSide)
             is
@@ -134,7 +153,7 @@ partial class VLScoreEvent
 
     public int UniqueId => unchecked((int)TrackIdx * 1000 + (int)Tick * 100000);
 
-    /// <summary>Reads the kind of the note off its attribute and its length.</summary>
+    /// <summary>Derives the type of the note from its attribute and its duration.</summary>
     public void MakeNoteType()
     {
         int link = Attribute % 10;

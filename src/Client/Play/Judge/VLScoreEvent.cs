@@ -4,13 +4,13 @@ using Velmora.Data.Charts;
 
 namespace Velmora;
 
-/// <summary>A note of the chart, with all that a play knows of it.</summary>
+/// <summary>A note or another event of a chart, with its state during the current attempt.</summary>
 public sealed partial class VLScoreEvent : ScoreEventBase
 {
-    /// <summary>The press offset of a note that nobody pressed.</summary>
+    /// <summary>Value of <see cref="SyncTime"/> for a note that was not pressed.</summary>
     public const long NoSyncTime = -99999;
 
-    /// <summary>Mirrors the lanes of every set, for all notes.</summary>
+    /// <summary>Whether all notes move to the mirrored lane of their set.</summary>
     public static bool FlipNoteTrack { get; set; }
 
     public eNoteType NoteType { get; set; }
@@ -19,31 +19,34 @@ public sealed partial class VLScoreEvent : ScoreEventBase
 
     public eNoteState State { get; set; }
 
-    /// <summary>How many steps of combo it has given.</summary>
+    /// <summary>Number of combo steps that the note has given so far. A held note gives several.</summary>
     public int ComboSteps { get; set; }
 
-    /// <summary>The judgement it got last. A slide goes on with that of its head.</summary>
+    /// <summary>The latest judgement of the note. All notes of a slide get the judgement of the first one.</summary>
     public int Judgement { get; set; }
 
-    /// <summary>By how many milliseconds the press was late.</summary>
+    /// <summary>By how many milliseconds the note was pressed too late. Negative if it was pressed too early.</summary>
     public long SyncTime { get; set; }
 
+    /// <summary>Whether the note has been judged, or at least its start.</summary>
     public bool JudgementSelf => State != eNoteState.Waiting;
 
-    /// <summary>It takes no further judgement.</summary>
+    /// <summary>Whether the note is over and gets no further judgement.</summary>
     public bool IsInactive => State is eNoteState.Ended or eNoteState.Broken;
 
-    /// <summary>It has been held, if only for a while; and to its end.</summary>
+    /// <summary>Whether the player has hit the note, or at least its start.</summary>
     public bool IsHitStart => ComboSteps > 0 || State is eNoteState.Held or eNoteState.Ended;
+
+    /// <summary>Whether the player has hit the whole note.</summary>
     public bool IsHitEnd => State == eNoteState.Ended;
 
-    /// <summary>Its judgement is the one by which the player has begun to hold it.</summary>
+    /// <summary>Whether the latest judgement is the one for the start of a held note.</summary>
     public bool IsFirstLongJudgement => State == eNoteState.Held && ComboSteps == 1;
 
-    /// <summary>What is left to hold, in ticks; the drawing shortens it.</summary>
+    /// <summary>Remaining duration of a held note in ticks, up to which its body is drawn.</summary>
     public float LastDuration { get; set; }
 
-    /// <summary>The slide that it belongs to: its head, its last piece and its neighbours.</summary>
+    /// <summary>First note of the slide that the note belongs to. A note without a slide refers to itself.</summary>
     [AllowNull]
     public VLScoreEvent FirstNote
     {
@@ -51,35 +54,46 @@ public sealed partial class VLScoreEvent : ScoreEventBase
         set;
     }
 
+    /// <summary>Last note of the slide that the note belongs to. A note without a slide refers to itself.</summary>
     [AllowNull]
     public VLScoreEvent LastNote
     {
         get => FirstNote == this ? field ?? this : FirstNote.LastNote;
         set;
     }
+
+    // Neighbors within the slide.
     public VLScoreEvent? PrevNote { get; set; }
     public VLScoreEvent? NextNote { get; set; }
 
-    /// <summary>1, 3, 5 or 7: tells slides apart that run at the same time.</summary>
+    /// <summary>Distinguishes slides that run at the same time: 1, 3, 5 or 7.</summary>
     public int LinePairIndex { get; set; }
 
-    /// <summary>The note to hit at the same time: while both sides are turned alike, and while they are not.</summary>
+    /// <summary>The note to hit at the same time while both sides of the gear show the same kind of lanes.</summary>
     public VLScoreEvent? TwinNote { get; set; }
+
+    /// <summary>
+    /// The note to hit at the same time while one side shows its forward lanes and the other one its backward lanes.
+    /// </summary>
     public VLScoreEvent? TwinNoteAnother { get; set; }
 
-    /// <summary>Its twin has made the sound of both.</summary>
+    /// <summary>Whether the hit sound has already been played for the twin of the note.</summary>
     public bool AlreadySound { get; set; }
 
-    /// <summary>8 or 9, or 0 for none; and its place in the run, from 1.</summary>
+    /// <summary>Number of the group: 8 or 9, or 0 if the note has none.</summary>
     public int GroupIndex { get; set; }
+
+    /// <summary>Position in a run of consecutive notes of the group, from 1. 0 if the note has no group.</summary>
     public int NumberInGroup { get; set; }
 
-    // Where it was drawn last, for the developer's views.
+    // Position in the last frame, for debug views.
     public Vector3 debugPosInLocal { get; set; }
     public Vector3 debugPosInWorld_Center { get; set; }
     public float debugTimeRatio { get; set; }
 
-    /// <summary>Reads its kind off the chart and forgets its neighbours, for a new try.</summary>
+    /// <summary>
+    /// Prepares the note for a new attempt: derives its type from the chart and clears its links to other notes.
+    /// </summary>
     internal void Prepare()
     {
         MakeNoteType();
@@ -102,7 +116,7 @@ public sealed partial class VLScoreEvent : ScoreEventBase
         FirstNote = LastNote = PrevNote = NextNote = TwinNote = TwinNoteAnother = null;
 }
 
-/// <summary>A chart whose events are notes.</summary>
+/// <summary>Base class of charts whose events are of type <see cref="VLScoreEvent"/>.</summary>
 public abstract class VLScore : ScoreBase
 {
     protected sealed override ScoreEventBase OnAllocEvent() => new VLScoreEvent();

@@ -3,31 +3,31 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The combo, and what a result counts.</summary>
+// The combo, and the counts for the result.
 partial class VLScorePlayer
 {
     public uint m_CurCombo { get; private set; }
 
-    /// <summary>The combo at the last report to the rules, which keep it.</summary>
+    /// <summary>The combo at the previous judgement. <see cref="VLProgram"/> updates it.</summary>
     public uint m_PrevCurCombo { get; set; }
     public uint m_MaxCombo { get; private set; }
     public int m_NowJudgement { get; private set; }
 
-    // Steps of combo by judgement, multiplied as the combo is.
+    // Combo steps by judgement, including the factor that skills apply to the combo.
     public uint m_TotalHitCount { get; private set; }
     public uint m_AwesomePerfectCount { get; private set; }
     public uint m_AwesomeCount { get; private set; }
     public uint m_GoodCount { get; private set; }
     public uint m_BreakCount { get; private set; }
 
-    // The same as they were hit.
+    // Combo steps by judgement, without that factor.
     public uint m_OriginalTotalHitCount { get; private set; }
     public uint m_OriginalAwesomePerfectCount { get; private set; }
     public uint m_OriginalAwesomeCount { get; private set; }
     public uint m_OriginalGoodCount { get; private set; }
     public uint m_OriginalBreakCount { get; private set; }
 
-    // Hits by kind. A note that is held counts with each of its steps.
+    // Hits by type of note. A held note counts once for each combo step.
     public uint m_NormalNoteCount { get; private set; }
     public uint m_LongNoteCount { get; private set; }
     public uint m_FlickNoteCount { get; private set; }

@@ -5,15 +5,15 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>
-/// The judges of notes that are held. Their steps of combo lie on ticks of the chart, so that neither a late start nor
-/// a slow frame changes their number. The end is judged once more, and gives none.
-/// </summary>
+// Judges held notes. Their combo steps are tied to ticks of the chart, so that neither a late start nor a slow frame
+// changes their number. The end of a note is judged once more, but gives no combo step.
 partial class VLScorePlayer
 {
     float ticksPerComboStep;
 
-    /// <summary>The window of a good hit in ticks: how early one may let go.</summary>
+    /// <summary>
+    /// The time window of a "good" hit in ticks. The player may release a note this many ticks before its end.
+    /// </summary>
     uint GoodTicks => TimeSection.CalcTimeToTick(GetTimeWindow(ENUM_JUDGEMENT_GOOD));
 
     void Judge_Long(VLScoreEvent note)
@@ -29,7 +29,9 @@ partial class VLScorePlayer
             Break(note);
     }
 
-    /// <summary>A hold during which the finger must keep moving. It may leave in the last fifth.</summary>
+    /// <summary>
+    /// Judges a held note during which the finger must keep moving. The player may release it in its last fifth.
+    /// </summary>
     void Judge_Vibrato(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
@@ -54,6 +56,7 @@ partial class VLScorePlayer
             ContinueHold(note);
     }
 
+    /// <summary>Gives the combo steps that are due, and completes the note after its end.</summary>
     void ContinueHold(VLScoreEvent note)
     {
         if (CurTick > note.EndTick)
@@ -62,13 +65,18 @@ partial class VLScorePlayer
             AddComboSteps(note, GetComboSteps(note, CurTick - note.Tick));
     }
 
-    /// <summary>Who has come so far gets the whole note.</summary>
+    /// <summary>
+    /// Completes a held note. It gives all its combo steps, even if the player released it slightly early.
+    /// </summary>
     void EndHold(VLScoreEvent note)
     {
         AddComboSteps(note, Math.Max(1, GetComboSteps(note, note.Duration)));
         PlayJudgement(note, note.FirstNote.Judgement, eNoteState.Ended, steps: 0);
     }
 
+    /// <summary>
+    /// Returns how many combo steps a note gives in total when it has been held for a number of ticks.
+    /// </summary>
     int GetComboSteps(VLScoreEvent note, uint ticks) =>
         ScoreDefine.GetComboSteps((int)ticks, ticksPerComboStep, isSlideTail: note.PrevNote != null);
 
@@ -84,6 +92,8 @@ partial class VLScorePlayer
         Break(note);
     }
 
-    /// <summary>A shield turns it into a good end.</summary>
+    /// <summary>
+    /// Breaks a held note. If a skill turns breaks into "good", the note ends with that judgement instead.
+    /// </summary>
     void Break(VLScoreEvent note) => PlayJudgement(note, ENUM_JUDGEMENT_BREAK, eNoteState.Ended, steps: 0);
 }

@@ -4,7 +4,8 @@ using static Velmora.VLDefine;
 
 namespace Velmora;
 
-/// <summary>Whose hands hit a note: the player's, or the game's own, always right or as the player once did.</summary>
+// Decides who hits a note: the player, auto-play with a fixed judgement, or the replay, which gives each judgement as
+// often as an earlier attempt did.
 partial class VLScorePlayer
 {
     enum HitSource
@@ -18,21 +19,23 @@ partial class VLScorePlayer
     readonly Dictionary<int, int> m_ReplayProbability = new(ENUM_JUDGEMENT_TOTAL);
     int m_ReplayTotalJudgementCount;
 
-    /// <summary>A lesson hits all notes itself.</summary>
+    /// <summary>Whether this is a tutorial, in which all notes are hit automatically.</summary>
     public bool IsTutorial { get; set; }
 
-    /// <summary>Every note is hit as the player hit this chart before.</summary>
+    /// <summary>
+    /// Whether notes are hit automatically, with judgements as frequent as in an earlier attempt on this chart.
+    /// </summary>
     public bool m_IsReplayMode { get; set; }
 
     public bool m_IsAutoPlayMode => IsTutorial || config.IsAutoPlayModeDebug();
 
-    /// <summary>The player has to hit what is left of the song, but her keys go to another window.</summary>
+    /// <summary>Whether the player still has to hit notes, but another window receives the key presses.</summary>
     public bool HasLostFocus => !End && !m_IsAutoPlayMode && !m_IsReplayMode && !GameHost.Current!.HasFocus;
 
-    /// <summary>What notes get that the game hits.</summary>
+    /// <summary>The judgement of notes that auto-play hits.</summary>
     public int autoModeDefaultJudgement { get; set; } = ENUM_JUDGEMENT_AWESOMEPERFECT;
 
-    /// <summary>Weighs the judgements of a replay by those the player got.</summary>
+    /// <summary>Sets how frequent each judgement is in a replay, by the counts of an earlier attempt.</summary>
     public void CalcProbability(int awesomePerfectCount, int awesomeCount, int goodCount, int breakCount)
     {
         m_ReplayProbability[ENUM_JUDGEMENT_BREAK] = breakCount;
@@ -47,7 +50,10 @@ partial class VLScorePlayer
         : m_IsReplayMode ? HitSource.Replay
         : HitSource.Player;
 
-    /// <summary>The judgement of a tap, or of the start of a note that is held.</summary>
+    /// <summary>
+    /// Returns the judgement of a tap, or of the start of a held note, or <see cref="VLDefine.ENUM_JUDGEMENT_NONE"/> if
+    /// the note is not hit in this frame.
+    /// </summary>
     int JudgeTime(VLScoreEvent note, long? pressMs, HitSource source)
     {
         if (source == HitSource.Player)
@@ -64,14 +70,18 @@ partial class VLScorePlayer
     }
 
     /// <summary>
-    /// The first frame after the note, or, when frames were lost, the one in which it would be missed.
+    /// Whether auto-play or the replay hits a note in this frame: shortly after its time, or, if frames were skipped,
+    /// in the frame in which it would count as missed.
     /// </summary>
     bool IsDueForAutoHit(long eventMs) =>
         IsMissed(eventMs)
         || eventMs < CurCalibrationMsTime
             && CurCalibrationMsTime - eventMs <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT);
 
-    /// <summary>The judgement that a number below the sum of all weights falls on, the worst first.</summary>
+    /// <summary>
+    /// Returns the judgement for a random number below the total of all counts. Each judgement has a range as large as
+    /// its count, beginning with the worst.
+    /// </summary>
     internal int CalculateJudgementByProbability(int number)
     {
         for (int judgement = ENUM_JUDGEMENT_BREAK; judgement < ENUM_JUDGEMENT_TOTAL; judgement++)

@@ -3,7 +3,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The judging of a frame: which notes are asked, when a press counts, and what a judgement does.</summary>
+// Judges the notes in each frame: selects the notes, compares them with the touches, and applies the judgements.
 partial class VLScorePlayer
 {
     readonly bool[] judgedTracks = new bool[ENUM_SCORE_PLAY_TRACKNUM];
@@ -18,7 +18,7 @@ partial class VLScorePlayer
             Change_ChangeNote2Side(note);
             if (judgedTracks[note.TrackIdx])
             {
-                // One note a track and frame.
+                // In each frame, only one note per track is judged.
                 if (judged >= PlayTrackCnt)
                     break;
             }
@@ -45,7 +45,7 @@ partial class VLScorePlayer
         ReportFinalNote();
     }
 
-    /// <summary>Also when it can't be reached any more, since its slide broke earlier.</summary>
+    /// <summary>Notifies the rules once the final note is over, even if only because its slide broke earlier.</summary>
     void ReportFinalNote()
     {
         if (isFinalNoteReported || finalNote is not { IsInactive: true })
@@ -54,7 +54,7 @@ partial class VLScorePlayer
         program.OnFinalNoteJudged(m_BreakCount == 0);
     }
 
-    /// <summary>Whether the note lies on lanes that the gear shows.</summary>
+    /// <summary>Whether the gear currently shows the lanes of the note.</summary>
     public bool CheckNoteSideGearStatus(VLScoreEvent note) =>
         note.NoteSide == m_LeftGearState
         || note.NoteSide == m_RightGearState
@@ -80,12 +80,14 @@ partial class VLScorePlayer
         }
     }
 
-    /// <summary>The gear changed its lines after the note: nobody could hit it.</summary>
+    /// <summary>
+    /// Whether the gear has changed its lanes at the tick of the note or later, so that the note could not be hit.
+    /// </summary>
     bool IsHiddenByLaneChange(VLScoreEvent note) =>
         note.Tick
         <= (note.IsLeftSide ? m_Renderer.GetLeftGearLineChangeTick() : m_Renderer.GetRightGearLineChangeTick());
 
-    /// <summary>Each new press may become a flick.</summary>
+    /// <summary>Enables the measuring of flicks and vibratos where a lane has just been touched.</summary>
     void EnableSubTracks()
     {
         for (uint track = 0; track < ENUM_SCORE_PLAY_TRACKNUM; track++)
@@ -93,7 +95,10 @@ partial class VLScorePlayer
                 inputSub.EnableTrack(GetSubTouchIndexByTrackIndex(track), true);
     }
 
-    /// <summary>A finished note has used up the flick, unless a finger comes just now for the next one.</summary>
+    /// <summary>
+    /// Stops the measuring of flicks and vibratos after a note is over, so that its touch does not hit another note. If
+    /// a touch has just begun, it may already be meant for the next note.
+    /// </summary>
     void DisableSubTrack(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
@@ -111,13 +116,15 @@ partial class VLScorePlayer
         JudgeHit(note, hitMs, eNoteState.Ended);
     }
 
-    /// <summary>Judges a tap, or the start of a note that is held.</summary>
+    /// <summary>Judges a tap, or the start of a held note.</summary>
     void JudgeHit(VLScoreEvent note, long? hitMs, eNoteState next) =>
         PlayJudgement(note, JudgeTime(note, hitMs, GetHitSource(note)), next);
 
     /// <summary>
-    /// How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.
+    /// Returns the judgement for a press, compared with the moment at which the note is heard. Returns
+    /// <see cref="VLDefine.ENUM_JUDGEMENT_NONE"/> if the press is too early or there is none.
     /// </summary>
+    /// <param name="sync">By how many milliseconds the press was late.</param>
     int CalculateJudgement(long eventMs, long? pressMs, out long sync)
     {
         sync = NoSyncTime;
@@ -133,13 +140,14 @@ partial class VLScorePlayer
             : ENUM_JUDGEMENT_NONE;
     }
 
-    /// <summary>In milliseconds to each side.</summary>
+    /// <summary>Returns the maximum distance between a press and the note for a judgement, in milliseconds.</summary>
     int GetTimeWindow(int judgement) => m_JudgementList[judgement].MsTimeDelta;
 
     bool IsMissed(long eventMs) => eventMs + GetTimeWindow(ENUM_JUDGEMENT_BREAK) < CurCalibrationMsTime;
 
     /// <summary>
-    /// Gives the note its judgement, its next state and a step of combo. A break ends its whole slide instead.
+    /// Applies a judgement to a note: sets its next state and counts the combo steps. A break ends the whole slide of
+    /// the note.
     /// </summary>
     void PlayJudgement(VLScoreEvent note, int judgement, eNoteState next, int steps = 1)
     {
@@ -168,7 +176,7 @@ partial class VLScorePlayer
         m_Renderer.OnUpdateJudgement(this, note);
     }
 
-    /// <summary>All of its pieces are over, but those that were hit.</summary>
+    /// <summary>Marks the note and its whole slide as broken, except for notes that were hit completely.</summary>
     static void BreakSlide(VLScoreEvent note)
     {
         for (var current = note.FirstNote; current != null; current = current.NextNote)

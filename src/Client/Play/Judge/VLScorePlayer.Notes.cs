@@ -5,33 +5,36 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The notes of the play: made ready at each reset, and let go as they pass.</summary>
+// The notes of the chart: prepared at each reset, and removed when they are over.
 partial class VLScorePlayer
 {
+    /// <summary>The first and the last track of each set of lanes.</summary>
     static readonly (uint First, uint Last)[] laneSets = [(0, 2), (3, 5), (6, 8), (9, 11), (12, 13), (14, 15)];
 
     readonly List<VLScoreEvent> noteEvents = new(ScoreDefine.EVENT_MAX_NUM);
     readonly List<VLScoreEvent> laneSetNotes = [];
-    readonly CachedList<VLScoreEvent> playNotes = new(ScoreDefine.EVENT_MAX_NUM); // still to judge, the earliest first
+
+    // Notes that are not over yet, the earliest first.
+    readonly CachedList<VLScoreEvent> playNotes = new(ScoreDefine.EVENT_MAX_NUM);
     VLScoreEvent? finalNote;
     bool isFinalNoteReported;
 
-    /// <summary>The lanes with which the chart begins: 2, 4 or 6.</summary>
+    /// <summary>Number of lanes with which the chart begins: 2, 4 or 6.</summary>
     public byte StartLineNum { get; private set; }
 
-    /// <summary>The notes in sight, the earliest first.</summary>
+    /// <summary>The notes to draw, the earliest first.</summary>
     public List<VLScoreEvent> ViewNotes { get; } = new(ScoreDefine.EVENT_MAX_NUM);
 
-    /// <summary>The tick of the last note, or of the chart's end when there is none.</summary>
+    /// <summary>Tick of the last note, or of the end of the chart if it has no notes.</summary>
     public uint FinalNoteTick => FindFinalNote()?.Tick ?? Score.EndTick;
 
     /// <summary>
-    /// The note that ends last, whichever lanes the gear shows now: a song goes on where a side swings to its other
-    /// lanes.
+    /// Returns the note that ends last, or null if the chart has none. Notes on lanes that the gear doesn't show now
+    /// are included, because a side may still change its lanes.
     /// </summary>
     public VLScoreEvent? FindFinalNote() => finalNote;
 
-    /// <summary>The next one on the same lane that is still to judge.</summary>
+    /// <summary>Returns the next note on the same track that is not over yet, or null.</summary>
     public VLScoreEvent? FindNextNoteInTrack(VLScoreEvent note)
     {
         var node = playNotes.First;
@@ -41,7 +44,9 @@ partial class VLScorePlayer
         return node?.Value;
     }
 
-    /// <summary>Lets go of what was let go of a chain.</summary>
+    /// <summary>
+    /// Removes the finished notes of all slides with the given <see cref="VLScoreEvent.LinePairIndex"/>.
+    /// </summary>
     public void RemoveInactiveNotes(int linePairIndex)
     {
         for (var node = playNotes.First; node != null; )
@@ -80,7 +85,7 @@ partial class VLScorePlayer
         {
             playNotes.AddLast(note);
             if (finalNote == null || note.EndTick >= finalNote.EndTick)
-                finalNote = note; // of a pair the one that is judged last
+                finalNote = note; // Of two notes that end at the same time, take the one that is judged last.
         }
     }
 
@@ -93,7 +98,8 @@ partial class VLScorePlayer
     }
 
     /// <summary>
-    /// Joins the pieces of slides. A slide that is broken in the chart ends this for its set of lanes.
+    /// Links the notes of each slide on a set of lanes. If the chart contains an invalid slide, the rest of the set
+    /// remains without links.
     /// </summary>
     void LinkSlides(uint first, uint last)
     {
@@ -101,8 +107,8 @@ partial class VLScorePlayer
         foreach (var note in noteEvents)
             if (note.TrackIdx >= first && note.TrackIdx <= last)
                 laneSetNotes.Add(note);
-        // A piece comes before a head at the same tick: it is the end of the slide before, or its head is the very
-        // next.
+        // At the same tick, a tail comes before a head: it either ends the previous slide, or belongs to the head that
+        // follows it.
         laneSetNotes.Sort(
             static (a, b) =>
                 (a.Tick, a.NoteType != eNoteType.LinkTail, a.TrackIdx).CompareTo(
@@ -120,6 +126,7 @@ partial class VLScorePlayer
                 head = previous = note.NoteType == eNoteType.LinkHead ? note : null;
                 continue;
             }
+            // If no slide continues here, the tail belongs to a head at the same tick, which follows it.
             if (head == null || previous != head && note.Tick > previous!.Tick + previous.Duration)
             {
                 if (
@@ -144,7 +151,9 @@ partial class VLScorePlayer
         }
     }
 
-    /// <summary>Finds the notes to hit together. A piece of a slide is marked by its own head.</summary>
+    /// <summary>
+    /// Links notes that have to be hit at the same time. The tails of a slide whose head has a twin refer to that head.
+    /// </summary>
     void FindTwins()
     {
         for (int i = 0; i < noteEvents.Count; i++)
@@ -175,6 +184,7 @@ partial class VLScorePlayer
             (a.TwinNoteAnother, b.TwinNoteAnother) = (b, a);
     }
 
+    /// <summary>Numbers the notes in each run of consecutive notes of the same group.</summary>
     void NumberGroups()
     {
         int group = 0;
@@ -187,7 +197,7 @@ partial class VLScorePlayer
         }
     }
 
-    /// <summary>Notes that were held stay until the last piece of their slide is well past.</summary>
+    /// <summary>Removes notes that are over once the last note of their slide has ended a while ago.</summary>
     void RemovePastNotes()
     {
         for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick; )

@@ -2,15 +2,13 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>
-/// The judge of slides, whose pieces hand the finger on from lane to lane, and the notes that follow a swing.
-/// </summary>
+// Judges slides, whose notes lead the finger from lane to lane, and moves notes that follow a change of lanes.
 partial class VLScorePlayer
 {
     void Judge_Slide(VLScoreEvent note)
     {
         if (note.PrevNote is { IsHitEnd: false })
-            return; // it still has the finger
+            return; // The finger still belongs to the previous note.
         uint track = note.TranslatedTrackIdx;
         bool isPlayer = GetHitSource(note) == HitSource.Player;
         bool isWaiting = note.State == eNoteState.Waiting;
@@ -19,7 +17,7 @@ partial class VLScorePlayer
         else if (isPlayer && !input.IsPressing(track))
             JudgeUntouchedLane(note);
         else if (isPlayer && isWaiting && input.GetTouchRegisterTick(track) + GoodTicks < note.Tick)
-            Break(note); // the finger lay there before the slide came
+            Break(note); // The finger already lay on the lane before the slide reached it.
         else
         {
             note.State = eNoteState.Held;
@@ -28,7 +26,8 @@ partial class VLScorePlayer
     }
 
     /// <summary>
-    /// Near the end of a piece one may leave. A finger on its way to the lane gets some time, and all of a short piece.
+    /// Judges a slide note whose lane is not touched. The player may release it near its end. A finger that still has
+    /// to reach the lane gets some time, which may last beyond the end of a short note.
     /// </summary>
     void JudgeUntouchedLane(VLScoreEvent note)
     {
@@ -42,7 +41,7 @@ partial class VLScorePlayer
             Break(note);
     }
 
-    /// <summary>Notes that lead into the centre follow their side when it has swung to its other lanes.</summary>
+    /// <summary>Moves a super flick that leads to the center lanes to the lanes that its side shows now.</summary>
     void Change_ChangeNote2Side(VLScoreEvent note)
     {
         var (gear, leftBackwardTrack, forwardTrack, backward, rightBackwardTrack) = note.NoteDirection switch

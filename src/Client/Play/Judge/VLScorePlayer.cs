@@ -5,7 +5,8 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// Plays a chart with a player: takes touches, judges notes, counts the combo, and drives rules and drawing.
+/// Plays a chart interactively: reads the touches, judges the notes, counts the combo, and drives the rules and the
+/// renderer.
 /// </summary>
 public sealed partial class VLScorePlayer(
     VLScore score,
@@ -16,33 +17,35 @@ public sealed partial class VLScorePlayer(
     IVLInputBase inputSub
 ) : ScorePlayerBase(score)
 {
-    /// <summary>The tracks of events that the renderer hears of.</summary>
+    /// <summary>Tracks whose events are passed to the renderer.</summary>
     static readonly uint[] notifyTracks = [17, 18, 19, 20, 30, 31, 21, 22, 23];
 
     public IVLConfig m_Config => config;
     public IVLRenderer m_Renderer { get; private set; } = renderer;
     public VLProgram m_Program => program;
 
-    /// <summary>The touches on the lanes, and those by which flicks and vibratos are measured.</summary>
+    /// <summary>The touches on the lanes.</summary>
     public IVLInputBase m_Input => input;
+
+    /// <summary>The touches on the tracks on which flicks and vibratos are measured.</summary>
     public IVLInputBase m_InputSub => inputSub;
 
-    /// <summary>The lanes that each side shows. The renderer copies them from the gear every frame.</summary>
+    // The lanes that each side of the gear shows. The renderer updates them in each frame.
     public eNoteSide m_LeftGearState { get; set; }
     public eNoteSide m_RightGearState { get; set; }
     public eNoteSide m_CenterLeftGearState { get; set; }
     public eNoteSide m_CenterRightGearState { get; set; }
 
-    /// <summary>Read by the scene, which sets it when the player gives up.</summary>
+    /// <summary>Whether the player has failed. In that case, the scene does not pause the song.</summary>
     public bool Gameover { get; set; }
 
-    /// <summary>The chart has ended.</summary>
+    /// <summary>Whether the chart has ended.</summary>
     public bool End { get; set; }
 
-    /// <summary>The four judgements with their windows.</summary>
+    /// <summary>The judgements with their time windows, by the values in <see cref="VLDefine"/>.</summary>
     public IReadOnlyDictionary<int, IVLJudgement> m_JudgementList { get; set; } = new Dictionary<int, IVLJudgement>();
 
-    /// <summary>Why notes broke.</summary>
+    /// <summary>Counts the reasons for which notes broke.</summary>
     public KDJudgementDebugData m_JudgeDebug { get; } = new();
 
     public static uint GetPlayNoteFarTick() => ENUM_SCORE_PLAY_FAR_TICK;
@@ -51,7 +54,7 @@ public sealed partial class VLScorePlayer(
 
     public void ReInitialize(IVLRenderer renderer) => m_Renderer = renderer;
 
-    /// <summary>The tick of a time of the play.</summary>
+    /// <summary>Converts a time in milliseconds of the song to a tick of the chart.</summary>
     public uint Calc_TimeToTick(long ms) => TimeSection.CalcTimeToTick(ms);
 
     protected override void OnOpen(ScoreLoadData loadData)
@@ -94,10 +97,11 @@ public sealed partial class VLScorePlayer(
         input.Close(this);
         inputSub.Close(this);
         config.Close(this);
-        FlipNoteTrack = false; // the play may have been left while its lanes were mirrored
+        // The song may have been left while its lanes were mirrored.
+        FlipNoteTrack = false;
     }
 
-    /// <summary>What lies before the start is gone, and not missed.</summary>
+    /// <summary>Skips the notes before the start position. They don't count as missed.</summary>
     protected override void OnPlay(uint tick)
     {
         while (playNotes.First is { } node && IsMissed(TimeSection.CalcTickToTime(node.Value.EndTick)))

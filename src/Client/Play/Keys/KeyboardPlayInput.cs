@@ -5,18 +5,25 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// Plays with keys: S D F and J K L are the lanes, the row above them flicks. The judges know only touches, so each
-/// press places one. While a play is paused, or this is off, all of them end.
+/// Lets the player use the keyboard: S D F and J K L are the lanes, and the keys above them flick. Each key press
+/// creates a touch, because notes are judged by touches. All these touches end while the song is paused, and when this
+/// component is disabled.
 /// </summary>
 public sealed class KeyboardPlayInput : Component
 {
-    /// <summary>A still finger would lose a vibrato, and one that moves further would flick.</summary>
+    /// <summary>
+    /// Distance by which the touch of a held key moves back and forth. Without movement, vibratos would break; a longer
+    /// movement would count as a flick.
+    /// </summary>
     const float TrembleDistance = 12;
 
     /// <summary>
-    /// A flick jumps across the middle in the frame after its press, and counts from the key's own time.
+    /// Half the distance that the touch of a flick moves. The touch moves in a single step, in the frame after the
+    /// key press, but is judged by the time of the key press.
     /// </summary>
     const float HalfFlickDistance = 32;
+
+    /// <summary>Number of frames after which the touch of a flick ends.</summary>
     const int FlickFrames = 3;
 
     readonly Finger[] fingers =
@@ -90,7 +97,8 @@ public sealed class KeyboardPlayInput : Component
     }
 
     /// <summary>
-    /// The live lane of the key's hand that lies nearest to it, so that mirrored lanes are played as they are seen.
+    /// Returns the enabled lane nearest to the key, on the same side. Mirrored lanes are therefore played as they are
+    /// displayed.
     /// </summary>
     InGameTouchTrack? FindNearestArea(Finger finger)
     {
@@ -106,7 +114,8 @@ public sealed class KeyboardPlayInput : Component
     }
 
     /// <summary>
-    /// Where the next flick of a lane goes; up when there is none. A swing belongs to all lanes of its side.
+    /// Returns the direction of the next flick on a lane, or up if there is none. A flick that changes the lanes can be
+    /// played on all lanes of its side.
     /// </summary>
     Vector2 GetNextFlickDirection(uint track)
     {
@@ -134,7 +143,7 @@ public sealed class KeyboardPlayInput : Component
             finger.Release();
     }
 
-    /// <summary>A key, its place on the screen, and the touch that it has placed.</summary>
+    /// <summary>A key, its position on the screen, and the touch that it has created.</summary>
     sealed class Finger(Key key, int laneIndex, bool isFlick)
     {
         public Key Key => key;

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>How the player likes to play.</summary>
+/// <summary>Gameplay settings that are saved on the device.</summary>
 public sealed class PersistentInGameSettings : PersistentState
 {
     public float NoteSpeed { get; set; } = 1;

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose how fast notes run, and remembers it.</summary>
+/// <summary>Lets the player select the speed of the notes, and saves it.</summary>
 public sealed class PlaySpeedComponent : Component
 {
     const float Tolerance = 0.01f;
@@ -17,7 +17,9 @@ public sealed class PlaySpeedComponent : Component
     public Label? SpeedLabel { get; set; }
     public Action? changeEvent { get; set; }
 
-    /// <summary>Where the bounds of the list come from; without it they are the usual ones.</summary>
+    /// <summary>
+    /// Provides the minimum, the maximum and the steps of the speed. If it is null, default values apply.
+    /// </summary>
     public IConfigMapper? Config { get; set; } = VL2Util.tableDataManager?.ConfigManager;
 
     public IReadOnlyList<float> Speeds => speedList;
@@ -30,7 +32,10 @@ public sealed class PlaySpeedComponent : Component
 
     public void OnPrevButtonClick() => Select((currentIndex + speedList.Count - 1) % speedList.Count);
 
-    /// <summary>The play takes the chosen speed. Notes that are on their way ramp to it.</summary>
+    /// <summary>Applies the selected speed to the playing field.</summary>
+    /// <param name="isGradual">
+    /// Whether the running attempt changes its speed gradually. If not, the speed applies from the next attempt.
+    /// </param>
     public void ApplyTo(VLHostRenderer renderer, bool isGradual = true)
     {
         if (SelectedNoteSpeed == renderer.Config.m_ScoreInfo.m_NoteSpeed)

@@ -4,7 +4,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>How large notes are drawn; effects let them grow and shrink.</summary>
+/// <summary>Controls the scale of all notes, which effects change.</summary>
 public sealed class GlobalNoteScaleController : Component
 {
     readonly Interpolator scaleInterp = new();
@@ -26,7 +26,7 @@ public sealed class GlobalNoteScaleController : Component
     protected override void Frame() => UpdateValue((float)Clock.DeltaTime);
 }
 
-/// <summary>Where on their way notes can be seen.</summary>
+/// <summary>Controls in which section of the lanes notes are visible.</summary>
 public sealed class GlobalNoteShaderController : Component
 {
     readonly ClippingController clipController = new(0, 1, 1);
@@ -51,7 +51,7 @@ public sealed class GlobalNoteShaderController : Component
     }
 }
 
-/// <summary>Whether notes show their kinds.</summary>
+/// <summary>Controls whether notes are drawn in the colors of their types.</summary>
 public sealed class GlobalNoteMaterialController : Component
 {
     eNoteMaterialType materialType;

@@ -3,17 +3,21 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>Draws a play, and knows which lane a touch meets.</summary>
+/// <summary>Draws the gameplay, and finds the track below a touch.</summary>
 public interface IVLRenderer
 {
     void Open(VLScorePlayer scorePlayer);
     void Reset(VLScorePlayer scorePlayer);
     void Close(VLScorePlayer scorePlayer);
 
-    /// <summary>Whether the change that is under way must wait for the drawing.</summary>
+    /// <summary>
+    /// Returns whether the score player has to wait for the renderer before it opens, resets or closes the chart.
+    /// </summary>
     bool Waiting(VLScorePlayer scorePlayer, ScorePlayerBase.WAIT_STATE waitState);
 
-    /// <summary>Before judging: tells the player which lanes the gear shows.</summary>
+    /// <summary>
+    /// Passes the visible lanes of the gear to the score player. Called in each frame before notes are judged.
+    /// </summary>
     void PreRenderer(VLScorePlayer scorePlayer);
     void Render(VLScorePlayer scorePlayer);
     void Pause(VLScorePlayer scorePlayer);
@@ -21,13 +25,19 @@ public interface IVLRenderer
     void Stop(VLScorePlayer scorePlayer);
 
     void OnUpdateJudgement(VLScorePlayer scorePlayer, VLScoreEvent noteEvent);
+
+    /// <summary>Changes the lanes of the gear if the hit note is a super flick.</summary>
     void UpdateLineChange(VLScoreEvent noteEvent);
 
-    /// <summary>The track under a point of the field (y down); false when there is none.</summary>
-    /// <param name="touchInputIndex">0 for the lanes, 1 for the tracks of flicks and vibratos.</param>
+    /// <summary>
+    /// Finds the enabled track below a position on the virtual screen (y down). Returns false if there is none.
+    /// </summary>
+    /// <param name="touchInputIndex">
+    /// 0 for the lanes, 1 for the tracks on which flicks and vibratos are measured.
+    /// </param>
     bool GetTrackIdx(int touchInputIndex, VLPoint pressPosInScreen, out int trackIndex);
 
-    /// <summary>A touch lies on the track in this frame.</summary>
+    /// <summary>Lights up a lane because it is touched in this frame.</summary>
     void SetHitBombActive(uint trackIndex);
 
     void SetEffectorSet(IReadOnlyList<EffectorSet>? effectorSetList);
@@ -37,18 +47,26 @@ public interface IVLRenderer
     float GetRendererSpeed();
     void StartNoteSpeedRamp(float targetSpeed);
 
-    /// <summary>Locked, the gear keeps its lines whatever is hit.</summary>
+    /// <summary>Locks or unlocks the gear. A locked gear keeps its lanes when a super flick is hit.</summary>
     void SetGearLock(bool value);
 
     void UpdateBooster(float chargeValue, float boostValue, float valueMax);
     void EnableLeaderSkillGauge(bool isEnable);
     void OnShieldBreak(bool enableShield, eNoteSide noteSide, uint trackIndex);
 
-    /// <summary>The tick at which a side last changed its lines: notes up to it are not judged.</summary>
+    /// <summary>
+    /// Returns the tick of the last lane change of the left side. Notes up to this tick are not judged.
+    /// </summary>
     uint GetLeftGearLineChangeTick();
+
+    /// <summary>
+    /// Returns the tick of the last lane change of the right side. Notes up to this tick are not judged.
+    /// </summary>
     uint GetRightGearLineChangeTick();
 
-    /// <summary>An event that is not a note to hit: a star moves, an effect begins.</summary>
+    /// <summary>
+    /// Handles an event that is not a note, for example a movement of a star or the start of an effect.
+    /// </summary>
     void PlayNotifyEvent(VLScoreEvent note);
     void SetupIngame(eInGameMode mode);
     void OnStartSong();

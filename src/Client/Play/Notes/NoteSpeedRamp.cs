@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Leads the speed of the notes to the one that the player has chosen, within a second.</summary>
+/// <summary>Changes the speed of the notes gradually, within a second.</summary>
 public sealed class NoteSpeedRamp
 {
     readonly IVLRenderer renderer;

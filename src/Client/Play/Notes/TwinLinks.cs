@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Golden lines between notes that are hit together.</summary>
+/// <summary>Draws golden lines between notes that have to be hit at the same time.</summary>
 public sealed class TwinLinks : Widget
 {
     static readonly SKColor coreColor = Theme.Rgb(0xfff0a6);

@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How the one renderer comes and goes, and what it is made of.</summary>
+// Creates, prepares and destroys the single renderer.
 [TemplatePath(Path)]
 partial class VLHostRenderer
 {
@@ -27,12 +27,13 @@ partial class VLHostRenderer
     public VLGear m_Gear { get; } = new();
     public Coolbombs3D m_Coolbombs3D { get; } = new();
 
-    /// <summary>The settings of the play that it is made for.</summary>
+    /// <summary>The settings with which the song is played.</summary>
     public VLHostConfig Config { get; } = new();
 
     /// <summary>
-    /// A sheet that always fills the screen: one unit is one unit of the field, the origin is its middle.
-    /// Widgets on it take their place in the picture by their <see cref="PlayDepth"/>, below or above the notes.
+    /// The root of everything that is drawn relative to the screen. One unit is a unit of the virtual screen, and the
+    /// origin is its center. The widgets on it are drawn above or below the notes, depending on their
+    /// <see cref="PlayDepth"/>.
     /// </summary>
     public SceneObject ScreenRoot { get; } = new("Sheet");
 
@@ -47,8 +48,8 @@ partial class VLHostRenderer
     }
 
     /// <summary>
-    /// The same as a step of a loading screen: it draws once more first, and whoever leaves it by then leaves no field
-    /// behind.
+    /// Creates the renderer after the current frame, as a step of a loading screen. If the loading is canceled before
+    /// that, no renderer is left behind.
     /// </summary>
     public static IEnumerator<object?> CreateRendererAsync()
     {
@@ -59,7 +60,7 @@ partial class VLHostRenderer
 
     public static void ShowRenderer(bool isShow) => ShowRenderer(isShow, isNew: false);
 
-    /// <summary>Afterwards there is none, whatever goes wrong.</summary>
+    /// <summary>Destroys the renderer. A new one can be created even if this fails.</summary>
     public static void DestroyRenderer(bool immediate)
     {
         var old = m_Instance;
@@ -74,8 +75,8 @@ partial class VLHostRenderer
     }
 
     /// <summary>
-    /// Makes and plays everything once, so that nothing loads during the song. The pictures are drawn beside the
-    /// frames: a loading screen moves on.
+    /// Creates all effects and images in advance, so that nothing has to be loaded during the song. The images are
+    /// drawn in the background, so that the animation of the loading screen continues.
     /// </summary>
     public static IEnumerator<object?> PreplayAll()
     {
@@ -94,7 +95,10 @@ partial class VLHostRenderer
             yield return drawing;
     }
 
-    /// <summary>The same in one go, where nobody waits before a bar.</summary>
+    /// <summary>
+    /// Creates all effects and images at once. This blocks the current frame, so it is only suitable without a loading
+    /// screen.
+    /// </summary>
     public static void PreplayAllNow()
     {
         if (m_Instance is not { } renderer)

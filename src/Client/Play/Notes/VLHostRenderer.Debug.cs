@@ -1,16 +1,16 @@
 namespace Velmora;
 
-// What developers turn and see.
+// Debug commands and views.
 partial class VLHostRenderer
 {
-    /// <summary>The touches on each lane; null until somebody wants to see them.</summary>
+    /// <summary>A debug view of the touches on each track, or null if it has not been created.</summary>
     public KDTouchDebug? m_TouchDebug
     {
         get => m_Gear.m_TouchDebugData;
         set => m_Gear.m_TouchDebugData = value;
     }
 
-    // Turns the gear as swings would.
+    // Change the lanes of the gear like super flicks.
     public void Debug_SuperFlick_LToggle() => m_Gear.SuperFlick_LToggle(0);
 
     public void Debug_SuperFlick_RToggle() => m_Gear.SuperFlick_RToggle(0);
@@ -19,7 +19,7 @@ partial class VLHostRenderer
 
     public void Debug_SuperFlick_CenterModeOff() => m_Gear.SuperFlick_CenterMode(false, 0);
 
-    /// <summary>A play begins without what developers saw in the last one, whatever is asked here.</summary>
+    /// <summary>Hides all debug views at the start of a song. The parameter has no effect.</summary>
     public void UseDebugSystem(bool isEnable)
     {
         m_TouchUnit.ShowDebugState(false);

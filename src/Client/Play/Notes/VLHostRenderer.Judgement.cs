@@ -4,7 +4,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>What is seen and felt when a note is judged, and how touches show on the lanes.</summary>
+// Shows the effects of judged notes, and lights up the lanes that are touched.
 partial class VLHostRenderer
 {
     public void OnUpdateJudgement(VLScorePlayer scorePlayer, VLScoreEvent noteEvent)
@@ -55,7 +55,8 @@ partial class VLHostRenderer
     }
 
     /// <summary>
-    /// Swings the side of a super flick. A pair leads into the centre or out of it when its second note is judged.
+    /// Changes the lanes of the gear if the note is a super flick. For a pair that leads to the center lanes or back,
+    /// this happens when its second note is judged.
     /// </summary>
     public void UpdateLineChange(VLScoreEvent noteEvent)
     {
@@ -85,7 +86,7 @@ partial class VLHostRenderer
         }
     }
 
-    /// <param name="pressPosInScreen">With y down.</param>
+    /// <param name="pressPosInScreen">Position on the virtual screen, with y down.</param>
     public bool GetTrackIdx(int touchInputIndex, VLPoint pressPosInScreen, out int trackIndex)
     {
         trackIndex = m_TouchUnit.GetTrack(
@@ -132,7 +133,10 @@ partial class VLHostRenderer
             m_Gear.SuperFlick_CenterMode(isIn, note.Tick);
     }
 
-    /// <summary>Notes that are held are felt when they begin and when they end.</summary>
+    /// <summary>
+    /// Returns the haptic feedback for a judged note, or null. Held notes only give feedback at their start and at
+    /// their end.
+    /// </summary>
     static HapticType? GetHaptic(VLScoreEvent note) =>
         note.NoteType switch
         {
@@ -154,7 +158,9 @@ partial class VLHostRenderer
         m_SyncDataLast = note.SyncTime;
     }
 
-    /// <summary>The lights of lanes that nobody touches go out, and flicks that have ended are forgotten.</summary>
+    /// <summary>
+    /// Turns off the lights of lanes that are no longer touched, and discards the flicks of touches that have ended.
+    /// </summary>
     void ReleaseTouches(VLScorePlayer scorePlayer)
     {
         var input = scorePlayer.m_Input;

@@ -3,18 +3,20 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>Where the notes are: each frame places those in sight anew.</summary>
+// Positions the visible notes in each frame.
 partial class VLHostRenderer
 {
-    /// <summary>Ticks of the way that is in sight, and of one lane, at speed 1.</summary>
+    /// <summary>Number of ticks that are visible ahead at speed 1.</summary>
     const float VisibleTicks = 310;
+
+    /// <summary>Number of ticks in which a note moves by the length of a lane at speed 1.</summary>
     const float TicksPerLane = 200;
 
     readonly VLNote3DShadow m_NoteCaliMarker = new();
     long m_SyncDataLast;
     long m_PrevSyncData;
 
-    // The speed is the player's times that of effects.
+    // The speed that the player has selected, and the factor of effects.
     float noteSpeed = 1;
     float rendererSpeed = 1;
 
@@ -43,7 +45,7 @@ partial class VLHostRenderer
         }
     }
 
-    /// <param name="ahead">In ticks, until it is due.</param>
+    /// <param name="ahead">Number of ticks until the note has to be hit.</param>
     void RenderScoreNote(VLScoreEvent note, float ahead, uint curTick, float scale)
     {
         if (
@@ -55,7 +57,8 @@ partial class VLHostRenderer
         {
             note.LastDuration = note.Duration + Math.Min(0, ahead);
             if (note.IsLongNote)
-                PlayHit(note, lanes); // the light stays with the finger, also between two steps of combo
+                // Restart the effect in every frame, not only with each combo step.
+                PlayHit(note, lanes);
         }
 
         int lane = GetTrackOffsetByIndex(note.TranslatedTrackIdx);
@@ -109,7 +112,10 @@ partial class VLHostRenderer
         }
     }
 
-    /// <summary>Draws the line from a note to its twin once, until one of them is hit.</summary>
+    /// <summary>
+    /// Draws a line between a note and its twin until one of them is hit. Only the note with the lower track index does
+    /// this, so that the line is drawn once.
+    /// </summary>
     void LinkTwins(VLScoreEvent note, KDCoordConverter lanes, int lane, float ratio)
     {
         var twin = m_Gear.IsSplitGearState() ? note.TwinNoteAnother : note.TwinNote;
@@ -128,7 +134,7 @@ partial class VLHostRenderer
         twinLinks.Add(position.X, twinPosition.X, position.Z);
     }
 
-    /// <summary>Puts the marker where the last hit lay beside its note.</summary>
+    /// <summary>Moves the calibration marker to the position that the last hit would have had on the lane.</summary>
     void RenderShadow(VLScorePlayer scorePlayer)
     {
         if (m_SyncDataLast == m_PrevSyncData)

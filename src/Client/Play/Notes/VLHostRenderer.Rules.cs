@@ -1,6 +1,6 @@
 namespace Velmora;
 
-// Who shows what the rules do.
+// Adds the features that display handicaps, skills and quests.
 partial class VLHostRenderer
 {
     partial void AddRulesFeatures()

@@ -5,7 +5,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The stage around the field, its stars, and what the chart asks of both.</summary>
+// The stage with its stars and effects, and the events of the chart that control them.
 partial class VLHostRenderer
 {
     const uint EffectorTrack = 31;
@@ -28,7 +28,7 @@ partial class VLHostRenderer
     public VLInGameBG StageBackground { get; private set; } = null!;
     public CharacterSystem7 m_CharacterSystem { get; } = new();
 
-    /// <summary>Shown by the skills when the leader's gauge is full.</summary>
+    /// <summary>The effect of the leader skill. <see cref="SkillSystemRendererFeature"/> starts it.</summary>
     public IngameLeaderSkillFX LeaderSkillFX { get; } = new();
 
     public void SetEffectorSet(IReadOnlyList<EffectorSet>? effectorSetList)
@@ -44,7 +44,7 @@ partial class VLHostRenderer
 
     public void Resume(VLScorePlayer scorePlayer) => m_CharacterSystem.OnResume();
 
-    /// <summary>The stars go back to their places.</summary>
+    /// <summary>Resets the positions of the stars.</summary>
     public void ResetRenderer() => m_CharacterSystem.InitializePanels();
 
     public void PlayNotifyEvent(VLScoreEvent note)
@@ -128,7 +128,7 @@ partial class VLHostRenderer
         StageBackground.OnResetRenderer();
     }
 
-    /// <summary>The next play must not find the lanes locked or mirrored.</summary>
+    /// <summary>Ends all effects, so that the lanes are neither locked nor mirrored in the next song.</summary>
     partial void CloseStage() => effectorManager.EndAllEffector();
 
     partial void RenderStage(VLScorePlayer scorePlayer)
@@ -146,9 +146,9 @@ partial class VLHostRenderer
 
     partial void PlayStageOutro() => m_CharacterSystem.PlayOutro();
 
-    /// <summary>Points at a circle in a lesson.</summary>
-    /// <param name="lr">0 left, 1 right.</param>
-    /// <param name="attribute">The lane in its units, the kind of note in its tens.</param>
+    /// <summary>Shows an instruction at a judge circle in a tutorial.</summary>
+    /// <param name="lr">0 for the left side, 1 for the right side.</param>
+    /// <param name="attribute">The last digit is the lane, the digits before it are the type of note.</param>
     void PlayTutorialAnimation(int lr, int attribute)
     {
         int lane = attribute % 10;

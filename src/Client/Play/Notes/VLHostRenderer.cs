@@ -5,7 +5,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>Draws a play: the gear, the notes on it, and what happens when they are hit.</summary>
+/// <summary>Draws the gameplay: the gear, the notes, the effects of hits, and the stage.</summary>
 public sealed partial class VLHostRenderer : Component, IVLRenderer
 {
     readonly List<IVLUIFeature> rendererFeatures = [];
@@ -16,7 +16,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     GlobalNoteMaterialController noteMaterialController = null!;
     bool gearLock;
 
-    /// <summary>The scene around the play; set before the first chart is opened.</summary>
+    /// <summary>The gameplay scene. Has to be set before the first chart is opened.</summary>
     public IIngameScene m_InGameHostScene { get; set; } = null!;
 
     public InGameTouchUnit m_TouchUnit => m_Gear.m_TouchUnit;
@@ -81,7 +81,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
             feature.OnStop();
     }
 
-    /// <summary>It never holds up an opening, a reset or a close.</summary>
+    /// <summary>The renderer never delays the score player.</summary>
     public bool Waiting(VLScorePlayer scorePlayer, ScorePlayerBase.WAIT_STATE waitState) => false;
 
     public void PreRenderer(VLScorePlayer scorePlayer)
@@ -151,7 +151,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
 
     public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
 
-    /// <summary>Brings each feature together with its partner among the rules.</summary>
+    /// <summary>Connects each feature with the feature of the rules whose state it displays.</summary>
     public void InitFeatures(VLProgram program)
     {
         foreach (var feature in rendererFeatures)
@@ -163,10 +163,9 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
         }
     }
 
-    /// <summary>Adds the partners of the rules, of the skills and of the quests.</summary>
+    // Other parts of this class implement the methods below.
     partial void AddRulesFeatures();
 
-    // The stars and the stage.
     partial void AddStageFeatures();
 
     partial void OpenStage(VLScorePlayer scorePlayer);

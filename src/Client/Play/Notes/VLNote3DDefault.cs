@@ -4,7 +4,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>A note to tap. A flick upwards comes as one of these, with its arrow.</summary>
+/// <summary>A note to tap. Flicks upwards are drawn by this class, too.</summary>
 [TemplatePath("Prefabs/Note/3DNote_Default"), TemplatePath("Prefabs/Note/3DNote_Twin", 1)]
 public sealed class VLNote3DDefault : VLNoteBase2
 {
@@ -20,17 +20,17 @@ public sealed class VLNote3DDefault : VLNoteBase2
             : IsTwin ? NoteAtlas.TapTwin
             : NoteAtlas.Tap;
 
-    /// <summary>Effects let only these grow and shrink.</summary>
+    /// <summary>Only this type of note applies the scale of effects.</summary>
     protected override Vector3 GetHeadScale(float noteScale) => new(noteScale, noteScale, 1);
 }
 
-/// <summary>A note with a twin that keeps its size whatever effects do. No pool has it.</summary>
+/// <summary>A note to tap with a twin. Effects don't change its size. The note pool does not use this class.</summary>
 public sealed class VLNote3DTwin : VLNoteBase2
 {
     protected override void Build() => CreateHead(NoteAtlas.TapTwin);
 }
 
-/// <summary>Lets anything beat as the notes do.</summary>
+/// <summary>Applies the pulsing scale of the notes to another object.</summary>
 public sealed class VLNoteAnimation : Component
 {
     public void UpdateScaleAnimation() => Object.Scale = VLNoteBase2.m_OriginalAnimation?.Scale ?? Vector3.One;

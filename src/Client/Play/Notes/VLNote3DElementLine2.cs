@@ -4,7 +4,9 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>A piece of the body of a held note: it lies on the lanes, along one or across to the next.</summary>
+/// <summary>
+/// A part of the body of a held note. It lies on the lanes, either along a lane or across from one lane to another.
+/// </summary>
 public class VLNote3DElementLine2 : Component
 {
     static readonly SKColor backgroundColor = Theme.Rgb(0x120a3a);
@@ -13,9 +15,10 @@ public class VLNote3DElementLine2 : Component
     SKColor normalColor;
     SKColor heldColor;
 
-    /// <param name="colors">Of the kind of note.</param>
+    /// <param name="colors">Colors of the type of note.</param>
     /// <param name="connectedLanes">
-    /// How many lanes to the left and to the right a join reaches; none for a line along the lane.
+    /// The first and the last lane that a part across the lanes connects, relative to its position. Null for a part
+    /// along a lane.
     /// </param>
     public VLNote3DElementLine2(NoteColors colors, (int Left, int Right)? connectedLanes = null)
     {
@@ -29,22 +32,28 @@ public class VLNote3DElementLine2 : Component
         ChangeMaterial(eNoteMaterialType.Normal, isInactive: false);
     }
 
+    /// <summary>
+    /// The first and the last lane that a part across the lanes connects, relative to its position. Null for a part
+    /// along a lane.
+    /// </summary>
     public (int Left, int Right)? ConnectedLanes { get; }
 
-    /// <summary>Its colours now: effects may hide its kind.</summary>
+    /// <summary>The current colors, which depend on effects and on the state of the note.</summary>
     protected NoteColors currentColors { get; private set; }
 
-    /// <summary>Along the lane, with the object in its middle.</summary>
+    /// <summary>Length along the lane. The object is at its center.</summary>
     public float Length { get; set; }
 
-    /// <summary>From one lane to the next, and how much wider all is than on a field of six.</summary>
+    /// <summary>Distance between two lanes.</summary>
     public float LaneGap { get; set; } = 1;
+
+    /// <summary>Scale of the note. 1 is the scale on a gear with six lanes.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>Beside that, an effect may change it; 1 changes nothing.</summary>
+    /// <summary>Additional factor for the thickness.</summary>
     public float Thickness { get; set; } = 1;
 
-    /// <summary>A finger lies on it: it glows.</summary>
+    /// <summary>Whether the player is holding the note, which makes it glow.</summary>
     public bool IsHeld { get; set; }
 
     protected SKColor EdgeColor { get; private set; }
@@ -63,7 +72,7 @@ public class VLNote3DElementLine2 : Component
         );
     }
 
-    /// <summary>Paints one layer; y is the place along the lane.</summary>
+    /// <summary>Paints one layer. The y axis of the canvas is the distance to the hit position.</summary>
     protected virtual void PaintLayer(SKCanvas canvas, int depth, float from, float to)
     {
         if (depth == PlayDepth.BodyGlow)
@@ -87,7 +96,8 @@ public class VLNote3DElementLine2 : Component
 
     protected void PaintGlow(SKCanvas canvas, float from, float to)
     {
-        float alpha = NoteMaterial.Shared.GetAlpha(Math.Max(0, from) + 1); // what an effect hides must not glow either
+        // The glow must not reveal a note that an effect hides.
+        float alpha = NoteMaterial.Shared.GetAlpha(Math.Max(0, from) + 1);
         if (IsHeld && alpha > 0)
             NoteAtlas.DrawSoftBox(
                 canvas,
@@ -96,7 +106,7 @@ public class VLNote3DElementLine2 : Component
             );
     }
 
-    /// <summary>A join is as thick as a line is wide.</summary>
+    /// <summary>Returns the area of the body. A part across the lanes is as thick as a part along them.</summary>
     SKRect GetBounds(float from, float to)
     {
         float halfWidth = Theme.Notes.BodyWidth / 2 * Size * Thickness;
@@ -116,7 +126,10 @@ public class VLNote3DElementLine2 : Component
             PaintLayer(canvas, depth, from, to);
     }
 
-    /// <summary>All edges lie below all fills: so pieces that meet become one body.</summary>
+    /// <summary>
+    /// A layer of the body. The edges of all parts are below the surfaces of all parts, so that adjacent parts look
+    /// like one body.
+    /// </summary>
     sealed class Layer : Widget
     {
         public VLNote3DElementLine2? Line { get; set; }

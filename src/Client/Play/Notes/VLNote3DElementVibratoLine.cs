@@ -22,7 +22,8 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
             PaintGlow(canvas, from, to);
             return;
         }
-        // The wave stands still on its lane while the near end is eaten up. It runs out into the joint.
+        // The phase is measured from the far end, so that the wave keeps its shape while its near end disappears.
+        // Towards the far end, it becomes flat.
         float end = Object.WorldMatrix.M43 + Length / 2;
         for (int i = 0; i <= Steps; i++)
         {

@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>A note that is held along its lane: a head, a line, and a joint at its end.</summary>
+/// <summary>
+/// Base class of held notes on a single lane. They consist of a head, a line, and usually a joint at the end.
+/// </summary>
 public abstract class VLNote3DHeld : VLNoteBase2
 {
     protected VLVariableMaterial m_NoteHead = null!;
@@ -28,7 +30,7 @@ public abstract class VLNote3DHeld : VLNoteBase2
 
     public void HideWhenHitEnd() => m_NoteBody_Joint?.Object.Active = false;
 
-    /// <summary>The line covers what is left to hold, up to the end of the body.</summary>
+    /// <summary>Lets a line cover the remaining length at the far end of a body.</summary>
     internal static void SetLine(VLNote3DElementLine2 line, bool isShown, float bodyLength, float remainingLength)
     {
         line.Object.Active = isShown && remainingLength > 0;

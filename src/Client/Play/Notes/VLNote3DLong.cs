@@ -14,7 +14,7 @@ public sealed class VLNote3DLong : VLNote3DHeld
     }
 }
 
-/// <summary>A hold during which the finger shakes.</summary>
+/// <summary>A note to hold while the finger moves back and forth.</summary>
 [TemplatePath("Prefabs/Note/3DNote_Vibrato"), TemplatePath("Prefabs/Note/3DNote_VibratoTwin", 1)]
 public sealed class VLNote3DVibrato : VLNote3DHeld
 {
@@ -27,7 +27,7 @@ public sealed class VLNote3DVibrato : VLNote3DHeld
 }
 
 /// <summary>
-/// The first note of a slide. Its body ends where the line turns to the next lane, so that it needs no joint there.
+/// The first note of a slide. It has no joint at its end, because the next note of the slide continues there.
 /// </summary>
 [TemplatePath("Prefabs/Note/3DNote_SlideHead"), TemplatePath("Prefabs/Note/3DNote_SlideHeadTwin", 1)]
 public sealed class VLNote3DSlideHead : VLNote3DHeld

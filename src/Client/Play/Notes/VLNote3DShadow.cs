@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Marks where the last hit lay while the player's offset is measured.</summary>
+/// <summary>The marker that shows the time of the last hit during calibration.</summary>
 public sealed class VLNote3DShadow : VLNoteBase2
 {
     protected override void Build() => CreateHead(new(NoteAtlas.Tap.ColorLock, NoteAtlas.Tap.ColorLock));

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A later piece of a slide: the way across from the lane before, and along its own.</summary>
+/// <summary>
+/// A later note of a slide: a line across from the lane of the previous note, and a line along its own lane.
+/// </summary>
 [TemplatePath("Prefabs/Note/3DNote_SlideTail"), TemplatePath("Prefabs/Note/3DNote_SlideTailTwin", 1)]
 public sealed class VLNote3DSlideTail : VLNoteBase2
 {
@@ -24,11 +26,10 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
         m_NoteBodyEnd = CreateHead(NoteAtlas.SlideJoint, PlayDepth.Joints);
     }
 
-    /// <param name="trackIndex">
-    /// The lane in its set: -1, 0 or 1; as the next one, which is that of the piece before.
-    /// </param>
-    /// <param name="trackOffset">How many lanes further to the right that one lies.</param>
-    /// <param name="isNextExist">The line turns to another lane there and needs no end.</param>
+    /// <param name="trackIndex">The lane of the note within its set: -1, 0 or 1.</param>
+    /// <param name="prevTrackIndex">The lane of the previous note of the slide within the set.</param>
+    /// <param name="trackOffset">Number of lanes from this note to the previous one, positive to the right.</param>
+    /// <param name="isNextExist">Whether the slide continues after this note, so that it needs no end.</param>
     public void SetTailScale(
         int trackIndex,
         int prevTrackIndex,
@@ -54,7 +55,7 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
         )
         {
             line.Object.Active = line == connection;
-            line.Object.Position = new(-Object.Position.X, 0, 0); // from the middle lane of the set
+            line.Object.Position = new(-Object.Position.X, 0, 0); // Relative to the middle lane of the set.
         }
     }
 

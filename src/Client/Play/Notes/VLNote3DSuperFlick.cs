@@ -5,8 +5,8 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// A note as wide as its side, which turns to other lanes with it. The second mark is that of a pair that leads into
-/// the centre.
+/// A super flick: a note as wide as its side that changes the lanes. It has a second drawing with a golden rim for one
+/// note of a pair that leads to the center lanes.
 /// </summary>
 [TemplatePath("Prefabs/Note/3DNote_SuperFlick")]
 public sealed class VLNote3DSuperFlick : VLNoteBase2
@@ -41,6 +41,6 @@ public sealed class VLNote3DSuperFlick : VLNoteBase2
         centerX = lanes.CenterX;
     }
 
-    /// <summary>It covers its side, whichever lane it is written on.</summary>
+    /// <summary>Centers the note on its side, regardless of its lane.</summary>
     public override void SetPosition(Vector3 notePos) => base.SetPosition(notePos with { X = centerX });
 }

@@ -5,31 +5,32 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// A note as it is drawn. Objects are kept in a pool: each frame shapes and places them anew for the notes in sight.
+/// Base class of the visible notes. The objects are pooled: in each frame, they are assigned to the notes in sight.
 /// </summary>
 public abstract class VLNoteBase2 : Component
 {
     readonly List<VLVariableMaterial> heads = [];
     readonly List<VLNote3DElementLine2> lines = [];
 
-    /// <summary>The pose that all notes of a play share; it beats with the song.</summary>
+    /// <summary>An object whose scale all notes copy. It pulses to the beat of the song.</summary>
     public static SceneObject? m_OriginalAnimation { get; set; }
 
     public uint DebugNoteEventTick { get; set; }
     public bool DebugIsInactive { get; private set; }
 
-    /// <summary>Variants of a template: notes with a twin have a golden rim.</summary>
+    /// <summary>The variant of the template. Variants with a twin have a golden rim.</summary>
     protected int Variant => Object.Template?.Variant ?? 0;
 
-    /// <summary>How large the heads are, beside the pose that all share.</summary>
+    /// <summary>Returns an additional scale for the heads.</summary>
+    /// <param name="noteScale">The scale that effects apply to notes.</param>
     protected virtual Vector3 GetHeadScale(float noteScale) => Vector3.One;
 
     public virtual void Initialize() => DebugIsInactive = false;
 
     public virtual void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection) { }
 
-    /// <param name="bodyLength">From the note to its end, in units of the lane; as the next one.</param>
-    /// <param name="remainingLength">What is left to hold of it.</param>
+    /// <param name="bodyLength">Distance between the note and its end, in units of the lanes.</param>
+    /// <param name="remainingLength">The part of this length that still has to be held.</param>
     public virtual void SetVerticalScale(
         bool isLongNote,
         float bodyLength,
@@ -47,14 +48,14 @@ public abstract class VLNoteBase2 : Component
             line.ChangeMaterial(materialType, isInactive);
     }
 
-    /// <summary>A finger lies on it: its body glows, with all pieces of a slide.</summary>
+    /// <summary>Lets the body glow while the player holds the note. This applies to all notes of a slide.</summary>
     public void SetHeld(bool isHeld)
     {
         foreach (var line in lines)
             line.IsHeld = isHeld;
     }
 
-    /// <summary>Lets lines, joints and ends be thicker or thinner than they are; 1 is their own size.</summary>
+    /// <summary>Sets the thickness of lines, joints and ends. 1 is the normal thickness.</summary>
     public void SetThickness(float thickness)
     {
         foreach (var joint in heads.Where(static head => head.Depth == PlayDepth.Joints))
@@ -70,7 +71,7 @@ public abstract class VLNoteBase2 : Component
             head.Object.Scale = scale;
     }
 
-    /// <summary>Puts it on a set of lanes, in the size of all that lies there.</summary>
+    /// <summary>Moves the note to a set of lanes, and adapts its size.</summary>
     public virtual void SetParent(KDCoordConverter lanes)
     {
         Object.Parent = lanes.m_CoordPlane;

@@ -6,7 +6,8 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// All notes that can be drawn, made before the play. Each frame hands them out anew and hides the rest.
+/// A pool of visible notes, which are created before the song starts. In each frame, the notes in sight take objects
+/// from the pool, and the others are hidden.
 /// </summary>
 public sealed class VLNotePool2
 {
@@ -30,7 +31,7 @@ public sealed class VLNotePool2
         Max,
     }
 
-    /// <summary>By kind: its template, and how many are made at once.</summary>
+    /// <summary>Name of the template and initial number of objects, by <see cref="eNote3DRenderingType"/>.</summary>
     static readonly (string Path, int Size)[] templates =
     [
         ("Default", ENUM_3DNOTEPOOL_MAX_SINGLE),
@@ -53,6 +54,7 @@ public sealed class VLNotePool2
     readonly InternalPool[] pools = [.. templates.Select(static _ => new InternalPool())];
     SceneObject? poolAnchor;
 
+    /// <summary>The objects of one type. The first <see cref="NotePoolUsedCount"/> of them are in use.</summary>
     sealed class InternalPool
     {
         public List<VLNoteBase2> NoteList { get; } = [];
@@ -67,11 +69,13 @@ public sealed class VLNotePool2
             CreateNoteType(kind);
     }
 
-    /// <summary>Null for a kind that there isn't.</summary>
+    /// <summary>Returns all objects of a type, or null if there is no such type.</summary>
     public IReadOnlyList<VLNoteBase2>? GetNoteList(eNote3DRenderingType type) =>
         type < eNote3DRenderingType.Max ? pools[(int)type].NoteList : null;
 
-    /// <summary>A free note of the right kind, shaped and shown; null for a kind of note that there isn't.</summary>
+    /// <summary>
+    /// Returns a free object for a note, and shows it. Returns null if this type of note is not drawn.
+    /// </summary>
     public VLNoteBase2? GetOneNoteFromPool(
         eNoteType noteType,
         eNoteGearSide gearSide,
@@ -104,7 +108,7 @@ public sealed class VLNotePool2
             pool.NotePoolUsedCount = 0;
     }
 
-    /// <summary>Hides all that this frame has not handed out.</summary>
+    /// <summary>Hides all objects that have not been used in this frame.</summary>
     public void HideOthers()
     {
         foreach (var pool in pools)
@@ -118,7 +122,7 @@ public sealed class VLNotePool2
         HideOthers();
     }
 
-    /// <summary>Tells how many notes there are, and how many the last frame handed out.</summary>
+    /// <summary>Reports how many objects there are, and how many were used in the last frame.</summary>
     public void Report(VLNotePoolMonitor monitor)
     {
         for (var kind = eNote3DRenderingType.Default; kind < eNote3DRenderingType.Max; kind++)
@@ -151,7 +155,7 @@ public sealed class VLNotePool2
             _ => null,
         };
 
-    /// <summary>Makes as many notes of a kind as it begins with.</summary>
+    /// <summary>Adds as many objects of a type as the pool initially has.</summary>
     void CreateNoteType(eNote3DRenderingType kind)
     {
         var (name, size) = templates[(int)kind];

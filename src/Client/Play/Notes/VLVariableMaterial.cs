@@ -4,7 +4,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>A part of a note that faces the player: its head, a joint or its end.</summary>
+/// <summary>A part of a note that faces the camera: its head, a joint or its end.</summary>
 public sealed class VLVariableMaterial : Widget
 {
     NoteSprites sprites;
@@ -28,13 +28,16 @@ public sealed class VLVariableMaterial : Widget
         }
     }
 
-    /// <summary>How much larger it is than on a field of six lanes.</summary>
+    /// <summary>Scale of the note. 1 is the scale on a gear with six lanes.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>Beside that, an effect may change it; 1 changes nothing.</summary>
+    /// <summary>Additional factor for the size.</summary>
     public float Thickness { get; set; } = 1;
 
-    /// <summary>Points the other way. Mirrored lanes don't turn it: a flick goes where its arrow says.</summary>
+    /// <summary>
+    /// Whether the drawing is mirrored. Mirrored lanes don't change it, because a flick has to be played in the
+    /// direction of its arrow.
+    /// </summary>
     public bool IsMirrored { get; set; }
 
     public void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)

@@ -4,23 +4,27 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The stars of the deck: what each of them earns with a note.</summary>
+/// <summary>Holds the stars of the deck, and calculates the score that each of them gains with a note.</summary>
 public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
     public const int CharacterCount = 4;
 
-    /// <summary>HP of a play without a deck.</summary>
+    /// <summary>Maximum HP if the song is played without a deck.</summary>
     const int DefaultHP = 100;
 
     SkillSystemFeature? skillSystemFeature;
     HandicapFeature? handicapFeature;
 
-    /// <summary>By slot; null while there is no deck, and for an empty slot.</summary>
+    /// <summary>The stars by deck slot, with null for empty slots. Null if the song is played without a deck.</summary>
     public List<IVLCharacter?>? m_EquippedCharacters { get; private set; }
     public int m_LeaderIndex { get; private set; }
 
-    /// <summary>What each star has earned, and what skills add to her when her element is that of the song.</summary>
+    /// <summary>The score that each star has gained, by deck slot.</summary>
     public int[]? m_CharacterScore { get; private set; }
+
+    /// <summary>
+    /// Bonus that skills give to each star if her element is that of the song, by deck slot. 1 means 100 %.
+    /// </summary>
     public float[]? m_ElementBonus { get; private set; }
 
     public void SetCharacters(List<IVLCharacter?> deck, int leaderIndex) =>
@@ -42,12 +46,12 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
     public override void OnReset(VLScorePlayer scorePlayer)
     {
         Array.Clear(m_CharacterScore ?? []);
-        Array.Clear(m_ElementBonus ?? []); // the skills that gave them don't run any more
+        Array.Clear(m_ElementBonus ?? []); // The skills that gave the bonuses have ended.
     }
 
     public override void OnClose(VLScorePlayer scorePlayer) => (m_EquippedCharacters, m_LeaderIndex) = (null, 0);
 
-    /// <summary>A deck brings the player's own HP, which the rules add.</summary>
+    /// <summary>Returns the base HP, to which the player's HP are added: 0 with a deck, 100 without one.</summary>
     public int Calc_HP_ByEquippedCharacters() => m_EquippedCharacters == null ? DefaultHP : 0;
 
     public void AddCharacterScore(int slot, int score)
@@ -56,7 +60,8 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
             m_CharacterScore[slot] += score;
     }
 
-    /// <summary>The score of a hit that raised the combo by so many steps; each star remembers her part.</summary>
+    /// <summary>Returns the score of a hit, and adds its parts to the scores of the stars.</summary>
+    /// <param name="step">By how much the hit increased the combo.</param>
     public int CalcScoreOnJudgementHit(IVLJudgement judgement, VLScoreEvent note, int step)
     {
         for (int slot = 0; slot < m_EquippedCharacters?.Count; slot++)
@@ -96,9 +101,13 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
         return AtLeastOne(elementFactor * performance * judgeScore * (program.m_NoteScoreRate / 10_000f) * 0.01f);
     }
 
+    /// <summary>Truncates a score to an integer, but never to 0 if it is positive.</summary>
     public static int AtLeastOne(float value) => value is > 0 and < 1 ? 1 : (int)value;
 
-    /// <summary>The star's value that counts for a note, and the kind by which skills raise it.</summary>
+    /// <summary>
+    /// Returns the performance value of a star that counts for a note, and the type for which skills can increase it.
+    /// Returns null for events that are not notes.
+    /// </summary>
     static (StatType, NotePerformanceType)? FindPerformanceType(VLScoreEvent note) =>
         note.NoteType switch
         {

@@ -3,12 +3,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What makes the stage harder. The stars and their skills look here.</summary>
+/// <summary>Holds the handicap of the stage, which the features for stars and skills apply.</summary>
 public sealed class HandicapFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
     public HandicapType HandicapType { get; set; }
 
-    /// <summary>Shows the player what it is.</summary>
+    /// <summary>Shows the name of the handicap, or hides the banner if there is none.</summary>
     public void Initialize()
     {
         if ((uiFeature as HandicapRendererFeature)?.HandicapUI is not { } banner)
@@ -19,7 +19,7 @@ public sealed class HandicapFeature(VLProgram program) : VLProgramFeatureBase(pr
     }
 }
 
-/// <summary>The banner that names the handicap.</summary>
+/// <summary>A banner that shows the name of the handicap.</summary>
 public interface IHandicapUI
 {
     void Initialize(bool visible);
@@ -28,7 +28,7 @@ public interface IHandicapUI
     void PlayOutroAnimation();
 }
 
-/// <summary>Brings the handicap to the banner of the scene.</summary>
+/// <summary>Connects the handicap with the banner of the scene.</summary>
 public sealed class HandicapRendererFeature(VLProgram program, IIngameScene scene) : VLUIFeatureBase<HandicapFeature>
 {
     public IHandicapUI? HandicapUI { get; private set; }

@@ -2,16 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A scene that also has room for what handicaps, skills and quests tell the player.</summary>
+/// <summary>A gameplay scene that also shows handicaps, skills and quests.</summary>
 public interface IRulesScene : IIngameScene
 {
     IHandicapUI? m_handicapUI { get; }
     ISkillSystemUI? m_SkillSystemUI { get; }
     IQuestUI? m_QuestUI { get; }
 
-    /// <summary>The quest of the story whose song this is.</summary>
+    /// <summary>The story quest for which the song is played, or null.</summary>
     MainQuestBase? StoryQuest { get; }
 
-    /// <summary>The mission that the player follows just now.</summary>
+    /// <summary>Returns the sudden mission that the player currently has, or null.</summary>
     QuestBase? GetCurrentSuddenMission();
 }

@@ -1,22 +1,24 @@
 namespace Velmora;
 
-/// <summary>The settings of a play.</summary>
+/// <summary>The settings with which a song is played.</summary>
 public interface IVLConfig
 {
     void Open(VLScorePlayer scorePlayer);
     void Reset(VLScorePlayer scorePlayer);
     void Close(VLScorePlayer scorePlayer);
 
-    /// <summary>Steps of combo in a beat that is held.</summary>
+    /// <summary>Number of combo steps that a held note gives per beat.</summary>
     int BEAT_PER_COMBO { get; }
 
-    /// <summary>The player's own offset in milliseconds.</summary>
+    /// <summary>Latency offset of the player in milliseconds.</summary>
     int CALIBRATION { get; set; }
     int AudioCalibration { get; set; }
     bool EnableNoteSound { get; set; }
+
+    /// <summary>Sound offset of the device in milliseconds. It is only logged.</summary>
     long PLUS_SYNCTIMEMS { get; }
 
-    // For developers.
+    // For debugging and for the chart viewer.
     bool IsInGameTestMode();
     void SetAutoPlayModeDebug(bool isOn);
     bool IsAutoPlayModeDebug();

@@ -2,9 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A part of the rules, told of all that happens in a play.</summary>
+/// <summary>A part of the gameplay rules. <see cref="VLProgram"/> notifies it of all events of the song.</summary>
 public interface IVLProgramFeature
 {
+    /// <summary>Connects the feature with the one that displays its state.</summary>
     void AttachUIFeature(IVLUIFeature uiFeature);
     void OnOpen(VLScorePlayer scorePlayer);
     void OnClose(VLScorePlayer scorePlayer);
@@ -24,12 +25,12 @@ public interface IVLProgramFeature
     void OnShieldBreak(bool enableShield);
 }
 
-/// <summary>A part of the rules that overrides what it wants to hear of.</summary>
+/// <summary>Base class of features that only handle some of the events.</summary>
 public abstract class VLProgramFeatureBase(VLProgram program) : IVLProgramFeature
 {
     protected VLProgram program { get; } = program;
 
-    /// <summary>Its partner, who shows what it does; null until one is attached.</summary>
+    /// <summary>The feature that displays the state of this one, or null if none is attached.</summary>
     protected IVLUIFeature? uiFeature { get; private set; }
 
     public virtual void AttachUIFeature(IVLUIFeature uiFeature) => this.uiFeature = uiFeature;

@@ -1,9 +1,9 @@
 namespace Velmora;
 
-/// <summary>Shows what a part of the rules does.</summary>
+/// <summary>Displays the state of an <see cref="IVLProgramFeature"/>.</summary>
 public interface IVLUIFeature
 {
-    /// <summary>The part of the rules that it belongs to.</summary>
+    /// <summary>Returns the type of the <see cref="IVLProgramFeature"/> to which this feature is attached.</summary>
     Type GetPairFeatureType();
     void OnAttachFeature(IVLProgramFeature feature);
     void OnOpen();
@@ -15,7 +15,9 @@ public interface IVLUIFeature
     void OnOutro();
 }
 
-/// <summary>The partner of <typeparamref name="T"/>, which overrides what it needs.</summary>
+/// <summary>
+/// Base class of features that display the state of a <typeparamref name="T"/> and only handle some of the events.
+/// </summary>
 public abstract class VLUIFeatureBase<T> : IVLUIFeature
     where T : IVLProgramFeature
 {

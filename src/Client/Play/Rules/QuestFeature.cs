@@ -5,7 +5,7 @@ using static Velmora.Data.StageGoal;
 namespace Velmora;
 
 /// <summary>
-/// Follows one goal during the play: that of a story's stage, or the mission that the player has just now.
+/// Tracks the progress of one goal during the song: that of a story quest, or that of the player's sudden mission.
 /// </summary>
 public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
@@ -28,7 +28,7 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
         );
     }
 
-    /// <param name="quest">Null when there is no mission.</param>
+    /// <param name="quest">The mission, or null if the player has none.</param>
     public void Initialize(QuestBase? quest)
     {
         (mainQuestGoal, questBase) = (null, quest);
@@ -111,7 +111,10 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
             Display?.PlayQuestFailAnimation();
     }
 
-    /// <summary>The value to reach, when the goal is of this kind. That of a story goes first.</summary>
+    /// <summary>
+    /// Returns the value to reach if the current goal is of one of the given types, or null. A story quest takes
+    /// precedence over a mission.
+    /// </summary>
     int? FindGoalValue(StageGoalType stageGoalType, GoalType missionGoalType) =>
         mainQuestGoal is { } stageGoal
             ? stageGoal.GoalType == stageGoalType
@@ -121,6 +124,7 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
                 ? missionGoal.GoalValue
                 : null;
 
+    /// <summary>Returns the key of the text that describes a goal, or null.</summary>
     static string? FindTextKey(StageGoalType type) =>
         type switch
         {

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The display that names the goal and says whether it is reached.</summary>
+/// <summary>A display that shows the goal, and whether it has been reached.</summary>
 public interface IQuestUI
 {
     void Initialize(bool visible);
@@ -12,7 +12,7 @@ public interface IQuestUI
     void PlayOutroAnimation();
 }
 
-/// <summary>Chooses the goal of each try, and brings it to the display of the scene.</summary>
+/// <summary>Selects the goal at the start of each attempt, and connects it with the display of the scene.</summary>
 public sealed class QuestRendererFeature(VLProgram program, IIngameScene scene) : VLUIFeatureBase<QuestFeature>
 {
     public IQuestUI? QuestUI { get; private set; }

@@ -1,24 +1,26 @@
 namespace Velmora;
 
-/// <summary>The time of a play, as rules and skills count it.</summary>
+/// <summary>The current time of the song, as features and skills use it.</summary>
 public interface IScorePlayerTime
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Position in the song, in seconds.</summary>
     float Time { get; }
     uint CurTick { get; }
 }
 
-/// <summary>Reads it off the player of the chart.</summary>
+/// <summary>Provides the time of a score player.</summary>
 public sealed class ScorePlayerTime(VLScorePlayer scorePlayer) : IScorePlayerTime
 {
     public float Time => scorePlayer.CurMsTime / 1000f;
     public uint CurTick => scorePlayer.CurTick;
 }
 
-/// <summary>Keeps how the score grew, for the rivals who play against it later.</summary>
+/// <summary>Records each change of the score. The log is replayed when another player challenges this result.</summary>
 public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
-    /// <summary>Room for the steps of a long song, so that nothing has to grow while it plays.</summary>
+    /// <summary>
+    /// Initial capacity of the log. It is sufficient for a long song, so that the lists do not grow while it is played.
+    /// </summary>
     const int InitialCapacity = 16_384;
 
     readonly List<int> tickList = new(InitialCapacity);
@@ -27,12 +29,11 @@ public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase
     uint prevTick;
     int prevScore;
 
-    /// <summary>The log as text, once the song has ended.</summary>
+    /// <summary>The encoded log. Empty until the song has ended.</summary>
     public string Json { get; private set; } = "";
 
     public override void OnOpen(VLScorePlayer scorePlayer) => timer = new ScorePlayerTime(scorePlayer);
 
-    /// <summary>Each try has a log of its own.</summary>
     public override void OnReset(VLScorePlayer scorePlayer)
     {
         tickList.Clear();

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The settings of a play. It lies in the layout of the scene, and is found there by its name.</summary>
+/// <summary>
+/// The settings with which a song is played. Other code finds this component by the name of its object.
+/// </summary>
 public sealed class VLHostConfig : Component, IVLConfig
 {
     public DataForScore m_ScoreInfo { get; } = new();
@@ -61,19 +63,19 @@ public sealed class VLHostConfig : Component, IVLConfig
         m_ScoreInfo.m_Calibration = GameSettingManager.Instance.Calibration;
     }
 
-    /// <summary>How a chart is played.</summary>
+    /// <summary>Settings for the chart.</summary>
     public sealed class DataForScore
     {
         public float m_NoteSpeed { get; set; } = 1;
         public float m_GearOuterLineTransparency { get; set; } = 0.5f;
         public int m_BEAT_PER_COMBO { get; set; } = 4;
 
-        /// <summary>In milliseconds.</summary>
+        /// <summary>Latency offset of the player in milliseconds.</summary>
         public int m_Calibration { get; set; }
         public bool EnableNoteSound { get; set; } = true;
     }
 
-    /// <summary>Switches for developers.</summary>
+    /// <summary>Settings for debugging and for the chart viewer.</summary>
     public sealed class TestDataForHost
     {
         public bool m_InGameTest { get; set; }
@@ -89,7 +91,7 @@ public sealed class VLHostConfig : Component, IVLConfig
         public int m_StartTick { get; set; }
     }
 
-    /// <summary>What the machine needs.</summary>
+    /// <summary>Settings that depend on the device.</summary>
     public sealed class DataForDevice
     {
         public int SoundSyncMSforDevice { get; set; } = 40;

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A chart whose music comes from the game's own channel for plays.</summary>
+/// <summary>A chart whose music is played by the audio player of the game.</summary>
 public sealed class VLHostScore : VLScore
 {
     public bool AudioLoadStart { get; private set; }
@@ -30,7 +30,7 @@ public sealed class VLHostScore : VLScore
 
     protected override void OnUpdate(long currentTimeMs) { }
 
-    /// <summary>A play without its music is better than none.</summary>
+    /// <summary>Loads the music. If that fails, the song is played without it.</summary>
     IEnumerator<object?> LoadAudio()
     {
         Debug.Log($"AudioFolderPath : {AudioFolderPath}");

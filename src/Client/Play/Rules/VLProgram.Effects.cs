@@ -4,18 +4,18 @@ using static Velmora.VLDefine;
 
 namespace Velmora;
 
-/// <summary>HP, and what skills switch on and off.</summary>
+// HP, and the effects that skills enable and disable.
 partial class VLProgram
 {
     int m_HP;
     int m_HPMax;
     int m_ProducerHP;
 
-    // In percent. Nobody gives them yet.
+    // Bonuses of staff members in percent. Currently, no staff member gives any.
     float m_StaffBonus_HPRecovery;
     float m_StaffBonus_HPDecrease;
 
-    // How many skills of a kind are at work.
+    // Number of active skills with each effect.
     int ComboReferenceCount;
     int ShieldReferenceCount;
     int GoodShieldReferenceCount;
@@ -43,29 +43,31 @@ partial class VLProgram
 
     public void ClearStaffBonus() => m_StaffBonus_HPRecovery = m_StaffBonus_HPDecrease = 0;
 
-    /// <summary>How many steps of combo one hit gives.</summary>
+    /// <summary>Factor by which skills multiply the combo steps of each hit.</summary>
     public int m_ComboMultiple { get; set; } = 1;
 
+    /// <summary>Returns whether a skill currently multiplies the combo.</summary>
     public bool CheckCombo() => ComboReferenceCount > 0;
 
     public void EnableCombo() => ComboReferenceCount++;
 
     public void DisableCombo() => ComboReferenceCount = Math.Max(0, ComboReferenceCount - 1);
 
-    /// <summary>Whether breaks cost no HP.</summary>
+    /// <summary>Returns whether a skill currently prevents the loss of HP.</summary>
     public bool CheckShieldBreak() => ShieldReferenceCount > 0;
 
     public void EnableShield() => ShieldReferenceCount++;
 
     public void DisableShield() => ShieldReferenceCount = Math.Max(0, ShieldReferenceCount - 1);
 
-    /// <summary>Whether breaks count as good.</summary>
+    /// <summary>Returns whether a skill currently turns breaks into "good" judgements.</summary>
     public bool CheckGoodShieldBreak() => GoodShieldReferenceCount > 0;
 
     public void EnableGoodShield() => GoodShieldReferenceCount++;
 
     public void DisableGoodShield() => GoodShieldReferenceCount = Math.Max(0, GoodShieldReferenceCount - 1);
 
+    /// <summary>Counts a skill that improves judgements, when it begins and when it ends.</summary>
     public void SetJudgementBoost(bool isBoost, SkillInvokeEffectType type)
     {
         int step = isBoost ? 1 : -1;
@@ -76,12 +78,14 @@ partial class VLProgram
         Debug.Log($"Judgement boosts: {m_JudgementChange1Count} from good, {m_JudgementChange2Count} from perfect");
     }
 
-    /// <summary>How many raise both good and perfect.</summary>
+    /// <summary>Returns how many skills currently improve both "good" and "perfect" judgements.</summary>
     public int GetJudgementBoostCount() => Math.Min(m_JudgementChange1Count, m_JudgementChange2Count);
 
     public void ResetJudgementBoost() => m_JudgementChange1Count = m_JudgementChange2Count = 0;
 
-    /// <summary>Raises the note's judgement while a skill does so; answers whether it did.</summary>
+    /// <summary>
+    /// Improves the judgement of a note if a skill does so. Returns whether the judgement has changed.
+    /// </summary>
     public bool CheckJudgementBoost(VLScoreEvent noteEvent)
     {
         int judgement = noteEvent.Judgement;
@@ -95,7 +99,6 @@ partial class VLProgram
         return true;
     }
 
-    // Counted by skills.
     public int GetGoldStrike() => skillSystemFeature.GetGoldStrike();
 
     public int GetLeaderSkillCount() => skillSystemFeature.GetLeaderSkillCount();

@@ -4,12 +4,12 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>What a judged note does: it sounds, changes HP and adds score.</summary>
+// The effects of a judged note: sound, HP and score.
 partial class VLProgram
 {
     readonly int[] justHitCharacterPerformance = new int[CharacterSystemFeature.CharacterCount];
 
-    /// <summary>What the star of a slot earned with the last judgement.</summary>
+    /// <summary>Returns the score that the star in a deck slot gained with the last judgement.</summary>
     public int GetJustHitCharacterScore(int idx) => justHitCharacterPerformance[idx];
 
     public IVLJudgement GetJudgement(int judgement) => m_JudgementList[judgement];
@@ -31,7 +31,10 @@ partial class VLProgram
         scorePlayer.m_PrevCurCombo = scorePlayer.m_CurCombo;
     }
 
-    /// <summary>Whether the rules hit this note for the player.</summary>
+    /// <summary>
+    /// Returns whether a note is hit automatically. This applies to notes that change the lanes while
+    /// <see cref="autoPlayLineChange"/> is set.
+    /// </summary>
     public bool CheckAutoPlayNote(VLScoreEvent noteEvent, out Action? action)
     {
         action = null;
@@ -40,7 +43,7 @@ partial class VLProgram
 
     internal static bool IsHit(int judgement) => judgement != ENUM_JUDGEMENT_BREAK && judgement != ENUM_JUDGEMENT_NONE;
 
-    /// <summary>Whether the note turns the lines of its side.</summary>
+    /// <summary>Returns whether a note changes the lanes of the gear when it is hit.</summary>
     internal static bool IsLineChange(VLScoreEvent note) =>
         note.NoteDirection
             is eNoteDirection.LeftSuper1
@@ -69,7 +72,10 @@ partial class VLProgram
             );
     }
 
-    /// <summary>A note that is held sounds once, at its start, and two that are hit together sound as one.</summary>
+    /// <summary>
+    /// Plays the sound of a hit. A held note sounds only at its start, and two notes that are hit together sound only
+    /// once.
+    /// </summary>
     void PlayHitSound(VLScoreEvent note)
     {
         if (note.AlreadySound || note.NoteType == eNoteType.LinkTail)

@@ -2,10 +2,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The score, and the grade or the stars that it reaches.</summary>
+// The score, and the grade or the number of stars that it has reached.
 partial class VLProgram
 {
-    /// <summary>Without a known end the last goal lies at nine tenths of the gauge.</summary>
+    /// <summary>
+    /// If the maximum of the score gauge is unknown, the last goal lies at this percentage of the gauge.
+    /// </summary>
     const float LastGoalPercent = 90;
 
     int m_TotalScore;
@@ -14,10 +16,15 @@ partial class VLProgram
     int[]? m_ScorePointList;
     ClassType currentGrade;
     int currentStar;
-    bool hitBrightFX; // the first star has been celebrated
+    bool hitBrightFX; // Whether the first change of the number of stars has been celebrated.
 
-    /// <summary>Five goals are the grades C, B, A, S and SS, three are stars.</summary>
-    /// <param name="pointMax">The score that fills the gauge; 0 when only the goals are known.</param>
+    /// <summary>
+    /// Sets the scores to reach. Five values are the goals for the grades C, B, A, S and SS, three values are those for
+    /// one to three stars.
+    /// </summary>
+    /// <param name="pointMax">
+    /// The score at which the gauge is full, or 0 if it is to be derived from the last goal.
+    /// </param>
     public void SetStageScorePoint(IList<int> pointList, int pointMax)
     {
         m_ScorePointList = [.. pointList];
@@ -36,7 +43,7 @@ partial class VLProgram
 
     public int[] GetScorePointArray() => [.. m_ScorePointList ?? [0]];
 
-    /// <summary>What is still missing to the rival's score.</summary>
+    /// <summary>Returns how many points the player still needs to reach the score of the rival.</summary>
     public int GetPVPRivalScore() => m_PVPRivalScore;
 
     public int GetPVPRivalScoreMax() => m_PVPRivalScoreMax;
@@ -75,7 +82,9 @@ partial class VLProgram
         currentGrade = grade;
     }
 
-    /// <summary>Only the first change is celebrated, as if it were a grade.</summary>
+    /// <summary>
+    /// Updates the number of stars. Only its first change is celebrated, with the effect for a grade.
+    /// </summary>
     void UpdateStars(int stars)
     {
         if (stars == currentStar)

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The rules of a play: score, HP and grade, and the features that hear of every judgement.</summary>
+/// <summary>
+/// The gameplay rules: score, HP and grades. Further rules are features, which are notified of all events of the song.
+/// </summary>
 public sealed partial class VLProgram
 {
     readonly List<IVLProgramFeature> features = [];
@@ -12,7 +14,7 @@ public sealed partial class VLProgram
 
     public VLProgram()
     {
-        // They hear of everything in this order.
+        // The features are notified in this order.
         AddFeature(new HandicapFeature(this));
         AddFeature(characterSystemFeature = new(this));
         AddFeature(skillSystemFeature = new(this));
@@ -32,16 +34,16 @@ public sealed partial class VLProgram
     public CharacterSystemFeature characterSystemFeature { get; }
     public SkillSystemFeature skillSystemFeature { get; }
 
-    // Set by the scene before the first reset.
+    // The scene sets these properties before the first reset.
     public StageModeType StageMode { get; set; }
     public eInGameMode m_InGameMode { get; set; }
     public ElementType m_songElement { get; set; }
     public bool enableHitSound { get; set; } = true;
 
-    /// <summary>The rules swing the sides for the player.</summary>
+    /// <summary>Whether notes that change the lanes are hit automatically.</summary>
     public bool autoPlayLineChange { get; set; }
 
-    /// <summary>In ten thousandths.</summary>
+    /// <summary>Factor for the score of all notes, in units of 0.01 %.</summary>
     public int m_NoteScoreRate { get; set; } = 10_000;
     public int m_BestScore { get; set; }
     public int m_PVPRivalScoreMax { get; set; }
@@ -50,7 +52,9 @@ public sealed partial class VLProgram
     public void SetCharacters(List<IVLCharacter?> characterList, int leaderIndex) =>
         characterSystemFeature.SetCharacters(characterList, leaderIndex);
 
-    /// <summary>How a rival's score grew: the ticks and the points of each step.</summary>
+    /// <summary>
+    /// Sets the recorded changes of a rival's score: for each of them, the ticks since the last one and the points.
+    /// </summary>
     public void SetOpponentData(List<int>? tickDiffList, List<int>? scoreDiffList) =>
         opponentScore.SetOpponentData(tickDiffList, scoreDiffList);
 
@@ -68,7 +72,7 @@ public sealed partial class VLProgram
     public T? GetFeature<T>()
         where T : class, IVLProgramFeature => (T?)GetFeature(typeof(T));
 
-    // The player of the chart tells these.
+    // Called by the score player.
 
     public void Open(VLScorePlayer scorePlayer)
     {
@@ -96,7 +100,10 @@ public sealed partial class VLProgram
         ClearStaffBonus();
     }
 
-    /// <summary>The rules never hold up a change.</summary>
+    /// <summary>
+    /// Returns whether the score player has to wait before it opens, resets or closes the chart. The rules never
+    /// require that.
+    /// </summary>
     public bool Waiting(VLScorePlayer scorePlayer, ScorePlayerBase.WAIT_STATE waitState) => false;
 
     public void Run(VLScorePlayer scorePlayer)
@@ -149,6 +156,6 @@ public sealed partial class VLProgram
             feature.OnShieldBreak(enableShield);
     }
 
-    /// <summary>The steps of the score as text, once the song has ended.</summary>
+    /// <summary>The encoded log of all score changes. Empty until the song has ended.</summary>
     public string scoreLog { get; private set; } = "";
 }

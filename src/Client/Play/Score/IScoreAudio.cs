@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>What plays the song of a chart.</summary>
+/// <summary>Plays the music of a chart.</summary>
 public interface IScoreAudio
 {
     bool IsValid { get; }
@@ -8,7 +8,7 @@ public interface IScoreAudio
     bool IsPaused { get; }
     bool IsStopped { get; }
 
-    /// <summary>The moment of the song that is heard now, in seconds.</summary>
+    /// <summary>Position in the music that is currently heard, in seconds.</summary>
     float PlayTimeInSec { get; }
 
     bool Play(float volume, float pan, float seekOffsetInSec, bool loop);
@@ -20,7 +20,10 @@ public interface IScoreAudio
     void Close();
 }
 
-/// <summary>The song on the channel that plays have for it, at the channel's own volume.</summary>
+/// <summary>
+/// Plays the music on the channel for songs. Players set the volume of this channel, so that of the chart has no
+/// effect.
+/// </summary>
 public sealed class VL2ScoreAudio : IScoreAudio
 {
     const VL2MusicChannelType Channel = VL2MusicChannelType.IngameBgm;

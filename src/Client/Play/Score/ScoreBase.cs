@@ -3,10 +3,10 @@ using Velmora.Data.Charts;
 
 namespace Velmora;
 
-/// <summary>An opened chart: its events in the order in which they come, and its sounds.</summary>
+/// <summary>An opened chart: its events in playing order, and the sounds of its instruments.</summary>
 public abstract class ScoreBase
 {
-    // Events are used again for the next chart. No chart comes near this number: whatever does is broken.
+    // Reuses the events for the next chart. Only broken charts exceed its capacity.
     readonly FixedPool<ScoreEventBase> eventPool;
     readonly List<ScoreEventBase> events = new(ScoreDefine.EVENT_MAX_NUM);
     readonly ScoreSoundBase?[] sounds = new ScoreSoundBase?[ScoreDefine.SOUND_MAX_NUM];
@@ -18,17 +18,19 @@ public abstract class ScoreBase
     public string PatternPath { get; private set; } = "";
     public string AudioFolderPath { get; private set; } = "";
 
-    /// <summary>All events, by tick, track and place in the file.</summary>
+    /// <summary>All events, sorted by tick, track and position within the track.</summary>
     public IReadOnlyList<ScoreEventBase> Events => events;
 
-    /// <summary>By number of the instrument; null for one without a sound.</summary>
+    /// <summary>The sounds by instrument number; null for instruments without a sound.</summary>
     public IReadOnlyList<ScoreSoundBase?> Sounds => sounds;
 
-    /// <summary>Beats per minute at the start.</summary>
+    /// <summary>Tempo at the start of the chart, in beats per minute.</summary>
     public float Tempo { get; private set; } = 120;
 
-    /// <summary>Ticks of a measure and of a beat.</summary>
+    /// <summary>Ticks per measure.</summary>
     public uint TPM { get; private set; } = ScoreDefine.TPM_DEF_NUM;
+
+    /// <summary>Ticks per beat.</summary>
     public uint TPB { get; private set; } = ScoreDefine.TPB_DEF_NUM;
 
     public uint EndTick { get; private set; }
@@ -37,7 +39,10 @@ public abstract class ScoreBase
     public ScoreSoundBase? GetSound(uint insNo) =>
         insNo < sounds.Length ? sounds[insNo] : throw new ArgumentException($"ERROR: Invalid Sound({insNo})");
 
-    /// <summary>The event of a track at exactly this tick, behind another one; null when there is none.</summary>
+    /// <summary>
+    /// Returns the first event of a track at exactly this tick that follows another event, or null if there is none.
+    /// </summary>
+    /// <param name="curEventIdx">Index of the other event in <see cref="Events"/>.</param>
     public ScoreEventBase? FindEvent(int curEventIdx, uint trackIdx, uint tick)
     {
         for (int i = curEventIdx + 1; i < events.Count && events[i].Tick <= tick; i++)
@@ -101,7 +106,7 @@ public abstract class ScoreBase
     protected abstract ScoreEventBase OnAllocEvent();
     protected abstract ScoreSoundBase OnAllocSound();
 
-    /// <summary>Whether all that the chart loads on its own has arrived.</summary>
+    /// <summary>Returns whether everything that the chart loads in the background has been loaded.</summary>
     public virtual bool OnLoading() => true;
 
     void OpenSound(Instrument instrument)

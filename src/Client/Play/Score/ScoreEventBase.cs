@@ -2,25 +2,29 @@ using Velmora.Data.Charts;
 
 namespace Velmora;
 
-/// <summary>An event of the chart as a play keeps it.</summary>
+/// <summary>An event of an opened chart.</summary>
 public abstract class ScoreEventBase
 {
     static readonly Event emptyEvent = new();
 
-    uint chartTrack;
+    uint chartTrack; // The track of the event in the chart file.
 
     public Event RawEvent { get; private set; } = emptyEvent;
+
+    /// <summary>
+    /// Track of the event. <see cref="ChangeTrack"/> can replace the one of the chart until the next reset.
+    /// </summary>
     public uint TrackIdx { get; private set; }
 
-    /// <summary>Its place among the events of its track.</summary>
+    /// <summary>Index of the event within its track.</summary>
     public uint EventIdx { get; private set; }
 
     public uint Tick { get; private set; }
 
-    /// <summary>The same moment in milliseconds from the start of the chart.</summary>
+    /// <summary>Time of the event in milliseconds from the start of the chart.</summary>
     public uint MsTime { get; internal set; }
 
-    /// <summary>In ticks.</summary>
+    /// <summary>Length of a note in ticks; 0 for other events.</summary>
     public ushort Duration { get; private set; }
 
     public EventType Type => RawEvent.Type;
@@ -35,13 +39,13 @@ public abstract class ScoreEventBase
     public float Velocityf => Velocity / (float)ScoreDefine.VOLUME_MAX_NUM;
     public float Volumef => Volume / (float)ScoreDefine.VOLUME_MAX_NUM;
 
-    /// <summary>-1 is left, 1 is right.</summary>
+    /// <summary>Stereo position, from -1 (left) to 1 (right).</summary>
     public float Panf => (Pan - ScoreDefine.PAN_CENTER_NUM) / (Pan > ScoreDefine.PAN_CENTER_NUM ? 63f : 64f);
 
     public bool IsLongNote => Duration > ScoreDefine.DUR_DEF_NUM;
     public uint EndTick => Tick + Duration - 1;
 
-    /// <summary>Moves it to another track until the next reset.</summary>
+    /// <summary>Moves the event to another track until the next reset.</summary>
     public void ChangeTrack(uint trackIndex) => TrackIdx = trackIndex;
 
     internal bool Open(ScoreBase score, uint trackIdx, uint eventIdx, Event eventRawData)
@@ -65,7 +69,7 @@ public abstract class ScoreEventBase
         RawEvent = emptyEvent;
     }
 
-    /// <summary>False rejects the event.</summary>
+    /// <summary>Called when the event is read from the chart. If it returns false, the chart does not open.</summary>
     protected abstract bool OnOpen(ScoreBase score, uint trackIdx, uint eventIdx, Event eventRawData);
     protected abstract void OnReset(ScoreBase score);
     protected abstract void OnClose(ScoreBase score);

@@ -3,13 +3,13 @@ using Velmora.Data.Charts;
 
 namespace Velmora;
 
-/// <summary>A chart that has been read, with its name and the places it came from.</summary>
+/// <summary>A chart that was read from its file, with its name and the paths it came from.</summary>
 public sealed class ScoreLoadData
 {
     public string Name { get; init; } = "";
     public string PatternPath { get; init; } = "";
 
-    /// <summary>The folder of its sounds; empty when it has none.</summary>
+    /// <summary>Folder of the chart's sounds, or an empty string if it has none.</summary>
     public string AudioFolderPath { get; init; } = "";
     public MasterScore Score { get; init; } = new();
 
@@ -17,10 +17,11 @@ public sealed class ScoreLoadData
     public Dictionary<int, Track> Tracks => Score.Tracks;
 }
 
-/// <summary>Makes a chart of the bytes of its file.</summary>
+/// <summary>Reads charts from the bytes of their files.</summary>
 public static class ScoreLoadDataBytesParser
 {
-    /// <summary>Reads the chart and erases the bytes.</summary>
+    /// <summary>Reads a chart and then overwrites the bytes with zeros.</summary>
+    /// <exception cref="InvalidDataException">The bytes or the file name are not those of a chart.</exception>
     public static ScoreLoadData Parse(
         byte[] buffer,
         string name,

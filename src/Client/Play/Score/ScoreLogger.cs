@@ -5,11 +5,13 @@ using Velmora.Data.Charts;
 namespace Velmora;
 
 /// <summary>
-/// The course of a play as a short text, which goes to the server and comes back as a rival's: for each change
-/// of the score the ticks since the last one, and the points.
+/// Encodes how the score developed during a play as a short text. The server stores it and sends it to players who
+/// compete with that score. For each change of the score, it contains the ticks since the previous change and the
+/// points.
 /// </summary>
 public static class ScoreLogger
 {
+    /// <summary>Texts of this length or more are not sent.</summary>
     const int MaxTextLength = 2000;
 
     sealed class IntCodeBook : CodeBook<int>
@@ -27,7 +29,7 @@ public static class ScoreLogger
     public static string EncodeJson(List<int> tickList, List<int> scoreList) =>
         Json.Write(new ScoreStorageData { Scores = Encode(tickList, scoreList) });
 
-    /// <summary>The text; empty when it would be too long to send.</summary>
+    /// <summary>Returns the encoded log, or an empty string if it would be too long to send.</summary>
     public static string Encode(List<int> tickList, List<int> scoreList)
     {
         if (Math.Max(tickList.Count, scoreList.Count) > ushort.MaxValue)
@@ -47,7 +49,7 @@ public static class ScoreLogger
         return text.Length < MaxTextLength ? text : "";
     }
 
-    /// <summary>Both lists, or neither when the text holds no log.</summary>
+    /// <summary>Reads both lists. If the text contains no valid log, returns false and sets both to null.</summary>
     public static bool DecodeJson(
         string jsonString,
         [NotNullWhen(true)] out List<int>? tickList,
@@ -82,8 +84,9 @@ public static class ScoreLogger
         book.Read(reader);
         var steps = book.ReadList(reader, count);
         int sum = 0;
+        // Readers of the log add up the steps, so reject a log whose sum would overflow.
         foreach (int step in steps)
-            sum = checked(sum + step); // whoever follows the steps must not overflow
+            sum = checked(sum + step);
         return [.. steps];
     }
 }

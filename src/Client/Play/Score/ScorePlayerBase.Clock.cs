@@ -1,34 +1,40 @@
 namespace Velmora;
 
-// How far the song is, in milliseconds and in ticks of its chart.
+// The clock of the play, in milliseconds and in ticks of the chart.
 partial class ScorePlayerBase
 {
-    /// <summary>
-    /// The play takes so long to follow the music, and changes its pace by no more than a hundredth: nobody sees that.
-    /// </summary>
+    /// <summary>Time in which the clock corrects a difference to the music that is heard.</summary>
     const double CorrectionSeconds = 2;
+
+    /// <summary>
+    /// Largest correction, as a fraction of the normal speed. Players don't notice a change of 1 %.
+    /// </summary>
     const double MaxCorrection = 0.01;
 
-    // In units of the timer, so that no fraction is lost from frame to frame.
+    // Both in units of ScoreTimer, so that no fraction of a millisecond is lost between frames.
     long playTime;
     long lastTimerTick;
 
-    /// <summary>
-    /// The time of the play in milliseconds, and as ticks of the chart, whole and with their fraction.
-    /// </summary>
+    /// <summary>Time of the play in milliseconds.</summary>
     public long CurMsTime => playTime / ScoreTimer.UnitsPerMs;
+
+    /// <summary>Current tick of the chart, rounded down.</summary>
     public uint CurTick => (uint)CurPrecTick;
+
+    /// <summary>Current tick of the chart with its fraction.</summary>
     public double CurPrecTick { get; private set; }
 
-    /// <summary>Beats per minute.</summary>
+    /// <summary>Current tempo in beats per minute.</summary>
     public float CurTempo { get; private set; } = 120;
 
-    /// <summary>The player's own offset in milliseconds: notes are judged by a time that is so far ahead.</summary>
+    /// <summary>
+    /// The player's own offset in milliseconds. It is added to the time of the play when notes are judged.
+    /// </summary>
     public int Calibration { get; set; }
     public long CurCalibrationMsTime => Math.Max(0, CurMsTime + Calibration);
     public uint CurCalibrationTick => (uint)Math.Max(0, CurTick + CalibrationTick);
 
-    /// <summary>The same offset in whole ticks.</summary>
+    /// <summary><see cref="Calibration"/> in whole ticks at the current tempo.</summary>
     int CalibrationTick => (int)(Calibration * (double)CurTempo * Score.TPB / 60_000);
 
     protected virtual void OnSetTempo(float tempo) { }
@@ -46,7 +52,7 @@ partial class ScorePlayerBase
         CurTempo = 120;
     }
 
-    /// <summary>Runs from the very start of a tick.</summary>
+    /// <summary>Starts the clock at the beginning of a tick.</summary>
     void StartClock(uint tick)
     {
         lastTimerTick = ScoreTimer.GetTick();
@@ -55,8 +61,8 @@ partial class ScorePlayerBase
     }
 
     /// <summary>
-    /// The time goes on by that of the frames, bent towards the music that is heard. The ticks follow from it, so that
-    /// a tempo that changes between two frames shifts nothing.
+    /// Advances the clock by the time since the last frame, slightly corrected towards the music that is heard. The
+    /// ticks are calculated from the total time, so tempo changes between two frames cause no error.
     /// </summary>
     void UpdateTimer()
     {

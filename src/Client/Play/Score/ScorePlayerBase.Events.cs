@@ -2,33 +2,34 @@ using Velmora.Data.Charts;
 
 namespace Velmora;
 
-// The tracks of a chart, whose events are told as the song reaches them.
+// The tracks of the chart, and the events that are played without the player.
 partial class ScorePlayerBase
 {
     readonly TrackInfomation[] trackInfo = new TrackInfomation[ScoreDefine.TRACK_MAX_NUM];
-    int curEventIdx; // the next event that nobody has to hit
+    int curEventIdx; // The next event to play, unless the player has to hit it.
 
-    /// <summary>How a track is played.</summary>
+    /// <summary>The playback settings of a track.</summary>
     public sealed class TrackInfomation(uint trackIdx)
     {
         public uint TrackIdx => trackIdx;
 
-        /// <summary>Its notes are for the player to hit.</summary>
+        /// <summary>Whether the player has to hit the notes of the track.</summary>
         public bool IsPlayTrack { get; internal set; }
 
-        /// <summary>Its events are reported.</summary>
+        /// <summary>Whether <see cref="OnNotifyPlayEvent"/> is called for the events of the track.</summary>
         public bool IsNotify { get; internal set; }
 
-        /// <summary>1 is the usual volume.</summary>
+        /// <summary>Volume of the track; 1 is the normal volume.</summary>
         public float Volume { get; internal set; } = 1;
         public bool IsMute { get; internal set; }
 
-        /// <summary>How many milliseconds earlier its events are played.</summary>
+        /// <summary>How many milliseconds before their time the events of the track are played.</summary>
         public int OffsetMs { get; internal set; }
 
         internal ScoreSoundBase? LastSound { get; set; }
         internal ScoreEventBase? LastEvent { get; set; }
 
+        /// <summary>Returns the volume for the sound of the last note, which includes its velocity.</summary>
         public float GetVolumeOutput()
         {
             float factor = IsMute ? 0 : Volume * (LastEvent?.Velocityf ?? 1);
@@ -42,13 +43,13 @@ partial class ScorePlayerBase
         }
     }
 
-    /// <summary>Without effect; sounds only log it.</summary>
+    /// <summary>Sound offset of the device in milliseconds. It is only written to the log.</summary>
     public long PlusSyncTimeMs { get; protected set; }
 
-    /// <summary>Notes that nobody has to hit make no sound.</summary>
+    /// <summary>Whether all notes that are played without the player are silent, including the music.</summary>
     public bool DisableKeySounds { get; set; }
 
-    /// <summary>How many tracks hold notes to hit.</summary>
+    /// <summary>Number of tracks whose notes the player has to hit.</summary>
     public uint PlayTrackCnt { get; private set; }
 
     public void SetPlayTrackNum(uint startTrackIdx, uint trackCnt)
@@ -69,7 +70,8 @@ partial class ScorePlayerBase
 
     public int GetTrackLatency(uint trackIdx) => GetTrack(trackIdx).OffsetMs;
 
-    /// <summary>Plays the events of a track so many milliseconds earlier.</summary>
+    /// <summary>Plays the events of a track before their time.</summary>
+    /// <param name="latency">How many milliseconds earlier the events are played.</param>
     public void SetTrackLatency(uint trackIdx, int latency)
     {
         var track = GetTrack(trackIdx);
@@ -80,7 +82,8 @@ partial class ScorePlayerBase
 
     public float GetTrackVolume(uint trackIdx) => GetTrack(trackIdx).Volume;
 
-    /// <param name="isOverwrite">False only tells the running sound again how loud it is.</param>
+    /// <summary>Sets the volume of a track, and of the sound that it is playing.</summary>
+    /// <param name="isOverwrite">If false, the track keeps its volume, and only its sound is updated.</param>
     public void SetTrackVolume(uint trackIdx, float volume, bool isOverwrite)
     {
         var track = GetTrack(trackIdx);
@@ -104,7 +107,10 @@ partial class ScorePlayerBase
             (track.LastSound, track.LastEvent) = (null, null);
     }
 
-    /// <param name="delay">By how many milliseconds the event is late.</param>
+    /// <summary>
+    /// Called when an event is played whose track has <see cref="TrackInfomation.IsNotify"/> set.
+    /// </summary>
+    /// <param name="delay">How many milliseconds late the event is played.</param>
     protected abstract void OnNotifyPlayEvent(TrackInfomation track, ScoreEventBase scoreEvent, long delay);
 
     TrackInfomation GetTrack(uint trackIdx) =>
@@ -112,7 +118,7 @@ partial class ScorePlayerBase
             ? trackInfo[trackIdx]
             : throw new ArgumentOutOfRangeException(nameof(trackIdx), $"ERROR: bad track idx = {trackIdx}");
 
-    /// <summary>Plays all events that are due. One that isn't holds up those behind it.</summary>
+    /// <summary>Plays events in their order, up to the first one that is not due yet.</summary>
     void UpdateAutoPlayEvents(bool seek)
     {
         for (; curEventIdx < Score.Events.Count; curEventIdx++)
@@ -128,7 +134,10 @@ partial class ScorePlayerBase
         }
     }
 
-    /// <param name="seek">The play starts later: only the music still matters, and how loud it is.</param>
+    /// <param name="seek">
+    /// Whether the play starts in the middle of the chart. Of the events before that, only the music and changes of the
+    /// volume are played.
+    /// </param>
     void PlayEvent(TrackInfomation track, ScoreEventBase scoreEvent, long delay, bool seek)
     {
         if (track.IsNotify)

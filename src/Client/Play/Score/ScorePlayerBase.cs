@@ -3,15 +3,15 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Plays a chart: keeps its time, and fires all events that nobody has to hit.
-/// An opening, a reset and a close may take several frames; until <see cref="Waiting"/> answers false, nothing else is
-/// allowed.
+/// Plays a chart: runs its clock, and plays all events that the player doesn't have to hit. Opening, resetting and
+/// closing a chart can take several frames. Until <see cref="Waiting"/> returns false, all other methods throw an
+/// exception.
 /// </summary>
 public abstract partial class ScorePlayerBase
 {
     readonly ScoreTimeSection timeSection = new();
-    ScoreLoadData? nextChart; // to open once the last chart is closed
-    bool wait;
+    ScoreLoadData? nextChart; // The chart to open when the current one is closed.
+    bool wait; // Whether an opening, a reset or a close is in progress.
 
     protected ScorePlayerBase(ScoreBase score)
     {
@@ -28,7 +28,7 @@ public abstract partial class ScorePlayerBase
         Closed,
     }
 
-    /// <summary>The change that is under way.</summary>
+    /// <summary>The operation that is in progress.</summary>
     public enum WAIT_STATE
     {
         Ready,
@@ -44,6 +44,7 @@ public abstract partial class ScorePlayerBase
 
     ScoreSoundBase? Music => Score.GetSound(ScoreSound.BGM_INS_ID);
 
+    /// <summary>Opens a chart. If another one is open, closes it first.</summary>
     public void Open(ScoreLoadData loadData)
     {
         RequireReady();
@@ -65,7 +66,7 @@ public abstract partial class ScorePlayerBase
         }
         catch
         {
-            // Nothing is open; the next chart may be.
+            // Close what was opened, so that another chart can be opened.
             timeSection.Close();
             Score.Close();
             EndOperation(STATE.Closed);
@@ -74,7 +75,10 @@ public abstract partial class ScorePlayerBase
         Waiting();
     }
 
-    /// <summary>Asked every frame after an opening, a reset or a close, until it answers false.</summary>
+    /// <summary>
+    /// Continues an opening, a reset or a close, and returns whether it needs more time. Has to be called in every
+    /// frame until it returns false.
+    /// </summary>
     public bool Waiting()
     {
         if (!wait || (wait = OnWaiting(WaitState)))
@@ -128,7 +132,7 @@ public abstract partial class ScorePlayerBase
         Waiting();
     }
 
-    /// <summary>Starts at a tick of the chart, with the music at its place.</summary>
+    /// <summary>Starts the chart at a tick, and the music at the matching position.</summary>
     public void Play(uint tick)
     {
         RequireReady();
@@ -174,7 +178,7 @@ public abstract partial class ScorePlayerBase
         OnStop();
     }
 
-    /// <summary>One frame.</summary>
+    /// <summary>Advances the play by one frame.</summary>
     public void Update(bool mainLoop)
     {
         RequireReady();
@@ -191,7 +195,7 @@ public abstract partial class ScorePlayerBase
     protected abstract void OnReset();
     protected abstract void OnClose();
 
-    /// <summary>Whether the change still needs time.</summary>
+    /// <summary>Whether an opening, a reset or a close needs more time. Called once per frame.</summary>
     protected abstract bool OnWaiting(WAIT_STATE waitState);
 
     protected virtual void OnPlay(uint tick) { }
@@ -202,7 +206,7 @@ public abstract partial class ScorePlayerBase
 
     protected virtual void OnResume() { }
 
-    /// <summary>In every frame, whatever the state.</summary>
+    /// <summary>Called in every frame, whatever the <see cref="State"/>.</summary>
     protected abstract void OnUpdate(bool mainLoop);
 
     void BeginOperation(WAIT_STATE operation) => (WaitState, wait) = (operation, true);

@@ -4,28 +4,33 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The sound of an instrument. The music runs by the clock of the sound device, the play by that of the frames:
-/// a little that they stray apart the play makes good, unseen; the music is sent back when it is far away.
+/// The sound of an instrument. The music runs by the clock of the sound device, the play by the clock of the frames. If
+/// they differ slightly, the play adapts its speed, see <see cref="LeadSeconds"/>. If they differ more, the music jumps
+/// to the position of the play.
 /// </summary>
 public sealed class ScoreSound : ScoreSoundBase
 {
-    /// <summary>The instrument that is the music.</summary>
+    /// <summary>Number of the instrument that plays the music.</summary>
     public const int BGM_INS_ID = 1;
 
-    /// <summary>A beat of the music is heard so many milliseconds after its time in the play.</summary>
+    /// <summary>How many milliseconds after its time in the play a beat of the music is heard.</summary>
     public const int OutputLatencyMs = 33;
 
-    const float F_LATENCY_CHECK = 0.1f; // seconds
+    /// <summary>Difference between music and play, in seconds, from which the music has to jump.</summary>
+    const float F_LATENCY_CHECK = 0.1f;
+
+    /// <summary>Number of successive frames in which such a difference is tolerated.</summary>
     const int MaxFramesOutOfSync = 10;
 
-    long playStartTimeMs; // of the play, at which the music begins
-    int bgmTimeSyncCount; // frames out of step, one after the other
+    long playStartTimeMs; // Time of the play at which the music begins.
+    int bgmTimeSyncCount; // Number of successive frames in which music and play differed too much.
     bool requestSync;
 
     public IScoreAudio? Audio { get; private set; }
 
     /// <summary>
-    /// By how many seconds the music that is heard runs ahead of the play; 0 when that is unknown, or too much.
+    /// How many seconds the music that is heard is ahead of the play. 0 while no music is playing, and while the
+    /// difference is so large that the music has to jump.
     /// </summary>
     public float LeadSeconds { get; private set; }
 
@@ -33,7 +38,7 @@ public sealed class ScoreSound : ScoreSoundBase
 
     public void SetAudio(IScoreAudio audio) => Audio = audio;
 
-    /// <summary>Brings the music into step in the next frame.</summary>
+    /// <summary>Moves the music to the position of the play in the next frame.</summary>
     public void DebugRequestSync() => requestSync = true;
 
     public override int Play(float vol, float pan, long seekTimeMs, long playStartTimeMs, long plusSyncTimeMs)
@@ -63,6 +68,7 @@ public sealed class ScoreSound : ScoreSoundBase
         if (difference < F_LATENCY_CHECK)
             LeadSeconds = musicSeconds - playSeconds + OutputLatencyMs * 0.001f;
         bgmTimeSyncCount = difference >= F_LATENCY_CHECK ? bgmTimeSyncCount + 1 : 0;
+        // Developers can force the correction with the left Control key.
         if (bgmTimeSyncCount > MaxFramesOutOfSync || Keys.IsReleased(Key.LeftControl))
             requestSync = true;
         if (!requestSync)

@@ -2,12 +2,12 @@ using Velmora.Data.Charts;
 
 namespace Velmora;
 
-/// <summary>Turns ticks of a chart into milliseconds and back, through all its tempos.</summary>
+/// <summary>Converts ticks of a chart to milliseconds and back, considering all changes of the tempo.</summary>
 public sealed class ScoreTimeSection
 {
     readonly List<Section> sections = [];
 
-    /// <summary>From its first tick on, a section runs at one tempo.</summary>
+    /// <summary>A part of the chart with a constant tempo. It ends where the next section starts.</summary>
     readonly record struct Section(uint StartTick, double StartMs, float Tempo, double TicksPerMinute)
     {
         public double GetMs(double tick) => StartMs + (tick - StartTick) * 60_000 / TicksPerMinute;
@@ -15,11 +15,13 @@ public sealed class ScoreTimeSection
         public double GetTick(double ms) => StartTick + (ms - StartMs) * TicksPerMinute / 60_000;
     }
 
-    /// <summary>The time of a tick, and the tick at a time, both without their fractions.</summary>
+    /// <summary>Returns the time of a tick in milliseconds, rounded down.</summary>
     public long CalcTickToTime(uint tick) => (long)CalcTickToPrecTime(tick);
 
+    /// <summary>Returns the tick at a time in milliseconds, rounded down.</summary>
     public uint CalcTimeToTick(long time) => (uint)CalcTimeToPrecTick(time);
 
+    /// <summary>Returns the time of a tick in milliseconds, with its fraction.</summary>
     public double CalcTickToPrecTime(double tick)
     {
         int i = sections.Count - 1;
@@ -28,6 +30,7 @@ public sealed class ScoreTimeSection
         return sections[i].GetMs(tick);
     }
 
+    /// <summary>Returns the tick at a time in milliseconds, with its fraction.</summary>
     public double CalcTimeToPrecTick(double time)
     {
         int i = sections.Count - 1;
@@ -36,6 +39,7 @@ public sealed class ScoreTimeSection
         return sections[i].GetTick(time);
     }
 
+    /// <summary>Returns the tempo at a tick in beats per minute.</summary>
     public float GetTempo(uint tick) => sections.FindLast(section => section.StartTick <= tick).Tempo;
 
     internal void Open(ScoreBase score)
@@ -56,8 +60,9 @@ public sealed class ScoreTimeSection
                 scoreEvent.Tempo,
                 (double)scoreEvent.Tempo * score.TPB
             );
+            // If two tempos are set at the same tick, the later one applies.
             if (scoreEvent.Tick == sections[^1].StartTick)
-                sections[^1] = section; // of two at one tick the later holds
+                sections[^1] = section;
             else
                 sections.Add(section);
         }

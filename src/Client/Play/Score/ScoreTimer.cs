@@ -2,12 +2,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The time by which plays run: that of the frame, so that all of a frame happens at one moment.</summary>
+/// <summary>
+/// The clock of plays. It returns the start time of the frame, so that it stands still during a frame.
+/// </summary>
 public static class ScoreTimer
 {
-    /// <summary>Units of a millisecond.</summary>
+    /// <summary>Number of timer units per millisecond.</summary>
     public const long UnitsPerMs = TimeSpan.TicksPerMillisecond;
 
-    /// <summary>In units of 100 ns, which add up without error.</summary>
+    /// <summary>Returns the time in units of 100 ns, which can be added up without rounding errors.</summary>
     public static long GetTick() => (long)Math.Round(Clock.FrameStartTime * TimeSpan.TicksPerSecond);
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Which skills begin and end, frame by frame and note by note.
+// Checks in every frame, and for every judged note, which skills start and end.
 partial class BuffSystem
 {
     public void CheckBuffConditionAll_ByPassive()
@@ -79,13 +79,20 @@ partial class BuffSystem
             DismissLeaderSkillBuff();
     }
 
-    /// <summary>Whether a skill is over as soon as it has begun.</summary>
+    /// <summary>Returns whether a skill with this duration ends as soon as it has started.</summary>
     public static bool CheckBuffDismissPrompt(float seconds, int notes) => seconds <= 0 && notes < 1;
 
-    /// <summary>Whether a skill that lasts so many notes has had them.</summary>
+    /// <summary>Returns whether a skill has reached its duration in judged notes.</summary>
+    /// <param name="notes">The duration; 0 for a skill that does not end by notes.</param>
+    /// <param name="noteCount">Number of notes that were judged since the start of the skill.</param>
     public static bool CheckBuffDismissNoteCount(int notes, int noteCount) => notes > 0 && notes - noteCount < 1;
 
-    /// <summary>Whether this skill wakes those that wait for HP to be recovered.</summary>
+    /// <summary>
+    /// Returns whether the effect of one skill starts another skill, whose condition is that HP are recovered.
+    /// </summary>
+    /// <param name="objectType">What the first skill changes.</param>
+    /// <param name="effectType">How the first skill changes it.</param>
+    /// <param name="conditionType">The condition of the other skill.</param>
     public static bool CheckActiveBuffChecker(
         SkillInvokeObjectType objectType,
         SkillInvokeEffectType effectType,
@@ -94,7 +101,10 @@ partial class BuffSystem
         (objectType, effectType, conditionType)
             is (SkillInvokeObjectType.Hp, SkillInvokeEffectType.Recover, SkillInvokeConditionType.ActiveHpRecover);
 
-    /// <summary>Shows how far the skill is; answers whether that began it.</summary>
+    /// <summary>
+    /// Shows the progress towards the start of a skill, and starts the skill at 1. Returns whether it was started.
+    /// </summary>
+    /// <param name="progress">Negative or null if there is no progress to show.</param>
     bool ExecuteWhenReady(Buff buff, float? progress)
     {
         if (progress is not >= 0)
@@ -106,7 +116,7 @@ partial class BuffSystem
         return true;
     }
 
-    /// <summary>A skill may bring along another of the same star.</summary>
+    /// <summary>Starts the other skills of a star that wait for the effect of her first one.</summary>
     void ExecuteSubBuff(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType, IVLCharacter? star)
     {
         foreach (var buff in m_BuffList)

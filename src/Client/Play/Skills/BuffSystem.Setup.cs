@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the deck brings, and what the player sees of it.
+// Takes the skills of the deck, and passes their state to the display.
 partial class BuffSystem
 {
     public void EnableSlot(int idxInDeck, bool enabled) => m_EnabledFlags[idxInDeck] = enabled;
@@ -84,7 +84,7 @@ partial class BuffSystem
     public void OnInactiveBuffIcon_Force(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) =>
         m_SkillSystemUI?.InactiveBuffIcon_Force(objectType, effectType);
 
-    /// <summary>Lessons fill the gauge by hand.</summary>
+    /// <summary>Shows the progress that a tutorial sets. In tutorials, skills don't start by themselves.</summary>
     public void SetSkillGaugeForTutorial(int indexInDeck, float value) =>
         m_SkillSystemUI?.SetSkillGauge(indexInDeck, value);
 }

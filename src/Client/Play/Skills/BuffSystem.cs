@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Asks how far a skill is, from 0 to 1, when a note is judged. Below 0 it has nothing to do with the note.
+/// Returns the progress towards the start of a skill after a note was judged, from 0 to 1. Negative if the note does
+/// not count for the skill.
 /// </summary>
 public delegate float BuffConditionChecker(
     SkillData skill,
@@ -13,21 +14,24 @@ public delegate float BuffConditionChecker(
     VLScoreEvent note
 );
 
-/// <summary>The same by time.</summary>
+/// <summary>
+/// Returns the progress of a skill that starts periodically, from 0 to 1. Negative for other skills.
+/// </summary>
 public delegate float BuffConditionChecker_ByTime(SkillData info, int skillLevel, SkillTimer? timer);
 
-/// <summary>Asks whether a passive skill holds for this deck.</summary>
+/// <summary>Returns whether the deck meets the condition of a passive skill.</summary>
 public delegate bool BuffConditionChecker_ByPassive(SkillData skill, int characterIndexInDeck);
 
 public delegate void BuffExecuter(Buff buff, int skillLevel);
 public delegate void LeaderSkillBuffExecuter(Buff buff);
 
 /// <summary>
-/// The skills of the deck: when each begins and ends. What they wait for and what they do is told from outside.
+/// Starts and ends the skills of the deck. Callbacks check the conditions of the skills, and apply and undo their
+/// effects.
 /// </summary>
 public sealed partial class BuffSystem
 {
-    /// <summary>A skill that is over at once is still shown for so many seconds.</summary>
+    /// <summary>How long the display shows a skill that ends as soon as it has started.</summary>
     const float PromptFadeSeconds = 2;
 
     readonly List<Buff> m_BuffList = [];
@@ -36,7 +40,11 @@ public sealed partial class BuffSystem
 
     public IScorePlayerTime? scoreTime { get; set; }
     public BuffConditionChecker? m_BuffConditionChecker { get; set; }
+
+    /// <summary>Returns how much of the time until the next start of a skill has passed.</summary>
     public BuffConditionChecker_ByTime? m_BuffConditionChecker_ByTime { get; set; }
+
+    /// <summary>Returns how much of the duration of an active skill has passed.</summary>
     public BuffConditionChecker_ByTime? m_BuffIntervalChecker_ByTime { get; set; }
     public BuffConditionChecker_ByPassive? m_BuffConditionChecker_ByPassive { get; set; }
     public BuffExecuter? m_BuffExecuter { get; set; }
@@ -44,10 +52,10 @@ public sealed partial class BuffSystem
     public LeaderSkillBuffExecuter? m_LeaderSkillBuffExecuter { get; set; }
     public LeaderSkillBuffExecuter? m_LeaderSkillBuffDismisser { get; set; }
 
-    /// <summary>Told when the display has faded out the skill of a slot.</summary>
+    /// <summary>Called with the slot of a star when the display has faded out her skill.</summary>
     public Action<int>? m_BuffAnimationDismisser { get; set; }
 
-    /// <summary>Empty until the deck has a leader.</summary>
+    /// <summary>The skill of the leader; without skill data if the deck has no leader.</summary>
     public Buff LeaderSkillBuff { get; } = new();
 
     public IReadOnlyList<Buff> GetBuffList() => m_BuffList;
@@ -67,7 +75,7 @@ public sealed partial class BuffSystem
         LeaderSkillBuff.Reset();
     }
 
-    /// <summary>The song begins: so do timers and passive skills.</summary>
+    /// <summary>Starts the timers and the passive skills. Called when the song starts.</summary>
     public void Start()
     {
         foreach (var buff in m_BuffList)
@@ -115,7 +123,7 @@ public sealed partial class BuffSystem
         m_BuffDismisser?.Invoke(buff, buff.SkillLevel);
     }
 
-    /// <summary>Begins a skill that ends in the same moment.</summary>
+    /// <summary>Starts a skill and ends it immediately.</summary>
     public void ExcuteBuff_ByAlways(Buff buff)
     {
         if (buff.IsBuffExecuted())

@@ -2,18 +2,20 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a play shows of the skills of its stars.</summary>
+/// <summary>Displays the skills of the stars during a play.</summary>
 public interface ISkillSystemUI
 {
     void SetLeaderIdx(int leaderIdx);
     void SetSkillType(int characterIndexInDeck, SkillData? skill, CharacterImageBase? thumbnailBase, bool isOneTime);
     void Hide(int indexInUI);
 
-    /// <summary>Forgets the play: the same song begins again.</summary>
+    /// <summary>Resets the display before the song starts again.</summary>
     void OnReset();
 
-    /// <summary>How far the skill has charged, and how much of its time has passed: 0 to 1.</summary>
+    /// <summary>Shows the progress towards the start of a skill, from 0 to 1.</summary>
     void SetSkillGauge(int indexInUI, float value);
+
+    /// <summary>Shows how much of the duration of a skill has passed, from 0 to 1.</summary>
     void SetSkillIntervalGauge(int indexInUI, float value);
 
     void OnActiveNormalSkill(int indexInUI, string skillName, string skillDesc, CharacterImageBase? thumbnail);

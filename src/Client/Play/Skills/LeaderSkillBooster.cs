@@ -3,11 +3,15 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The leader's gauge: it charges with every hit, and when it is full her skill runs until it is empty again.
+/// The gauge of the leader's skill. Hits charge it. When it is full, the skill is active until the gauge is empty
+/// again.
 /// </summary>
 public sealed class LeaderSkillBooster
 {
-    /// <summary>Charging, full, running in one of four ways, or not there.</summary>
+    /// <summary>
+    /// The state of the gauge. In Normal, it charges. In the four Activating states, the skill is active; each of them
+    /// specifies what empties the gauge. Disable means that the deck has no leader skill.
+    /// </summary>
     public enum eBoosterMode
     {
         Normal,
@@ -19,28 +23,34 @@ public sealed class LeaderSkillBooster
         Disable,
     }
 
-    /// <summary>A skill without a time of its own is over in a hundredth of a second.</summary>
+    /// <summary>
+    /// <see cref="m_BoostTimeFactor"/> of a skill without a duration: the gauge is empty after a hundredth of a second.
+    /// </summary>
     const float PromptTimeFactor = 100;
 
-    /// <summary>Three thirds are not quite the whole.</summary>
+    /// <summary>
+    /// The gauge counts as empty at this value. Because of rounding errors, it may not reach 0 exactly.
+    /// </summary>
     const float EmptyThreshold = 0.001f;
 
     eBoosterMode m_BoosterActivatingState;
-    float m_BoostValue;
+    float m_BoostValue; // Current charge.
 
-    /// <summary>How fast it charges, in percent.</summary>
+    /// <summary>Charging speed in percent.</summary>
     int m_PerformanceMulti_BoostValue;
 
-    /// <summary>What part of the gauge runs out in a second.</summary>
+    /// <summary>Fraction of the full gauge that empties per second while the skill is active.</summary>
     public float m_BoostTimeFactor { get; private set; }
 
-    /// <summary>How many judgements a skill lasts that counts notes.</summary>
+    /// <summary>
+    /// Number of judgements after which the gauge is empty, for a skill that lasts a number of notes.
+    /// </summary>
     public int m_BoostNoteCountFactor { get; private set; }
 
     public eBoosterMode m_BoosterState { get; private set; }
     public float m_BoostValueMax { get; private set; }
 
-    // The first two are only called when both are there.
+    // The first two are called when the gauge is full, but only if both are set; the third one when it is empty again.
     public Action? m_OnLSBCharged { get; set; }
     public Action? m_OnLSBCharged_Program { get; set; }
     public Action? m_OnLSBRelease { get; set; }
@@ -49,13 +59,16 @@ public sealed class LeaderSkillBooster
 
     public void Open() => m_BoosterState = m_BoosterActivatingState = eBoosterMode.Disable;
 
-    /// <summary>Empties the gauge; the skill stays as it is.</summary>
+    /// <summary>Empties the gauge and resets its charging speed.</summary>
     public void Reset() => (m_BoostValue, m_BoostValueMax, m_PerformanceMulti_BoostValue) = (0, 100, 100);
 
+    /// <summary>Enables the gauge.</summary>
+    /// <param name="mode">The state in which the skill is active.</param>
     public void SetLeaderSkillBoosterActivtingMode(eBoosterMode mode) =>
         (m_BoosterState, m_BoosterActivatingState) = (eBoosterMode.Normal, mode);
 
-    /// <param name="boostTime">In seconds.</param>
+    /// <summary>Sets the duration of the skill.</summary>
+    /// <param name="boostTime">The duration in seconds; 0 for a skill without a duration.</param>
     public void EnableLeaderSkillBooster(float boostTime) =>
         m_BoostTimeFactor = boostTime >= 1 ? 1 / boostTime : PromptTimeFactor;
 
@@ -71,7 +84,7 @@ public sealed class LeaderSkillBooster
             m_BoostTimeFactor -= boostTime / 100f;
     }
 
-    /// <summary>Charges the gauge, unless the skill runs.</summary>
+    /// <summary>Charges the gauge. Has no effect while the gauge is full or the skill is active.</summary>
     public void AddBoostValue(float value)
     {
         if (m_BoosterState != eBoosterMode.Normal)
@@ -88,6 +101,7 @@ public sealed class LeaderSkillBooster
 
     public void AddBoostValuePercent(float percent) => AddBoostValue(m_BoostValueMax * percent * 0.01f);
 
+    /// <summary>Activates the skill if the gauge is full.</summary>
     public void Boost()
     {
         if (m_BoosterState != eBoosterMode.Charged)
@@ -96,7 +110,9 @@ public sealed class LeaderSkillBooster
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Leader);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>
+    /// Called in every frame. Activates the skill, and empties the gauge of a skill that ends by time.
+    /// </summary>
     public void UpdateBoosterState()
     {
         Boost();
@@ -106,14 +122,14 @@ public sealed class LeaderSkillBooster
             Discharge(m_BoostValueMax * 0.5f);
     }
 
-    /// <summary>Once a judgement.</summary>
+    /// <summary>Called for every judgement. Empties the gauge of a skill that lasts a number of notes.</summary>
     public void UpdateBoosterStateOnJudgement()
     {
         if (m_BoosterState == eBoosterMode.BoosterActivatingByNoteCount)
             Discharge(m_BoostValueMax / m_BoostNoteCountFactor);
     }
 
-    // While the skill runs, the charge stays full and the other gauge empties.
+    // The display has two gauges. While the skill is active, the charge gauge stays full and the boost gauge empties.
     public float GetChargeGaugeValue() => IsRunning ? m_BoostValueMax : m_BoostValue;
 
     public float GetBoostGaugeValue() => IsRunning ? m_BoostValue : 0;

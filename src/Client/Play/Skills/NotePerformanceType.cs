@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The kinds of notes that skills raise apart.</summary>
+/// <summary>The kinds of notes whose score skills can raise separately.</summary>
 public enum NotePerformanceType
 {
     Tap,

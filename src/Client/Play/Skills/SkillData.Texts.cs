@@ -1,13 +1,14 @@
 namespace Velmora;
 
-/// <summary>What a skill does, in words.</summary>
+// The descriptions of a skill.
 partial class SkillData
 {
-    /// <summary>Values that her costume has changed are green.</summary>
+    /// <summary>Markup that shows a value in green because the costume has changed it.</summary>
     const string BuffedFormat = "[00FFA2FF]{0}[-]";
 
     /// <summary>
-    /// What fills "{0}", "{1}" ... of the description: all values that aren't 0, as numbers or as coloured texts.
+    /// Returns the values for the placeholders of the description: all values that are not 0, as numbers or as colored
+    /// texts.
     /// </summary>
     public List<object?> GetSkillValueList(int level)
     {

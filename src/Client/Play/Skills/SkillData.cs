@@ -2,8 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The skill of a star, with what her costume adds.</summary>
-/// <param name="costumeBase">Asked every time: she may have changed.</param>
+/// <summary>The skill of a star, including the bonuses of her costume.</summary>
+/// <param name="costumeBase">
+/// Returns the current costume of the star. Called for every value, because it can change.
+/// </param>
 public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> costumeBase)
 {
     public SkillBase SkillBase => skillBase;
@@ -20,7 +22,9 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
     public string SkillName => skillBase.SkillName;
     public int MaxLevel => skillBase.MaxLevel;
 
-    /// <summary>Whether this is a play in which every star does what the skill has for its own mode.</summary>
+    /// <summary>
+    /// Returns whether the skill has special values for this mode, which then replace those of a leader's skill.
+    /// </summary>
     public bool IsForMode(StageModeType mode) =>
         (mode, PlayType)
             is
@@ -30,10 +34,10 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
                 or
                 (StageModeType.GhostPvp, SkillPlayType.PVP_SEMI);
 
-    /// <summary>What her costume adds of this kind.</summary>
+    /// <summary>Returns the bonus of this type that the star's costume gives, or 0.</summary>
     public int GetCostumeSkillValue(CostumeBuffType type) => costumeBase()?.GetCostumeSkillValue(type) ?? 0;
 
-    // A level that the table lacks has no values: they are 0.
+    // For levels that are missing in the table, these methods return 0.
 
     public int GetInvokeConditionValue(int level) => GetInvokeConditionValue(GetLevelRow(level), out _);
 
@@ -61,22 +65,23 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
 
     public int GetInvokeModeCount(int level) => GetLevelRow(level)?.ModeInvokeCount ?? 0;
 
-    /// <summary>How long it runs for a leader, and what it does then. In its own mode that is more.</summary>
+    /// <summary>Returns how long the skill lasts if the star is the leader: in seconds, or in judged notes.</summary>
     public (int Seconds, int Notes) GetLeaderDuration(StageModeType mode, int level) =>
         IsForMode(mode)
             ? (GetInvokeModeSecond(level), GetInvokeModeCount(level))
             : (GetInvokeLeaderSecond(level), GetInvokeLeaderCount(level));
 
+    /// <summary>Returns the effect values of the skill if the star is the leader.</summary>
     public (int Value, int Value2) GetLeaderEffect(StageModeType mode, int level) =>
         IsForMode(mode)
             ? (GetInvokeModeEffectValue(level), GetInvokeModeEffectValue2(level))
             : (GetInvokeLeaderEffectValue(level), GetInvokeLeaderEffectValue2(level));
 
-    /// <param name="buffed">Whether her costume has changed the value.</param>
+    /// <param name="buffed">Set to whether the star's costume has changed the value.</param>
     public int GetInvokeConditionValue(SkillLevelBase? row, out bool buffed) =>
         ApplyCostumeBuff(row?.InvokeConditionValue, CostumeBuffType.DecreaseSkillInvokeConditionSecond, -1, out buffed);
 
-    /// <summary>A skill without an effect gets none from a costume.</summary>
+    /// <summary>Returns the effect value of a level. A costume only raises it if it is greater than 0.</summary>
     public int GetInvokeEffectValue(SkillLevelBase? row, out bool buffed) =>
         ApplyCostumeBuff(
             NullIfNotPositive(row?.InvokeEffectValue),

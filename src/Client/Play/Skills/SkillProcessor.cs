@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The slots of a deck, named after the notes that each star is good at.</summary>
+/// <summary>The slots of a deck, named after the kind of note that each star is responsible for.</summary>
 public enum DeckSlotType
 {
     TapNote,
@@ -11,7 +11,7 @@ public enum DeckSlotType
     FlickNote,
 }
 
-/// <summary>A deck in a play, and the star whose passive skill is asked for.</summary>
+/// <summary>The deck of a play, and the star whose passive skill is checked.</summary>
 public sealed record PassiveSkillInGameData
 {
     public ElementType StageElementType { get; init; }
@@ -23,17 +23,17 @@ public sealed record PassiveSkillInGameData
     public IVLCharacter? Character => CharacterList[CharacterIndexInDeck];
 }
 
-/// <summary>A deck of stars as the tables know them.</summary>
+/// <summary>A deck that consists of table entries instead of stars that a player owns.</summary>
 public sealed record PassiveSkillData(
     ElementType StageElementType,
     DeckSlotType leaderType,
     IReadOnlyDictionary<DeckSlotType, NewCharacterBase> CharacterDictionary
 );
 
-/// <summary>Decides whether the condition of a passive skill holds.</summary>
+/// <summary>Checks whether a deck meets the condition of a passive skill.</summary>
 public static class SkillProcessor
 {
-    /// <summary>What conditions ask of a deck.</summary>
+    /// <summary>The properties of a deck on which conditions depend.</summary>
     public sealed class PassiveSkillConditionData
     {
         public int LeaderIdx { get; init; }
@@ -43,7 +43,7 @@ public static class SkillProcessor
         public ElementType CharacterElementType { get; init; }
         public PropertyType LeaderPropertyType { get; init; }
 
-        // How many stars share each.
+        // Number of stars with each element and with each property.
         public int[] SameElementCharacterCount { get; } = new int[(int)ElementType.MAX_ELEMENT_TYPE];
         public int[] SamePropertyCharacterCount { get; } = new int[(int)PropertyType.MaxPropertyType];
 
@@ -86,7 +86,10 @@ public static class SkillProcessor
         return condition;
     }
 
-    /// <summary>How many stars a skill asks for is its effect at the first level.</summary>
+    /// <summary>
+    /// Returns whether the deck meets the condition of the star's skill. If the condition requires a number of stars,
+    /// that number is the effect value of the skill at level 1.
+    /// </summary>
     public static bool CheckPassiveSkillCondition(PassiveSkillInGameData data) =>
         CheckPassiveSkillCondition(
             data.SkillData.InvokeConditionType,
@@ -110,7 +113,7 @@ public static class SkillProcessor
             SkillInvokeConditionType.LeaderVocal => deck.LeaderElementType == ElementType.EL_VOCAL,
             SkillInvokeConditionType.LeaderDance => deck.LeaderElementType == ElementType.EL_DANCE,
             SkillInvokeConditionType.LeaderSession => deck.LeaderElementType == ElementType.EL_SESSION,
-            // These stand in the order of the elements and properties.
+            // These conditions are in the same order as the elements and properties that they require.
             >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth => (int)
                 deck.LeaderPropertyType
                 == type - SkillInvokeConditionType.LeaderTap,
@@ -121,7 +124,8 @@ public static class SkillProcessor
             _ => false,
         };
 
-    // Whether a slot of the deck is what a skill means.
+    // Conditions for CheckObjectType: whether a slot holds the leader, the owner of the skill, or a star with the same
+    // element or property as the owner.
     public static bool CheckLeader(PassiveSkillInGameData data, int slot) => slot == data.LeaderIdx;
 
     public static bool CheckSelf(PassiveSkillInGameData data, int slot) => slot == data.CharacterIndexInDeck;
@@ -132,7 +136,10 @@ public static class SkillProcessor
     public static bool CheckProperty(PassiveSkillInGameData data, int slot) =>
         data.Character?.Property == data.CharacterList[slot]?.Property;
 
-    /// <summary>Asks for the slot whose notes the skill raises. Skills for all notes need no slot.</summary>
+    /// <summary>
+    /// Returns whether the slot whose notes the skill improves meets a condition. Always true for skills that are not
+    /// limited to one kind of note.
+    /// </summary>
     public static bool CheckObjectType(
         PassiveSkillInGameData data,
         Func<PassiveSkillInGameData, int, bool> predicate

@@ -5,11 +5,12 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-// What skills wait for.
+// The conditions under which skills start.
 partial class SkillSystemFeature
 {
     /// <summary>
-    /// How far the skill is after this note, where 1 begins it; -1 when the note doesn't count for it.
+    /// Returns the progress towards the start of a skill after this note: the skill starts at 1. Returns -1 if the note
+    /// does not count for the skill.
     /// </summary>
     float Check_SkillExecuteConditionAll(
         SkillData skill,
@@ -47,6 +48,7 @@ partial class SkillSystemFeature
             _ => false,
         };
 
+    /// <summary>Counts a note for a skill and returns the progress. At 1, the count starts again.</summary>
     float CountNote(int deckIndex, int requiredCount)
     {
         ref int count = ref m_skillConditionCount[deckIndex];
@@ -74,11 +76,13 @@ partial class SkillSystemFeature
             }
         );
 
-    // Further conditions, which no skill has yet.
+    // The methods below are not used yet.
 
     public static bool Check_ExecuteProbabilityRate(int percentRate) => GameRandom.NextFloat() <= percentRate * 0.01f;
 
-    /// <summary>Whether HP has crossed this part of the whole since the last judgement, either way.</summary>
+    /// <summary>
+    /// Whether the HP have crossed a percentage of their maximum since the last judgement, up or down.
+    /// </summary>
     public bool Check_HPPassThreshold(int HPPercent)
     {
         int threshold = (int)(HPPercent * 0.01f * program.GetHPMax());

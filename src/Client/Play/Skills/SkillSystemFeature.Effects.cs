@@ -3,10 +3,11 @@ using static Velmora.VLDefine;
 
 namespace Velmora;
 
-// What skills do. Most of it is undone when they end; score, HP and the leader's gauge stay.
+// The effects of skills. Most are undone when the skill ends. Changes of the score, the HP and the leader's gauge
+// remain.
 partial class SkillSystemFeature
 {
-    /// <summary>Begins a skill that ends in the same moment.</summary>
+    /// <summary>Starts a skill and ends it immediately.</summary>
     public void OnBuffExcute_ByAlways(Buff buff) => m_BuffSystem.ExcuteBuff_ByAlways(buff);
 
     public void Execute_JudgementBoost(bool boostMode, SkillInvokeEffectType type) =>
@@ -85,7 +86,7 @@ partial class SkillSystemFeature
         }
     }
 
-    /// <summary>Begins what a skill does for a while, or ends it.</summary>
+    /// <summary>Applies an effect that lasts until the skill ends, or undoes it.</summary>
     void SetEffect(SkillData skill, int value, int value2, bool isOn)
     {
         int sign = isOn ? 1 : -1;

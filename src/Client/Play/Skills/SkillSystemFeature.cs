@@ -3,14 +3,15 @@ using static Velmora.LeaderSkillBooster;
 
 namespace Velmora;
 
-/// <summary>A feature that has skills to run.</summary>
+/// <summary>Base class of features that run skills.</summary>
 public abstract class BuffSystemFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
     public BuffSystem m_BuffSystem { get; } = new();
 }
 
 /// <summary>
-/// The skills of the deck in a play: the members' by their own conditions, the leader's by her gauge.
+/// Runs the skills of the deck during a play. The leader's skill starts when her gauge is full, those of the other
+/// stars when their conditions are met.
 /// </summary>
 public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFeature(program)
 {
@@ -23,11 +24,11 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
 
     public LeaderSkillBooster m_LeaderSkillBooster { get; } = new();
 
-    /// <summary>What skills make of the stars' values for a kind of note, in percent.</summary>
+    /// <summary>Returns the factor that the active skills apply to the points for a kind of note, in percent.</summary>
     public int GetPerformanceMultiplier(NotePerformanceType type) =>
         type < NotePerformanceType.MAX ? notePerformanceMultipliers[(int)type] : 100;
 
-    // No skill raises these: a result reports 0.
+    // No skill changes these counters, so results always report 0.
     public int GetGoldStrike() => m_GoldStrikeTotal;
 
     public int GetLeaderSkillCount() => m_LeaderSkillCount;
@@ -119,7 +120,7 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
             m_BuffSystem.OnInactiveBuffIcon_Force(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get);
     }
 
-    /// <summary>Who shows that the leader's gauge is full, and that it is empty again.</summary>
+    /// <summary>Sets the callbacks that show that the leader's gauge is full, and that it is empty again.</summary>
     public void SetBoosterCallBack(Action onBoosterCharged, Action onBoosterRelease)
     {
         m_LeaderSkillBooster.m_OnLSBCharged = onBoosterCharged;

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows skills: on the stars and the outlines of the lanes, and beside score and HP.</summary>
+/// <summary>
+/// Shows the effects of skills on the panels of the stars, on the lanes, and in the displays of score and HP.
+/// </summary>
 public sealed class SkillSystemRendererFeature(
     VLProgram program,
     IIngameScene ingameScene,
@@ -129,7 +131,7 @@ public sealed class SkillSystemRendererFeature(
         ResetJudgementLineEffect();
     }
 
-    /// <param name="boostMode">The score has changed, too.</param>
+    /// <param name="boostMode">Whether the score has changed, too.</param>
     public void Execute_ScoreBonus(bool boostMode, string bonusScoreText)
     {
         if (boostMode)
@@ -137,7 +139,7 @@ public sealed class SkillSystemRendererFeature(
         ingameScene.OnScoreBonus(bonusScoreText);
     }
 
-    // The display shows all of these alike.
+    // The scene displays these effects in the same way.
     public void Execute_PerformanceUp(bool flag, SkillInvokeObjectType type) => ingameScene.OnPerformanceUp(flag);
 
     public void Execute_PerformanceUpAll(bool flag) => ingameScene.OnPerformanceUp(flag);
@@ -150,7 +152,7 @@ public sealed class SkillSystemRendererFeature(
 
     public void ResetJudgementLineEffect() => m_Gear.SetJudgementLineEffect(eJudgeCircleStyle.Normal);
 
-    /// <summary>The display has faded out the skill of a slot.</summary>
+    /// <summary>Stops highlighting a star. Called when the display has faded out her skill.</summary>
     public void StopBuffAnimation(int indexOnUI) => m_CharacterSystem.StopSkillAnimation(indexOnUI);
 
     void OnLeaderSkillBoostCharged()

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Counts the seconds of a skill that comes again and again.</summary>
+/// <summary>Measures the time until the next start of a skill that starts periodically.</summary>
 public sealed class SkillTimer(IScorePlayerTime scoreTimer)
 {
     IScorePlayerTime scoreTimer = scoreTimer;
@@ -14,20 +14,22 @@ public sealed class SkillTimer(IScorePlayerTime scoreTimer)
 
     public void SetScoreTimer(IScorePlayerTime time) => scoreTimer = time;
 
-    /// <param name="SecondN">Seconds until the skill comes.</param>
-    /// <param name="nextStartInterval">Seconds that it lasts; only then the next count begins.</param>
+    /// <summary>Sets the times of the skill, and stops the timer.</summary>
+    /// <param name="SecondN">Seconds until the skill starts.</param>
+    /// <param name="nextStartInterval">Duration of the skill in seconds. The next count starts when it is over.</param>
     public void Reset(int SecondN, float nextStartInterval) =>
         (m_IsActivated, m_StartupSec, m_SecondN, m_NextStartupInterval) = (false, 0, SecondN, nextStartInterval);
 
     public void StartTimer() => (m_IsActivated, m_StartupSec) = (true, scoreTimer.Time);
 
-    // The play's own time stands still meanwhile, so nothing is shifted.
+    // The time of the play stops during a pause, too, so the start of the count stays valid.
     public void Pause() => SetActivated(false);
 
     public void Resume() => SetActivated(true);
 
     /// <summary>
-    /// How far the count is: at 1 the skill comes, and the count starts over behind it. -1 when nothing is counted.
+    /// Returns the progress of the count. At 1, the skill starts, and the next count is scheduled for the end of the
+    /// skill. Returns -1 if the timer is not running.
     /// </summary>
     public float GetNTimesExecuted()
     {
@@ -40,7 +42,7 @@ public sealed class SkillTimer(IScorePlayerTime scoreTimer)
         return progress;
     }
 
-    /// <summary>How much of the skill's time has passed, from 0 to 1.</summary>
+    /// <summary>Returns how much of the skill's duration has passed, from 0 to 1.</summary>
     public float GetNTimesInterval()
     {
         if (m_SecondN == 0 || !m_IsActivated)

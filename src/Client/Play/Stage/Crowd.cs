@@ -5,13 +5,13 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The audience on both sides of the lanes: its light sticks swing with the beat, the more wildly the better the play
-/// goes.
+/// The light sticks of the audience on both sides of the lanes. They swing to the beat, the more widely the better the
+/// play goes. The people themselves are part of <see cref="StageBackdrop"/>.
 /// </summary>
 public sealed class Crowd : Widget
 {
     const int RowCount = 13;
-    const float Spacing = 0.56f;
+    const float Spacing = 0.56f; // Distance between neighbors.
     const float MaxX = 20;
 
     static readonly SKColor[] colors =
@@ -28,16 +28,18 @@ public sealed class Crowd : Widget
     SKRotationScaleMatrix[] transforms = [];
     SKColor[] tints = [];
 
-    /// <summary>Everybody, the farthest first.</summary>
+    /// <summary>The whole audience, from the farthest row to the nearest.</summary>
     public static Fan[] Fans { get; } = [.. CreateFans()];
 
-    /// <summary>From 0, calm, to 4.</summary>
+    /// <summary>How lively the audience is: from 0 (calm) to 4, and 5 while it cheers.</summary>
     public int Level { get; set; }
 
-    /// <summary>
-    /// Somebody in the audience: where the head is seen, how large a unit is there, and how near to the player the row
-    /// is.
-    /// </summary>
+    /// <summary>A person in the audience.</summary>
+    /// <param name="Position">Position of the head on the screen, relative to its center, with y pointing up.</param>
+    /// <param name="Scale">Size of a unit of the 3D world at that position.</param>
+    /// <param name="Lean">Resting angle of the light stick in radians.</param>
+    /// <param name="Near">0 for the farthest row, 1 for the nearest.</param>
+    /// <param name="LightStickColor">Null for a person without a light stick.</param>
     public readonly record struct Fan(Vector2 Position, float Scale, float Lean, float Near, SKColor? LightStickColor);
 
     protected override void Created()
@@ -60,7 +62,7 @@ public sealed class Crowd : Widget
         if (sourceRects[0].IsEmpty)
             Array.Fill(sourceRects, stick.SourceRect);
 
-        // Everybody swings to the other side at each beat, and hops on it.
+        // All sticks swing to the other side with each beat, and jump on it.
         float swing = MathF.Sin((float)(BeatPulse.Beats * Math.PI % (2 * Math.PI)));
         float swingAngle = 0.12f + 0.1f * Level;
         float jumpHeight = (0.02f + 0.035f * Level) * BeatPulse.Intensity;
@@ -107,6 +109,7 @@ public sealed class Crowd : Widget
                     yield return new(position, scale, lean, row / (RowCount - 1f), Next() > 0.5f ? color : null);
                 }
 
+        // A simple random number generator with a fixed seed, so that the audience always looks the same.
         float Next() => (seed = (int)(seed * 16807L % int.MaxValue)) / (float)int.MaxValue;
     }
 }

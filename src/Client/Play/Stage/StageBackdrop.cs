@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The sky over the stage and the audience below it, as one picture that fills the window.</summary>
+/// <summary>The night sky above the stage and the audience below it, as one image that fills the window.</summary>
 public sealed class StageBackdrop(StageBackdrop.Variant variant) : CachedDrawing
 {
-    /// <summary>Golden is a play that goes well, pink the leader's hour.</summary>
+    /// <summary>Golden is shown from grade A on, Leader while the leader's skill is active.</summary>
     public enum Variant
     {
         Night,
@@ -98,7 +98,7 @@ public sealed class StageBackdrop(StageBackdrop.Variant variant) : CachedDrawing
             }
     }
 
-    /// <summary>A head over a body, the darker the nearer.</summary>
+    /// <summary>Draws a person as a head above a body. Nearer people are darker.</summary>
     static void DrawFan(SKCanvas canvas, SKPaint paint, Crowd.Fan fan)
     {
         int saved = canvas.Save();

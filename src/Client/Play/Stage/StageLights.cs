@@ -3,14 +3,16 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Soft beams from above that sway and breathe with the song. They stay behind the lanes.</summary>
+/// <summary>
+/// Soft beams of light from above, which sway and pulse to the song. They are drawn behind the lanes.
+/// </summary>
 public sealed class StageLights : Widget
 {
     const float BeamLength = 940;
 
     /// <summary>
-    /// Where each begins (from the middle of the screen), how it leans, how wide it grows, and its colour. The last
-    /// ones join when the audience is wild.
+    /// For each beam: its horizontal position relative to the center of the screen, its angle in degrees, half its
+    /// width at the lower end, and its color. The last four are only shown while the audience is at its liveliest.
     /// </summary>
     static readonly (float X, float Lean, float Width, SKColor Color)[] beams =
     [
@@ -26,7 +28,7 @@ public sealed class StageLights : Widget
 
     static readonly SKVertices beamMesh = CreateBeamMesh();
 
-    /// <summary>As of the audience.</summary>
+    /// <summary>How lively the lights are, with the same values as <see cref="Crowd.Level"/>.</summary>
     public int Level { get; set; }
 
     protected override void Created() => (Depth, IsTouchable) = (PlayDepth.Lights, false);
@@ -50,7 +52,10 @@ public sealed class StageLights : Widget
         }
     }
 
-    /// <summary>Narrow above, one unit to each side below, gone at its edges and at its end.</summary>
+    /// <summary>
+    /// Creates the shape of a beam: narrow at the top, one unit wide on each side at the bottom, and transparent at its
+    /// edges and its lower end.
+    /// </summary>
     static SKVertices CreateBeamMesh()
     {
         const int columns = 8;

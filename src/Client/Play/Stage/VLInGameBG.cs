@@ -3,10 +3,11 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The stage behind the field: another one as long as the leader's skill runs, and a quiet one in lessons.
+/// The background of the stage. Shows another backdrop while the leader's skill is active, and hides distracting
+/// effects in tutorials and calibration plays.
 /// </summary>
-/// <param name="leaderSkill">Lies over the usual one.</param>
-/// <param name="effects">What distracts.</param>
+/// <param name="leaderSkill">The backdrop that covers the normal one while the leader's skill is active.</param>
+/// <param name="effects">The effects to hide in tutorials and calibration plays.</param>
 public sealed class VLInGameBG(StageBackdrop leaderSkill, params Component[] effects) : Component
 {
     const string ShowClip = "Come";
@@ -24,7 +25,7 @@ public sealed class VLInGameBG(StageBackdrop leaderSkill, params Component[] eff
 
     public void OnLeaderSkillRelease() => m_BGLSAni.Play(HideClip);
 
-    /// <summary>At once, before a play.</summary>
+    /// <summary>Shows the normal backdrop without a transition, before a play starts.</summary>
     public void OnResetRenderer()
     {
         m_BGLSAni.Stop();

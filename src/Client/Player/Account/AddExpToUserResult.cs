@@ -1,4 +1,5 @@
 namespace Velmora;
 
-/// <summary>What a gain did to the account. The last number is what the new level takes.</summary>
+/// <summary>The player's level and experience points before and after a gain.</summary>
+/// <param name="MaxExp">Experience points that the new level requires.</param>
 public sealed record AddExpToUserResult(int PrevLevel, int PrevExp, int NewLevel, int NewExp, int DeltaExp, int MaxExp);

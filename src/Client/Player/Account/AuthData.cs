@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A record of the player that this device keeps.</summary>
+/// <summary>Data about the player that is stored on this device.</summary>
 public interface IRawUserData
 {
     void SaveToPrefs();
@@ -11,7 +11,10 @@ public interface IRawUserData
     void ClearPrefs();
 }
 
-/// <summary>The keys to the player's account. They lie where nobody else may read.</summary>
+/// <summary>
+/// The credentials of the player's account. They are stored separately from the preferences, readable only by the
+/// current user.
+/// </summary>
 public sealed class AuthData : IRawUserData
 {
     const string ApiTokenKey = "api_token";
@@ -23,10 +26,10 @@ public sealed class AuthData : IRawUserData
     string? secretKey;
     int guid;
 
-    /// <summary>The publisher's user to whom the account belongs.</summary>
+    /// <summary>ID of the publisher's user to whom the account belongs.</summary>
     public string? MemberId { get; set; }
 
-    /// <summary>Takes the keys of a login, for this session and the next ones.</summary>
+    /// <summary>Uses the credentials of a login for this session and stores them for the next one.</summary>
     public void Set(string? apiToken, string? secretKey, int guid)
     {
         Apply(apiToken, secretKey, guid);
@@ -39,7 +42,7 @@ public sealed class AuthData : IRawUserData
         Set(apiToken, secretKey, guid);
     }
 
-    /// <summary>What is not there leaves the stored value as it is.</summary>
+    /// <summary>Stores the credentials. Values that are missing here keep their stored value.</summary>
     public void SaveToPrefs()
     {
         if (apiToken != null)

@@ -2,14 +2,17 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Counts down to a moment of the server's clock. Its owner updates it.</summary>
+/// <summary>
+/// A countdown to a moment of the server's time. The remaining time changes only when the owner calls
+/// <see cref="Update"/>.
+/// </summary>
 public sealed class DefaultTimer
 {
     DateTime expireDate = ServerTimeHelper.GetTime();
 
     public string Name { get; private set; } = "";
 
-    /// <summary>Seconds with their fraction, as they were at the last update; never below 0.</summary>
+    /// <summary>Remaining seconds at the last update, with fractions. Never negative.</summary>
     public double RemainTime { get; private set; }
 
     public void Initialize(string name, double remain) =>

@@ -4,10 +4,9 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
 /// <summary>
-/// The account as the server keeps it: who the player is, what she owns and how much she can hold. A change makes a new
-/// one, so readers keep what they saw.
+/// The player's account as the server sends it: profile, currencies and limits. The record is immutable, so a reference
+/// to it does not show later changes.
 /// </summary>
 [SnakeCase]
 public record GameAsset

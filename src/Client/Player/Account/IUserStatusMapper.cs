@@ -4,32 +4,35 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Values of the player's that tell when they change.</summary>
+/// <summary>Values of the player that notify subscribers of changes.</summary>
 public interface IObservableValues
 {
-    /// <summary>Tells changes of a value by its key, such as "Gold".</summary>
+    /// <summary>
+    /// Subscribes to changes of one value by its key, such as "Gold". A callback can be subscribed only once.
+    /// </summary>
     void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
     void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
 
-    /// <summary>The same for several values, for as long as the owner lives.</summary>
+    /// <summary>Subscribes to changes of several values until the owner is destroyed.</summary>
     void Observe(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
 }
 
-/// <summary>What screens ask about the account.</summary>
+/// <summary>Gives screens access to the player's account.</summary>
 public interface IUserStatusMapper : IUserStaminaMapper, IObservableValues
 {
     int Guid { get; }
     int Level { get; }
 
-    /// <summary>How much of the level is done, 0 to 1.</summary>
+    /// <summary>Progress within the current level, from 0 to 1.</summary>
     float ExpRatio { get; }
 
+    /// <summary>Experience points that are missing for the next level.</summary>
     int RemainExp { get; }
 
-    /// <summary>With what the player begins a play.</summary>
+    /// <summary>Health points with which the player starts a play.</summary>
     int HP { get; }
 
-    /// <summary>The account as it is now. Ask anew after a change.</summary>
+    /// <summary>The current account. The record is immutable, so read this property again after a change.</summary>
     GameAsset Asset { get; }
 
     bool IsNickNameEmpty { get; }
@@ -37,14 +40,15 @@ public interface IUserStatusMapper : IUserStaminaMapper, IObservableValues
     int GetAssetCount(AssetType type);
     int GetAssetCount(int assetId);
 
-    /// <param name="exp">Not needed: what is left within a level follows from the gain.</param>
+    /// <summary>Adds experience points and sets the new level.</summary>
+    /// <param name="exp">Ignored. The new value is calculated from <paramref name="deltaExp"/>.</param>
     AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp);
 
-    /// <summary>Tells each new level, for as long as the account is there.</summary>
+    /// <summary>Registers a callback for each new level. It stays registered until the account is reset.</summary>
     void RegisterOnLevelUpCallback(Action<int> callback);
 }
 
-/// <summary>The balances that recharge by themselves.</summary>
+/// <summary>The currencies that recharge over time, and the experience booster.</summary>
 public interface IUserStaminaMapper
 {
     int Stamina { get; }
@@ -55,7 +59,7 @@ public interface IUserStaminaMapper
     int ActionPointRechargeRemainingSeconds { get; }
     int ExpBoostRemainSeconds { get; }
 
-    /// <summary>How much more the player can hold.</summary>
+    /// <summary>Returns how much more stamina the player can hold.</summary>
     int GetStaminaCapacity();
 
     bool CheckStamina(int amount);
@@ -66,7 +70,10 @@ public interface IUserStaminaMapper
     bool UseActionPoint(int amount);
 }
 
-/// <summary>The premium currency. Its parts are -1 until the server has told them.</summary>
+/// <summary>
+/// The premium currency, of which one part was bought and the other was free. Both parts are -1 until the server has
+/// sent them.
+/// </summary>
 public interface IUserPrismPointMapper
 {
     int PrismPoint { get; }
@@ -77,7 +84,7 @@ public interface IUserPrismPointMapper
     bool UsePrismPoint(int amount);
 }
 
-/// <summary>A manager with something to tell the player while the game doesn't run.</summary>
+/// <summary>A manager that notifies the player of events while the game is not running.</summary>
 public interface ILocalPushReserveDataMapper
 {
     void ReserveLocalPush();

@@ -2,12 +2,12 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The player's records that this device keeps, such as the login; one of each class.</summary>
+/// <summary>Holds the data about the player that is stored on this device, one object for each class.</summary>
 public sealed class RawUserDataManager : Singleton<RawUserDataManager>
 {
     readonly Dictionary<Type, IRawUserData> records = [];
 
-    /// <summary>Takes the stored login into this session.</summary>
+    /// <summary>Loads the stored credentials and uses them for this session.</summary>
     public void InitializeLoginData()
     {
         var login = new AuthData();
@@ -15,7 +15,10 @@ public sealed class RawUserDataManager : Singleton<RawUserDataManager>
         records[typeof(AuthData)] = login;
     }
 
-    /// <summary>A fresh one, known to nobody, when there is none of the class.</summary>
+    /// <summary>
+    /// Returns the loaded object of a class. If there is none, returns a new one, which this manager does not save or
+    /// clear.
+    /// </summary>
     public T GetObject<T>()
         where T : IRawUserData, new() => records.TryGetValue(typeof(T), out var record) ? (T)record : new();
 
@@ -25,13 +28,13 @@ public sealed class RawUserDataManager : Singleton<RawUserDataManager>
             record.SaveToPrefs();
     }
 
-    /// <summary>Deletes what is stored of every record, also before anybody has asked for the login.</summary>
+    /// <summary>Deletes the stored data of all objects. If none was loaded, deletes the stored credentials.</summary>
     public void ClearPrefs()
     {
         foreach (var record in records.Values.DefaultIfEmpty(new AuthData()))
             record.ClearPrefs();
     }
 
-    /// <summary>Forgets the records; what is stored stays.</summary>
+    /// <summary>Removes the objects from memory. Stored data remain.</summary>
     public void Reset() => records.Clear();
 }

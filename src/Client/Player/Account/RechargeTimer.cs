@@ -3,27 +3,34 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a recharging balance is made of. Whoever owns the balance keeps it; times are seconds.</summary>
+/// <summary>
+/// Settings of a <see cref="RechargeTimer"/>. The balance itself belongs to the caller, who provides access to it.
+/// </summary>
 public sealed record TimerCreateContext
 {
     public required Func<int> Getter { get; init; }
     public required Action<int> Setter { get; init; }
     public int MaxValue { get; init; }
     public int ChargeIntervalSeconds { get; init; }
+
+    /// <summary>Seconds until the next charge.</summary>
     public int RemainingTime { get; init; }
 
-    /// <summary>How long to wait after each use; 0 for not at all.</summary>
+    /// <summary>Seconds to wait after each use, or 0 for no waiting time.</summary>
     public int CooltimeSeconds { get; init; }
     public int RemainingCooltime { get; init; }
     public int ChargeAmount { get; init; } = 1;
 
-    /// <summary>A use begins no new interval: the charges have times of their own.</summary>
+    /// <summary>
+    /// Whether charges come at fixed times, such as midnight. Otherwise using a full balance starts a new interval.
+    /// </summary>
     public bool HasFixedChargeTimes { get; init; }
 }
 
 /// <summary>
-/// Refills a balance by the server's clock. It doesn't run by itself: every read looks what is due. Without an interval
-/// it only tells that its time has come, again and again.
+/// Recharges a balance over time, according to the server's clock. There is no timer in the background: the balance is
+/// updated when it is read or when <see cref="Recalc()"/> is called. With an interval of 0 nothing is added, but the
+/// setter is called at each update once the time is over.
 /// </summary>
 public sealed class RechargeTimer
 {
@@ -53,10 +60,11 @@ public sealed class RechargeTimer
         nextCooltimeClearTime = context.CooltimeSeconds != 0 ? GetTimeAfter(context.RemainingCooltime) : null;
     }
 
+    /// <summary>Adds the charges that are due.</summary>
     public void Recalc()
     {
         if (context == null || isRecalculating)
-            return; // the owner may read the balance while she takes it
+            return; // The setter may read the balance, which would start another update.
         isRecalculating = true;
         try
         {
@@ -68,12 +76,14 @@ public sealed class RechargeTimer
         }
     }
 
-    /// <summary>Begins a whole interval unless a time is named.</summary>
+    /// <summary>Restarts the time to the next charge.</summary>
+    /// <param name="remainingTime">Seconds until the next charge, or 0 for a whole interval.</param>
     public void StartTimer(int remainingTime = 0) =>
         nextChargeTime = GetTimeAfter(remainingTime == 0 ? context?.ChargeIntervalSeconds ?? 0 : remainingTime);
 
     public void SetMaxValue(int maxValue) => this.maxValue = maxValue;
 
+    /// <summary>Changes the maximum. If the balance is equal to it, the time to the next charge restarts.</summary>
     public void UpdateContext(int maxValue, int remainingTime)
     {
         this.maxValue = maxValue;
@@ -83,7 +93,7 @@ public sealed class RechargeTimer
 
     public void UpdateCooltime(int cooltime) => nextCooltimeClearTime = GetTimeAfter(cooltime);
 
-    /// <summary>Also beyond the maximum.</summary>
+    /// <summary>Adds to the balance, which may exceed the maximum. Always returns true.</summary>
     public bool Add(int value)
     {
         Recalc();
@@ -91,8 +101,13 @@ public sealed class RechargeTimer
         return true;
     }
 
-    /// <summary>False when there is too little, or when the last use was just now.</summary>
-    /// <param name="forceUpdate">The server has allowed it already.</param>
+    /// <summary>
+    /// Subtracts from the balance. Returns false if the balance is too low or the waiting time after the last use is
+    /// not over.
+    /// </summary>
+    /// <param name="forceUpdate">
+    /// Whether to ignore the waiting time, because the server has already allowed the use.
+    /// </param>
     public bool Use(int value, bool forceUpdate = false)
     {
         Recalc();
@@ -109,12 +124,15 @@ public sealed class RechargeTimer
         return true;
     }
 
-    /// <summary>Seconds to the next charge; 0 when it is full.</summary>
+    /// <summary>Returns the seconds until the next charge, or 0 if the balance is full.</summary>
     public int GetRemainingTime() => Current >= maxValue ? 0 : SecondsUntil(nextChargeTime);
 
     public int GetRemainingCooltime() => nextCooltimeClearTime is { } clear ? SecondsUntil(clear) : 0;
 
-    /// <summary>-1 before anything is known, and below 0 for more than the maximum.</summary>
+    /// <summary>
+    /// Returns the seconds until the balance is full, or -1 before the timer is initialized. The result is negative if
+    /// the balance exceeds the maximum.
+    /// </summary>
     public int GetRemainingTimeToMax()
     {
         if (context == null)

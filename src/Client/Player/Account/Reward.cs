@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Something that the player is given.</summary>
+/// <summary>A reward for the player. The type determines which table the ID refers to.</summary>
 [SnakeCase]
 public sealed class Reward
 {
@@ -12,7 +12,10 @@ public sealed class Reward
 
     public Reward(RewardType type, int id, int value) => (Type, Id, Value) = (type, id, value);
 
-    /// <summary>A reward as tables name it: a currency becomes the row of that currency.</summary>
+    /// <summary>
+    /// Creates a reward from a row of the tables. A type that stands for a currency is converted to
+    /// <see cref="RewardType.RT_ASSET"/> with the ID of that currency.
+    /// </summary>
     public Reward(IAssetMapper assetMapper, RewardType type, int id, int value)
         : this(type, id, value)
     {

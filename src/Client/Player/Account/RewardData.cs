@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A reward as screens show it, with all that the tables know of it. What doesn't belong to its kind is null.
+/// A reward for display, with the matching rows of the tables. Rows that don't belong to the type of the reward are
+/// null.
 /// </summary>
 public class RewardData
 {
@@ -14,7 +15,7 @@ public class RewardData
     public int RewardId { get; private set; }
     public int RewardValue { get; set; }
 
-    /// <summary>-1 for a star that the player doesn't own yet.</summary>
+    /// <summary>Inventory ID of a star, or -1 if the player doesn't own her yet.</summary>
     public int RewardInvenId { get; set; }
 
     public SongBase? SongBase { get; private set; }
@@ -24,7 +25,7 @@ public class RewardData
     public NewCharacterBase? CharacterBase { get; private set; }
     public CostumeBase? CostumeBase { get; private set; }
 
-    /// <summary>Takes the reward over and looks up what there is to show of it.</summary>
+    /// <summary>Takes the data of a reward and looks up the matching rows of the tables.</summary>
     public void SetRewardItem(Reward reward, VL2DataManager tables, VL2UserManager user)
     {
         (this.tables, this.user) = (tables, user);
@@ -81,14 +82,17 @@ public class RewardData
             );
     }
 
-    /// <summary>The player's own star, or how she would be; null for a reward that is none.</summary>
+    /// <summary>
+    /// Returns the player's own star or, if they don't own her yet, the star as they would receive her. Returns null if
+    /// the reward is not a star.
+    /// </summary>
     public CharacterData? GetStar() =>
         RewardInvenId != CharacterDataFactory.NoInvenId
             ? user?.CharacterManager.GetCharacterDataByInvenId(RewardInvenId)
         : tables == null ? null
         : CharacterDataFactory.CreateFromReward(this, tables);
 
-    /// <summary>Whether it is something that one can have only once, and the player has it.</summary>
+    /// <summary>Returns whether the reward is a song or a feature that the player has already unlocked.</summary>
     public bool GetIsAlreadyClaimed() =>
         RewardType switch
         {

@@ -1,8 +1,9 @@
 namespace Velmora;
 
-/// <summary>Asks before new stamina comes whether there is room for it.</summary>
+/// <summary>Checks whether the player can hold more stamina, before it is requested from the server.</summary>
 public sealed class StaminaChecker(IUserStaminaMapper userStaminaMapper)
 {
+    /// <summary>Returns whether the player can hold this much more stamina. If not, shows a message.</summary>
     public bool Check(int amount)
     {
         if (userStaminaMapper.GetStaminaCapacity() >= amount)

@@ -4,8 +4,9 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The three balances that recharge by themselves. Times are seconds to the next charge.</summary>
+/// <summary>
+/// The three currencies that recharge over time. Remaining times are the seconds until the next charge.
+/// </summary>
 [SnakeCase]
 public sealed class StaminaInfo
 {

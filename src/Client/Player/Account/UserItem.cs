@@ -3,7 +3,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>How many of an item the player has.</summary>
+/// <summary>An item and how many of it the player has.</summary>
 [SnakeCase]
 public sealed class UserItem
 {

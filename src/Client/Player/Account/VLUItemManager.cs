@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The items that the player has. Screens hear when the casting tickets change.</summary>
+/// <summary>The player's items. Screens can observe the numbers of the two casting tickets.</summary>
 public sealed class VLUItemManager : IUserItemMapper
 {
     static readonly (int ItemId, string Key)[] observedItems = [(1, "SuperCastingTicket"), (2, "NormalCastingTicket")];
@@ -13,7 +13,8 @@ public sealed class VLUItemManager : IUserItemMapper
     IItemMapper? itemMapper;
 
     /// <summary>
-    /// As the server sent it, with what came since. Of an item that is listed twice the first counts.
+    /// The items that the server has sent, with later changes. If an item is listed twice, only the first entry is
+    /// used.
     /// </summary>
     public List<UserItem> ItemList
     {
@@ -36,7 +37,8 @@ public sealed class VLUItemManager : IUserItemMapper
         return item;
     }
 
-    /// <summary>Below 0 spends them.</summary>
+    /// <summary>Changes the count of an item.</summary>
+    /// <param name="addCount">Negative if items are spent.</param>
     public void AddItem(int itemId, int addCount)
     {
         GetItem(itemId).Count += addCount;
@@ -46,7 +48,10 @@ public sealed class VLUItemManager : IUserItemMapper
     public static string GetItemNameKey(int itemId) =>
         observedItems.FirstOrDefault(item => item.ItemId == itemId).Key ?? "";
 
-    /// <summary>Makes items of others. The answer is the price in gold; 0 when there is no such exchange.</summary>
+    /// <summary>
+    /// Exchanges items for others and returns the price in gold, which the caller has to subtract. Returns 0 if there
+    /// is no such exchange.
+    /// </summary>
     public int ExchangeItem(int exchangeItemId, int exchangeCount)
     {
         if (itemMapper?.GetItemExchangeList().FirstOrDefault(row => row.Id == exchangeItemId) is not { } exchange)

@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Which parts of the menu are open, and which of them the player hasn't visited.</summary>
+/// <summary>Stores which features in the menus are unlocked, and marks newly unlocked ones as new.</summary>
 public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockableContentsMapper
 {
-    /// <summary>A condition that nobody can meet: the part isn't made yet.</summary>
+    /// <summary>Value of all conditions of a feature that is not available to anybody yet.</summary>
     const int Unavailable = -1;
 
     readonly OrderedDictionary<string, (MenuContentsBase Row, MenuState State)> contents = [];
@@ -45,7 +45,7 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
             );
     }
 
-    /// <summary>What opens now is marked as new.</summary>
+    /// <summary>Unlocks the features whose conditions are met now, marks them as new and returns their names.</summary>
     public IReadOnlyList<object> UnlockAndPickContents(IUnlockConditionChecker conditionChecker)
     {
         List<object> opened = [];
@@ -66,7 +66,7 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
             FindBadge(name)?.Refresh();
     }
 
-    /// <summary>Few parts have a badge.</summary>
+    /// <summary>Returns the badge of a feature, or null for the many features without one.</summary>
     static TickerNode? FindBadge(string contentsName) =>
         TickerManager.Instance.FindNodeIfAny($"NEW_OPEN_{contentsName}");
 

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What comes in and goes out. Missions hear of gold, the premium currency and what recharges.
+// Currencies that the player earns and spends. Each change is reported to the missions.
 partial class VLUUserManager
 {
     public int GetAssetCount(int assetId) => GetAssetCount(GetAssetType(assetId));
@@ -29,7 +29,10 @@ partial class VLUUserManager
 
     public void ConsumeAsset(int assetId, int amount) => ConsumeAsset(GetAssetType(assetId), amount);
 
-    /// <summary>The charged part of the premium currency goes with the whole, which the server tells anew.</summary>
+    /// <summary>
+    /// Subtracts from a currency. For the bought part of the premium currency this only informs the missions, because
+    /// the server sends the new balance separately.
+    /// </summary>
     public void ConsumeAsset(AssetType type, int amount)
     {
         if (type == AssetType.ChargedCash)
@@ -72,7 +75,9 @@ partial class VLUUserManager
 
     public bool CheckPrismPoint(int amount) => PrismPoint >= amount;
 
-    /// <summary>Whoever spends has asked before whether there is enough.</summary>
+    /// <summary>
+    /// Subtracts from the premium currency. The caller has checked that the balance is sufficient. Always returns true.
+    /// </summary>
     public bool UsePrismPoint(int amount)
     {
         AddPrismPoint(-amount);
@@ -85,7 +90,9 @@ partial class VLUUserManager
         return true;
     }
 
-    /// <summary>More room for stars was bought; each purchase has its own price.</summary>
+    /// <summary>
+    /// Updates the account after the player has bought more space for stars. Each purchase has its own price.
+    /// </summary>
     public void UpdateCharacterInven(AssetType paidWith)
     {
         if (characterInvenMapper?.GetBuyInvenBase(Asset.CharacterInvenBuyCount) is not { } offer)
@@ -98,7 +105,7 @@ partial class VLUUserManager
             AddPrismPoint(-offer.Cash);
     }
 
-    /// <summary>The player has other stars than before.</summary>
+    /// <summary>Notifies subscribers that the number of stars or the space for them has changed.</summary>
     public void UpdateCharacterCount() => changeTracker.UpdateProperty("CharacterInvenCount");
 
     public void UpdateAdventureAsset(int exchangeCount)
@@ -123,11 +130,13 @@ partial class VLUUserManager
     int GetConfigValue(string key) => configMapper?.GetConfigValue(key, 0) ?? 0;
 
     /// <summary>
-    /// Kinds that the client doesn't count change nothing. What recharges may go beyond its maximum; stamina without
-    /// room waits in the mailbox.
+    /// Changes the balance of a currency, then notifies subscribers and missions. Currencies that the game doesn't
+    /// count are ignored. Currencies that recharge may exceed their maximum, but stamina that doesn't fit is not added:
+    /// the server sends it by mail instead.
     /// </summary>
     void ChangeBalance(AssetType type, int amount)
     {
+        // Even if stamina doesn't fit, subscribers are notified, because its maximum may have changed.
         // csharpier-ignore
         switch (type)
         {
@@ -138,7 +147,7 @@ partial class VLUUserManager
             case AssetType.GachaAssetNormal: Asset = Asset with { NormalCastingBonus = Asset.NormalCastingBonus + amount }; break;
             case AssetType.GachaAssetSuper: Asset = Asset with { SuperCastingBonus = Asset.SuperCastingBonus + amount }; break;
             case AssetType.PeakPoint: Asset = Asset with { PeakPoint = Asset.PeakPoint + amount }; break;
-            case AssetType.Stamina when amount > Math.Max(0, GetStaminaCapacity()): break; // its maximum may be new
+            case AssetType.Stamina when amount > Math.Max(0, GetStaminaCapacity()): break;
             case AssetType.Stamina: staminaTimer.Add(amount); break;
             case AssetType.PvpStamina: pvpStaminaTimer.Add(amount); break;
             case AssetType.ActionPoint: actionPointTimer.Add(amount); break;

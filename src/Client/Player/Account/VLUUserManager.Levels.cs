@@ -2,14 +2,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// How the player gets on.
+// Experience points and levels.
 partial class VLUUserManager
 {
     readonly List<Action<int>> levelupCallbacks = [];
 
     public void RegisterOnLevelUpCallback(Action<int> callback) => levelupCallbacks.Add(callback);
 
-    /// <summary>The server says which level it is now, and how much came in.</summary>
+    /// <summary>Adds experience points. The server has decided which level the player has now.</summary>
     public AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp)
     {
         var (prevLevel, prevExp) = (Asset.Level, Asset.Exp);

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What recharges by itself, and the booster that runs out.
+// Currencies that recharge over time, and the experience booster.
 partial class VLUUserManager
 {
     const int FullStaminaPushId = 100;
@@ -23,7 +23,9 @@ partial class VLUUserManager
     public int ActionPointRechargeRemainingSeconds => actionPointTimer.GetRemainingTime();
     public int ExpBoostRemainSeconds => (int)expBoostTimer.RemainTime;
 
-    /// <summary>The account must be there: it says how much the player can hold.</summary>
+    /// <summary>
+    /// Starts the recharging timers. The account must be set before, because it contains the maximum values.
+    /// </summary>
     public void SetUserStamina(StaminaInfo info)
     {
         StartTimer(
@@ -71,7 +73,7 @@ partial class VLUUserManager
 
     public bool UseActionPoint(int amount) => UseBalance(actionPointTimer, AssetType.ActionPoint, amount);
 
-    /// <summary>Tells the player when the stamina is full again, if it isn't.</summary>
+    /// <summary>Schedules a notification for the moment when the stamina is full, unless it is full already.</summary>
     public void ReserveLocalPush()
     {
         Debug.Log("VLUUserManager.ReserveLocalPush");

@@ -6,8 +6,7 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 namespace Velmora;
 
 /// <summary>
-/// The account: its balances, its level, and what recharges by itself. Screens hear of each change by the name of the
-/// value.
+/// The player's account: profile, level and currencies. Screens can subscribe to changes of the values by their names.
 /// </summary>
 public sealed partial class VLUUserManager
     : IUserStatusMapper,
@@ -72,7 +71,8 @@ public sealed partial class VLUUserManager
         Watch("ActionPoint", () => ActionPoint);
         Watch("RepresentativeCharacter", () => Asset.RepresentiveCharacterInvenId);
         Watch("ChargedCash", () => ChargedPrismPoint);
-        Watch("NickName", static () => Random.Shared.Next(int.MinValue, int.MaxValue)); // a name is no number, so every update counts as a change
+        // Only numbers can be observed, so a random one reports each update of the name as a change.
+        Watch("NickName", static () => Random.Shared.Next(int.MinValue, int.MaxValue));
         TaskScheduler.Instance.RegisterScheduledTask(RecalcTimers, 1);
 
         void Watch(string key, Func<int> value) => changeTracker.AddTarget(new(key, new(value)));
@@ -86,7 +86,7 @@ public sealed partial class VLUUserManager
     public void Observe(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
         changeTracker.Observe(owner, callback, keys);
 
-    /// <summary>Takes over the account as the server sent it.</summary>
+    /// <summary>Replaces the account with the one that the server has sent.</summary>
     public void SetUserAsset(GameAsset asset)
     {
         Asset = asset;
@@ -119,7 +119,10 @@ public sealed partial class VLUUserManager
         changeTracker.UpdateProperty("RepresentativeCharacter");
     }
 
-    /// <summary>A test of the server's may choose the theme; else the player does.</summary>
+    /// <summary>
+    /// Returns the key of the theme that an A/B test of the server has set, or of the player's own theme if the test
+    /// has the value -1. Without such a test the first theme is used.
+    /// </summary>
     public string GetCurrentThemeKey()
     {
         var theme = ServiceInfo.Instance.GetABTestInfoValue("APPLY_THEME_ID", 0);

@@ -4,7 +4,10 @@ using static Velmora.Data.AdventureStageType;
 
 namespace Velmora;
 
-/// <summary>The map of a season. All legend stages are one boss, who has one health and stands on one place.</summary>
+/// <summary>
+/// The map of an adventure season: its stages and the player's records for them. All legend stages stand for the same
+/// boss, so they share their health, position and play counts.
+/// </summary>
 public sealed class AdventureStageSeasonMapper
 {
     readonly OrderedDictionary<int, AdventureUserStage> stages = [];
@@ -20,7 +23,7 @@ public sealed class AdventureStageSeasonMapper
 
     public AdventureStageType GetStageType(int stageId) => GetStage(stageId)?.Row.StageType ?? Normal;
 
-    /// <summary>Places that the tables don't have are left out.</summary>
+    /// <summary>Replaces the player's record for a stage. Stages that the tables don't have are ignored.</summary>
     public void UpdateStageRecord(IGameRecord newRecord)
     {
         var record = new AdventureStageRecord(newRecord);
@@ -62,7 +65,7 @@ public sealed class AdventureStageSeasonMapper
         }
     }
 
-    /// <summary>The boss takes the damage of a play.</summary>
+    /// <summary>Subtracts the damage of a successful play from the health of a boss.</summary>
     public void UpdateRemainHp(int stageId)
     {
         foreach (var stage in GetLinkedStages(stageId))
@@ -103,7 +106,9 @@ public sealed class AdventureStageSeasonMapper
     IEnumerable<AdventureUserStage> GetStages(AdventureStageType type) =>
         stages.Values.Where(stage => stage.Row.StageType == type);
 
-    /// <summary>The stage, or all of the legend's.</summary>
+    /// <summary>
+    /// Returns the given stage or, if it is a legend stage, all legend stages. Empty for an unknown stage.
+    /// </summary>
     IEnumerable<AdventureUserStage> GetLinkedStages(int stageId) =>
         GetStage(stageId) is not { } stage ? []
         : stage.Row.StageType == Legend ? GetStages(Legend)

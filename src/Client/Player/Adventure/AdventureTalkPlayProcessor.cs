@@ -3,41 +3,41 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>When a talk on the map takes place.</summary>
+/// <summary>The occasions for dialogues on the map of an adventure.</summary>
 public enum AdventureTalkType
 {
-    /// <summary>Before a stage, or when the legend comes out.</summary>
+    /// <summary>Before a stage starts, or when the legend appears.</summary>
     Normal,
 
-    /// <summary>The legend flees.</summary>
+    /// <summary>When the legend escapes.</summary>
     Run,
 
-    /// <summary>She is beaten.</summary>
+    /// <summary>When the legend is defeated.</summary>
     Die,
 }
 
-/// <summary>A talk on the map of an adventure.</summary>
+/// <summary>A dialogue on the map of an adventure.</summary>
 public sealed record AdventureTalk(int Season, int Stage, AdventureStageType StageType, AdventureTalkType TalkType);
 
-/// <summary>Tells the story of the adventures: an intro for each season, and talks on its map.</summary>
+/// <summary>Plays the story of the adventures: an intro for each season and dialogues on its map.</summary>
 public sealed class AdventureTalkPlayProcessor
 {
     const string SkipTalksKey = "ADVENTURE_NO_DIALOG";
 
     /// <summary>
-    /// Plays a talk and calls back when it has ended or was left. The player of stories sets it; without one each talk
-    /// ends at once.
+    /// Plays a dialogue, then calls the second argument, even if the player leaves the dialogue early. Set by the
+    /// scenario player; by default, each dialogue ends immediately.
     /// </summary>
     public static Action<AdventureTalk, Action> PlayTalk { get; set; } = static (_, ended) => ended();
 
-    /// <summary>Players can do without talks.</summary>
+    /// <summary>Whether the player has chosen to skip dialogues.</summary>
     public static bool SkipsTalks
     {
         get => new UserPrefsWrapBool(SkipTalksKey).Get(false);
         set => new UserPrefsWrapBool(SkipTalksKey).Set(value);
     }
 
-    /// <summary>Goes to the map of a season, the first time through its intro.</summary>
+    /// <summary>Opens the map of a season. The first time, plays the intro before it.</summary>
     public void StartIntro(int season)
     {
         var seen = GameStateManager.Instance.GetState<AdventureIntroHolder>();
@@ -59,7 +59,8 @@ public sealed class AdventureTalkPlayProcessor
             );
     }
 
-    /// <summary>Without talks all goes on at once.</summary>
+    /// <summary>Plays a dialogue, unless the player skips them.</summary>
+    /// <param name="talkEndEvent">Called when the dialogue has ended or was skipped.</param>
     public void StartTalk(
         int season,
         int stage,
@@ -75,12 +76,12 @@ public sealed class AdventureTalkPlayProcessor
             PlayTalk(new(season, stage, type, talkType), Ended);
     }
 
-    /// <summary>All intros come again.</summary>
+    /// <summary>Clears the list of intros that the player has seen, so that all of them are played again.</summary>
     public void ClearState() => GameStateManager.Instance.GetState<AdventureIntroHolder>().Clear();
 
     static void MoveToMainScene() => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN);
 
-    /// <summary>The seasons whose intro the player has seen.</summary>
+    /// <summary>Remembers the seasons whose intro the player has seen.</summary>
     public sealed class AdventureIntroHolder : PersistentState
     {
         public SerializableDictionary<int, bool> SeasonIdBool

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How far the player has come with a place of an adventure, or with the boss of that number.</summary>
+/// <summary>
+/// A stage of an adventure with the player's record for it. Rival and legend stages represent bosses.
+/// </summary>
 public sealed class AdventureUserStage(AdventureStageBase row) : CommonUserStage
 {
     public AdventureStageBase Row => row;

@@ -6,10 +6,10 @@ namespace Velmora;
 static class AdventureVictory
 {
     /// <summary>
-    /// A place was won, by a play or at once: the season keeps what it brought, and missions count it.
+    /// Updates the current season and the missions after a stage was cleared, by a play or by a quick clear.
     /// </summary>
-    /// <param name="gainedStars">Than the player had there.</param>
-    /// <param name="isDefeated">The boss has no HP left.</param>
+    /// <param name="gainedStars">Stars that the player has gained on this stage.</param>
+    /// <param name="isDefeated">Whether the boss has no health left.</param>
     public static void RecordVictory(
         this IUserAdventureMapper adventures,
         AdventureStageBase stage,

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>When an adventure runs, by the server's clock.</summary>
+/// <summary>The period of an adventure season, in the server's time.</summary>
 public interface IAdventureSeasonInfo
 {
     int SeasonID { get; }
@@ -10,12 +10,12 @@ public interface IAdventureSeasonInfo
     bool IsClosed { get; }
     bool IsOpen { get; }
 
-    /// <summary>There is no end to wait for.</summary>
+    /// <summary>Whether the season has no end.</summary>
     bool IsOpenPermanently { get; }
 
-    /// <summary>Seconds until it closes; 0 when it is not open.</summary>
+    /// <summary>Returns the seconds until the season ends, or 0 if it is not open.</summary>
     int GetRemainTime();
 
-    /// <summary>Seconds until it opens; -1 when it is open or over.</summary>
+    /// <summary>Returns the seconds until the season starts, or -1 if it has already started.</summary>
     int GetRemainTimeToOpen();
 }

@@ -3,46 +3,52 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What screens and other managers ask about the adventures. Without a current season there is nothing to tell.
+/// Gives access to the adventures and the player's progress in them. Methods for the current season return 0, null or
+/// an empty list if no season is selected.
 /// </summary>
 public interface IUserAdventureMapper
 {
-    /// <summary>Chooses the season that all else speaks of; 0 is none.</summary>
+    /// <summary>Selects the season that the other methods refer to; 0 selects none.</summary>
     void SetCurrentSeason(int season);
 
-    /// <summary>One for each season; null before the server has told of it.</summary>
+    /// <summary>
+    /// Returns an entry for each season. It is null until the server has sent the period of the season.
+    /// </summary>
     IReadOnlyList<IAdventureSeasonInfo?> GetAllSeasonInfo();
 
     IAdventureSeasonInfo? GetCurrentSeasonInfo();
 
-    /// <summary>Null for an unknown one.</summary>
+    /// <summary>Returns the period of a season, or null if it is unknown.</summary>
     IAdventureSeasonInfo? GetSeasonInfo(int seasonId);
 
     int GetCurrentSeasonId();
     AdventureSeasonAsset? GetCurrentSeasonAsset();
 
-    /// <summary>Adds what a play brought.</summary>
+    /// <summary>Adds the results of a play to the current season.</summary>
     AdventureSeasonAsset? UpdateCurrentSeasonAsset(int addStarCount, int addRivalKillCount, int addLegendKillCount);
 
-    /// <summary>Where the player stands.</summary>
+    /// <summary>Returns the stage on which the player stands.</summary>
     int GetUserPositionStage();
     void UpdateUserPosition(int stageId);
 
-    /// <summary>The boss who stands on a place; -1 for none. The legend comes out once all rivals are beaten.</summary>
+    /// <summary>
+    /// Returns the boss who stands on a stage, or -1 if there is none. The legend appears only after all rivals are
+    /// defeated.
+    /// </summary>
     int GetBossFromStageId(int stageId);
     bool IsAliveBoss(int bossId);
 
-    /// <summary>The places of all who are not beaten, the legend's first.</summary>
+    /// <summary>Returns the stages on which undefeated bosses stand, starting with the legend's.</summary>
     IReadOnlyList<int> GetAliveBossStageList();
 
     bool CheckCurrentSeasonStageAllClear();
     int GetCurrentSeasonStageClearCount();
 
-    /// <param name="stageType"><see cref="AdventureStageType.MaxStageType"/> for all.</param>
+    /// <param name="stageType"><see cref="AdventureStageType.MaxStageType"/> counts the stars of all stages.</param>
     int GetCurrentSeasonTotalStarCount(AdventureStageType stageType);
 
     AdventureStageType GetStageType(int stageId);
 
-    /// <summary>A play of the stage has begun.</summary>
+    /// <summary>Counts a play that has started.</summary>
     void IncreaseStagePlayCount(int stageId);
 }

@@ -1,18 +1,18 @@
 namespace Velmora;
 
-// When seasons open and close, and when there are new action points.
+// Timers for the start and end of seasons, and for new action points.
 partial class VLUAdventureManager
 {
     readonly OrderedDictionary<int, DefaultTimer> seasonOpenTimer = [];
     readonly OrderedDictionary<int, DefaultTimer> seasonCloseTimer = [];
     DefaultTimer? refreshTimer;
 
-    /// <summary>The season that the player is in has ended.</summary>
+    /// <summary>Raised when the season that the player has selected has ended.</summary>
     public event Action? OnSeasonClosed;
 
     /// <summary>
-    /// There are new action points. Whoever shows them asks for them with what it is given; without anybody they come
-    /// by themselves.
+    /// Raised when new action points are available. A handler has to call the given action, which requests them from
+    /// the server. Without a handler they are requested in the background.
     /// </summary>
     public event Action<Action>? OnSeasonAssetRefreshed;
 
@@ -79,7 +79,8 @@ partial class VLUAdventureManager
     }
 
     /// <summary>
-    /// Takes out the first countdown that is over, and answers its season. Others wait for the next second.
+    /// Updates the timers until it finds one that has expired. Removes that timer and returns its season; the others
+    /// are checked a second later.
     /// </summary>
     static int? RemoveExpiredTimer(OrderedDictionary<int, DefaultTimer> timers)
     {

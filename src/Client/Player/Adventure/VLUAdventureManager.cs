@@ -3,13 +3,13 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The adventures: their seasons, where the player stands, and her bosses.</summary>
+/// <summary>Manages the adventures: the seasons and the player's progress on their maps.</summary>
 public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventureMapper
 {
     readonly OrderedDictionary<int, AdventureStageSeasonMapper> seasons = [];
     IAdventureStageMapper? adventureStageMapper;
 
-    /// <summary>The season that the screens show.</summary>
+    /// <summary>The season that is selected for the screens, if any.</summary>
     AdventureStageSeasonMapper? current;
 
     public void Initialize(IAdventureStageMapper adventureStageMapper)
@@ -102,7 +102,7 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
     public void SetAdventureRecordInitializeCount(int seasonId, int stageId) =>
         seasons.GetValueOrDefault(seasonId)?.UpdatePlayCount(stageId, 0);
 
-    /// <summary>A place was cleared without a play.</summary>
+    /// <summary>Updates a stage that was cleared without playing it.</summary>
     public void setAdventureResultComplete(int seasonId, int stageId)
     {
         if (!seasons.TryGetValue(seasonId, out var season))

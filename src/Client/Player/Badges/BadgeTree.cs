@@ -2,11 +2,11 @@ using static Velmora.TickerNode.NodeType;
 
 namespace Velmora;
 
-/// <summary>The shape of the tree of badges.</summary>
+/// <summary>Defines the tree of badges for new or unseen content.</summary>
 public static class BadgeTree
 {
     // csharpier-ignore
-    /// <summary>Parent, kind and keys, from the top down; no parent is the root.</summary>
+    /// <summary>The nodes with their parents, from top to bottom. An empty parent stands for the root.</summary>
     static readonly (string Parent, TickerNode.NodeType Kind, string[] Keys)[] nodes =
     [
         ("", None, ["MAIN_LEFT_MENU_NEW", "CHARACTER_BOOK"]),
@@ -35,7 +35,7 @@ public static class BadgeTree
         ("ADVENTURE_NEW", Terminal, ["ADVENTURE_MISSION_NEW"]),
     ];
 
-    /// <summary>Puts a new tree in the place of the old one.</summary>
+    /// <summary>Replaces the current tree with a new one.</summary>
     public static void Build()
     {
         TickerManager.Restart();

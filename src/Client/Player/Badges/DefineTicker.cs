@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>The badge nodes of play events. What ends in an underscore goes on with an event's number.</summary>
+/// <summary>
+/// Keys of the badge nodes for events. A key that ends with an underscore is a prefix for the ID of an event.
+/// </summary>
 public static class DefineTicker
 {
     public const string MAIN_INGAMEEVENT_NEW = nameof(MAIN_INGAMEEVENT_NEW);

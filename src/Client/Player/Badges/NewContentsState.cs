@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Which news of the lobby the player has answered.</summary>
+/// <summary>Remembers which notices about new content the player has seen in the lobby.</summary>
 public sealed class NewContentsState : PersistentState
 {
     public List<int> AlreadyShowId

@@ -3,12 +3,12 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The quests of the story that the player hasn't begun, by chapter.</summary>
+/// <summary>Marks the quests of the story that the player has not started yet, grouped by chapter.</summary>
 public sealed class NewMainStoryMarker : NewMaker.Marker
 {
     readonly OrderedDictionary<int, List<int>> chapters = [];
 
-    /// <summary>Kept as "1-101,102|2-201".</summary>
+    /// <summary>The stored form of the marks, such as "1-101,102|2-201" for two chapters.</summary>
     public string SerializedNewQuestIds
     {
         get;
@@ -21,7 +21,9 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
         return chapters.TryGetValue(chapterId, out var quests) && quests.Contains(mainQuestId);
     }
 
-    /// <summary>There is no chapter 0, so it never has any.</summary>
+    /// <summary>
+    /// Returns whether a chapter has marked quests. Always false for chapter 0, which does not exist.
+    /// </summary>
     public bool HasNew(int chapterId)
     {
         Init();
@@ -41,7 +43,7 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
         NotifyAndSave();
     }
 
-    /// <summary>Takes the marks off all other quests.</summary>
+    /// <summary>Removes the marks of all quests that are not in the list.</summary>
     public void RemoveExcept(IReadOnlyCollection<int> mainQuestIds)
     {
         Init();
@@ -59,7 +61,7 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
         Save();
     }
 
-    /// <summary>Pieces that can't be read are left out; the rest counts.</summary>
+    /// <summary>Reads the stored marks. Chapters that cannot be parsed are ignored.</summary>
     protected override void Load(GameState stored)
     {
         SerializedNewQuestIds = ((NewMainStoryMarker)stored).SerializedNewQuestIds;

@@ -2,21 +2,21 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What the player hasn't looked at yet. Only this device knows it.</summary>
+/// <summary>Marks content that the player has not looked at yet. The marks are stored only on this device.</summary>
 public static class NewMaker
 {
     public static NewStaffMaker staff { get; } = new();
 
-    /// <summary>Stars, by their inventory ids.</summary>
+    /// <summary>New stars, by their inventory IDs.</summary>
     public static NewCharacterMarker character { get; } = new();
 
     public static NewSongMarker song { get; } = new();
     public static NewMainStoryMarker mainStory { get; } = new();
 
-    /// <summary>Parts of the menu, by their names.</summary>
+    /// <summary>Newly unlocked features in the menus, by their names.</summary>
     public static NewMenuContentsMarker menuContents { get; } = new();
 
-    /// <summary>Groups of stars whose story can be watched.</summary>
+    /// <summary>Groups of stars whose story can be watched now.</summary>
     public static NewTeatherMarker teather { get; } = new();
 
     public sealed class NewStaffMaker : NewMarkerById<int>;
@@ -30,16 +30,18 @@ public static class NewMaker
     public sealed class NewTeatherMarker : NewMarkerById<int>;
 
     /// <summary>
-    /// Marks of one kind. They are read when they are first needed, and again after the game has started afresh.
+    /// Base class of the marks for one kind of content. The stored marks are loaded at the first access, and again
+    /// after the game was restarted.
     /// </summary>
     public abstract class Marker : PersistentState
     {
         GameStateManager? store;
         Action? onChange;
 
-        /// <summary>Replaces the one who hears of changes.</summary>
+        /// <summary>Sets the only callback for changes. It replaces the previous one.</summary>
         public void SetOnChangeEvent(Action? callback) => onChange = callback;
 
+        /// <summary>Loads the stored marks, unless this has been done since the game started.</summary>
         public void Init()
         {
             if (store == GameStateManager.Instance)
@@ -48,8 +50,10 @@ public static class NewMaker
             Load(store.GetState(GetType()));
         }
 
+        /// <summary>Copies the marks of a stored instance.</summary>
         protected abstract void Load(GameState stored);
 
+        /// <summary>Notifies the callback of a change and saves the marks.</summary>
         protected void NotifyAndSave()
         {
             onChange?.Invoke();
@@ -57,7 +61,7 @@ public static class NewMaker
         }
     }
 
-    /// <summary>A mark that is there or not.</summary>
+    /// <summary>A single mark for content that is new as a whole.</summary>
     public abstract class NewMarkerByFlag : Marker
     {
         public bool Flag { get; set; }
@@ -80,6 +84,7 @@ public static class NewMaker
         protected override void Load(GameState stored) => Flag = ((NewMarkerByFlag)stored).Flag;
     }
 
+    /// <summary>Marks for single items, identified by their IDs.</summary>
     public abstract class NewMarkerById<T> : Marker
     {
         public List<T> Ids
@@ -110,7 +115,7 @@ public static class NewMaker
             NotifyAndSave();
         }
 
-        /// <summary>Takes all marks off, without a word.</summary>
+        /// <summary>Removes all marks without notifying the callback.</summary>
         public void Clean()
         {
             Init();

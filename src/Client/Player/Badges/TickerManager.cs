@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The tree of "new" badges. Managers feed its nodes, and badges on the screens watch them.</summary>
+/// <summary>
+/// Manages the tree of badges for new or unseen content. Managers set the state of its nodes, and badges on the screens
+/// observe them.
+/// </summary>
 public sealed class TickerManager : Singleton<TickerManager>
 {
     readonly TickerNode mainNode = new("MAIN");
@@ -12,11 +15,12 @@ public sealed class TickerManager : Singleton<TickerManager>
 
     public TickerNode AddChildNode(TickerNode.NodeType type, string key) => mainNode.AddChildNode(type, key);
 
-    /// <summary>Only those directly below the root.</summary>
+    /// <summary>Finds a node directly below the root.</summary>
     public TickerNode? GetChildNode(string key) => mainNode.GetChildNode(key);
 
     /// <summary>
-    /// A node that does nothing when there is none of this name. Whatever it is told is lost, so the log names it.
+    /// Finds a node anywhere in the tree. If it does not exist, logs a warning and returns a placeholder that ignores
+    /// all calls.
     /// </summary>
     public TickerNode FindNode(string key)
     {
@@ -26,6 +30,6 @@ public sealed class TickerManager : Singleton<TickerManager>
         return dummyNode;
     }
 
-    /// <summary>For keys that need not have a badge.</summary>
+    /// <summary>Finds a node anywhere in the tree, or returns null if it does not exist.</summary>
     public TickerNode? FindNodeIfAny(string key) => mainNode.FindInChild(key);
 }

@@ -1,19 +1,22 @@
 namespace Velmora;
 
-/// <summary>Something that may need a badge, such as a mission or a page.</summary>
+/// <summary>An item that may need a badge, such as a mission or a page.</summary>
 public interface ITickerTerminal
 {
     string TickerKey { get; }
 }
 
-/// <summary>Something that wants to hear whether its own key needs a badge.</summary>
+/// <summary>An item that is notified whether it needs a badge.</summary>
 public interface ITickerBinder
 {
     string TickerKey { get; }
     void SetTicker(bool isVisible);
 }
 
-/// <summary>A place in the tree of badges. It is lit while it or anything below it counts something.</summary>
+/// <summary>
+/// A node in the tree of badges. Its badge is visible while the node itself or any node below it counts at least one
+/// item.
+/// </summary>
 public class TickerNode(string key, TickerNode? parentNode = null)
 {
     static readonly ITickerTerminal[] singleTerminal = [new NamelessTerminal()];
@@ -32,13 +35,18 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     public virtual NodeType Type => NodeType.None;
     public string Key => key;
 
-    /// <summary>The first one, for a node that hangs under several.</summary>
+    /// <summary>
+    /// The parent under which the node was created. A node may have further parents, see <see cref="AddChileNode"/>.
+    /// </summary>
     public TickerNode? ParentNode => parentNode;
 
-    /// <summary>What all below it counted together, when it was last lit.</summary>
+    /// <summary>
+    /// Number of items that the node and all nodes below it counted when the badge was last updated. Not updated while
+    /// the badge is hidden.
+    /// </summary>
     public int TickerCount { get; private set; }
 
-    /// <summary>What the node itself counts.</summary>
+    /// <summary>Number of items that the node itself counts.</summary>
     protected int TerminalCount { get; set; }
 
     public TickerNode AddChildNode(NodeType type, string childKey)
@@ -55,12 +63,12 @@ public class TickerNode(string key, TickerNode? parentNode = null)
         return child;
     }
 
-    /// <summary>Hangs a node of the tree under this one too.</summary>
+    /// <summary>Adds an existing node of the tree as a further child.</summary>
     public void AddChileNode(TickerNode node) => childNodes.Add(node.Key, node);
 
     public TickerNode? GetChildNode(string childKey) => childNodes.GetValueOrDefault(childKey);
 
-    /// <summary>Its own children first, then all below each.</summary>
+    /// <summary>Finds a node below this one. Direct children are checked first.</summary>
     public TickerNode? FindInChild(string childKey)
     {
         if (childNodes.TryGetValue(childKey, out var found))
@@ -74,7 +82,8 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     public void ClearNodes() => childNodes.Clear();
 
     /// <summary>
-    /// Tells the observer at once, and after each update, whether the node is lit and how much it counts.
+    /// Registers a callback that receives whether the badge is visible and its count. It is called at once and after
+    /// each update.
     /// </summary>
     public void RegisterNodeObserver(Action<bool, int> observer)
     {
@@ -85,20 +94,22 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     public void RemoveNodeObserver(Action<bool, int> observer) => nodeObserverList.Remove(observer);
 
     /// <summary>
-    /// Tells the observers of this node and of all below it; those above hear nothing. So begin with the highest node
-    /// that can have changed.
+    /// Notifies the observers of this node and of all nodes below it, but not of those above. Therefore, call it on the
+    /// highest node that may have changed.
     /// </summary>
     public void UpdateNodeTicker()
     {
         var isVisible = NeedTicker();
         var count = isVisible ? CalculateIncrmTickerCount() : 0;
-        Action<bool, int>[] observers = [.. nodeObserverList]; // one may go while it is told
+        // Observers may remove themselves while they are called. Therefore, iterate over a copy.
+        Action<bool, int>[] observers = [.. nodeObserverList];
         foreach (var observer in observers)
             observer(isVisible, count);
         for (var index = 0; index < childNodes.Count; index++)
             childNodes.GetAt(index).Value.UpdateNodeTicker();
     }
 
+    /// <summary>Returns whether the badge is visible.</summary>
     public bool NeedTicker()
     {
         foreach (var child in childNodes.Values)
@@ -107,6 +118,7 @@ public class TickerNode(string key, TickerNode? parentNode = null)
         return TerminalCount > 0;
     }
 
+    /// <summary>Updates and returns <see cref="TickerCount"/>.</summary>
     public int CalculateIncrmTickerCount()
     {
         TickerCount = TerminalCount;
@@ -121,22 +133,29 @@ public class TickerNode(string key, TickerNode? parentNode = null)
 
     public virtual void SetTerminalEvaluator(Func<ITickerTerminal, bool> evaluator) => throw Unsupported();
 
-    /// <summary>Counts 1 when the key needs a badge.</summary>
+    /// <summary>Sets the count to 1 if the item with this key needs a badge, otherwise to 0.</summary>
     public virtual void Evaluate(string terminalKey) => throw Unsupported();
 
-    /// <summary>Counts the terminals that need a badge. Without a list nothing changes.</summary>
+    /// <summary>Sets the count to the number of items that need a badge. Null changes nothing.</summary>
     public virtual void Evaluate(IEnumerable<ITickerTerminal>? terminals) => throw Unsupported();
 
-    /// <summary>The same, but only by their keys.</summary>
+    /// <summary>
+    /// Sets the count to the number of items that need a badge according to the evaluator for keys. Null changes
+    /// nothing.
+    /// </summary>
     public virtual void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals)
         where T : ITickerTerminal => throw Unsupported();
 
+    /// <summary>Notifies each item whether it needs a badge, then the observers of this node.</summary>
     public virtual void UpdateTerminalTicker(IEnumerable<ITickerBinder>? binders) => throw Unsupported();
 
-    /// <summary>For a node that is either new or not: counts 1 when its evaluator says so.</summary>
+    /// <summary>Updates a node that stands for a single item: the count becomes 1 or 0.</summary>
     public void EvaluateOnce() => Evaluate(singleTerminal);
 
-    /// <summary>The same, and tells all whom it may light: also those who watch a node above it.</summary>
+    /// <summary>
+    /// Updates a node that stands for a single item, and notifies the observers of all nodes that it may affect,
+    /// including those above it.
+    /// </summary>
     public void Refresh()
     {
         EvaluateOnce();

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>A badge whose manager counts by itself.</summary>
+/// <summary>A badge whose count is set directly.</summary>
 public sealed class TickerCounterNode(string key, TickerNode? parentNode) : TickerNode(key, parentNode)
 {
     public override NodeType Type => NodeType.Counter;
@@ -8,7 +8,9 @@ public sealed class TickerCounterNode(string key, TickerNode? parentNode) : Tick
     public override void SetTerminalCount(int count) => TerminalCount = count;
 }
 
-/// <summary>A badge that asks whether a key needs it.</summary>
+/// <summary>
+/// A badge that stands for one item. An evaluator decides by the key whether the item needs the badge.
+/// </summary>
 public class TickerSelfNode(string key, TickerNode? parentNode) : TickerNode(key, parentNode)
 {
     protected Func<string, bool>? KeyEvaluator { get; private set; }
@@ -22,7 +24,7 @@ public class TickerSelfNode(string key, TickerNode? parentNode) : TickerNode(key
     protected bool IsBadgeNeeded(string terminalKey) => KeyEvaluator?.Invoke(terminalKey) == true;
 }
 
-/// <summary>A badge that counts which of many things need it.</summary>
+/// <summary>A badge for a list of items. An evaluator decides for each of them whether it needs the badge.</summary>
 public sealed class TickerTerminalNode(string key, TickerNode? parentNode) : TickerSelfNode(key, parentNode)
 {
     Func<ITickerTerminal, bool>? terminalEvaluator;
@@ -55,7 +57,7 @@ public sealed class TickerTerminalNode(string key, TickerNode? parentNode) : Tic
     }
 }
 
-/// <summary>Stands for a node that isn't there: it is never lit.</summary>
+/// <summary>A placeholder for a node that does not exist. Its badge is never visible.</summary>
 public sealed class DummyTickerNode() : TickerNode("DUMMY")
 {
     public override NodeType Type => NodeType.Terminal;

@@ -2,22 +2,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The free draws of a casting, as they are now. Times are seconds.</summary>
+/// <summary>The free draws of a casting that are left now. Times are in seconds.</summary>
 public interface IUserGachaFreeStatus
 {
     int GachaId { get; }
     int Count { get; }
 
-    /// <summary>Until all of them are back; 0 while none is used.</summary>
+    /// <summary>Time until all free draws are available again, or 0 if none was used.</summary>
     int RemainTime { get; }
 
-    /// <summary>Until the next one may be used.</summary>
+    /// <summary>Time until the next free draw may be used.</summary>
     int CoolTime { get; }
 
     bool IsLocked { get; }
 }
 
-/// <summary>Refills the free draws of a casting, all at once.</summary>
+/// <summary>Recharges the free draws of a casting. All of them are recharged at the same time.</summary>
 sealed class FreeCasting : IUserGachaFreeStatus
 {
     const int SecondsPerHour = 3600;
@@ -49,7 +49,7 @@ sealed class FreeCasting : IUserGachaFreeStatus
         );
     }
 
-    /// <summary>As the server sent it; only its count is kept up.</summary>
+    /// <summary>The status that the server has sent. Only its count is updated afterwards.</summary>
     public UserGachaFreeStatus Status { get; }
 
     public int GachaId => Status.GachaId;

@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>How often the player could cast when she last looked. A badge lights when it is more.</summary>
+/// <summary>
+/// Remembers how many draws were available when the player last looked at the castings. A badge appears when more are
+/// available.
+/// </summary>
 public abstract class GachaCountHolder : PersistentState
 {
     public SerializableDictionary<int, int> GachaIdCount
@@ -12,16 +15,16 @@ public abstract class GachaCountHolder : PersistentState
     } = [];
 }
 
-/// <summary>Free castings, by casting.</summary>
+/// <summary>Free draws, by the ID of the casting.</summary>
 public sealed class FreeCountHolder : GachaCountHolder;
 
-/// <summary>Bonus castings, by <see cref="GachaBonusType"/>.</summary>
+/// <summary>Bonus draws, by <see cref="GachaBonusType"/>.</summary>
 public sealed class BonusCountHolder : GachaCountHolder;
 
-/// <summary>Castings of staff, by casting.</summary>
+/// <summary>Draws of staff for tickets, by the ID of the casting.</summary>
 public sealed class TicketCountHolder : GachaCountHolder;
 
-/// <summary>Scouts, by ticket and by star.</summary>
+/// <summary>Scouts for tickets, by the ID of the ticket, and for pieces, by the ID of the star.</summary>
 public sealed class ScoutCountHolder : GachaCountHolder
 {
     public SerializableDictionary<int, int> CharIdCount

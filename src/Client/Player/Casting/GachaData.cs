@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A casting as its screen shows it.</summary>
+/// <summary>A casting for display, with access to the currencies and items that it costs.</summary>
 public sealed record GachaData(
     GachaBase GachaBase,
     GachaUI GachaUI,
@@ -19,7 +19,7 @@ public sealed record GachaData(
 
     public bool IsEnoughAsset() => GetCurrentAssetCount() >= (GachaBase.Cost.FirstOrDefault()?.Cost ?? 0);
 
-    /// <summary>How much the player has of what is to be paid.</summary>
+    /// <summary>Returns how much the player has of the currency or item that a casting costs.</summary>
     internal static int GetAssetCount(
         GachaCost? cost,
         IUserStatusMapper userStatusMapper,

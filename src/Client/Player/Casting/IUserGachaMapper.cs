@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens ask about castings and scouts.</summary>
+/// <summary>
+/// Gives screens access to castings, which draw random stars or staff, and to scouts, which exchange pieces or tickets
+/// for stars.
+/// </summary>
 public interface IUserGachaMapper
 {
     IReadOnlyList<GachaData> CreateFreeStarCastingList();
@@ -12,15 +15,15 @@ public interface IUserGachaMapper
     IReadOnlyList<CharacterPieceScoutData> CreateCharacterPieceScoutList();
     IReadOnlyList<TicketPieceScoutData> CreateTicketPieceScoutList();
 
-    /// <summary>A star that is only shown.</summary>
+    /// <summary>Creates an entry for a star that is only displayed and cannot be scouted.</summary>
     CharacterPieceScoutData CreateScoutDataFromCharacterBase(NewCharacterBase character);
 
-    /// <summary>Looks which free castings are due.</summary>
+    /// <summary>Recharges the free draws that are due.</summary>
     void UpdateTimer();
 
     GetPickupGachaListResponse GetPickupGachaData();
 
-    /// <summary>Whoever asks has checked the price.</summary>
+    /// <summary>Draws from a casting. The caller has checked that the player can pay for it.</summary>
     void RequestPerformGacha(
         int gachaId,
         int gachaCount,
@@ -32,7 +35,7 @@ public interface IUserGachaMapper
     void RequestGetGachaBonus(GachaBonusType target, Action<string>? reply = null, Action? failed = null);
     void RequestGetGachaFreeStatus(Action<string>? reply = null, Action? failed = null);
 
-    // The badges of each page, and what the player has seen there.
+    // The Evaluate methods update the badges of the pages. The Apply methods mark the draws on a page as seen.
     void EvaluateCastingTicker();
     void EvaluateStaffGachaTicker();
     void EvaluateScoutTicker();
@@ -41,13 +44,13 @@ public interface IUserGachaMapper
     void ApplyScoutCountHolder();
     void ApplyStaffGachaCountHolder();
 
-    /// <summary>Null until somebody has asked for them.</summary>
+    /// <summary>Returns the probabilities of a casting, or null if they have not been requested yet.</summary>
     IReadOnlyList<GachaProb>? GetGachaProb(int gachaId);
 
     GachaProbUpEvent? GetGachaProbUpEvent(int gachaId);
 }
 
-/// <summary>The castings that the player earns by casting.</summary>
+/// <summary>The bonus castings. They cost points that the player earns by using other castings.</summary>
 public enum GachaBonusType
 {
     NONE,

@@ -2,14 +2,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An entry of the scout list.</summary>
+/// <summary>An entry in the list of scouts.</summary>
 public class ScoutData : ITickerBinder
 {
     public IScoutData? Data { get; set; }
     public bool Selected { get; set; }
     public bool IsNew { get; set; }
 
-    /// <summary>More pieces are shown as this many.</summary>
+    /// <summary>The largest number of pieces that is displayed. Higher numbers are shown as this one.</summary>
     public int MaximumPieceCountDisplayValue => 9999;
 
     public Action? UpdateUIAction { get; set; }
@@ -22,7 +22,7 @@ public class ScoutData : ITickerBinder
     }
 }
 
-/// <summary>What a scout is paid with.</summary>
+/// <summary>What the player pays for a scout.</summary>
 public enum ScoutPieceType
 {
     CHARACTER_PIECE,
@@ -30,7 +30,7 @@ public enum ScoutPieceType
     END,
 }
 
-/// <summary>What can be scouted.</summary>
+/// <summary>A scout: an exchange of pieces or tickets for a star.</summary>
 public interface IScoutData
 {
     ScoutPieceType PieceType { get; }
@@ -42,13 +42,13 @@ public interface IScoutData
     GachaBase? GachaBase { get; }
 }
 
-/// <summary>A star, with how many of her pieces the player has.</summary>
+/// <summary>A scout for a certain star, which costs pieces of her.</summary>
 public sealed class CharacterPieceScoutData : IScoutData
 {
     public required NewCharacterBase CharacterBase { get; init; }
     public UserCharacterPiece? UserCharacterPiece { get; init; }
 
-    /// <summary>None for a star that is only shown.</summary>
+    /// <summary>Null for a star that is only displayed.</summary>
     public GachaBase? GachaBase { get; init; }
 
     public ScoutPieceType PieceType => ScoutPieceType.CHARACTER_PIECE;
@@ -59,7 +59,7 @@ public sealed class CharacterPieceScoutData : IScoutData
     public string TickerKey => GachaBase == null ? "" : $"{GachaUIType.STAR_SCOUT}${PieceId}";
 }
 
-/// <summary>A casting that takes scout tickets.</summary>
+/// <summary>A scout that costs tickets and draws a random star.</summary>
 public sealed class TicketPieceScoutData : IScoutData
 {
     public required GachaBase GachaBase { get; init; }
@@ -74,7 +74,7 @@ public sealed class TicketPieceScoutData : IScoutData
     public string TickerKey => $"{GachaUI.UIType}${PieceId}";
 }
 
-/// <summary>Reads prices.</summary>
+/// <summary>Extension methods for the prices of castings.</summary>
 static class CastingPrice
 {
     public static GachaCost? FindCost(this GachaBase? casting, RewardType type) =>
@@ -82,6 +82,9 @@ static class CastingPrice
 
     public static int GetPrice(this GachaBase? casting, RewardType type) => casting.FindCost(type)?.Cost ?? 0;
 
-    /// <summary>How often the amount pays the price. What has no price can't be bought.</summary>
+    /// <summary>
+    /// Returns how often an amount is enough to pay a price. Returns 0 if there is no price, because such things cannot
+    /// be bought.
+    /// </summary>
     public static int CountAffordable(this int amount, int price) => price < 1 ? 0 : amount / price;
 }

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The free draws of a casting. Times are seconds.</summary>
+/// <summary>The free draws of a casting, as the server sends them. Times are in seconds.</summary>
 [SnakeCase]
 public sealed class UserGachaFreeStatus
 {

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The badges of the casting screen: each page has one for what the player can cast and hasn't seen yet.
+// The badges of the casting screen. Each page has one for draws that the player can afford and has not seen yet.
 partial class VLUGachaManager
 {
     static readonly GachaGradeType[] grades =
@@ -15,7 +15,7 @@ partial class VLUGachaManager
         GachaGradeType.Type,
     ];
 
-    // Empty until the server has told what there is.
+    // Filled when the server has sent the free draws and the pieces of stars.
     readonly List<Offer> castingOffers = [];
     readonly List<Offer> staffOffers = [];
     readonly List<Offer> scoutOffers = [];
@@ -43,7 +43,7 @@ partial class VLUGachaManager
 
     public void EvaluateScoutTicker() => TickerManager.Instance.FindNode("SCOUT_PAGE").Evaluate(scoutOffers);
 
-    /// <summary>Castings of staff are never news: nothing lights this page.</summary>
+    /// <summary>Updates the badge of the staff page. It is never visible, because its node has no evaluator.</summary>
     public void EvaluateStaffGachaTicker() => TickerManager.Instance.FindNode("STAFFGACHA_PAGE").Evaluate(staffOffers);
 
     public void ApplyGachaCountHolder()
@@ -121,14 +121,15 @@ partial class VLUGachaManager
         }
     }
 
-    /// <summary>Of two scouts with the same ticket the first counts.</summary>
+    /// <summary>Lists all scouts. If two of them cost the same ticket, only the first one is used.</summary>
     void CreateScoutOffers()
     {
         var seen = GetState<ScoutCountHolder>();
         scoutOffers.Clear();
         foreach (var scout in GetPieceScouts())
             Add(GachaUIType.STAR_SCOUT, seen.CharIdCount, scout, () => scout.PieceCount);
-        // The next list of items replaces the ticket that the scout holds.
+
+        // Read the tickets from the inventory each time: the next item list replaces the record that the scout holds.
         foreach (var scout in CreateTicketPieceScoutList().DistinctBy(static scout => scout.PieceId))
             Add(GachaUIType.TICKET_SCOUT, seen.GachaIdCount, scout, () => userItemMapper.GetItem(scout.PieceId).Count);
 
@@ -154,7 +155,8 @@ partial class VLUGachaManager
     }
 
     /// <summary>
-    /// How often the player can pay for a casting. Ten at once come first, since they may be cheaper.
+    /// Returns how many draws the player can pay for. Draws are counted in packs of ten first, because those may have a
+    /// discount.
     /// </summary>
     public static int CountAffordableDraws(GachaData casting) =>
         CountAffordableDraws(casting.GachaBase, casting.GetCurrentAssetCount());
@@ -179,7 +181,8 @@ partial class VLUGachaManager
         where T : GachaCountHolder => GameStateManager.Instance.GetState<T>();
 
     /// <summary>
-    /// Something that can be cast or scouted: how often now, and how often when the player last looked.
+    /// Something that can be drawn or scouted. Its badge appears when more draws are available than the player has
+    /// seen.
     /// </summary>
     sealed record Offer(
         GachaUIType Type,

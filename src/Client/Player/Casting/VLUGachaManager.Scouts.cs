@@ -2,16 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Scouts get a star for pieces of her, or draw one for tickets.
+// Scouts exchange pieces for a certain star, or tickets for a random one.
 partial class VLUGachaManager
 {
     List<UserCharacterPiece> pieces = [];
 
-    /// <summary>What the last scout left at 0 is not listed.</summary>
+    /// <summary>Lists the stars of whom the player has pieces.</summary>
     public IReadOnlyList<CharacterPieceScoutData> CreateCharacterPieceScoutList() =>
         [.. GetPieceScouts().Where(static scout => scout.PieceCount != 0)];
 
-    /// <summary>Also those that the player has no tickets for.</summary>
+    /// <summary>Lists all scouts for tickets, even if the player has no tickets.</summary>
     public IReadOnlyList<TicketPieceScoutData> CreateTicketPieceScoutList() =>
         [
             .. GetCastings(GachaUIType.TICKET_SCOUT)
@@ -41,11 +41,16 @@ partial class VLUGachaManager
         EvaluateTicker();
     }
 
-    /// <summary>Nothing for a star that can't be scouted.</summary>
+    /// <summary>
+    /// Returns the price of scouting a star. Empty if the player has never had pieces of her or she cannot be scouted.
+    /// </summary>
     public IReadOnlyList<GachaCost> GetScoutCost(int characterId) =>
         GetPieceScouts().FirstOrDefault(scout => scout.PieceId == characterId)?.GachaBase?.Cost ?? [];
 
-    /// <summary>Stars that begin with the same grade cost the same.</summary>
+    /// <summary>
+    /// Returns the scouts for all stars of whom the player has or had pieces. The price depends on the initial grade of
+    /// the star.
+    /// </summary>
     IEnumerable<CharacterPieceScoutData> GetPieceScouts()
     {
         foreach (var piece in pieces)

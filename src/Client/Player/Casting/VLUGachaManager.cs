@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Castings and scouts: what is free, what is likely, and the pieces of stars.</summary>
+/// <summary>Manages castings and scouts: free draws, probabilities and pieces of stars.</summary>
 public sealed partial class VLUGachaManager(
     IUserStatusMapper userStatusMapper,
     IUserItemMapper userItemMapper,
@@ -97,7 +97,9 @@ public sealed partial class VLUGachaManager(
 
     public GachaProbUpEvent? GetGachaProbUpEvent(int gachaId) => gachaProbUpEvents.GetValueOrDefault(gachaId);
 
-    /// <summary>Of a casting that is listed twice the later dates count.</summary>
+    /// <summary>
+    /// Replaces the events that raise probabilities. If a casting is listed twice, the last entry is used.
+    /// </summary>
     public void ApplyGachaProbUpEvent(List<GachaProbUpEvent>? events)
     {
         gachaProbUpEvents.Clear();
@@ -127,7 +129,10 @@ public sealed partial class VLUGachaManager(
             WebRequest2.UI.CancelPush(GetPushId(id));
     }
 
-    /// <summary>The notices of the staff begin after these, so later castings go far behind all others.</summary>
+    /// <summary>
+    /// Returns the ID of the notification for a casting. IDs from 500 on belong to other managers, so castings with an
+    /// ID of 200 or more use a range far above them.
+    /// </summary>
     static int GetPushId(int gachaId) => (gachaId < PushIdCount ? FirstPushId : FirstHighPushId) + gachaId;
 
     IReadOnlyList<GachaData> CreateList(GachaUIType type, GachaGradeType gradeType = GachaGradeType.Max)
@@ -143,7 +148,9 @@ public sealed partial class VLUGachaManager(
         return list;
     }
 
-    /// <summary>A page with its castings; an entry without one shows nothing.</summary>
+    /// <summary>
+    /// Returns the castings of a page with their display data. Entries without a casting are left out.
+    /// </summary>
     IEnumerable<(GachaUI Entry, GachaBase Casting)> GetCastings(
         GachaUIType type,
         GachaGradeType gradeType = GachaGradeType.Max

@@ -4,13 +4,13 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The lucky box: a few free draws a day, with a pause after each.</summary>
+/// <summary>Manages the lucky box, which offers a few free draws a day with a waiting time after each.</summary>
 public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeStatus, ILocalPushReserveDataMapper
 {
     const int PushId = 200;
     const int SecondsPerDay = 86_400;
 
-    /// <summary>A day brings so many.</summary>
+    /// <summary>Number of draws that are added each day.</summary>
     const int DailyDraws = 5;
 
     readonly RechargeTimer timer = new();
@@ -19,8 +19,10 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
     IUserMenuContentsMapper userMenuContentsMapper = null!;
     int freeCount;
 
-    /// <summary>The boxes, and the seconds that they stay when the server tells them.</summary>
+    /// <summary>The possible rewards.</summary>
     public IReadOnlyList<RouletteList> RouletteList { get; private set; } = [];
+
+    /// <summary>Seconds until the rewards change, counted from the reply of the server.</summary>
     public int NextCycleRemainingTime { get; private set; }
 
     public int Count => timer.Value;
@@ -66,7 +68,7 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
         UpdateTicker();
     }
 
-    /// <summary>What was drawn, as screens show it.</summary>
+    /// <summary>Uses a draw and returns its reward, or null if the reply has none.</summary>
     public RewardData? ReceivePerformRoulette(PerformRouletteResponse reply)
     {
         timer.Use(1, forceUpdate: true);
@@ -75,7 +77,7 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
         return reply.RewardList is [{ } drawn, ..] ? VL2Util.MakeRewardData(drawn.Type, drawn.Id, drawn.Value) : null;
     }
 
-    /// <summary>The badge shows how many can be drawn at once, so none during the pause.</summary>
+    /// <summary>Shows the number of available draws on the badge. It is hidden during the waiting time.</summary>
     void UpdateTicker()
     {
         var badge = TickerManager.Instance.FindNode("LUCKYBOX");

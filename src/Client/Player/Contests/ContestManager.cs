@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What both contests have in common: their stages, and a countdown that tells its listeners once when it is over.
+/// Base class of the managers of contests: rank play and duels. Provides their stages and a countdown that notifies its
+/// listeners when it is over.
 /// </summary>
 public abstract class ContestManager : IStageMapper, IUserStageMapper
 {
@@ -25,7 +26,9 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
     public abstract void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount);
     public abstract bool UnlockNextStage(ICommonUserStage currentStage);
 
-    /// <summary>Tells all who listen at once when no countdown runs.</summary>
+    /// <summary>
+    /// Adds a listener for the end of the countdown. If no countdown is running, all listeners are called at once.
+    /// </summary>
     public void SetRemainTimeOverListener(Action listener)
     {
         remainTimeOverEvent += listener;
@@ -37,7 +40,7 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
 
     protected abstract ContestStage? FindStage(int stageId);
 
-    /// <summary>Asks anew whether the end of the countdown brought something to see.</summary>
+    /// <summary>Updates the badge for new content after the countdown has ended.</summary>
     protected abstract void UpdateTimeTicker();
 
     protected void StartTimer(string name, int seconds)
@@ -46,7 +49,7 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
         remainTimer.Initialize(name, seconds);
     }
 
-    /// <summary>Runs every second.</summary>
+    /// <summary>Updates the countdown. Called every second.</summary>
     protected void UpdateTimer()
     {
         remainTimer?.Update();
@@ -65,6 +68,6 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
         UpdateTimeTicker();
     }
 
-    /// <summary>A stage and how far the player has come with it.</summary>
+    /// <summary>A stage and the player's record for it.</summary>
     protected readonly record struct ContestStage(ContestStageBase Row, CommonUserStage UserStage);
 }

@@ -2,14 +2,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A song that a contest asks for; to clear it is all it wants.</summary>
+/// <summary>A song of a contest. The only goal is to clear it.</summary>
 public abstract class ContestStageBase : ICommonStageBase
 {
     public int StageId { get; init; }
     public int Sequence { get; init; }
     public SongBase? Song { get; init; }
 
-    /// <summary>Null until the player has chosen a difficulty, and where the song has no such chart.</summary>
+    /// <summary>
+    /// The chart to play. Null until the player has selected a difficulty, or if the song has no chart of that
+    /// difficulty.
+    /// </summary>
     public SongPatternBase? CurrentPattern { get; set; }
 
     public StageGoal[] Goals => field ??= [new(StageGoal.StageGoalType.GL_CLEAR, 0)];
@@ -24,14 +27,16 @@ public sealed class GhostPVPStageBase : ContestStageBase;
 
 public sealed class RankStageBase : ContestStageBase;
 
-/// <summary>A duel or a rehearsal. The player has to play it herself.</summary>
+/// <summary>The player's record for a duel or a rehearsal, which cannot be played automatically.</summary>
 public sealed class GhostPVPUserStage(bool isCleared) : CommonUserStage
 {
     public override bool IsCleared => isCleared;
     public override bool IsAutoplayEnabled => false;
 }
 
-/// <summary>The song of a day. The game plays only what the player has played without a break.</summary>
+/// <summary>
+/// The player's record for the song of a day in rank play. After a full combo it can be played automatically.
+/// </summary>
 public sealed class RankUserStage : CommonUserStage
 {
     public override bool IsCleared => Record is { Score: > 0 };

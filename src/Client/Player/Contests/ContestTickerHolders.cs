@@ -2,10 +2,13 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What the player last saw of ghost PVP.</summary>
+/// <summary>Remembers which opponents and attacks the player has seen in ghost PVP.</summary>
 public sealed class GhostPvpTickerHolder : PersistentState
 {
+    /// <summary>The week whose opponents the player has seen.</summary>
     public int BeforeYearWeek { get; set; }
+
+    /// <summary>Number of the latest attack that the player has seen.</summary>
     public int BeforePvpDefenceLastSeq { get; set; }
 
     public void SetBeforeYearWeek(int yearWeek)
@@ -21,7 +24,7 @@ public sealed class GhostPvpTickerHolder : PersistentState
     }
 }
 
-/// <summary>The day on which the player last saw the songs of rank play.</summary>
+/// <summary>Remembers the day on which the player last looked at the songs of rank play.</summary>
 public sealed class RankTickerHolder : PersistentState
 {
     public int BeforeYearWeek { get; set; }

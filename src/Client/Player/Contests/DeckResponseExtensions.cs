@@ -2,11 +2,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Decks of other players.</summary>
+/// <summary>Cleans up decks of other players.</summary>
 public static class DeckResponseExtensions
 {
     /// <summary>
-    /// Leaves out what this game doesn't have: stars without a table, a fifth one, and a leader beyond the last place.
+    /// Removes what this version of the game does not support: unknown stars, more than four stars, and a leader
+    /// outside of the deck.
     /// </summary>
     public static void RemoveUnknown(this DeckInfoResponse? deck, ICharacterMapper tables)
     {

@@ -3,15 +3,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Duels as stages: their numbers, and what nobody may ask of them.
+// Provides duels as stages, as the other modes of the game do.
 partial class DuelManager
 {
-    /// <summary>A stage's id is the server's number of it, with the kind above.</summary>
+    /// <summary>A stage ID consists of the server's number of the duel and, in the bits above it, the type.</summary>
     const int TypeShift = 29;
     const int TypeMask = 3;
     const int StageMask = (1 << TypeShift) - 1;
 
-    /// <summary>By kind.</summary>
+    /// <summary>The stages of each type, by their IDs.</summary>
     readonly Dictionary<int, ContestStage>[] stages =
     [
         [],
@@ -23,7 +23,7 @@ partial class DuelManager
     {
         Normal,
 
-        /// <summary>Another player's attack, for which one can take revenge.</summary>
+        /// <summary>An attack by another player, for which the player can take revenge.</summary>
         Defense,
 
         Rehearsal,
@@ -48,7 +48,7 @@ partial class DuelManager
     protected Dictionary<int, ContestStage> GetStages(PVPStageType type) =>
         stages[type is PVPStageType.Defense or PVPStageType.Rehearsal ? (int)type : 0];
 
-    /// <summary>Takes the duels of a list in place of those before.</summary>
+    /// <summary>Replaces the duels of a type.</summary>
     protected void SetDuels(PVPStageType type, IEnumerable<IPvpMatchListItem> duels)
     {
         GetStages(type).Clear();

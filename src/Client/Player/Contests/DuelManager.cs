@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Duels with other players: opponents, attacks and places. Every duel can be played like any other stage.
+/// Manages duels with other players: opponents, attacks and the ranking. Each duel is a stage that can be played.
 /// </summary>
 public abstract partial class DuelManager : ContestManager
 {
@@ -19,7 +19,7 @@ public abstract partial class DuelManager : ContestManager
     protected IReadOnlyList<IPvpDefenseListItem> Attacks { get; set; } = [];
     protected IReadOnlyList<IPvpRankingListItem> Ranking { get; set; } = [];
 
-    /// <summary>Plays for an opponent who sent none.</summary>
+    /// <summary>The deck that is used for an opponent if the server has not sent one.</summary>
     protected abstract UserDeckInfo FallbackDeck { get; }
 
     public void SelectMatchItem(IPvpMatchListItem? matchItem) => selectedMatchItem = matchItem;
@@ -77,7 +77,7 @@ public abstract partial class DuelManager : ContestManager
             userCharacterMapper
         );
 
-    /// <summary>Null for a star that the tables don't know.</summary>
+    /// <summary>Creates a star of another player, or returns null if she is unknown.</summary>
     protected CharacterData? CreateStar(int characterId, bool awaken, int costumeId, int level = 1) =>
         Characters.GetCharacterBase(characterId) == null
             ? null

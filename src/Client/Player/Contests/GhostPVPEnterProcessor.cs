@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Lets the player into ghost PVP, its rehearsal or its shop, or tells her that it is closed. Made anew for each
+/// Opens ghost PVP, its rehearsal or its shop, or tells the player that it is closed. Create a new instance for each
 /// attempt.
 /// </summary>
 public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMapper)
@@ -11,18 +11,24 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
     const string ClosedMessageKey = "SVC_NOT_OPEN_PVP";
     const string ShopName = "GPSHOP";
 
-    /// <summary>As the server said when it was last asked.</summary>
+    /// <summary>Whether the server reported ghost PVP as closed at the last request.</summary>
     public static bool AlwaysClosed { get; private set; }
 
-    /// <summary>Whether a part of the menu is open; it tells the player when it isn't. The menu sets it.</summary>
+    /// <summary>
+    /// Returns whether a feature in the menus is unlocked. If not, it tells the player so. Set by the menu.
+    /// </summary>
     public static Func<string, bool> CheckOpenContents { get; set; } = static _ => true;
 
     static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>Also while the week is settled.</summary>
+    /// <summary>
+    /// Returns whether ghost PVP is closed, either by the server or while the results of the week are calculated.
+    /// </summary>
     public bool IsClosedTime() => AlwaysClosed || userGhostPVPMapper.IsClosed();
 
-    /// <summary>To the opponents, or first to the rehearsal of the week.</summary>
+    /// <summary>
+    /// Opens the list of opponents. If the player has not rehearsed this week, opens the rehearsal instead.
+    /// </summary>
     public void Enter(bool fromMainLobby)
     {
         if (fromMainLobby)
@@ -41,7 +47,7 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
             );
     }
 
-    /// <summary>Asks the server; without an answer it counts as closed.</summary>
+    /// <summary>Requests from the server whether the shop is open. If the request fails, it counts as closed.</summary>
     public static void CheckOpenShop(Action onOpen, Action onClosed) =>
         new WebRequest2()
             .getShopInfo()
@@ -59,8 +65,8 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
             });
 
     /// <summary>
-    /// What the last week earned comes first. Its answer lists no gifts, so all that they can change is asked for
-    /// behind it.
+    /// Collects the reward for the last week, shows it, and then opens the scene. The reply does not list what the
+    /// player received, so their possessions are requested along with it.
     /// </summary>
     void TryEnter(bool rehearsalOnly) =>
         new WebRequest2()

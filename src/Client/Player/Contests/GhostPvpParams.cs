@@ -3,13 +3,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Opens the list of opponents.</summary>
+/// <summary>Parameter of the scene with the list of opponents.</summary>
 public sealed class GhostPVPSceneParam : SceneParam;
 
-/// <summary>Opens the songs of the rehearsal.</summary>
+/// <summary>Parameter of the scene with the songs of the rehearsal.</summary>
 public sealed class GhostPVPRehearsalSceneParam : SceneParam;
 
-/// <summary>What the last week of ghost PVP earned.</summary>
+/// <summary>The player's result in the last week of ghost PVP, and the reward for it.</summary>
 public sealed class GhostPVPGetRewardPopupParam : PopupParam
 {
     public int LastRanking { get; init; }

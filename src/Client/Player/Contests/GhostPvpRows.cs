@@ -2,22 +2,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An opponent as the list shows her, or the button that asks for new ones.</summary>
+/// <summary>A row in the list of opponents: either an opponent or the button that requests new ones.</summary>
 public sealed class GhostPvpMatchListData : IReuseCellData
 {
     public int StageId { get; init; }
     public IPvpMatchListItem? PvpMatchListItem { get; init; }
     public SongBase? SongBase { get; init; }
 
-    /// <summary>Null for one that the tables don't know: it can't be played.</summary>
+    /// <summary>The chart to play. If it is null because the tables don't have it, the duel cannot be played.</summary>
     public SongPatternBase? Chart { get; init; }
 
-    /// <summary>Null for a star that the tables don't know.</summary>
+    /// <summary>The star who represents the opponent, or null if she is unknown.</summary>
     public CharacterData? LeaderCharacter { get; init; }
 
     public int DeckPower { get; init; }
 
-    /// <summary>This is the button.</summary>
+    /// <summary>Whether this row is the button that requests new opponents.</summary>
     public bool RefreshCell { get; init; }
 
     public AssetType RefreshAssetType { get; init; } = AssetType.Gold;
@@ -29,7 +29,7 @@ public sealed class GhostPvpMatchListData : IReuseCellData
     public bool CanTry => PvpMatchListItem?.PlayCount < TryMaxValuePerOneOpposite;
 }
 
-/// <summary>Another player's attack.</summary>
+/// <summary>A row in the list of attacks by other players.</summary>
 public sealed class GhostPvpDefenseListData : IReuseCellData
 {
     public int StageId { get; init; }
@@ -40,19 +40,19 @@ public sealed class GhostPvpDefenseListData : IReuseCellData
     public int Index { get; set; }
 }
 
-/// <summary>A place of the ranking.</summary>
+/// <summary>A row in the ranking.</summary>
 public sealed class GhostPvpRankingListData : IReuseCellData
 {
     public required IPvpRankingListItem PvpRankingItem { get; init; }
 
-    /// <summary>The player's own row.</summary>
+    /// <summary>Whether this is the player's own row.</summary>
     public bool Focused { get; set; }
 
     public CharacterData? CharacterData { get; init; }
     public int Index { get; set; }
 }
 
-/// <summary>A song of the rehearsal.</summary>
+/// <summary>A song of the rehearsal with the player's result.</summary>
 public sealed record GhostPvpRehearsalSongData(
     int StageId,
     SongBase? Song,
@@ -61,14 +61,16 @@ public sealed record GhostPvpRehearsalSongData(
     bool Cleared
 );
 
-/// <summary>A song with which the player meets others, and the deck that played it.</summary>
+/// <summary>
+/// The player's best play of a song, against which other players compete, with the deck that was used.
+/// </summary>
 public sealed class GhostPvpSongRecordListData : IReuseCellData
 {
     public SongBase? Song { get; init; }
     public int Score { get; init; }
     public UserDeckInfo? Deck { get; init; }
 
-    /// <summary>By place; null for an empty one.</summary>
+    /// <summary>The stars of the deck by slot. An empty slot is null.</summary>
     public IReadOnlyList<CharacterData?> DeckCharacters { get; init; } = [];
     public int DeckPower { get; init; }
     public int Index { get; set; }

@@ -2,15 +2,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens ask about ghost PVP.</summary>
+/// <summary>Gives screens access to ghost PVP.</summary>
 public interface IUserGhostPVPMapper
 {
-    /// <summary>Null before the server has told it.</summary>
+    /// <summary>Returns the player's own rank, or null if the server has not sent it yet.</summary>
     IPvpMyRankingInfo? GetMyRankingInfo();
 
     event Action<IPvpMyRankingInfo?>? OnChangeGhostPvpRankingInfoEvent;
 
-    // The opponent of the next play.
+    // The selected opponent is the one in the next play.
     void SelectMatchItem(IPvpMatchListItem? matchItem);
     IPvpMatchListItem? GetSelectedMatchItem();
     UserDeckInfo? GetOpponentDeck();
@@ -18,13 +18,14 @@ public interface IUserGhostPVPMapper
 
     void SelectRehearsalStageDifficulty(int stageId, StageDifficulty difficulty);
 
-    // Each asks the server, and calls back once the lists are new.
+    // These methods request data from the server and call back when the lists are up to date.
     void RequestGetPvpMatchList(Action? callback = null, Action? failed = null);
     void RequestGetPvpDefenseList(Action? callback = null, Action? failed = null);
     void RequestGetPvpRankingList(Action? callback = null, Action? failed = null);
     void RequestGetMyPvpRankingList(Action? callback = null, Action? failed = null);
 
-    /// <param name="callback">Hears whether there are new opponents.</param>
+    /// <summary>Requests new opponents.</summary>
+    /// <param name="callback">Receives whether there are new opponents.</param>
     void RequestRefreshPvpMatchList(Action<bool>? callback = null);
 
     IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList();
@@ -32,10 +33,12 @@ public interface IUserGhostPVPMapper
     IReadOnlyList<GhostPvpRankingListData> GetPvpRankingList();
     IReadOnlyList<GhostPvpRehearsalSongData> GetPvpRehersalList();
 
-    /// <summary>What last week earned. It is handed out once; null when there is nothing.</summary>
+    /// <summary>Returns the reward for the last week once. Afterwards, or if there is none, returns null.</summary>
     IRankTierRewardData? GetMyPvpRankingReward();
 
-    /// <summary>Takes over what a duel did to both ratings.</summary>
+    /// <summary>
+    /// Updates the player's rank after a duel and returns the ratings of both players before and after it.
+    /// </summary>
     PVPRankUpResult UpdateRanking(
         int elo,
         int opponentElo,
@@ -46,13 +49,13 @@ public interface IUserGhostPVPMapper
         int opponentRankingGrade
     );
 
-    /// <summary>What new opponents cost now; false when there are no more.</summary>
+    /// <summary>Returns the current price of new opponents. The result is false if no more are available.</summary>
     bool GetRefreshCost(out AssetType costAssetType, out int costValue);
 
     int GetCloseRemainingSeconds();
     int GetEndCycleRemainingSeconds();
 
-    /// <summary>The week is being settled.</summary>
+    /// <summary>Returns whether ghost PVP is closed because the results of the week are being calculated.</summary>
     bool IsClosed();
 
     void SetRemainTimeOverListener(Action listener);
@@ -61,7 +64,7 @@ public interface IUserGhostPVPMapper
     void EvaluateGhostPvpMatchTicker();
     void EvaluateGhostPvpDefenceTicker();
 
-    // The player has seen the list: its badge goes with the next evaluation.
+    // These methods mark a list as seen. Its badge disappears when it is evaluated the next time.
     void ApplyGhostPvpMatchTickerHolder();
     void ApplyGhostPvpDefenceTickerHolder();
 

@@ -2,30 +2,32 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens ask about rank play.</summary>
+/// <summary>Gives screens access to rank play.</summary>
 public interface IUserRankPlayMapper
 {
     /// <summary>
-    /// The one that the server knows for this week; <see cref="StageDifficulty.SD_NONE"/> before the player has chosen.
+    /// Returns the player's difficulty for this week, or <see cref="StageDifficulty.SD_NONE"/> before their first play.
     /// </summary>
     StageDifficulty GetDifficulty();
 
-    /// <summary>The stages of the week in the order of their days.</summary>
+    /// <summary>Returns the IDs of the week's stages, sorted by day.</summary>
     IReadOnlyList<int> GetSequenceList();
 
-    /// <summary>0 for a player who is not ranked.</summary>
+    /// <summary>Returns the player's rank, or 0 if they have none.</summary>
     int GetCurrentRank();
 
     int GetTotalCount();
 
-    /// <summary>1 to 7. On the last one the week is settled.</summary>
+    /// <summary>
+    /// Returns the day of the contest from 1 to 7. On day 7 there is no song, because the results are calculated.
+    /// </summary>
     int GetCurrentDay();
 
     int GetRemainTimeOfCurrentDay();
     string GetTodayString();
     int GetTotalScore();
 
-    /// <summary>Shows the songs at this difficulty.</summary>
+    /// <summary>Selects the difficulty at which the songs are displayed and played.</summary>
     void SelectDifficulty(StageDifficulty difficulty);
 
     void UpdateRank(int newRank);
@@ -34,6 +36,6 @@ public interface IUserRankPlayMapper
     void RemoveRemainTimeOverListener(Action listener);
     void EvaluateRankPlayTicker();
 
-    /// <summary>The player has seen the songs of the day.</summary>
+    /// <summary>Marks the songs of the current day as seen.</summary>
     void ApplyRankTickerHolder();
 }

@@ -2,19 +2,20 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A lasting connection on which players meet.</summary>
+/// <summary>A persistent connection to the server for live duels.</summary>
 public interface ILivePVPSession
 {
     Action? OnRegisteredCallback { get; set; }
     Action? OnDisconnectedCallback { get; set; }
 
-    /// <summary>Connects, after it has asked whether it may where that is needed.</summary>
-    /// <param name="rejected">It may not.</param>
+    /// <summary>Connects to the server. Some sessions request permission first.</summary>
+    /// <param name="rejected">Called if the permission was not granted.</param>
     void TurnOn(Action rejected);
 }
 
 /// <summary>
-/// Leads the player to those who are there for a live duel. The screen waits until the connection stands or fails.
+/// Connects to the server and then opens the lobby or the room of live duels. Input is blocked until the connection is
+/// established or has failed.
 /// </summary>
 public sealed class LivePVPEnterProcessor(ILivePVPSession lobbySession, ILivePVPSession pvpSession)
 {

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A match of ghost PVP: the opponent, and how it went.</summary>
+/// <summary>A duel with its opponent and result.</summary>
 public interface IPvpMatchListItem
 {
     int Sequence { get; }
@@ -23,13 +23,13 @@ public interface IPvpMatchListItem
     int Level { get; }
 }
 
-/// <summary>A match that another player began; the player may take revenge.</summary>
+/// <summary>An attack by another player, for which the player can take revenge.</summary>
 public interface IPvpDefenseListItem : IPvpMatchListItem
 {
     bool RevengeWin { get; }
 }
 
-/// <summary>The player's own place.</summary>
+/// <summary>The player's own rank.</summary>
 public interface IPvpMyRankingInfo
 {
     int TotalParticipant { get; }
@@ -38,7 +38,7 @@ public interface IPvpMyRankingInfo
     int RankingGrade { get; }
 }
 
-/// <summary>A row of the ranking.</summary>
+/// <summary>A player in the ranking.</summary>
 public interface IPvpRankingListItem
 {
     int Guid { get; }

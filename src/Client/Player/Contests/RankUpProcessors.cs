@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>What a duel did to both players. A higher tier is a better one.</summary>
+/// <summary>The ratings and tiers of both players before and after a duel. A higher tier is better.</summary>
 public sealed record PVPRankUpResult(
     int NewElo,
     int NewOpponentElo,
@@ -12,7 +12,7 @@ public sealed record PVPRankUpResult(
     int NewOpponentRankGrade
 );
 
-/// <summary>Takes over the ratings after a duel, and keeps those of before for the screen that compares them.</summary>
+/// <summary>Updates the rank after a duel and keeps the previous values for the result screen.</summary>
 public sealed class PVPRankUpProcessor(IUserGhostPVPMapper userGhostPvpMapper)
 {
     public PVPRankUpResult? Result { get; private set; }
@@ -36,7 +36,7 @@ public sealed class PVPRankUpProcessor(IUserGhostPVPMapper userGhostPvpMapper)
             opponentRankingGrade
         );
 
-    /// <summary>Nothing has changed.</summary>
+    /// <summary>Sets a result in which nothing has changed.</summary>
     public void ProcessNullResult()
     {
         var (elo, player) = userGhostPvpMapper.GetMyRankingInfo() is { } GetSelectedMatchItem
@@ -49,12 +49,12 @@ public sealed class PVPRankUpProcessor(IUserGhostPVPMapper userGhostPvpMapper)
     }
 }
 
-/// <summary>The player's place of the week before and after a play. A smaller one is a better one.</summary>
+/// <summary>The player's rank of the week before and after a play. A lower number is better.</summary>
 public sealed record RankUpResult(int PrevRank, int NewRank);
 
 /// <summary>
-/// Takes over the place after a rank play, and compares it with the one of before. That is read when this is made: the
-/// answer to a play may bring the new one twice.
+/// Updates the rank after a rank play and keeps the previous one for the result screen. Create it before the play is
+/// reported to the server, because the reply already changes the current rank.
 /// </summary>
 public sealed class RankUpProcessor(IUserRankPlayMapper userRankPlayMapper)
 {
@@ -62,7 +62,7 @@ public sealed class RankUpProcessor(IUserRankPlayMapper userRankPlayMapper)
 
     public RankUpResult? Result { get; private set; }
 
-    /// <summary>The first place that a player reaches is better than none.</summary>
+    /// <summary>Sets the new rank. A player without a previous rank always improves.</summary>
     public void Process(int newRank)
     {
         userRankPlayMapper.UpdateRank(newRank);

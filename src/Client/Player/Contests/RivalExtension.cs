@@ -1,9 +1,9 @@
 namespace Velmora;
 
-/// <summary>Who stands against the player.</summary>
+/// <summary>Extension methods for the opponent of a duel.</summary>
 public static class RivalExtension
 {
-    /// <summary>The star who leads the rival's deck, or its first one when that is nobody.</summary>
+    /// <summary>Returns the leader of the opponent's deck or, if it has none, its first star.</summary>
     public static CharacterData? GetRivalLeader(this IUserGhostPVPMapper duels, IUserCharacterMapper? stars)
     {
         if (duels.GetOpponentDeck() is not { } deck)

@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Opponents, attacks and rehearsals. Names and decks come from other players.
+// Opponents, attacks and rehearsals. Names and decks come from other players, so they are checked first.
 partial class VLUGhostPVPManager
 {
     const string DefaultNickname = "VELMORA PEAK";
     const int DefaultStarId = 1;
 
-    /// <summary>Stars who play for an opponent without a deck.</summary>
+    /// <summary>The deck that is used for an opponent if the server has not sent one.</summary>
     static readonly UserDeckInfo dummyDeck = UserDeckInfo.FromUserCharacterData(
         [
             .. new[] { 5, 1, 135, 107 }.Select(static id => new UserCharacter
@@ -114,7 +114,7 @@ partial class VLUGhostPVPManager
     public bool GetRefreshCost(out AssetType costAssetType, out int costValue) =>
         ghostPvpMapper.GetRivalRefreshCost(Config, GetPlayCount(), refreshCount, out costAssetType, out costValue);
 
-    /// <summary>Where nobody leads, the next star in turn does.</summary>
+    /// <summary>If the leader's slot is empty, makes the next star in the deck the leader.</summary>
     static void RepairLeader(DeckInfoResponse? deck)
     {
         if (deck?.CharacterInfoList is not { } stars)

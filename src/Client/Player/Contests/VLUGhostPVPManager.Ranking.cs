@@ -2,14 +2,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Ratings and places, and the requests that bring them with the lists.
+// The ranking, and the requests for all lists.
 partial class VLUGhostPVPManager
 {
     const int RankingRows = 50;
 
     PvpMyRankingInfo? myRankingInfo;
 
-    /// <summary>Last week's tier while its reward is not handed out; otherwise 0.</summary>
+    /// <summary>Tier of the last week until its reward was collected, otherwise 0.</summary>
     int rewardRankingGrade;
 
     public event Action<IPvpMyRankingInfo?>? OnChangeGhostPvpRankingInfoEvent;

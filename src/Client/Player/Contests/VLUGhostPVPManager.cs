@@ -4,7 +4,7 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The week of ghost PVP: duels with the recorded plays of other players.</summary>
+/// <summary>Manages ghost PVP, a weekly contest of duels against the recorded plays of other players.</summary>
 public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMapper
 {
     const string MatchBadgeKey = "GO_GHOSTPVP_MATCH_NEW";
@@ -18,7 +18,9 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
     int lastDefenseSeq;
     StageDifficulty preferDifficulty = StageDifficulty.SD_NORMAL;
 
-    /// <summary>By the server's clock: from the first to the second the week is settled.</summary>
+    /// <summary>
+    /// Start of the time in which the results of the week are calculated. It ends at <see cref="endTime"/>.
+    /// </summary>
     DateTime closeTime;
     DateTime endTime;
 
@@ -74,7 +76,7 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
 
     public int GetCloseRemainingSeconds() => RemainingSeconds;
 
-    /// <summary>A second that has begun counts.</summary>
+    /// <summary>Returns the seconds until the week ends, rounded up.</summary>
     public int GetEndCycleRemainingSeconds() => (int)((endTime - ServerTimeHelper.GetTime()).TotalSeconds + 0.9999);
 
     public bool IsClosed() => ServerTimeHelper.GetTime() is var now && closeTime <= now && now <= endTime;

@@ -4,15 +4,18 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The week of rank play: a song a day, all at the difficulty that the player chose.</summary>
+/// <summary>
+/// Manages rank play, a weekly contest with one song a day. All songs are played at the difficulty that the player has
+/// selected.
+/// </summary>
 public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 {
     const string BadgeKey = "GP_RANKMODE_NEW";
 
-    /// <summary>The week is settled, and nothing new is to be seen.</summary>
+    /// <summary>On the last day of the week there is no song, because the results are calculated.</summary>
     const int LastDay = 7;
 
-    /// <summary>By day.</summary>
+    /// <summary>The stages by day.</summary>
     readonly SortedDictionary<int, ContestStage> stages = [];
 
     IConfigMapper configMapper = null!;
@@ -95,14 +98,14 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         EvaluateRankPlayTicker();
     }
 
-    /// <summary>A place of another week or difficulty says nothing.</summary>
+    /// <summary>Updates the player's rank, unless the reply belongs to another week or difficulty.</summary>
     public void ApplyMyRank(GetMyRankResponse reply)
     {
         if ((reply.YearWeek, reply.Difficulty) == (yearWeek, currentDifficulty))
             (totalCount, currentMyRank) = (reply.Total, reply.Ranking);
     }
 
-    /// <summary>The place to which a play has led.</summary>
+    /// <summary>Updates the rank after a play.</summary>
     public void ApplyRankResult(RankResultResponse reply) => UpdateRank(reply.Ranking);
 
     public void ApplyRankReward(IRankRewardData? reward) =>
@@ -132,7 +135,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
             row.CurrentPattern = patternMapper.GetSongPatternBase(row.SongId, difficulty);
     }
 
-    /// <summary>With the first play her choice holds for the week.</summary>
+    /// <summary>Locks the selected difficulty for the whole week. Called when a play starts.</summary>
     public void LockDifficulty()
     {
         foreach (var (row, _) in stages.Values)
@@ -142,10 +145,10 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 
     public void UpdateRank(int newRank) => currentMyRank = newRank;
 
-    /// <summary>There is no song today.</summary>
+    /// <summary>Whether the last day has been reached, on which there is no song.</summary>
     public bool IsWeekOver => currentDay == LastDay;
 
-    /// <summary>The day may have ended while nothing looked at the clock.</summary>
+    /// <summary>Updates the countdown at once, because the day may have ended while it was not updated.</summary>
     public void UpdateRankRemainTimer() => UpdateTimer();
 
     public void EvaluateRankPlayTicker() => TickerManager.Instance.FindNode(BadgeKey).Refresh();
@@ -157,7 +160,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 
     protected override void UpdateTimeTicker() => EvaluateRankPlayTicker();
 
-    /// <summary>The next day begins; only the server can begin a week.</summary>
+    /// <summary>Starts the next day. A new week starts only when the server reports it.</summary>
     protected override void OnTimeOver() => currentDay = Math.Min(currentDay + 1, LastDay);
 
     bool NeedRankTicker(string tickerKey) =>

@@ -2,16 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A filled slot of a deck. On a stage of her own element the star is better.</summary>
+/// <summary>A star in a slot of a deck. She gets a bonus if her element is that of the stage.</summary>
 public sealed class DeckListItem : IStatMapper
 {
-    /// <summary>The player whose star it is.</summary>
+    /// <summary>Account ID of the player who owns the star.</summary>
     public int Guid { get; set; }
 
-    /// <summary>Null when the star is gone since; the place counts as empty then.</summary>
+    /// <summary>Null if the player no longer owns the star. The slot counts as empty then.</summary>
     public CharacterData? CharacterData { get; set; }
 
-    /// <summary>Knows the stage. Without it no stage has an element.</summary>
+    /// <summary>Provides the element of the stage. Without it there is no bonus.</summary>
     public IDeckMapper? DeckMapper { get; init; }
 
     public int InvenId => CharacterData?.UserCharacter.CharacterInvenId ?? 0;
@@ -31,6 +31,6 @@ public sealed class DeckListItem : IStatMapper
 
     public PropertyType GetProperty() => CharacterData?.CharacterBase?.Property ?? PropertyType.MaxPropertyType;
 
-    /// <summary>Stars who only help others don't play.</summary>
+    /// <summary>Returns whether the star can be used in a deck. Support stars cannot.</summary>
     public bool CanSetDeck() => GetProperty() is not (PropertyType.Support or PropertyType.MaxPropertyType);
 }

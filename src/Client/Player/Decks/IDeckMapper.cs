@@ -3,19 +3,18 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What screens ask about decks, and how they change them. A place in a deck is named by the kind of notes that it
-/// plays.
+/// Gives screens access to the player's decks. A slot is identified by the type of notes that its star plays.
 /// </summary>
 public interface IDeckMapper
 {
-    /// <summary>For which mode the deck was loaded.</summary>
+    /// <summary>The game mode to which the current deck belongs.</summary>
     string Mode { get; }
 
     IReadOnlyList<DeckListItem> CreateDeckCharacterList();
     IReadOnlyList<DeckListItem> CreateDeckFriendList();
     StarDeckData GetDeck();
 
-    // A script's own deck, in place of the player's.
+    // Scripts of the story can replace the player's deck for a play.
     void SetDummyCharacter(int[] charIds, StatType leaderType, bool useOriginalDeck, bool useMaxLevel);
     StarDeckData CreateDummyDeck();
     StarDeckData CreateDummyDeck(IReadOnlyList<IUserCharacterBase?> characters, StatType leaderType);
@@ -31,17 +30,19 @@ public interface IDeckMapper
     bool EquealDeckData(DeckListItem? a, DeckListItem? b);
     StatType GetLeaderType();
 
-    /// <summary>The element of the song that is about to be played.</summary>
+    /// <summary>Returns the element of the song that is played next.</summary>
     ElementType GetStageElement();
 
     int GetPresetTotalCapacity();
 
-    /// <summary>The preset itself: what is changed stays. Null before presets were loaded.</summary>
+    /// <summary>
+    /// Returns a preset, or null before the presets have been loaded. Changes to it take effect at once.
+    /// </summary>
     StarDeckPresetData? GetPresetData(int presetId);
 
     UserDeckInfo GetUserDeckInfo();
 
-    /// <summary>One number by which decks compare.</summary>
+    /// <summary>Returns the strength of a deck as a single number, by which decks can be compared.</summary>
     int GetDeckPower(UserDeckInfo? deckInfo, ElementType songElement);
 
     void ApplyDeck(string mode, GetCharacterDeckInfoResponse reply);

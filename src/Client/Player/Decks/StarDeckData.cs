@@ -3,13 +3,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A deck as it was when it was asked for; an empty slot is null.</summary>
+/// <summary>An immutable copy of a deck. Empty slots are null.</summary>
 public sealed class StarDeckData(IReadOnlyList<DeckListItem?> deck, StatType leaderType = StatType.None)
     : IReadOnlyList<DeckListItem?>
 {
     public StatType LeaderType => leaderType;
 
-    /// <summary>The first slot when nobody leads.</summary>
+    /// <summary>Slot of the leader. Without a leader it is the first slot.</summary>
     public int LeaderIndex => leaderType.GetSlotIndex() ?? 0;
 
     public bool IsEmpty => deck.All(static slot => slot?.CharacterData == null);
@@ -17,7 +17,10 @@ public sealed class StarDeckData(IReadOnlyList<DeckListItem?> deck, StatType lea
     public int Count => deck.Count;
     public DeckListItem? this[int slot] => deck[slot];
 
-    /// <summary>As requests carry it: for each slot the star's owner and her number, or 0 and 0.</summary>
+    /// <summary>
+    /// Converts the deck to the format of requests: for each slot the account ID of the owner and the inventory ID of
+    /// the star. Both are 0 for an empty slot.
+    /// </summary>
     public List<int[]> ToOwnerStarPairs() =>
         [
             .. deck.Select(static slot =>

@@ -1,14 +1,14 @@
 namespace Velmora;
 
-/// <summary>A deck as its stars' levels, whoever owns it.</summary>
-/// <param name="CharacterInfoList">By slot; an empty one is null.</param>
-/// <param name="LeaderCharacter">Counted from 1; 0 for nobody.</param>
+/// <summary>The stars of a deck with their levels. The deck may belong to any player.</summary>
+/// <param name="CharacterInfoList">The stars by slot. Empty slots are null.</param>
+/// <param name="LeaderCharacter">Slot of the leader, starting at 1, or 0 if there is none.</param>
 public sealed record UserDeckInfo(IReadOnlyList<IUserCharacterBase?> CharacterInfoList, int LeaderCharacter)
 {
     public static UserDeckInfo FromUserCharacterData(IReadOnlyList<IUserCharacterBase?> characters, int leaderIdx) =>
         new(characters, leaderIdx);
 
-    /// <summary>Null for a reply without a deck.</summary>
+    /// <summary>Converts a deck from a reply of the server. Returns null if the reply has none.</summary>
     public static UserDeckInfo? FromWebResponse(DeckInfoResponse? deckInfo) =>
         deckInfo?.CharacterInfoList is { } stars ? new(stars, deckInfo.LeaderCharacter) : null;
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Decks that a script puts in place of the player's.
+// Decks that replace the player's own: those of story scripts, and those of other players.
 partial class VLUDeckManager
 {
     const int DummyGrade = 6;
@@ -15,7 +15,7 @@ partial class VLUDeckManager
     bool useOriginalDeck = true;
     bool useMaxLevelDummy;
 
-    /// <param name="charIds">A star for each slot, 0 for none.</param>
+    /// <param name="charIds">The IDs of the stars by slot, with 0 for an empty slot.</param>
     public void SetDummyCharacter(int[] charIds, StatType leaderType, bool useOriginalDeck, bool useMaxLevel)
     {
         if (charIds == null)
@@ -33,7 +33,9 @@ partial class VLUDeckManager
     public void ClearDummyDeck() =>
         SetDummyCharacter(new int[StarDeckPresetData.Slots], StatType.None, useOriginalDeck: true, useMaxLevel: false);
 
-    /// <summary>The deck for the coming play: the player's own unless a script has set another.</summary>
+    /// <summary>
+    /// Returns the deck for the next play: the one that a script has set, otherwise the player's own.
+    /// </summary>
     public StarDeckData CreateDummyDeck() =>
         useOriginalDeck
             ? GetDeck()
@@ -42,7 +44,7 @@ partial class VLUDeckManager
                 dummyLeaderType
             );
 
-    /// <summary>Another player's deck. A star that the tables don't know leaves her slot empty.</summary>
+    /// <summary>Creates the deck of another player. The slots of unknown stars stay empty.</summary>
     public StarDeckData CreateDummyDeck(IReadOnlyList<IUserCharacterBase?> characters, StatType leaderType)
     {
         var slots = new DeckListItem?[StarDeckPresetData.Slots];

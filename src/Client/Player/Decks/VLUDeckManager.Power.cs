@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// One number by which decks compare.
+// Calculates the strength of decks.
 partial class VLUDeckManager
 {
     const int DefaultSkillPower = 100;
     const double LeaderFactor = 1.3;
 
-    /// <summary>By the grade with which a star begins.</summary>
+    /// <summary>Factors by the initial grade of a star.</summary>
     static readonly int[] gradeTable = [200, 210, 240, 270, 320];
 
     public int GetDeckPower(UserDeckInfo? deckInfo, ElementType songElement) =>
@@ -21,8 +21,8 @@ partial class VLUDeckManager
         ?? 0;
 
     /// <summary>
-    /// 0 for a star or a grade that the tables don't know, and for one below her first grade: other players' decks come
-    /// from outside.
+    /// Returns the strength of a star. The result is 0 for invalid data of other players, such as an unknown star or
+    /// grade.
     /// </summary>
     public int GetCharacterPower(IUserCharacterBase star, bool isLeader, ElementType songElement)
     {

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Who stands where, and who leads.
+// The slots of the decks and their leaders.
 partial class VLUDeckManager
 {
     public DeckListItem? GetDeckCharacter(StatType statType) => GetDeckCharacter(CurrentDeck, statType);
@@ -13,7 +13,10 @@ partial class VLUDeckManager
     public void SetDeckCharacter(StatType statType, DeckListItem? item) =>
         SetDeckCharacter(CurrentDeck, statType, item);
 
-    /// <summary>The first star of a deck leads it. When the leader goes, the next one in turn takes over.</summary>
+    /// <summary>
+    /// Puts a star into a slot, or empties it. The first star in a deck becomes its leader. If the leader is removed,
+    /// the next star takes over.
+    /// </summary>
     public void SetDeckCharacter(StarDeckPresetData preset, StatType statType, DeckListItem? item)
     {
         if (statType.GetSlotIndex() is not { } slot)
@@ -40,7 +43,9 @@ partial class VLUDeckManager
         return StatType.None;
     }
 
-    /// <summary>A star who is gone since leaves an empty slot.</summary>
+    /// <summary>
+    /// Returns whether two items refer to the same star. Items without a star are equal to each other.
+    /// </summary>
     public bool EquealDeckData(DeckListItem? a, DeckListItem? b) =>
         a?.CharacterData == null || b?.CharacterData == null
             ? a?.CharacterData == b?.CharacterData

@@ -3,9 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// The stars that the player takes into a play: the deck of the mode that was loaded last, and those put aside.
-/// </summary>
+/// <summary>Manages the player's decks: the current one, which belongs to a game mode, and the saved presets.</summary>
 public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCharacterMapper userCharacterMapper)
     : IDeckMapper,
         IStatMapper
@@ -35,7 +33,9 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
         Fill(loadedDeck, reply);
     }
 
-    /// <summary>Those that the player never saved stay empty, with their usual names.</summary>
+    /// <summary>
+    /// Replaces the presets. Those that the player has never saved are empty and have a default name.
+    /// </summary>
     public void ApplyPreset(GetPresetListResponse reply)
     {
         presets.Clear();
@@ -67,7 +67,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
             (int)CurrentDeck.LeaderType
         );
 
-    // What the current deck's stars are worth on the stage.
+    // The stats of the current deck. They already include the bonus for the element of the stage.
     public int GetNote(StatType statType) => GetRawNote(statType);
 
     public int GetRawNote(StatType statType) => GetDeckCharacter(statType)?.GetNote(statType) ?? 0;
@@ -88,13 +88,14 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
                 ? CreateItem(star)
                 : null;
         deck.LeaderType = saved.LeaderCharacter.ToLeaderType();
-        // The server keeps the leader's place, also when she is gone.
+        // The server does not change the leader's slot when the player loses the star in it.
         if (deck.LeaderType != StatType.None && GetDeckCharacter(deck, deck.LeaderType) == null)
             deck.LeaderType = FindNextLeader(deck, deck.LeaderType);
     }
 
     /// <summary>
-    /// Stars leave, also without a word to their decks: the place is empty then, and the next one leads.
+    /// Updates the stars of a deck and returns it. If the player has lost a star, her slot is emptied and, if she was
+    /// the leader, the next star takes over.
     /// </summary>
     StarDeckPresetData UpdateStars(StarDeckPresetData deck)
     {

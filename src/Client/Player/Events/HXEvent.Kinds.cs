@@ -2,38 +2,46 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What only some kinds of events have. It is null until the server has told it.
+// Data of certain types of events. They are null or empty until the server has sent them.
 partial class HXEvent
 {
-    /// <summary>Unless the server names another number.</summary>
+    /// <summary>Used if the server does not limit the throws of the dice.</summary>
     const int DefaultMaxDailyThrows = 10;
 
-    /// <summary>The days on which purchases are rewarded.</summary>
+    /// <summary>The days of a charge event, on which purchases are rewarded.</summary>
     public EventListDayPayment? Payment { get; set; }
 
+    /// <summary>The days of an attendance event, on which visits are rewarded.</summary>
     public EventListAttendance? Attendance { get; set; }
 
-    /// <summary>What the cells and laps of the board bring, and where the player stands on it.</summary>
+    /// <summary>The rewards for the cells and laps of a board game.</summary>
     public EventListMarble? MarbleRewards { get; set; }
+
+    /// <summary>The player's progress in a board game.</summary>
     public GetMarbleInfoResponse? Marble { get; set; }
 
     public List<TradeList> Trades { get; set; } = [];
 
-    /// <summary>A letter for each piece, "1" for an open one.</summary>
+    /// <summary>The state of a puzzle, with "1" for each open piece and "0" for each closed one.</summary>
     public string PuzzleData { get; private set; } = new('0', 25);
 
-    /// <summary>Whether so many that are held leave any of the picture closed.</summary>
+    /// <summary>
+    /// Returns whether a puzzle has more closed pieces than the player can open with the items that they have.
+    /// </summary>
     public bool NeedsMoreItems(int itemCount) =>
         itemCount < PuzzleData.Count(static piece => piece != '1') * GetPuzzleItemCount;
 
-    /// <summary>The only one of a puzzle, whatever its number.</summary>
+    /// <summary>Finds a trade by its ID. A puzzle has only one trade, which is returned for any ID.</summary>
     public TradeList? FindTrade(int tradeId) =>
         EventType == PlayEventType.PUZZLE ? Trades.FirstOrDefault() : Trades.Find(trade => trade.TradeId == tradeId);
 
     public void SetPuzzleData(string? state) => PuzzleData = RemoveCommas(state);
 
-    /// <summary>False when the piece was open before, or isn't one.</summary>
-    /// <param name="piece">Counts from 1.</param>
+    /// <summary>
+    /// Updates the puzzle after a piece was opened. Returns false if the state of this piece has not changed or the
+    /// piece does not exist.
+    /// </summary>
+    /// <param name="piece">Number of the piece, starting at 1.</param>
     public bool OpenPuzzlePiece(int piece, string? state)
     {
         string newData = RemoveCommas(state);
@@ -52,7 +60,7 @@ partial class HXEvent
     public void TakeAttendanceReward(int day) =>
         Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Claimed;
 
-    /// <summary>Whoever comes back to the first cell has done a lap.</summary>
+    /// <summary>Updates the board game after a throw of the dice. Reaching the first cell completes a lap.</summary>
     public void RollMarble(int position)
     {
         if (Marble == null)

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The event as the missions know it.
+// Implements the interface that missions use to count the player's progress.
 partial class HXEvent : IMissionEvent
 {
     IReadOnlyList<PlayEventStruct> IMissionEvent.Missions => [.. MissionsOfToday, .. MissionsOfEvent];

@@ -1,18 +1,20 @@
 namespace Velmora;
 
-// What its page shows.
+// Data for the page of the event.
 partial class HXEvent
 {
-    /// <summary>From here on gifts of the board are for laps, not for cells.</summary>
+    /// <summary>Rewards with this number or a higher one are for laps, the others for cells.</summary>
     const int FirstLapSequence = 100;
 
     public int MaxDailyThrows => Marble is { PointTodayMax: > 0 and var most } ? most : DefaultMaxDailyThrows;
 
-    /// <summary>What the cells of the board bring, in their order.</summary>
+    /// <summary>The rewards for the cells of the board, in their order.</summary>
     public IEnumerable<MarbleReward> CellRewards =>
         BoardRewards.Where(static reward => reward.Sequence < FirstLapSequence);
 
-    /// <summary>All that laps can bring: each thing once, with its first amount.</summary>
+    /// <summary>
+    /// The different rewards for laps. Each of them is listed once, with the amount that comes first.
+    /// </summary>
     public IReadOnlyList<Reward> LapRewards =>
         [
             .. BoardRewards
@@ -21,7 +23,7 @@ partial class HXEvent
                 .DistinctBy(static reward => (reward.Type, reward.Id)),
         ];
 
-    /// <summary>The items that can be changed as often as one likes, each once.</summary>
+    /// <summary>The different items of the trades that can be repeated without a limit.</summary>
     public IReadOnlyList<Reward> TradeItems =>
         [
             .. Trades
@@ -30,7 +32,8 @@ partial class HXEvent
                 .DistinctBy(static item => item.Id),
         ];
 
-    /// <param name="type">Those of today, or of the whole event.</param>
+    /// <summary>Returns the missions of the current day or those of the whole event.</summary>
+    /// <param name="type"><see cref="MarigoMissionType.DAY"/> returns the missions of the current day.</param>
     public IReadOnlyList<MarigoEventQuestData> CreateMissions(MarigoMissionType type) =>
         [
             .. (type == MarigoMissionType.DAY ? MissionsOfToday : MissionsOfEvent).Select(
@@ -42,7 +45,10 @@ partial class HXEvent
 
     public IReadOnlyList<Reward> GetLapRewards(int lap) => GetBoardRewards(FirstLapSequence + lap);
 
-    /// <summary>An item is changed only as long as one further on among them still buys something.</summary>
+    /// <summary>
+    /// Returns whether it makes sense to exchange an item. This is the case while a later item in
+    /// <see cref="TradeItems"/> can still be used for a limited trade.
+    /// </summary>
     public bool IsExchangeableItems(int itemId) =>
         TradeItems
             .SkipWhile(item => item.Id != itemId)
@@ -51,7 +57,7 @@ partial class HXEvent
                 && Trades.Exists(trade => trade.UserCount < trade.limitCount && trade.FromItem.Id == item.Id)
             );
 
-    /// <summary>At midnight.</summary>
+    /// <summary>Resets the throws of the dice at the end of the day.</summary>
     public void ResetTodayPoint() => Marble?.PointToday = 0;
 
     IEnumerable<MarbleReward> BoardRewards =>

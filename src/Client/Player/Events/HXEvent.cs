@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An event with all that the server has told of it.</summary>
+/// <summary>An event with its missions and the player's progress.</summary>
 public sealed partial class HXEvent(EventList eventList)
 {
     readonly List<PlayEventStruct> steps = eventList.PlayEventList ?? [];
@@ -16,27 +16,27 @@ public sealed partial class HXEvent(EventList eventList)
     public DateTime EndDate => eventList.EndDate;
     public DateTime ExposeDate => eventList.ExposeDate;
 
-    /// <summary>What the player does counts for it.</summary>
+    /// <summary>Whether the player can take part in the event now.</summary>
     public bool IsOpen => eventList.IsValid && IsWithin(EndDate);
 
-    /// <summary>It may be shown, also for a while after its end.</summary>
+    /// <summary>Whether the event may be shown now. It stays visible for some time after its end.</summary>
     public bool CanExpose => IsWithin(ExposeDate);
 
-    // What a piece of a puzzle costs.
+    // The item that opens a piece of a puzzle, and how many of it are needed.
     public int GetPuzzleItemId => eventList.PuzzleUseItemId;
     public int GetPuzzleItemCount => eventList.PuzzleUseItemCount;
 
-    // How it looks. Where a layout is missing for its kind, the first one takes its place.
+    // The images and the layout of the page.
     public string BackImage => eventList.BackgroundImageURL ?? "";
     public string ListImage => eventList.ListImageURL;
     public string PuzzleImage => eventList.PuzzleImageURL;
     public int DisplayType => eventList.DispayType;
 
-    /// <summary>The badge of the rewards for taking part.</summary>
+    /// <summary>Key of the badge for participation rewards.</summary>
     public string BonusTickerName =>
         DefineTicker.MAIN_PLAYEVENT_BONUS_NEW_ + EventId.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The badge of all that waits in it; trades have none.</summary>
+    /// <summary>Key of the badge for the whole event, or an empty string for trades, which have none.</summary>
     public string EventTickerName =>
         EventType switch
         {
@@ -45,7 +45,7 @@ public sealed partial class HXEvent(EventList eventList)
             _ => this.GetTickerName(MissionEventBadge.NODE),
         };
 
-    /// <param name="goalType"><see cref="GoalType.MAX_GOAL_TYPE"/> stands for all.</param>
+    /// <param name="goalType"><see cref="GoalType.MAX_GOAL_TYPE"/> returns the missions of all types.</param>
     public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType) =>
         !CanExpose ? []
         : goalType == GoalType.MAX_GOAL_TYPE ? steps
@@ -57,13 +57,18 @@ public sealed partial class HXEvent(EventList eventList)
     public int GetLastGoalCount(GoalType goalType) =>
         GetCurrentPlayEventList(goalType) is [.., var last] ? last.GoalCount : 0;
 
-    /// <summary>The last one when all are done; null when there is none of this kind.</summary>
+    /// <summary>
+    /// Returns the next mission that is not completed or, if all are, the last one. Returns null if there is none of
+    /// this type.
+    /// </summary>
     public PlayEventStruct? GetNextStep(GoalType goalType) =>
         GetCurrentPlayEventList(goalType) is var list && list.FirstOrDefault(static step => !step.Status) is { } next
             ? next
             : list.LastOrDefault();
 
-    /// <summary>Only points and plays can be cleared.</summary>
+    /// <summary>
+    /// Returns whether all missions of a type are completed. Only missions that count points or plays can be completed.
+    /// </summary>
     public bool IsAllClear(GoalType goalType) =>
         GetCurrentPlayEventList(goalType)
             .All(step =>
@@ -77,8 +82,8 @@ public sealed partial class HXEvent(EventList eventList)
             );
 
     /// <summary>
-    /// Points reach a step by themselves; missions are done when their reward was taken, or at once when it comes by
-    /// itself.
+    /// Updates the progress of all missions. A step for event points is completed when the points are reached. Other
+    /// missions are completed when their reward is received, which happens automatically for some of them.
     /// </summary>
     public void UpdateRecord(List<PlayEventRecordStruct> newRecords)
     {
@@ -112,12 +117,13 @@ public sealed partial class HXEvent(EventList eventList)
     public void UpdateRewardReceived(int eventDetailId)
     {
         steps.Find(step => step.EventDetailId == eventDetailId)?.Status = true;
+        // UpdateRecord needs this entry if new counts arrive before the server repeats the reward.
         rewards[eventDetailId] = new()
         {
             EventId = EventId,
             EventDetailId = eventDetailId,
             Status = true,
-        }; // counts may come anew without it
+        };
     }
 
     void UpdateStatus(PlayEventStruct mission) =>

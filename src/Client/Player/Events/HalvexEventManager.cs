@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The events that the server has told, in their order.</summary>
+/// <summary>Holds the events that the server has sent, in their order.</summary>
 public sealed class HalvexEventManager
 {
     readonly OrderedDictionary<int, HXEvent> events = [];
@@ -16,7 +16,7 @@ public sealed class HalvexEventManager
     public IReadOnlyList<HXEvent> GetAllEvent(params PlayEventType[] types) =>
         [.. events.Values.Where(entry => types.Contains(entry.EventType))];
 
-    // No type stands for all of them.
+    // PlayEventType.NONE stands for any type.
     public bool IsOpenPlayEvent(PlayEventType type) => events.Values.Any(entry => HasType(entry, type) && entry.IsOpen);
 
     public bool CanExposePlayEvent(PlayEventType type) =>

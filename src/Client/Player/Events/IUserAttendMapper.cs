@@ -1,14 +1,14 @@
 namespace Velmora;
 
-/// <summary>What screens ask about the days that the player came.</summary>
+/// <summary>Gives screens access to the calendar that rewards daily visits.</summary>
 public interface IUserAttendMapper
 {
-    /// <summary>The server hasn't told the rewards yet.</summary>
+    /// <summary>Returns whether the rewards still have to be requested from the server.</summary>
     bool ShouldRequestRewardList();
 
     int AttendCount { get; }
 
-    /// <summary>Today was just counted, and nobody has shown it yet.</summary>
+    /// <summary>Whether today's visit was just counted and has not been shown to the player yet.</summary>
     bool JustTriggered { get; }
 
     void ClearJustTriggered();

@@ -2,48 +2,53 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens ask about the events that run.</summary>
+/// <summary>Gives screens access to the current events.</summary>
 public interface IUserEventMapper
 {
-    /// <summary>The banners of the lobby.</summary>
+    /// <summary>The banners in the lobby.</summary>
     List<ScrollEvent> ScrollEventList { get; }
 
     HXEvent? GetEvent(int eventId);
 
-    /// <summary>Those that may still be shown.</summary>
+    /// <summary>Returns the events that may still be shown.</summary>
     IReadOnlyList<EventList> GetEventList();
 
     FirstPaymentResponse? GetFirstPaymentEvent();
 
-    // No type stands for all of them.
+    // PlayEventType.NONE stands for any type.
     bool IsOpenPlayEvent(PlayEventType eventType);
     bool CanExposePlayEvent(PlayEventType eventType);
 
-    /// <summary>The kind of event that plays count for now, if any.</summary>
+    /// <summary>
+    /// Returns <see cref="PlayEventType.INGAME"/> while there is an event for which plays count, otherwise
+    /// <see cref="PlayEventType.NONE"/>.
+    /// </summary>
     PlayEventType OpenPlayEventType();
 
-    /// <summary>0 when none is open.</summary>
+    /// <summary>Returns the ID of the first event in the list, or 0 if no event is open.</summary>
     int GetCurrentPlayEventId();
 
     IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType);
     PlayEventStruct? GetNextStep(GoalType goalType);
 
-    // Of several events at once there is no single answer: the first date that there is, and 0.
+    // These methods refer to the event for which plays count. Unless there is exactly one, they return default values.
     DateTime GetPlayEventEndDate();
     DateTime GetPlayEventExposeDate();
     int GetCurrentPlayEventPoint(GoalType goalType);
 
-    /// <summary>How the events stand before a play; null when it can change none.</summary>
+    /// <summary>
+    /// Returns the player's progress in the events before a play, or null if a play cannot change it.
+    /// </summary>
     PlayEventResultProcessor[]? ExportPlayEventStatus();
 
-    /// <summary>How they stand after it, once the server has told.</summary>
+    /// <summary>Adds the progress after the play. Call it when the server has sent the new values.</summary>
     void SetStatusPlayEventAfterValues(PlayEventResultProcessor[]? results);
 
-    /// <summary>The player has seen which events there are.</summary>
+    /// <summary>Marks the current events as seen.</summary>
     void ApplyEventIdHolder();
 }
 
-/// <summary>What a play did for an event.</summary>
+/// <summary>The player's progress in an event before and after a play.</summary>
 public sealed class PlayEventResultProcessor
 {
     public int CurrentEventId { get; set; }
@@ -52,7 +57,7 @@ public sealed class PlayEventResultProcessor
     public int BeforeTotalCount { get; set; }
     public int AfterTotalCount { get; set; }
 
-    /// <summary>Null when the last one is reached.</summary>
+    /// <summary>The next step for event points, or null if all steps are reached.</summary>
     public PlayEventStruct? BeforeNextStep { get; set; }
     public PlayEventStruct? AfterNextStep { get; set; }
 

@@ -4,18 +4,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The event on which the popup of events opens.</summary>
+/// <summary>Selects the event that the popup shows first.</summary>
 public sealed class HalvexEventPopupParam : PopupParam
 {
     public int MoveEventId { get; init; }
 }
 
-/// <summary>Opens the popup of events, or says that there are none any more.</summary>
+/// <summary>Opens the popup of events, or tells the player that there are none.</summary>
 public static class PlayEventPopupOpenProcessor
 {
     /// <summary>
-    /// A board game is fetched first; without it the other events are shown all the same. False when there is nothing
-    /// to show.
+    /// Opens the popup of events. If there is a board game, its state is requested first; the popup opens even if this
+    /// fails. Returns false if there are no events.
     /// </summary>
     public static bool Open(IUserEventMapper events, int moveEventId, Action? closed = null)
     {
@@ -36,7 +36,9 @@ public static class PlayEventPopupOpenProcessor
             WebRequest2.UI.OpenPopup("HalvexEventPopup", new HalvexEventPopupParam { MoveEventId = moveEventId });
     }
 
-    /// <summary>"$$" in the address stands for the player's language. Null when there is no such picture.</summary>
+    /// <summary>Downloads an image of an event.</summary>
+    /// <param name="url">The address, in which "$$" stands for the player's language.</param>
+    /// <param name="callback">Receives null if the image is not available.</param>
     public static void DownloadTexture(string url, Action<Texture?> callback)
     {
         if (DownloadManager.Inst is not { } downloads)

@@ -3,8 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Counts today's visit, and shows the calendar when it is a new day.</summary>
-/// <param name="request">Where the commands go along; without one they get their own.</param>
+/// <summary>
+/// Reports the player's visit to the server, and shows the calendar if it is the first one of the day.
+/// </summary>
+/// <param name="request">The request to which the commands are added. By default a new one is created.</param>
 public sealed class ShowAttendPopupProcessor(
     IUserMenuContentsMapper contentsMapper,
     IUserAttendMapper attendMapper,
@@ -12,9 +14,10 @@ public sealed class ShowAttendPopupProcessor(
 )
 {
     /// <summary>
-    /// Adds the commands. Whoever sends them hands the reply to the answer; null when there is nothing to do.
+    /// Adds the commands to the request, which the caller has to send. Returns the handler for the reply, or null if
+    /// the feature is locked and nothing was added.
     /// </summary>
-    /// <param name="useScenePopupTrack">The calendar waits behind the popups that are open.</param>
+    /// <param name="useScenePopupTrack">Whether the calendar waits until the open popups are closed.</param>
     public Action<string>? Process(bool useScenePopupTrack)
     {
         if (contentsMapper.GetMenuContentsState("ATTENDANCE") != MenuState.ST_UNLOCK)
@@ -31,7 +34,9 @@ public sealed class ShowAttendPopupProcessor(
         };
     }
 
-    /// <summary>Lets a story end first. If the player is elsewhere by then, she sees it another time.</summary>
+    /// <summary>
+    /// Shows the calendar when no story is running. If the player has left the lobby by then, it is not shown.
+    /// </summary>
     public static void ShowAttendPopup(bool useScenePopupTrack) =>
         RoutineTaskManager.RunDeferred(
             Wait.Until(static () => !WebRequest2.UI.IsStoryRunning),

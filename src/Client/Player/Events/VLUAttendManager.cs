@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The days that the player came.</summary>
+/// <summary>Manages the calendar that rewards daily visits.</summary>
 public sealed class VLUAttendManager : IUserAttendMapper
 {
     List<AttendReward>? rewards;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Events with days, trades, puzzles or a board.
+// Events that reward purchases or visits, and events with trades, puzzles or a board game.
 partial class VLUEventManager
 {
     public void ApplyHalvexChargeEvent(EventListDayPayment payment) =>
@@ -20,7 +20,9 @@ partial class VLUEventManager
     public void ApplyAttandanceReward(int eventId, int day) =>
         UpdateEvent(eventId, entry => entry.TakeAttendanceReward(day));
 
-    /// <summary>A purchase counts for the open day and for the whole event.</summary>
+    /// <summary>
+    /// Counts a purchase for the current day and for the whole event, and tells the player which goals it has reached.
+    /// </summary>
     public void CheckChargeMission(int amount, int price)
     {
         foreach (var entry in events.GetAllEvent(PlayEventType.CHARGE))
@@ -47,7 +49,11 @@ partial class VLUEventManager
         EvaluatePlayEventOnlyTicker();
     }
 
-    /// <summary>What a limited trade brings comes by mail.</summary>
+    /// <summary>Counts a trade.</summary>
+    /// <param name="traded">
+    /// Receives the given item, the received item and whether the trade is limited. The items of limited trades are
+    /// sent by mail.
+    /// </param>
     public void ApplyHalvexTrade(int eventId, int tradeId, Action<Reward, Reward, bool> traded)
     {
         if (GetEvent(eventId)?.FindTrade(tradeId) is not { } trade)
@@ -63,7 +69,7 @@ partial class VLUEventManager
         EvaluatePlayEventOnlyTicker();
     }
 
-    /// <summary>False when it opened nothing.</summary>
+    /// <summary>Updates a puzzle after a piece was opened. Returns false if nothing has changed.</summary>
     public bool ApplyHalvexEventPuzzleInfo(int eventId, int piece, string state)
     {
         bool opened = GetEvent(eventId)?.OpenPuzzlePiece(piece, state) == true;

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What a play changes in the events.
+// Progress that the player makes in events with a play.
 partial class VLUEventManager
 {
     const GoalType PointGoal = GoalType.GT_EVENT_POINT_TOTAL;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The events that run, and what the player has reached in them.</summary>
+/// <summary>Manages the current events and the player's progress in them.</summary>
 public sealed partial class VLUEventManager : IUserEventMapper
 {
     readonly HalvexEventManager events = new();
@@ -12,12 +12,12 @@ public sealed partial class VLUEventManager : IUserEventMapper
     IUserMenuContentsMapper userMenuContentsMapper = null!;
     FirstPaymentResponse? firstPayment;
 
-    /// <summary>The one that leads the others.</summary>
+    /// <summary>The first event in the server's list, to which methods without an event ID refer.</summary>
     HXEvent? current;
 
     public List<ScrollEvent> ScrollEventList { get; set; } = [];
 
-    /// <summary>Grows each time that the server tells how far the player is in all of them.</summary>
+    /// <summary>Increases whenever the server sends the player's progress, so screens can notice it.</summary>
     public int UpdateCount { get; private set; }
 
     HXEvent? OnlyPlayEvent => events.GetAllEvent(PlayEventType.INGAME) is [var only] ? only : null;
@@ -32,7 +32,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
 
     public HXEvent? GetEvent(int eventId) => events.GetEvent(eventId);
 
-    /// <summary>Those whose missions count what the player does.</summary>
+    /// <summary>Returns the events whose missions count what the player does.</summary>
     public IReadOnlyList<IMissionEvent> GetMissionEvents() =>
         events.GetAllEvent(
             PlayEventType.MARIGO,
@@ -68,7 +68,10 @@ public sealed partial class VLUEventManager : IUserEventMapper
 
     public int GetCurrentPlayEventPoint(GoalType goalType) => OnlyPlayEvent?.GetCurrentPlayEventPoint(goalType) ?? 0;
 
-    /// <summary>Forgets all events, also of other kinds: their lists come after this one.</summary>
+    /// <summary>
+    /// Replaces the list of events. Events that the server sends in separate lists are removed as well, so apply those
+    /// lists afterwards.
+    /// </summary>
     public void ApplyHalvexPlayEvent(GetPlayEventListResponse reply)
     {
         var previousEvents = events.GetAllEvent(PlayEventType.INGAME);
@@ -113,7 +116,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
         EvaluatePlayEventOnlyTicker();
     }
 
-    /// <summary>An entry takes the place of an older one with its number.</summary>
+    /// <summary>Adds an event. In the list it replaces an older entry with the same ID.</summary>
     void StoreEvent(EventList entry)
     {
         int index = allPlayEventList.FindIndex(other => other.EventId == entry.EventId);
@@ -137,7 +140,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
         );
     }
 
-    /// <summary>A reward for taking part so often waits to be taken.</summary>
+    /// <summary>Returns whether the player can collect a participation reward.</summary>
     bool HasUncollectedBonus(HXEvent playEvent) =>
         userMenuContentsMapper.GetMenuContentsState("QUICK_PLAY") == MenuState.ST_UNLOCK
         && playEvent.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL) is var count
@@ -167,7 +170,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
     }
 }
 
-/// <summary>The events that there were when the player last looked.</summary>
+/// <summary>Remembers which events the player has seen.</summary>
 public sealed class LastEventIdHolder_New : PersistentState
 {
     public List<int> LastEventId

@@ -2,32 +2,35 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Velmora;
 
-/// <summary>What screens ask about the mail.</summary>
+/// <summary>Gives screens access to mails and notices.</summary>
 public interface IUserMailMapper
 {
     IReadOnlyList<MailData> GetMailDataList(IEnumerable<UserMailItem> mails);
 
-    /// <summary>The player has looked into the mail box.</summary>
+    /// <summary>Marks all mails as seen.</summary>
     void RemoveTicker();
 
-    /// <summary>Null until the server has told them.</summary>
+    /// <summary>Returns the notices, or null until the server has sent them.</summary>
     IReadOnlyList<TextNoticePreviewData>? GetTextNoticePreviewDataList();
 
     bool HasTextNoticeDetail(int noticeId);
 
-    /// <summary>Empty for one that was never fetched.</summary>
+    /// <summary>Returns the text of a notice, or an empty string if it has never been requested.</summary>
     string GetTextNoticeDetail(int noticeId);
 
-    /// <summary>All have to be fetched again, for instance in another language.</summary>
+    /// <summary>
+    /// Deletes the stored texts, so they are requested again. Needed after a change of the language, for example.
+    /// </summary>
     void ClearAllTextNoticeDetail();
 
-    /// <summary>Takes what is in all the mails that are shown.</summary>
+    /// <summary>Collects the rewards of all displayed mails.</summary>
+    /// <param name="currentCount">Number of mails that are displayed.</param>
     void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null);
 
     void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null);
 }
 
-/// <summary>A mail as its list shows it, or the cell below that fetches more.</summary>
+/// <summary>A row in the list of mails: either a mail or, at the end of the list, the button that loads more.</summary>
 public sealed class MailData : RewardData, IReuseCellData
 {
     public int Index { get; set; }
@@ -39,13 +42,13 @@ public sealed class MailData : RewardData, IReuseCellData
     public bool isMoreCell => UserMailItem == null;
 }
 
-/// <summary>A notice in its list.</summary>
+/// <summary>A row in the list of notices.</summary>
 public sealed class TextNoticePreviewData(TextNoticePreview preview, Func<bool> shouldRequestDetail) : IReuseCellData
 {
     public int Index { get; set; }
     public bool Selected { get; set; }
     public TextNoticePreview Preview => preview;
 
-    /// <summary>Its text isn't here yet, or was changed since.</summary>
+    /// <summary>Whether the text has to be requested, because it is missing or outdated.</summary>
     public bool ShouldRequestDetail => shouldRequestDetail();
 }

@@ -2,13 +2,13 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>How many mails there were when the player last looked.</summary>
+/// <summary>Remembers how many mails there were when the player last looked.</summary>
 public sealed class MailCountHolder : PersistentState
 {
     public int BeforeMailCount { get; set; }
 }
 
-/// <summary>The texts of notices, each with the time of the change that it has.</summary>
+/// <summary>Stores the texts of notices, with the time of the last change that they contain.</summary>
 public sealed class TextNoticeDetailHolder : PersistentState
 {
     public SerializableDictionary<int, string> DetailDic

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A mail with what it brings.</summary>
+/// <summary>A mail with its reward.</summary>
 [SnakeCase]
 public sealed class UserMailItem
 {

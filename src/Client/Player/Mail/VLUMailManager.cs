@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The mail count, and the notices with their texts. The mails themselves are fetched by the screen that shows them.
+/// Manages the number of mails, and the notices with their texts. The mails themselves are loaded by the screen that
+/// shows them.
 /// </summary>
 public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMapper) : IUserMailMapper
 {
@@ -36,7 +37,10 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
             );
     }
 
-    /// <summary>Mails that are gone count no longer as seen, or they would hide the next ones.</summary>
+    /// <summary>
+    /// Sets the number of mails. If it has decreased, the number of seen mails is reduced as well, so that the badge
+    /// appears for the next new mail.
+    /// </summary>
     public void SetEstimatedMailCount(int count)
     {
         mailCount = count;
@@ -45,7 +49,7 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
         EvaluateMailTicker();
     }
 
-    /// <summary>The player has taken one.</summary>
+    /// <summary>Counts one mail less after the player has collected it.</summary>
     public void RemoveMail() => SetEstimatedMailCount(Math.Max(0, mailCount - 1));
 
     public void RemoveTicker()
@@ -78,7 +82,9 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
         EvaluateNoticeTicker();
     }
 
-    /// <summary>One that isn't listed counts as old when it is again.</summary>
+    /// <summary>
+    /// Stores the text of a notice. If the notice is not in the current list, its text counts as outdated later.
+    /// </summary>
     public void SetTextNoticeDetail(GetTextNoticeDetailResponse reply)
     {
         noticeDetails.Set(

@@ -2,30 +2,36 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An event as the missions know it.</summary>
+/// <summary>
+/// The part of an event that <see cref="VLUQuestManager"/> needs to count the progress in its missions.
+/// </summary>
 public interface IMissionEvent
 {
     int EventId { get; }
     PlayEventType EventType { get; }
 
-    /// <summary>Those of today, then those of the whole event.</summary>
+    /// <summary>The missions of the current day, followed by those of the whole event.</summary>
     IReadOnlyList<PlayEventStruct> Missions { get; }
 
-    /// <summary>How far the player is with them, as the server said last. What she does is added.</summary>
+    /// <summary>
+    /// The player's progress in the missions, as the server has sent it. Later progress is added to these records.
+    /// </summary>
     IReadOnlyList<PlayEventRecordStruct> MissonRecordList { get; }
 
-    /// <summary>The days on which payments or visits have earned a reward that wasn't taken.</summary>
+    /// <summary>
+    /// The days on which the player has earned a reward, by purchases or visits, but not collected it yet.
+    /// </summary>
     IReadOnlyList<int> DaysToClaim { get; }
 
-    // Of a board that is played with dice.
+    // Progress in a board game: completed laps and available throws of the dice.
     int GetCompleteCount { get; }
     int GetDiceCount { get; }
 
-    /// <summary>The throws that are left today.</summary>
+    /// <summary>Number of throws that the daily limit still allows.</summary>
     int RemainDiceCount { get; }
 }
 
-/// <summary>What a badge of an event stands for.</summary>
+/// <summary>The badges of an event.</summary>
 public enum MissionEventBadge
 {
     MISSION,
@@ -37,7 +43,7 @@ public enum MissionEventBadge
 
 public static class MissionEventBadges
 {
-    /// <summary>The badge's name in the tree.</summary>
+    /// <summary>Returns the key of a badge in the badge tree.</summary>
     public static string GetTickerName(this IMissionEvent missionEvent, MissionEventBadge badge) =>
         badge == MissionEventBadge.NODE
             ? DefineTicker.MARIGO_NODE_ + missionEvent.EventId

@@ -2,34 +2,39 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Reports to the missions what the player did.</summary>
+/// <summary>Reports the player's actions to the missions.</summary>
 public interface IUserQuestMapper
 {
     /// <summary>
-    /// Counts something that the player did: one of <see cref="QuestEvents"/>. The answer is what it completed, or null while
-    /// a story runs and it doesn't count.
+    /// Counts an action of the player, which <see cref="QuestEvents"/> creates. Returns the missions that it has
+    /// completed, or null if it does not count because a story is running.
     /// </summary>
     IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> conditions);
 }
 
-/// <summary>What screens ask of the missions.</summary>
+/// <summary>Gives screens access to the missions.</summary>
 public interface IUserMissionMapper : IUserQuestMapper
 {
-    /// <summary>Counts a play that is over.</summary>
+    /// <summary>Counts a finished play and returns the missions that it has completed.</summary>
     IReadOnlyList<QuestBase> CheckQuest(IPlayedStage play);
 
-    /// <summary>Tells which missions got on or were completed.</summary>
+    /// <summary>Raised with the missions in which the player has made progress, including completed ones.</summary>
     event Action<IReadOnlyList<QuestBase>>? OnQuestProgressListener;
 
-    /// <summary>Until the list is replaced; null before the first one.</summary>
+    /// <summary>
+    /// Returns the countdown to new missions. It is null before the first missions were loaded, and for all types
+    /// except daily missions.
+    /// </summary>
     RechargeTimer? GetQuestListValidTimer(QuestType type);
 
-    /// <summary>Runs whenever the list was replaced; null for nothing.</summary>
+    /// <summary>Sets the callback for new missions. Null removes it.</summary>
     void SetPostRefreshAction(QuestType type, Action? action);
 
     IReadOnlyList<DailyMissionData> CreateDailyMissionDataList();
 
-    /// <summary>Of each achievement the steps that were rewarded, and the next one.</summary>
+    /// <summary>
+    /// Returns the steps of each achievement that are completed and collected, and the step after them.
+    /// </summary>
     IReadOnlyList<AchievementData> CreateAchievementDataList(QuestType type);
 
     AchievementData CreateAchievementData(QuestType type, AchievementDetail detail);
@@ -38,10 +43,12 @@ public interface IUserMissionMapper : IUserQuestMapper
     IReadOnlyList<CollectionGroupQuestData> CreateCollectionGroupQuestDataList(int groupId);
     IReadOnlyList<CollectionGroupQuestRewardRecord> GetCollectionGroupQuestRewardRecordList(int groupId);
 
-    /// <summary>Tells the number of a group of which a reward was taken.</summary>
+    /// <summary>Raised with the ID of a group when the player has collected one of its rewards.</summary>
     event Action<int>? CollectionRewardReceived;
 
-    /// <summary>The achievements that were completed while the game was off. They are told once.</summary>
+    /// <summary>
+    /// Returns the achievements that were completed while the game was not running. Further calls return an empty list.
+    /// </summary>
     IReadOnlyList<QuestBase> GetRefreshedAchievementSuccessList();
 
     bool GetIsAchievementCompleteByGoalType(QuestType type, GoalType goalType);

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Where a mission that opens a song is shown.</summary>
+/// <summary>The places where a mission that unlocks a song is displayed.</summary>
 public enum SongUnlockMissionDisplayType
 {
     NEXT_SONG_LOBBY,
@@ -8,19 +8,19 @@ public enum SongUnlockMissionDisplayType
     LOCKED_SONG,
 }
 
-/// <summary>What screens ask about the missions that open songs.</summary>
+/// <summary>Gives screens access to the missions that unlock songs one after another.</summary>
 public interface IUserSongUnlockMissionMapper
 {
-    /// <summary>The mission of now; null when all are done.</summary>
+    /// <summary>Returns the current mission, or null if all are completed.</summary>
     SongUnlockMissionData? CreateSongUnlockMissionData(SongUnlockMissionDisplayType displayType);
 
-    /// <summary>Null for a song that no mission opens.</summary>
+    /// <summary>Returns the mission that unlocks a song, or null if there is none.</summary>
     SongUnlockMissionData? CreateSongUnlockMissionDataByRewardSongId(
         SongUnlockMissionDisplayType displayType,
         int songId
     );
 
-    /// <summary>The mission before; null for the first one.</summary>
+    /// <summary>Returns the mission before the given one, or null for the first mission.</summary>
     SongUnlockMissionData? CreatePreviousSongUnlockMissionData(
         SongUnlockMissionDisplayType displayType,
         QuestDataBase entry

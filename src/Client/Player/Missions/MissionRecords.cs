@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>One of today's missions.</summary>
+/// <summary>A mission that belongs to the current day.</summary>
 [SnakeCase]
 public sealed class UserDailyMissionRecord
 {
@@ -13,7 +13,9 @@ public sealed class UserDailyMissionRecord
     public int Sequence { get; set; }
 }
 
-/// <summary>How far the player is with a mission. The values before a deed tell what it changed.</summary>
+/// <summary>
+/// The player's progress in a mission. The Before values are those before the last action that was counted.
+/// </summary>
 public interface IUserQuestRecord
 {
     int Id { get; }
@@ -24,19 +26,19 @@ public interface IUserQuestRecord
     int BeforeValue { get; set; }
 }
 
-/// <summary>What all such records keep. The server sends the first three.</summary>
+/// <summary>Base class of the progress in a mission. The server sends only the ID, the count and the status.</summary>
 [SnakeCase]
 public abstract class UserQuestRecord : IUserQuestRecord
 {
     protected UserQuestRecord() { }
 
     protected UserQuestRecord(int id, int count) => (Id, Count, BeforeCount) = (id, count, count);
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     [JsonIgnore] public int Id { get; set; }
     public int Count { get; set; }
 
-    /// <summary>Done, or its reward taken: each kind says which.</summary>
+    /// <summary>Whether the mission is completed or, for daily missions, whether its reward was collected.</summary>
     public bool Status { get; set; }
 
     [JsonIgnore] public int BeforeCount { get; set; }
@@ -45,7 +47,7 @@ public abstract class UserQuestRecord : IUserQuestRecord
     // csharpier-ignore-end
 }
 
-/// <summary>How far the player is with one of today's missions, and whether the reward was taken.</summary>
+/// <summary>The player's progress in a daily mission, and whether the reward was collected.</summary>
 public sealed class UserDailyMissionRewardRecord : UserQuestRecord
 {
     public UserDailyMissionRewardRecord() { }
@@ -61,7 +63,7 @@ public sealed class UserDailyMissionRewardRecord : UserQuestRecord
     }
 }
 
-/// <summary>The one mission that opens a song now.</summary>
+/// <summary>The player's progress in the current mission that unlocks a song.</summary>
 [SnakeCase]
 public sealed class UserSongUnlockMissionRecord : UserQuestRecord
 {
@@ -79,7 +81,9 @@ public sealed class UserSongUnlockMissionRecord : UserQuestRecord
     public int Sequence { get; set; }
 }
 
-/// <summary>How far the player is with an achievement; all its steps share the count.</summary>
+/// <summary>
+/// The player's progress in an achievement, as the server sends it. All steps of the achievement share the count.
+/// </summary>
 [SnakeCase]
 public sealed class UserAchievementRawRecord
 {
@@ -88,7 +92,7 @@ public sealed class UserAchievementRawRecord
     public int Count { get; set; }
 }
 
-/// <summary>A step of an achievement whose reward was taken.</summary>
+/// <summary>A step of an achievement whose reward was collected.</summary>
 [SnakeCase]
 public sealed class UserAchievementRewardRawRecord
 {
@@ -97,10 +101,12 @@ public sealed class UserAchievementRewardRawRecord
     public int Sequence { get; set; }
 }
 
-/// <summary>How far the player is with an achievement or a mission of an adventure; all its steps share it.</summary>
+/// <summary>
+/// The player's progress in an achievement or in a mission of an adventure. All of its steps share the count.
+/// </summary>
 public sealed class UserAchievementRecord(int id, int count) : UserQuestRecord(id, count);
 
-/// <summary>How far the player is with a task of a collection, for one of its stars.</summary>
+/// <summary>The player's progress in a task of a collection with one of its stars.</summary>
 public sealed class UserCollectionGroupQuestRecord : UserQuestRecord
 {
     public UserCollectionGroupQuestRecord(CharacterCollectionGroupQuest mission, int count = 0, int value = 0)

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A gift for taking part in an event.</summary>
+/// <summary>A reward for taking part in an event, displayed like a mission.</summary>
 public class PlayEventQuestData(PlayEventStruct playEvent) : QuestDataBase
 {
     IReadOnlyList<RewardData>? rewardDatas;
@@ -24,12 +24,12 @@ public class PlayEventQuestData(PlayEventStruct playEvent) : QuestDataBase
     public GoalType GoalType => playEvent.GoalType;
     public GoalSubType GoalSubType => playEvent.GoalSubType;
 
-    /// <summary>A slot shows two.</summary>
+    /// <summary>The rewards for the two slots of a row. The second one is empty.</summary>
     protected virtual IEnumerable<Reward> Rewards =>
         [new(playEvent.RewardType, playEvent.RewardId, playEvent.RewardValue), new(RewardType.RT_NONE, 0, 0)];
 }
 
-/// <summary>A mission of an event, named by what it counts.</summary>
+/// <summary>A mission of an event. Its name is derived from its goal.</summary>
 public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQuestData(playEvent)
 {
     QuestType questType = QuestType.MarigoMission;
@@ -57,7 +57,7 @@ public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQ
 }
 
 /// <summary>
-/// The same as one of all missions. What its count does when it gets on is left to the server's maximum.
+/// A mission of an event in the form in which missions from the tables are counted.
 /// </summary>
 public sealed class MarigoEventMission : QuestBase
 {

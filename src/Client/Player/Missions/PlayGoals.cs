@@ -2,10 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells missions what happened in a play.</summary>
+/// <summary>Creates the conditions that missions count after a play.</summary>
 static class PlayGoals
 {
-    /// <param name="isFirstClear">The song was cleared for the first time.</param>
+    /// <param name="isFirstClear">Whether the song was cleared for the first time.</param>
     public static IEnumerable<QuestCondition> GetConditions(IPlayedStage play, bool isFirstClear) =>
         new PlaySummary
         {

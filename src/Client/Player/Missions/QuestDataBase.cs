@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An entry of any list of missions: a mission, and how far the player is with it.</summary>
+/// <summary>A mission for display, with the player's progress.</summary>
 public interface QuestDataBase
 {
     QuestType QuestType { get; }
@@ -14,24 +14,26 @@ public interface QuestDataBase
     int CurrentCount { get; }
     int GoalCount { get; }
 
-    /// <summary>How much is done; 1 is all of it.</summary>
+    /// <summary>Progress as a fraction. At 1 or more the mission is completed.</summary>
     float Rate => GoalCount > 0 ? (float)CurrentCount / GoalCount : 0;
 
-    /// <summary>Done, or its reward taken: each kind says which.</summary>
+    /// <summary>
+    /// Whether the mission is completed or, if its reward has to be collected, whether this was done.
+    /// </summary>
     bool Status { get; }
 
-    /// <summary>It can be worked on.</summary>
+    /// <summary>Whether the player can make progress in the mission now.</summary>
     bool Available { get; }
 
     IReadOnlyList<RewardData> RewardDatas { get; }
     GoalType GoalType { get; }
     GoalSubType GoalSubType { get; }
 
-    /// <summary>All is done, and the player hasn't taken the reward.</summary>
+    /// <summary>Whether the mission is completed and its reward can be collected.</summary>
     bool CanClaim => Available && !Status && Rate >= 1;
 }
 
-/// <summary>What the entries of missions from the tables have in common.</summary>
+/// <summary>Base class of missions from the tables.</summary>
 public abstract class MissionData(QuestBase mission, IUserQuestRecord? record) : QuestDataBase
 {
     IReadOnlyList<RewardData>? rewardDatas;
@@ -58,7 +60,7 @@ public abstract class MissionData(QuestBase mission, IUserQuestRecord? record) :
         rewards.Select(static reward => (reward.RewardType, reward.Id, reward.Value));
 }
 
-/// <summary>One of today's missions. Without its record of the day it isn't one of them.</summary>
+/// <summary>A daily mission. It is available only if it belongs to the current day.</summary>
 public sealed class DailyMissionData(
     DailyMission mission,
     UserDailyMissionRecord? dailyRecord,
@@ -80,7 +82,7 @@ public sealed class AchievementData(AchievementDetail mission, IUserQuestRecord?
     protected override IEnumerable<(RewardType, int, int)> Rewards => ConvertRewards(mission.Rewards);
 }
 
-/// <summary>A mission that opens a song. Its text says what the screen needs to say.</summary>
+/// <summary>A mission that unlocks a song. Its text depends on where it is displayed.</summary>
 public sealed class SongUnlockMissionData(SongUnlockMission mission, IUserQuestRecord? record, string contents)
     : MissionData(mission, record)
 {
@@ -92,7 +94,8 @@ public sealed class SongUnlockMissionData(SongUnlockMission mission, IUserQuestR
 }
 
 /// <summary>
-/// A task with one star of a collection. Some count how far she is, not how often something was done.
+/// A task of a collection for one of its stars. Some tasks require a certain value, such as the star's level, and show
+/// it in place of a count.
 /// </summary>
 public sealed class CollectionGroupQuestData(
     CharacterCollectionGroupQuest mission,

@@ -2,8 +2,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Achievements, and the missions of adventures, which are achievements of a season. Their steps are the missions; all
-// steps of one share its record.
+// Achievements, and the missions of adventure seasons, which work alike. Each step of an achievement is a mission of
+// its own, but all steps share one record.
 partial class VLUQuestManager
 {
     readonly Dictionary<QuestType, Dictionary<int, UserAchievementRecord>> userARecordList = new()
@@ -12,7 +12,7 @@ partial class VLUQuestManager
         [QuestType.AdventureMission] = [],
     };
 
-    /// <summary>The steps whose reward was taken.</summary>
+    /// <summary>IDs of the steps whose reward was collected.</summary>
     readonly Dictionary<QuestType, HashSet<int>> userARewardCompleteList = new()
     {
         [QuestType.Achievement] = [],
@@ -21,12 +21,12 @@ partial class VLUQuestManager
 
     readonly Dictionary<string, AchievementDetail> achievementTickerDic = [];
 
-    /// <summary>By season, in the order of the tables.</summary>
+    /// <summary>The missions of each adventure season, in the order of the tables.</summary>
     readonly OrderedDictionary<int, List<QuestTickerTerminal>> adventureMissionTickerDic = [];
 
     List<QuestBase> refreshedAchievementSuccessList = [];
 
-    /// <summary>The server tells of several achievements at once, and the lobby shows them together.</summary>
+    /// <summary>Whether to show no toasts, because the lobby will show all completed achievements together.</summary>
     bool delayedAchievementNotice;
 
     public void ApplyAchievementRecord(GetAchievementRecord reply)
@@ -53,7 +53,7 @@ partial class VLUQuestManager
             reply.AdventureMissionRewardRecordList?.Select(static reward => reward.AchievementDetailId)
         );
 
-    /// <summary>What counted while the game was off.</summary>
+    /// <summary>Applies the progress that the player has made while the game was not running.</summary>
     public void ApplyRefreshAchievementRecord(GetAchievementRecord reply)
     {
         if (reply.userAchievementRecordList is { } records)
@@ -129,7 +129,9 @@ partial class VLUQuestManager
         }
     }
 
-    /// <summary>Of adventures only the one that the player is in.</summary>
+    /// <summary>
+    /// Returns the achievements of a type. For adventures these are only those of the current season.
+    /// </summary>
     IReadOnlyList<Achievement> GetAchievements(QuestType type) =>
         type switch
         {

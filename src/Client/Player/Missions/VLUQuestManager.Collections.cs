@@ -3,17 +3,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The tasks of collections. A task has a mission for each star of its group, and one reward once all are completed.
+// The tasks of collections. A task consists of one mission for each star of a group, and has one reward for all.
 partial class VLUQuestManager
 {
     readonly OrderedDictionary<int, UserCollectionGroupQuestRecord> userCollectionGroupQuestRecordList = [];
 
-    /// <summary>The tasks that were completed, and whether their reward was taken.</summary>
+    /// <summary>The completed tasks, and whether their reward was collected.</summary>
     readonly List<CollectionGroupQuestRewardRecord> collectionGroupQuestRewardRecordList = [];
 
     public event Action<int>? CollectionRewardReceived;
 
-    /// <summary>Records of stars that the task doesn't name are left out.</summary>
+    /// <summary>
+    /// Applies the progress that the server has sent. Records of stars who don't belong to the task are ignored.
+    /// </summary>
     public void ApplyCollectionGroupQuestRecord(GetCollectionGroupRecordResponse reply)
     {
         var missions = (questMapper?.CollectionGroupMapper.GetMissionBaseList() ?? []).ToLookup(static mission =>
@@ -69,7 +71,7 @@ partial class VLUQuestManager
                 continue;
             if (!userCollectionGroupQuestRecordList.TryGetValue(mission.Id, out var record))
                 userCollectionGroupQuestRecordList.Add(mission.Id, record = new(mission));
-            if (!matched) // how near she came
+            if (!matched)
             {
                 (record.BeforeValue, record.Value) = (record.Value, Math.Max(record.Value, condition.GoalValue));
                 continue;
@@ -105,7 +107,7 @@ partial class VLUQuestManager
         WebRequest2.UI.ShowBottomToast(texts.Title, texts.Text.Fill(group.LocalizedGroupName));
     }
 
-    /// <summary>Noted from now on, if it wasn't.</summary>
+    /// <summary>Returns the entry of a completed task. If there is none, adds one.</summary>
     CollectionGroupQuestRewardRecord GetOrAddReward(int groupId, int questId)
     {
         if (

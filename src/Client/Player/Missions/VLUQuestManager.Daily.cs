@@ -2,17 +2,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The missions of the day. The server chooses them anew each day.
+// Daily missions. The server selects new ones each day.
 partial class VLUQuestManager
 {
-    /// <summary>Which missions are today's.</summary>
+    /// <summary>The missions of the current day.</summary>
     readonly OrderedDictionary<int, UserDailyMissionRecord> userDailyMissionRecordList = [];
 
     readonly Dictionary<int, UserDailyMissionRewardRecord> userDailyMissionRewardRecordList = [];
     readonly Dictionary<QuestType, Action> postRefreshActionDic = [];
     RechargeTimer? dailyTimer;
 
-    /// <summary>One at a time asks for a new day.</summary>
+    /// <summary>Whether new missions are being requested.</summary>
     bool isRefreshing;
 
     public void ApplyUserDailyMissionRecord(GetDailyMissionList reply)
@@ -33,7 +33,9 @@ partial class VLUQuestManager
         );
     }
 
-    /// <summary>What is done already isn't done again by the next deed.</summary>
+    /// <summary>
+    /// Replaces the player's progress. Missions that are already completed are not completed again by the next action.
+    /// </summary>
     public void ApplyUserDailyMissionRewardRecord(GetDailyMissionRecord reply)
     {
         userDailyMissionRewardRecordList.Clear();
@@ -63,7 +65,9 @@ partial class VLUQuestManager
             ),
         ];
 
-    /// <summary>Some missions count how many others were completed.</summary>
+    /// <summary>
+    /// Counts an action. Calls itself for each completed mission, because some missions count completed missions.
+    /// </summary>
     void CheckDailyMissions(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
     {
         foreach (var id in userDailyMissionRecordList.Keys)

@@ -4,13 +4,13 @@ using static Velmora.MissionEventBadge;
 
 namespace Velmora;
 
-// The missions of events. The server sends them, so no table has them.
+// The missions of events. They are sent by the server and not contained in the tables.
 partial class VLUQuestManager
 {
-    /// <summary>The events that there are; none until somebody knows them.</summary>
+    /// <summary>Returns the current events. Set when the managers are connected.</summary>
     public Func<IReadOnlyList<IMissionEvent>> MissionEvents { get; set; } = static () => [];
 
-    /// <summary>Makes the badges of the events anew.</summary>
+    /// <summary>Replaces the badges of all events.</summary>
     public void InitTickerMarigo()
     {
         FindNode(DefineTicker.MARIGO_NEW).ClearNodes();
@@ -45,7 +45,7 @@ partial class VLUQuestManager
         UpdateMableTicker();
     }
 
-    /// <summary>Adds the badges of boards that have none yet.</summary>
+    /// <summary>Adds badges for board games that have none yet.</summary>
     public void UpdateMableTicker()
     {
         foreach (var board in MissionEvents().Where(static missionEvent => missionEvent.EventType == MARBLE))
@@ -122,7 +122,7 @@ partial class VLUQuestManager
 
     sealed record EventTerminal(string TickerKey) : ITickerTerminal;
 
-    /// <summary>Such as "MarigoMission$12$3", for a mission or a day.</summary>
+    /// <summary>Returns the badge key for a mission or a day of an event, such as "MarigoMission$12$3".</summary>
     static string GetTerminalKey(IMissionEvent missionEvent, int id) =>
         $"{QuestType.MarigoMission}${missionEvent.EventId}${id}";
 

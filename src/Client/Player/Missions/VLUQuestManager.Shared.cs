@@ -3,18 +3,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the families share: when a deed completes a mission, and the badge of a reward that waits.
+// Shared by all types of missions: completing a mission, and badges for rewards that can be collected.
 partial class VLUQuestManager
 {
-    /// <summary>A mission as the tree of badges knows it, such as "DailyMission$12".</summary>
+    /// <summary>Identifies a mission in the badge tree, with a key such as "DailyMission$12".</summary>
     sealed record QuestTickerTerminal(QuestType Type, int Id) : ITickerTerminal
     {
         public string TickerKey => $"{Type}${Id}";
     }
 
     /// <summary>
-    /// Whether the mission is completed just now. The record has counted the deed already, and the next one goes on
-    /// from there.
+    /// Returns whether an action has just completed a mission. The record must already contain the new count.
     /// </summary>
     bool TryComplete(QuestCondition condition, QuestBase mission, IUserQuestRecord record)
     {
@@ -24,7 +23,9 @@ partial class VLUQuestManager
     }
 
     /// <summary>
-    /// The same for one of several steps that share the record. Two kinds ask how things stand instead of counting.
+    /// Returns whether an action has just completed a mission, without preparing the record for the next action. This
+    /// allows checking several steps that share a record. For two types of goals the current state is checked, not the
+    /// count.
     /// </summary>
     bool ReachesGoal(QuestCondition condition, QuestBase mission, IUserQuestRecord record) =>
         mission.Goal.MatchedQuest(condition)

@@ -3,13 +3,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The chain of missions that opens songs: one after the other.
+// Missions that unlock songs one after another.
 partial class VLUQuestManager
 {
     const string NextSongPrefix = "QUICKPLAY_NEXTSONG_CON_";
     const string LockedSongPrefix = "QUICKPLAY_LOCKEDSONG_CON_";
 
-    /// <summary>The mission of now. The server tells it at login and after each that was completed.</summary>
+    /// <summary>
+    /// The progress in the current mission. The server sends it at login and after each completed mission.
+    /// </summary>
     UserSongUnlockMissionRecord? currentSongUnlockMissionRecord;
 
     IMissionTableMapper<SongUnlockMission>? SongMissions => questMapper?.SongUnlockMissionMapper;
@@ -22,7 +24,7 @@ partial class VLUQuestManager
         currentSongUnlockMissionRecord = record;
         if (SongMissions?.GetMissionBase(record.Id)?.Goal.goalType == GoalType.GT_PLAYER_LEVEL)
             record.Count = PlayerLevel;
-        // A level that was reached long ago moves the server on by more than one song.
+        // If the player had already reached the required levels, the server may have skipped several missions at once.
         foreach (var mission in SongMissions?.GetMissionBaseList() ?? [])
             if (
                 mission.Status
@@ -42,7 +44,7 @@ partial class VLUQuestManager
         int songId
     ) => CreateSongData(FindMissionByRewardSongId(songId), displayType);
 
-    /// <summary>The song that opens just before another one; 0 if there is none.</summary>
+    /// <summary>Returns the song that is unlocked just before the given one, or 0 if there is none.</summary>
     public int GetPreviousMissionRewardSongId(int songId) =>
         FindMissionByRewardSongId(songId) is { Id: > 1 } mission
             ? SongMissions?.GetMissionBase(mission.Id - 1)?.Reward.RewardId ?? 0
@@ -58,7 +60,10 @@ partial class VLUQuestManager
             ? new(previous, null, FormatContents(previous, 0, displayType))
             : null;
 
-    /// <summary>A level that the player has already may complete the next mission too.</summary>
+    /// <summary>
+    /// Counts an action for the current mission. If it is completed, the following ones are checked as well, because
+    /// the player may already have reached their level or episode.
+    /// </summary>
     void CheckSongMissions(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
     {
         if (currentSongUnlockMissionRecord == null || IsSongChainDone)

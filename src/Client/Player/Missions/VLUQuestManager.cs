@@ -3,16 +3,16 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The missions of all families, and what counts for them.</summary>
+/// <summary>Manages the player's progress in all types of missions.</summary>
 /// <remarks>
-/// Each family has a file of its own, and all use the same words. A mission is a row of the tables, with a goal
-/// (<see cref="QuestBase"/>). A deed is something that the player did (<see cref="QuestCondition"/>). A record tells
-/// how far she is with a mission (<see cref="UserQuestRecord"/>). Screens list entries: a mission with its record
-/// (<see cref="QuestDataBase"/>).
+/// Each type of missions has a file of its own. All of them use the same terms: a mission (<see cref="QuestBase"/>)
+/// has a goal. A condition (<see cref="QuestCondition"/>) describes an action of the player that may count for goals.
+/// A record (<see cref="UserQuestRecord"/>) stores the player's progress in a mission. An entry
+/// (<see cref="QuestDataBase"/>) combines a mission with its record for display.
 /// </remarks>
 public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnlockMissionMapper
 {
-    /// <summary>What got on or was completed since the listeners were last told.</summary>
+    /// <summary>Missions with progress that the listeners have not been notified of yet.</summary>
     readonly List<QuestBase> questBaselistForListener = [];
 
     ICharacterCollectionGroupMapper? collectionGroupMapper;
@@ -23,14 +23,14 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     IUserAdventureMapper? userAdventureMapper;
     IUserMenuContentsMapper? userMenuContentsMapper;
 
-    /// <summary>While the chain of songs asks the server, the listeners wait.</summary>
+    /// <summary>Whether notifications wait for a reply of the server, after a mission has unlocked a song.</summary>
     bool delayedInvoke;
 
     bool isInStory;
 
     public event Action<IReadOnlyList<QuestBase>>? OnQuestProgressListener;
 
-    /// <summary>The challenge that the server offers before a play.</summary>
+    /// <summary>The challenge that the server offers for the next play, if any.</summary>
     public GetSuddenMissionResponse? CurrentSuddenMissionInfo { get; set; }
 
     public void Initialize(
@@ -64,7 +64,8 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     }
 
     /// <summary>
-    /// Does what belongs to the story, also when its script is over already: missions don't count it.
+    /// Runs an action as part of the story, even if its script has already ended. Missions then count only what they
+    /// count during a story.
     /// </summary>
     public void RunAsStory(Action action)
     {
@@ -92,7 +93,7 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
             PlayGoals.GetConditions(play, userQuickPlayMapper?.IsFirstClearSong(play.CurrentStage.SongId) == true)
         );
 
-    /// <summary>Makes the badges of all rewards that wait.</summary>
+    /// <summary>Updates the badges for rewards that can be collected.</summary>
     public void EvaluateTicker()
     {
         EvaluateCollectionBadges();
@@ -111,7 +112,8 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
             ? questMapper?.SuddenMissionMapper.GetMissionBase(info.SuddenMissionId)
             : null;
 
-    /// <param name="missionId">Of an achievement the step.</param>
+    /// <summary>Marks a reward as collected.</summary>
+    /// <param name="missionId">ID of the mission or, for an achievement, of its step.</param>
     public void SetReceivedReward(QuestType type, int missionId)
     {
         if (type == QuestType.DailyMission)

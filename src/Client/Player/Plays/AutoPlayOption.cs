@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>Lets the game play a stage several times in a row, and gathers what that earns.</summary>
+/// <summary>
+/// Settings and progress of an auto-play loop, in which the game plays the same stage several times in a row.
+/// </summary>
 public sealed class AutoPlayOption
 {
     public enum eAutoLoopState
@@ -10,7 +12,9 @@ public sealed class AutoPlayOption
         STOP,
     }
 
-    /// <summary>When to stop early: with all stars at their last level, or with the first one.</summary>
+    /// <summary>
+    /// Condition that ends the loop early: all stars of the deck have reached their highest level, or one of them has.
+    /// </summary>
     public enum AutoLoopExitOpt
     {
         MAXLEVEL_NONE,
@@ -18,12 +22,15 @@ public sealed class AutoPlayOption
         MAXLEVEL_ONESTAR,
     }
 
+    /// <summary>All rewards since the loop started.</summary>
     public List<RewardData> AccumulatedRewardList { get; set; } = [];
 
-    /// <summary>How many stars of the deck were at their last level when it began.</summary>
+    /// <summary>Number of stars in the deck that were at their highest level when the loop was set up.</summary>
     public int MaxLvSettedCharCount { get; set; }
 
     public int CurrentPlayCount { get; set; }
+
+    /// <summary>Number of plays after which the loop ends.</summary>
     public int SettedLoopCount { get; set; }
     public eAutoLoopState AutoLoopState { get; set; }
     public AutoLoopExitOpt OptStarMaxLevel { get; set; }
@@ -46,7 +53,7 @@ public sealed class AutoPlayOption
         return copy;
     }
 
-    /// <summary>Rewards of the same kind become one.</summary>
+    /// <summary>Adds the rewards of a play. Rewards with the same type and ID are combined.</summary>
     public void AddReward(IEnumerable<RewardData> rewards)
     {
         foreach (var reward in rewards)
@@ -67,7 +74,7 @@ public sealed class AutoPlayOption
 
     public void InCreasePlayCount() => CurrentPlayCount = Math.Min(CurrentPlayCount + 1, SettedLoopCount);
 
-    /// <summary>Both or neither is no condition.</summary>
+    /// <summary>Sets the condition that ends the loop early. There is none if both flags are equal.</summary>
     public void SetMAXLevelOpt(bool allStar, bool oneStar) =>
         OptStarMaxLevel =
             allStar == oneStar ? AutoLoopExitOpt.MAXLEVEL_NONE

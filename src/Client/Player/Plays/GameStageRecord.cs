@@ -4,13 +4,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The best that the player reached on a stage.</summary>
+/// <summary>
+/// The best results of the player on a stage. Each mode adds the properties that identify its stages.
+/// </summary>
 [SnakeCase]
 public class GameStageRecord : IGameRecord, IStageBest
 {
     public GameStageRecord() { }
 
-    /// <summary>Begins with what was reached before; null is nothing yet.</summary>
+    /// <summary>Copies an existing record. Creates an empty one if it is null.</summary>
     public GameStageRecord(IGameRecord? source)
     {
         if (source == null)
@@ -30,14 +32,17 @@ public class GameStageRecord : IGameRecord, IStageBest
     public ClassType Class { get; set; }
     public int ClearType { get; set; }
 
-    /// <summary>Stages of different modes are known by different things, so their records don't mix.</summary>
+    /// <summary>
+    /// Casts a record to the type of its mode. Throws an exception if it belongs to another mode, because it would lack
+    /// the properties that identify the stage.
+    /// </summary>
     protected static T CastRecord<T>(IGameRecord source)
         where T : class, IGameRecord =>
         source as T
         ?? throw new InvalidOperationException($"A {source.GetType().Name} can't become a {typeof(T).Name}.");
 }
 
-/// <summary>The same of a stage that is known by its number alone.</summary>
+/// <summary>The best results on a stage that is identified by its ID alone.</summary>
 [SnakeCase]
 public sealed class StageRecord : GameStageRecord
 {
@@ -53,7 +58,7 @@ public sealed class StageRecord : GameStageRecord
     public int StageId { get; set; }
 }
 
-/// <summary>The best of a song at a difficulty.</summary>
+/// <summary>The best results on a song at one difficulty.</summary>
 [SnakeCase]
 public sealed class QuickStageRecord : GameStageRecord
 {
@@ -70,7 +75,7 @@ public sealed class QuickStageRecord : GameStageRecord
     public StageDifficulty Difficulty { get; set; }
 }
 
-/// <summary>The best of a day of rank play.</summary>
+/// <summary>The best results on one day of rank play.</summary>
 public sealed class RankStageRecord : GameStageRecord
 {
     public RankStageRecord(int score, int clearType) => (Score, ClearType) = (score, clearType);
@@ -85,7 +90,7 @@ public sealed class RankStageRecord : GameStageRecord
     public int Sequence { get; set; }
 }
 
-/// <summary>What the player did on a place of an adventure. A boss stands on a place of its own.</summary>
+/// <summary>The player's progress on a stage of an adventure. Bosses are stages, too.</summary>
 [SnakeCase]
 public sealed class AdventureStageRecord : GameStageRecord
 {
@@ -114,20 +119,30 @@ public sealed class AdventureStageRecord : GameStageRecord
 
     public int SeasonId { get; set; }
     public int StageId { get; set; }
+
+    /// <summary>For a boss, the ID of the stage at whose position she is on the map.</summary>
     public int PosStageId { get; set; }
     public int PlayCount { get; set; }
 
     [JsonPropertyName("initial_count")]
     public int InitalCount { get; set; }
+
+    /// <summary>Rating of the best play, in stars.</summary>
     public int StarCount { get; set; }
 
     [YesNo]
     public bool ClearYN { get; set; }
+
+    /// <summary>Remaining HP of a boss.</summary>
     public int RemainHp { get; set; }
+
+    /// <summary>Number of times that the player has cleared the stage directly, without playing it.</summary>
     public int DirectUseCount { get; set; }
     public int TotalPlayCount { get; set; }
 
-    /// <summary>What the boss had before the last change; a fresh record has lost nothing.</summary>
+    /// <summary>
+    /// HP of a boss before the latest change. The server doesn't send it, so it equals <see cref="RemainHp"/> at first.
+    /// </summary>
     [JsonIgnore]
     public int PrevHp { get; set; }
 

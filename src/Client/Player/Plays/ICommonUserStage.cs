@@ -7,25 +7,25 @@ public enum StageState
     ST_UNLOCKED,
 }
 
-/// <summary>How far the player has come with a stage.</summary>
+/// <summary>The player's progress on a stage.</summary>
 public interface ICommonUserStage
 {
     int StageId { get; }
     StageState State { get; }
 
-    /// <summary>Null before the first clear.</summary>
+    /// <summary>The best results on the stage, or null if there are none.</summary>
     IGameRecord? Record { get; }
 
     bool IsCleared => Record is { ClearCount: > 0 };
 
-    /// <summary>The game may play it for the player.</summary>
+    /// <summary>Whether auto-play is available on this stage.</summary>
     bool IsAutoplayEnabled => false;
 
-    /// <summary>What a play costs, in what its mode is paid with.</summary>
+    /// <summary>Cost of a play in the currency of the mode, such as stamina.</summary>
     int RequiredTicketCount { get; }
 }
 
-/// <summary>What the stages of all modes have in common.</summary>
+/// <summary>Base class for the player's progress on the stages of any mode.</summary>
 public abstract class CommonUserStage : ICommonUserStage
 {
     public int StageId { get; set; }
@@ -36,7 +36,7 @@ public abstract class CommonUserStage : ICommonUserStage
     public virtual int RequiredTicketCount { get; set; }
 }
 
-/// <summary>A quest of the story: it costs nothing, and the player has to play it herself.</summary>
+/// <summary>A stage of the story. It costs nothing and has no auto-play.</summary>
 public sealed class UserStage : CommonUserStage
 {
     public override bool IsAutoplayEnabled => false;

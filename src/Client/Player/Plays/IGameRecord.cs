@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The best that a player reached on a stage.</summary>
+/// <summary>The best results of the player on a stage.</summary>
 public interface IGameRecord
 {
     int Score { get; }
@@ -13,6 +13,6 @@ public interface IGameRecord
     int Break { get; }
     ClassType Class { get; }
 
-    /// <summary>See <see cref="PlayRecordRules"/>.</summary>
+    /// <summary>The best result of <see cref="PlayRecordRules.GetClearType"/>.</summary>
     int ClearType { get; }
 }

@@ -2,24 +2,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// A play that is over, with all that records and missions ask of it. The play's own data answers it.
-/// </summary>
+/// <summary>A finished play, with all values that are needed to update records and missions.</summary>
 public interface IPlayedStage : IFinishedPlay
 {
     StageModeType StageMode { get; }
     ICommonStageBase CurrentStage { get; }
 
-    /// <summary>Its four slots; an empty one is null.</summary>
+    /// <summary>The four slots of the deck. Empty slots are null.</summary>
     IReadOnlyList<DeckListItem?> Deck { get; }
 
     bool IsGameOver { get; }
     bool IsPvpRevenge { get; }
     bool IsAutoPlay { get; }
 
-    /// <summary>The player went on after the HP had run out.</summary>
+    /// <summary>Whether the player continued after their HP had run out.</summary>
     bool IsContinuePlay { get; }
 
-    /// <summary>Set once the result was compared with the best one.</summary>
+    /// <summary>Whether the play has beaten the best score. Set when the record of the stage is updated.</summary>
     bool IsHighScore { get; set; }
 }

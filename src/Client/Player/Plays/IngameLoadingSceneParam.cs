@@ -2,18 +2,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Which play is loaded, and how.</summary>
+/// <summary>Parameters for loading a play.</summary>
 public sealed class IngameLoadingSceneParam : SceneParam
 {
     public required StageKey StageKey { get; init; }
     public required StageData StageData { get; init; }
 
-    /// <summary>Of the notes.</summary>
+    /// <summary>Speed of the notes.</summary>
     public float Speed { get; init; } = 1;
 
-    /// <summary>The play tells the server what happens in it.</summary>
+    /// <summary>Whether to report the player's progress to the server if the play is a lesson.</summary>
     public bool WriteLog { get; init; }
 
-    /// <summary>The recorded play of an opponent; empty without one.</summary>
+    /// <summary>Score history of the opponent, or an empty string.</summary>
     public string PlayData { get; init; } = "";
 }

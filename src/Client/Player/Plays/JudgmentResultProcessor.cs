@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>How many notes of a play got which judgement, and what part of all that is.</summary>
+/// <summary>Counts the notes of a play by judgement and calculates their percentages.</summary>
 public sealed class JudgmentResultProcessor
 {
     const string percentFormat = "{0:N0}%";
@@ -31,7 +31,7 @@ public sealed class JudgmentResultProcessor
     public uint MissCount { get; private set; }
     public uint MaxComboCount { get; private set; }
 
-    // 0 to 100.
+    // Percentages from 0 to 100.
     public float PerfectPlusPercentF { get; private set; }
     public float PerfectPercentF { get; private set; }
     public float GoodPercentF { get; private set; }
@@ -66,7 +66,7 @@ public sealed class JudgmentResultProcessor
 
     public void SetTotal(uint count) => TotalNoteCount = count;
 
-    /// <summary>Keeps the longest.</summary>
+    /// <summary>Updates the longest combo with the current one.</summary>
     public void SetCurrentCombo(uint combo)
     {
         MaxComboCount = Math.Max(MaxComboCount, combo);

@@ -3,11 +3,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What happens once a play may begin.
+// The request to the server and its reply.
 partial class PlayProcessor
 {
     /// <summary>
-    /// Asks the server for the play and its chart. Kinds of play without such a request begin elsewhere.
+    /// Requests the play and its chart from the server. Does nothing in modes without such a request, which start their
+    /// plays elsewhere.
     /// </summary>
     public void RequestPreview(bool auto, bool restart)
     {
@@ -52,12 +53,12 @@ partial class PlayProcessor
         request.LoadingRequest(ResPreview);
     }
 
-    /// <summary>The server has agreed: pays, and opens the play.</summary>
+    /// <summary>Called when the server has accepted the play: deducts the cost and opens the scene.</summary>
     public void ResPreview(string reply)
     {
         if (!Pay())
         {
-            // The server took its price, so the balance here is the wrong one.
+            // The server has accepted the cost, so the local balance is outdated.
             new WebRequest2()
                 .getStaminaInfo()
                 .LoadingRequest(_ => ProcessPlayGameResult(PlayGameResult.NOT_ENOUGH_STAMINA, onPlayGameFailAction));
@@ -86,6 +87,7 @@ partial class PlayProcessor
         NewMaker.song.SetIsNew(Stage.SongId, false);
     }
 
+    /// <summary>Deducts the cost of the play. Returns false if the balance is too low.</summary>
     bool Pay()
     {
         switch (stageKey.StageMode)
@@ -102,6 +104,7 @@ partial class PlayProcessor
         }
     }
 
+    /// <summary>Returns the recorded play of the opponent, or an empty string if there is none.</summary>
     string GetOpponentPlayData(string reply)
     {
         WebProtocol? command = stageKey.StageSubMode switch

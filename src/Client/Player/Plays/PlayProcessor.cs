@@ -3,12 +3,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Begins a play: asks whether deck and balance allow it, tells the server, pays, and opens the play. Made anew for
-/// each attempt.
+/// Starts a play: checks the deck and the balance, sends the request to the server, deducts the cost and opens the
+/// scene. Each attempt needs a new instance.
 /// </summary>
-/// <param name="leaderIdx">The slot that leads, from 0.</param>
-/// <param name="userCharacterMapper">Not needed to begin again from within a play.</param>
-/// <param name="userAdventureMapper">Only adventures need it.</param>
+/// <param name="leaderIdx">Slot of the leader, from 0.</param>
+/// <param name="userCharacterMapper">Can be null if the play is restarted.</param>
+/// <param name="characterInvenMapper">Can be null if the play is restarted.</param>
+/// <param name="userAdventureMapper">Only required for adventures.</param>
 public sealed partial class PlayProcessor(
     StageKey stageKey,
     IReadOnlyList<DeckListItem?> deck,
@@ -41,16 +42,23 @@ public sealed partial class PlayProcessor(
     ICommonStageBase Stage => selectedStageData.StageBase;
     int Cost => selectedStageData.UserStage.RequiredTicketCount;
 
-    /// <summary>Of the notes.</summary>
+    /// <summary>Sets the speed of the notes. The default is 1.</summary>
     public void SetSpeed(float speed) => this.speed = speed;
 
     public void SetDeck(IReadOnlyList<DeckListItem?> newDeck) => deck = newDeck;
 
     public void SetDeckLeaderIdx(int newLeaderIdx) => leaderIdx = newLeaderIdx;
 
-    /// <param name="restart">From within a play of the same stage: it can bring no new stars.</param>
-    /// <param name="auto">The game plays by itself.</param>
-    /// <param name="onPlayGameError">Gets the error's code when the server refuses a quick play.</param>
+    /// <summary>Starts a play, or tells the player why that is not possible.</summary>
+    /// <param name="restart">
+    /// Whether this restarts a running play. A restart is possible even if the inventory of stars is full.
+    /// </param>
+    /// <param name="auto">Whether the game plays automatically.</param>
+    /// <param name="onPlayGameSuccess">Called before the scene of the play opens.</param>
+    /// <param name="onPlayGameFail">
+    /// Called with the reason after the player has closed the message, or has accepted the offer to refill stamina.
+    /// </param>
+    /// <param name="onPlayGameError">Called with the error code if the server rejects a quick play.</param>
     public PlayGameResult PlayGame(
         bool restart,
         bool auto,
@@ -70,6 +78,9 @@ public sealed partial class PlayProcessor(
         return result;
     }
 
+    /// <summary>
+    /// Sends the request if the play can start. Otherwise only returns the reason, without a message.
+    /// </summary>
     public PlayGameResult TryPlayGame(bool restart, bool auto)
     {
         var result = CheckPlayGame(restart);
@@ -78,6 +89,7 @@ public sealed partial class PlayProcessor(
         return result;
     }
 
+    /// <summary>Returns whether the play can start, or why it can't.</summary>
     public PlayGameResult CheckPlayGame(bool restart)
     {
         if (deck.All(static slot => slot?.CharacterData == null) || leaderIdx < 0 || leaderIdx >= deck.Count)
@@ -103,7 +115,7 @@ public sealed partial class PlayProcessor(
         return balance < Cost ? PlayGameResult.NOT_ENOUGH_STAMINA : PlayGameResult.OK;
     }
 
-    /// <summary>Tells the player why she can't play.</summary>
+    /// <summary>Shows a message that explains why the play can't start. Does nothing if it can.</summary>
     public void ProcessPlayGameResult(PlayGameResult result, Action<PlayGameResult>? onPlayGameFail)
     {
         void Failed() => onPlayGameFail?.Invoke(result);
@@ -124,6 +136,7 @@ public sealed partial class PlayProcessor(
             new CharacterInvenChecker(userCharacterMapper, userMapper, characterInvenMapper).ShowAlertPopup();
     }
 
+    /// <summary>Key of the popup that offers to refill the stamina of the mode, or null if there is none.</summary>
     string? RefillPopupKey =>
         stageKey.StageMode switch
         {

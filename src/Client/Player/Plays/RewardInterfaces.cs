@@ -1,23 +1,26 @@
 namespace Velmora;
 
-/// <summary>What a finished quest or play did to the account.</summary>
+/// <summary>How a finished quest or play has changed the level of the account.</summary>
 public interface IMainQuestRewardProcess
 {
     int UserExp { get; }
     bool LevelUp { get; }
     int Level { get; }
+
+    /// <summary>The experience that was gained.</summary>
     int IncExp { get; }
 }
 
-/// <summary>The same with what the stars learned.</summary>
+/// <summary>How a finished play has changed the levels of the account and the stars.</summary>
 public interface IDataRewardProcess : IMainQuestRewardProcess
 {
     List<UserCharacterExp>? CharacterExpList { get; }
 }
 
-/// <summary>Last week's place in rank play. The status falls once the reward was shown.</summary>
+/// <summary>The player's rank in last week's rank play, and the reward for it.</summary>
 public interface IRankRewardData
 {
+    /// <summary>Whether there is a reward that the player has not seen yet.</summary>
     bool Status { get; set; }
     List<Reward>? RewardList { get; }
     int Ranking { get; }

@@ -1,7 +1,7 @@
 namespace Velmora;
 
 /// <summary>
-/// Gives the exp of a play to the account and to the stars, and keeps what that changed for the pages of results.
+/// Adds the experience from a play to the account and the stars, and stores the changes for the result pages.
 /// </summary>
 public sealed class RewardProcessor(
     IUserCharacterMapper? userCharacterMapper,
@@ -12,7 +12,8 @@ public sealed class RewardProcessor(
     public AddExpToUserResult ResChangedUserExp { get; private set; } = new(0, 0, 0, 0, 0, 0);
 
     /// <summary>
-    /// By slot of the deck; null where nobody learned anything. Null as a whole until stars had their turn.
+    /// The changes of the stars, for each slot of the deck. An entry is null if its star has gained nothing. The list
+    /// is null if no stars were processed.
     /// </summary>
     public IReadOnlyList<AddExpToCharacterResult?>? ResChangedCharacterExp { get; private set; }
 
@@ -29,7 +30,9 @@ public sealed class RewardProcessor(
         AddUserExp(reward);
     }
 
-    /// <summary>Stars learn nothing in rank play, but the page shows where they stand.</summary>
+    /// <summary>
+    /// Processes a rank play. Stars gain no experience in it, but the result page needs their current level.
+    /// </summary>
     public void ProcessRankStageReward(IMainQuestRewardProcess reward)
     {
         ResChangedCharacterExp =
@@ -41,18 +44,21 @@ public sealed class RewardProcessor(
 
     public void ProcessGhostPVPStageReward(IMainQuestRewardProcess reward) => AddUserExp(reward);
 
-    /// <summary>Its stars learn nothing, even if the reward says so.</summary>
+    /// <summary>Adds experience to the account only, even if the reward contains some for stars.</summary>
     public void ProcessChannelStageReward(ChannelReward reward) => AddUserExp(reward);
 
     public void ProcessMainQuestReward(IMainQuestRewardProcess reward) => AddUserExp(reward);
 
-    /// <summary>Those who went on tour need not be in the deck.</summary>
+    /// <summary>Processes a tour. Its stars need not be in the deck, so all of them are processed.</summary>
     public void ProcessAwakeTourReward(IDataRewardProcess reward)
     {
         ResChangedCharacterExp = [.. (reward.CharacterExpList ?? []).Select(AddExp)];
         AddUserExp(reward);
     }
 
+    /// <summary>
+    /// Adds the experience that the star in a slot has gained. Returns null if she has gained nothing.
+    /// </summary>
     AddExpToCharacterResult? AddExp(UserCharacterExp entry) =>
         userCharacterMapper?.AddExpToCharacter(entry.InvenId, entry.Exp);
 

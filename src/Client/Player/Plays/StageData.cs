@@ -2,8 +2,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A stage ready to be played: what the tables say of it and how far the player has come.</summary>
-/// <param name="autoPlayData">For stages that the game can play by itself, again and again.</param>
+/// <summary>A stage that is ready to be played: its table row together with the player's progress.</summary>
+/// <param name="autoPlayData">Settings of the auto-play loop, or null if the stage is not played in a loop.</param>
 public sealed class StageData(
     ICommonUserStage userStage,
     ICommonStageBase stageBase,
@@ -14,6 +14,6 @@ public sealed class StageData(
     public ICommonStageBase StageBase { get; set; } = stageBase ?? throw new ArgumentNullException(nameof(stageBase));
     public AutoPlayOption? AutoPlayData { get; set; } = autoPlayData;
 
-    /// <summary>The game plays, not the player.</summary>
+    /// <summary>Whether the game plays automatically.</summary>
     public bool UseAutoplay { get; set; }
 }

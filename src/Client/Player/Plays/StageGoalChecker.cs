@@ -3,7 +3,7 @@ using static Velmora.Data.StageGoal.StageGoalType;
 
 namespace Velmora;
 
-/// <summary>Decides which goals of its stage a play has met.</summary>
+/// <summary>Determines which goals of a stage a play has achieved.</summary>
 public sealed class StageGoalChecker(
     IFinishedPlay play,
     ICommonStageBase currentStage,
@@ -11,10 +11,13 @@ public sealed class StageGoalChecker(
     JudgmentResultProcessor judgmentProc
 )
 {
-    /// <summary>For each goal of the stage whether it was met.</summary>
+    /// <summary>Returns for each goal of the stage whether the play has achieved it.</summary>
     public bool[] CalculateStarCount() => [.. currentStage.Goals.Select(IsMet)];
 
-    /// <param name="all">A quest of the story asks for all its goals, every other stage for its first one.</param>
+    /// <summary>Returns whether the play has cleared the stage.</summary>
+    /// <param name="all">
+    /// Whether all goals are required, as in quests of the story. Otherwise the first one is sufficient.
+    /// </param>
     public bool CheckStageClear(bool all) =>
         all ? currentStage.Goals.All(IsMet) : currentStage.Goals is not [var requiredGoals, ..] || IsMet(requiredGoals);
 
@@ -44,7 +47,7 @@ public sealed class StageGoalChecker(
             GL_BREAK_MORE => play.BreakCount >= value,
             GL_COMBO_LESS => play.MaxCombo <= value,
             GL_SCORE_LESS => play.Score <= value,
-            _ => false, // one kind has no test, so nobody can meet it
+            _ => false, // GL_CLEAR_MORE can't be achieved in a single play.
         };
     }
 

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Builds a stage's new best record from the old one and a play. What was best before only rises.</summary>
+/// <summary>
+/// Creates the new record of a stage from the existing one and a play. The best results never get worse.
+/// </summary>
 public sealed class StageRecordProcessor
 {
     readonly IPlayedStage play;
@@ -27,27 +29,28 @@ public sealed class StageRecordProcessor
                 SeasonId = stage.Sequence,
                 StageId = stage.StageId,
             },
-            _ => null, // the others keep none
+            _ => null, // The other modes have no records.
         };
         stageGoalChecker = new(play, stage, play.Deck, judgmentProc);
     }
 
-    /// <summary>The play beat the best score.</summary>
+    /// <summary>Whether the play has beaten the best score.</summary>
     public bool IsNewRecord { get; private set; }
 
     int ClearType => PlayRecordRules.GetClearType(play.GoodCount, play.BreakCount);
 
-    /// <summary>The first goal was met.</summary>
+    /// <summary>Returns whether the play has achieved the first goal of the stage.</summary>
     public bool CheckStageClear() => stageGoalChecker.CheckStageClear(all: false);
 
-    /// <summary>Rank play doesn't count how often.</summary>
+    /// <summary>Counts a clear of the stage. Rank play has no such count.</summary>
     public void UpdateClearCount()
     {
         if (newStageRecord is not (null or RankStageRecord))
             newStageRecord.ClearCount++;
     }
 
-    /// <param name="newClass"><see cref="ClassType.MaxClassType"/> when the play has none.</param>
+    /// <summary>Updates the best score, clear type and class.</summary>
+    /// <param name="newClass">Class of the play, or <see cref="ClassType.MaxClassType"/> if it has none.</param>
     public void UpdateStageRecord(ClassType newClass)
     {
         UpdateHighScore();
@@ -61,7 +64,8 @@ public sealed class StageRecordProcessor
     }
 
     /// <summary>
-    /// Answers the play's own clear type. When the game played by itself, only the boss remembers it.
+    /// Updates the record of an adventure stage and returns the clear type of the play. Auto-play only changes whether
+    /// the stage is cleared and the health of the boss.
     /// </summary>
     public int UpdateAdventureStageRecord(int starCount, bool clear, int prevHp, int remainHp, bool isAutoPlay)
     {
@@ -76,7 +80,7 @@ public sealed class StageRecordProcessor
         return ClearType;
     }
 
-    /// <summary>For the mode's manager to keep; null for a mode without records.</summary>
+    /// <summary>Returns the new record, or null if the mode has no records.</summary>
     public IGameRecord? ExportStageRecord() => newStageRecord;
 
     void UpdateHighScore()

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What a play earned.</summary>
+/// <summary>The rewards for a play.</summary>
 [SnakeCase]
 public class UserStageRewardBase : IDataRewardProcess
 {
@@ -21,5 +21,5 @@ public class UserStageRewardBase : IDataRewardProcess
     public bool UnlockAutoPlay { get; set; }
 }
 
-/// <summary>What a play of a channel's stage earned.</summary>
+/// <summary>The rewards for a play of a channel stage.</summary>
 public class ChannelReward : UserStageRewardBase;

@@ -1,9 +1,12 @@
 namespace Velmora;
 
-/// <summary>What screens ask about the regions.</summary>
+/// <summary>Provides the number of players in each region.</summary>
 public interface IUserSectorMapper
 {
-    /// <summary>How many live in each region, from region 1 on; empty until the server has told it.</summary>
+    /// <summary>
+    /// Returns the number of players in each region, starting with region 1. The list is empty until the server has
+    /// sent it.
+    /// </summary>
     IReadOnlyList<int> GetSectorMemberCountList();
 
     int GetTotalCount();

@@ -2,10 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>How many players live in each region.</summary>
+/// <summary>Stores the number of players in each region, as the server sent it.</summary>
 public sealed class VLUSectorManager : IUserSectorMapper
 {
-    /// <summary>Far more than there are; a number beyond it is a mistake.</summary>
+    /// <summary>Higher region IDs are ignored, so that an invalid reply can't allocate a huge array.</summary>
     const int MaxRegions = 1000;
 
     int[] counts = [];
@@ -20,7 +20,7 @@ public sealed class VLUSectorManager : IUserSectorMapper
 
     public void RemoveSectorCountChangeListener(Action changed) => SectorCountChanged -= changed;
 
-    /// <summary>A region that isn't listed has nobody.</summary>
+    /// <summary>Replaces all counts. Regions that are not in the list have no players.</summary>
     public void ApplySectorCount(List<RegionCountInfo>? regions)
     {
         var validRegions = (regions ?? []).FindAll(static region => region.RegionId is > 0 and <= MaxRegions);

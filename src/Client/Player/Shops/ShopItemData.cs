@@ -2,16 +2,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Something that the shop sells, as screens show it. What the server hasn't told is null.</summary>
+/// <summary>
+/// An offer of the shop: its table rows together with the player's purchases. Records that the server hasn't sent are
+/// null.
+/// </summary>
 public sealed class ShopItemData
 {
     public ShopUI? ShopUI { get; set; }
     public PackageBase? PackageBase { get; set; }
 
-    /// <summary>Null for what isn't paid with real money.</summary>
+    /// <summary>Null if the package is not sold for real money.</summary>
     public PackageStoreBase? PackageStoreBase { get; set; }
 
-    /// <summary>When it is on sale; null for always.</summary>
+    /// <summary>The period in which the package is sold, or null if it is always available.</summary>
     public PackageCycleBase? PackageCycleBase { get; set; }
 
     public IReadOnlyList<ProductBase> ProductBaseList { get; set; } = [];
@@ -19,16 +22,22 @@ public sealed class ShopItemData
     public UserPackageCycleRecord? UserPackageCycleRecord { get; set; }
     public UserFlatRateRecord? UserFlatRateRecord { get; set; }
 
-    /// <summary>The product in the store that takes real money.</summary>
+    /// <summary>The product in the store, or null if the package is not sold for real money.</summary>
     public ISkuDetailRecord? SkuDetailRecored { get; set; }
 
-    /// <summary>Where the shop shows it; special packages are packages.</summary>
+    /// <summary>The tab that contains the offer. Special packages share the tab of the other packages.</summary>
     public ShopTabType Tab => ShopUI?.ShopTabType is { } tab and not ShopTabType.Special ? tab : ShopTabType.Package;
 
     /// <summary>
-    /// The limit of the whole shop counts before that of the package. A pass can be bought again once it is over.
+    /// The limit that applies to the offer, or null if there is none. The limit of the shop takes precedence over that
+    /// of the package.
     /// </summary>
     public PurchaseCycle? Limit => (PurchaseCycle?)UserShopCycleRecord ?? UserPackageCycleRecord;
+
+    /// <summary>
+    /// Whether the player has reached the limit. A daily pass has no limit, but can't be bought again while it is
+    /// active.
+    /// </summary>
     public bool IsSoldOut => Limit is { } limit ? limit.IsReached : UserFlatRateRecord is { RemainDay: >= 1 };
 
     public bool IsNotForSale() => PackageBase?.PaymentType == PaymentType.None;
@@ -36,10 +45,12 @@ public sealed class ShopItemData
     public bool CanBuyPackage() => UserPackageCycleRecord is not { IsReached: true };
 }
 
-/// <summary>A product of a store, with its price as players read it.</summary>
+/// <summary>A product of a store that sells for real money.</summary>
 public interface ISkuDetailRecord
 {
     string storeProductId { get; }
+
+    /// <summary>The formatted price with its currency.</summary>
     string Price { get; }
     string StoreNation { get; }
 }

@@ -4,16 +4,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How often something may be bought in a cycle, and how often it was. A limit of 0 is none.</summary>
+/// <summary>A limit for purchases within a period, such as a day, and the number of purchases so far.</summary>
 [SnakeCase]
 public abstract class PurchaseCycle
 {
     readonly DateTime receivedTime = ServerTimeHelper.GetTime();
 
     public string? LimitType { get; set; }
+
+    /// <summary>Maximum number of purchases in each period, or 0 if there is no limit.</summary>
     public int LimitCount { get; set; }
 
-    /// <summary>Nothing once another cycle has begun.</summary>
+    /// <summary>Number of purchases in the current period. Becomes 0 when the period ends.</summary>
     public int Count
     {
         get => RemainTime > 0 && ServerTimeHelper.GetTime() >= receivedTime.AddSeconds(RemainTime) ? 0 : field;
@@ -22,27 +24,29 @@ public abstract class PurchaseCycle
     public string? UpdDate { get; set; }
     public int RemainCount { get; set; }
 
-    /// <summary>Seconds from the server's answer to the end of the cycle; 0 for none.</summary>
+    /// <summary>
+    /// Seconds from the reply of the server to the end of the period, or 0 if the period doesn't end.
+    /// </summary>
     public int RemainTime { get; set; }
 
     public bool IsReached => LimitCount > 0 && Count >= LimitCount;
 }
 
-/// <summary>The limit of a whole shop.</summary>
+/// <summary>The purchase limit of a whole shop.</summary>
 [SnakeCase]
 public sealed class UserShopCycleRecord : PurchaseCycle
 {
     public int ShopId { get; set; }
 }
 
-/// <summary>The limit of a package.</summary>
+/// <summary>The purchase limit of a package.</summary>
 [SnakeCase]
 public sealed class UserPackageCycleRecord : PurchaseCycle
 {
     public int PackageId { get; set; }
 }
 
-/// <summary>A pass that gives something every day for as long as it lasts.</summary>
+/// <summary>A pass that grants a reward on each day of its duration.</summary>
 [SnakeCase]
 public sealed class UserFlatRateRecord
 {
@@ -51,7 +55,7 @@ public sealed class UserFlatRateRecord
     public int FlatRateId { get; set; }
     public int PackageId { get; set; }
 
-    /// <summary>With today.</summary>
+    /// <summary>Remaining days, including today.</summary>
     public int RemainDay
     {
         get => Math.Max(0, field - (ServerTimeHelper.GetTime().Date - receivedTime.Date).Days);
@@ -59,7 +63,7 @@ public sealed class UserFlatRateRecord
     }
 }
 
-/// <summary>A tab of the shop that is open.</summary>
+/// <summary>A tab of the shop that is available.</summary>
 public sealed class UserShopCategory
 {
     [JsonPropertyName("category")]

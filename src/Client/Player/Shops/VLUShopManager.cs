@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What the player may still buy. The server decides; a purchase is counted here only until it tells anew.
+/// Combines the offers of the shops with the player's purchases. The server enforces the limits; purchases are also
+/// counted here until the server sends updated records.
 /// </summary>
 public sealed class VLUShopManager : IUserShopMapper
 {
@@ -87,7 +88,9 @@ public sealed class VLUShopManager : IUserShopMapper
 
     public bool IsSoldInDuelShop(int packageId) => shopMapper.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp;
 
-    /// <summary>Counts the purchase, and tells what it takes; null for an unknown package.</summary>
+    /// <summary>
+    /// Counts a purchase and returns what to deduct from the account, or null if no table contains the package.
+    /// </summary>
     public (AssetType Type, int Amount)? GetShopBuyPackageApplicationResult(int packageId)
     {
         if (shopMapper.GetPackageBase(packageId) is not { } package)
@@ -106,7 +109,7 @@ public sealed class VLUShopManager : IUserShopMapper
 
     public Reward ConvertRewardFromGoods(GoodsType type, int goodsId, int goodsValue)
     {
-        // Currencies are named by their rows in the table of assets.
+        // The IDs of currencies are those in the table of assets.
         var (reward, id) = type switch
         {
             GoodsType.Cash => (RewardType.RT_ASSET, 1),
@@ -160,14 +163,15 @@ public sealed class VLUShopManager : IUserShopMapper
         product.GoodsType == GoodsType.Song
         && userQuickPlayMapper.GetUserSong(product.GoodsId) is { State: not StageState.ST_LOCKED };
 
-    // Of a shop or a package that is listed twice the first record counts.
+    // If the server has sent several records for a shop or a package, the first one counts.
     UserShopCycleRecord? FindShopCycle(PackageBase package) =>
         shopCycles.Find(record => record.ShopId == package.ShopId);
 
     UserPackageCycleRecord? FindPackageCycle(PackageBase package) =>
         packageCycles.Find(record => record.PackageId == package.PackageId);
 
-    /// <param name="hundredths">Of the currency.</param>
+    /// <summary>Formats a price in yuan.</summary>
+    /// <param name="hundredths">The price in hundredths of a yuan.</param>
     public static string FormatPrice(int hundredths) =>
         string.Create(CultureInfo.InvariantCulture, $"¥ {hundredths / 100.0:F2}");
 

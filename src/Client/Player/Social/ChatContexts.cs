@@ -5,45 +5,51 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A line of the chat. Its texts are written when somebody shows it: names and words of players stand in them as they
-/// are, whatever brackets they have.
+/// A line of the chat. Its texts are created each time they are read, and contain markup. Names and messages of players
+/// are escaped, so that their brackets are displayed literally.
 /// </summary>
 public abstract record ChatContextBase
 {
-    /// <summary>The whole line, with links to players and stars. A name stands on a line of its own.</summary>
+    /// <summary>
+    /// The full text, with links to players and stars. In messages of players, the name has a line of its own.
+    /// </summary>
     public abstract string ChatString { get; }
 
-    /// <summary>In short, without links.</summary>
+    /// <summary>A short text without links.</summary>
     public abstract string PreviewString { get; }
 
-    /// <summary>A name that can be touched. The message comes along, in case somebody wants to report it.</summary>
+    /// <summary>
+    /// Returns a player's name as a link, or as plain text if the ID is 0. The link contains the message, so that it
+    /// can be reported.
+    /// </summary>
     public static string MakeTouchUserName(string name, int guid, string message = "") =>
         guid < 1
             ? Markup.Escape(name)
             : $"[url=user|{guid}|{Convert.ToBase64String(Encoding.UTF8.GetBytes(message))}][u]{Markup.Escape(name)}[/u][/url]";
 
-    /// <summary>The table's own words break and colour the line.</summary>
+    /// <summary>Fills the placeholders of a localized text, which can contain line breaks and markup.</summary>
     protected static string Format(string text, params ReadOnlySpan<object?> values) =>
         text.UnescapeNewLines().Fill(values);
 }
 
-/// <summary>Text that is shown as it is.</summary>
+/// <summary>A line whose text is displayed unchanged.</summary>
 public sealed record RawChattingContext(string Text) : ChatContextBase
 {
     public override string ChatString => Text;
     public override string PreviewString => Markup.Escape(Text);
 }
 
-/// <summary>Something that the game has to say.</summary>
+/// <summary>A notice from the game.</summary>
 public sealed record ChattingNoticeContext(string Text) : ChatContextBase
 {
     public override string ChatString => Format("CHAT_NOTICE_CONTEXT".UiLocalize(), Text);
     public override string PreviewString => Format("CHAT_NOTICE_PREVIEW_CONTEXT".UiLocalize(), Text);
 }
 
+/// <summary>A message from another player to the whole channel.</summary>
 public sealed record ChattingContext(string Nickname, int Guid, string Message) : ChatContextBase
 {
-    /// <summary>Each player's name always has the same of them.</summary>
+    /// <summary>Colors of names. The ID of a player determines which one is used.</summary>
     static readonly string[] nameColors = ["6a3be0", "e0702f", "1c8a5f", "2b7fd0", "0f8ba3"];
 
     public override string ChatString =>
@@ -57,6 +63,7 @@ public sealed record ChattingContext(string Nickname, int Guid, string Message) 
         Format("CHAT_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
+/// <summary>The player's own message to the whole channel.</summary>
 public sealed record ChattingMyContext(string Nickname, string Message) : ChatContextBase
 {
     public override string ChatString =>
@@ -65,7 +72,7 @@ public sealed record ChattingMyContext(string Nickname, string Message) : ChatCo
         Format("CHAT_MINE_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
-/// <summary>A whisper to somebody.</summary>
+/// <summary>A private message from the player to another one.</summary>
 public sealed record ChattingPrivateSendContext(string Nickname, int Guid, string Message) : ChatContextBase
 {
     public override string ChatString =>
@@ -74,6 +81,7 @@ public sealed record ChattingPrivateSendContext(string Nickname, int Guid, strin
         Format("CHAT_PRIVATE_PREVIEW_CONTEXT_TO".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
+/// <summary>A private message from another player.</summary>
 public sealed record ChattingPrivateReceiveContext(string Nickname, int Guid, string Message) : ChatContextBase
 {
     public override string ChatString =>
@@ -86,7 +94,7 @@ public sealed record ChattingPrivateReceiveContext(string Nickname, int Guid, st
         Format("CHAT_PRIVATE_PREVIEW_CONTEXT_FROM".UiLocalize(), Markup.Escape(Nickname), Markup.Escape(Message));
 }
 
-/// <summary>The channel that the player has come to.</summary>
+/// <summary>A notice about the channel that the player has joined.</summary>
 public sealed record ChattingConnectNotifyContext(ClientAuthInfo.NationType Nation, int Channel) : ChatContextBase
 {
     public override string ChatString => Format("CHAT_CONNECT_CONTEXT".UiLocalize(), $"{Nation}-{Channel}");

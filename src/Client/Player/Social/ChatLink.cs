@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Velmora;
 
-/// <summary>What a touched link of a chat line means.</summary>
+/// <summary>The target of a link in the chat.</summary>
 public abstract record ChatLink
 {
     const int StarValueCount = 9;
 
-    /// <summary>Null for anything that can't be understood.</summary>
+    /// <summary>Parses a link. Returns null if it is invalid.</summary>
     public static ChatLink? Parse(string? link) =>
         link?.Split('|') switch
         {
@@ -45,10 +45,11 @@ public abstract record ChatLink
     }
 }
 
-/// <summary>A player, and what she said there.</summary>
+/// <summary>Leads to the profile of a player.</summary>
+/// <param name="Message">The message that contains the link, or an empty string.</param>
 public sealed record UserLink(int Guid, string Message) : ChatLink;
 
-/// <summary>A star as she was when the line was written.</summary>
+/// <summary>Leads to the details of a star, as she was when the link was created.</summary>
 public sealed record StarLink(
     int Id,
     int Grade,
@@ -61,7 +62,8 @@ public sealed record StarLink(
     int SuperStatUpLevel
 ) : ChatLink;
 
-/// <summary>A page outside the game.</summary>
+/// <summary>Leads to a page outside the game.</summary>
 public sealed record PageLink(string Address) : ChatLink;
 
+/// <summary>Leads to a page inside the game. No such page exists yet.</summary>
 public sealed record WebViewLink(string Type) : ChatLink;

@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Keeps a player from filling the chat: not the same again within 5 seconds, and no fifth message within 10.
+/// Limits how often the player can write in the chat: at most four messages in 10 seconds, and not the same message
+/// twice in 5 seconds. Five messages in 10 seconds block the chat for 30 seconds.
 /// </summary>
 sealed class ChatRateLimiter
 {
@@ -16,7 +17,10 @@ sealed class ChatRateLimiter
     (string Text, double Time)? lastMessage;
     double blockedUntil;
 
-    /// <summary>The key of what to tell the player; null when the message may go out.</summary>
+    /// <summary>
+    /// Returns null if the message can be sent, and counts it. Otherwise returns the key of the text that tells the
+    /// player why it can't.
+    /// </summary>
     public string? GetRejectionKey(string text)
     {
         double now = Clock.RealTime;

@@ -3,14 +3,17 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Makes and ends friendships: asks the player, then the server, and says how it went. What the caller hands over runs
-/// in any case once the server was asked.
+/// Sends and answers friend requests, and ends friendships. Each method asks the player for confirmation, sends the
+/// request and shows the result. The callback runs after the reply, even if the request has failed. A method returns
+/// false if the action is not possible; then it shows the reason instead of the confirmation.
 /// </summary>
 public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserChatMapper userChatMapper)
 {
     static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>False when it can't even be asked. Who has asked first is accepted.</summary>
+    /// <summary>
+    /// Sends a friend request. If the other player has already sent one, it is accepted instead.
+    /// </summary>
     public bool RequestSendFriendRequest(int guid, string nickname, Action? resultAction = null)
     {
         if (IsFull())
@@ -38,7 +41,7 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
             resultAction
         );
 
-    /// <summary>A friend can't stay blocked.</summary>
+    /// <summary>Accepts a friend request. If the other player is blocked, this also unblocks them.</summary>
     public bool RequestSetFriendAllow(int guid, string nickname, Action? resultAction = null)
     {
         if (IsFull())
@@ -81,6 +84,7 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
         );
     }
 
+    /// <summary>Returns whether the player can't have more friends. In that case, also shows a message.</summary>
     bool IsFull()
     {
         if (userSocialMapper.GetCurrentFriendCount() < userSocialMapper.GetMaximumFriendCount())
@@ -89,7 +93,9 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
         return true;
     }
 
-    /// <param name="action">The question and the text of success have this name in common.</param>
+    /// <summary>Asks the player for confirmation and sends the commands.</summary>
+    /// <param name="action">Name of the action, which is part of the keys of its texts.</param>
+    /// <param name="notice">Text to add to the confirmation.</param>
     static bool Confirm(
         string action,
         string nickname,

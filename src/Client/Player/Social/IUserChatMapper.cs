@@ -1,40 +1,45 @@
 namespace Velmora;
 
-/// <summary>The connection that carries the chat.</summary>
+/// <summary>Sends the player's messages to the chat server.</summary>
 public interface IChatSender
 {
     void ChangeChannel(int nation, int channel);
     void Chat(string message);
     void PrivateChat(int targetGuid, string message);
 
-    /// <summary>Asks which of these players are there.</summary>
+    /// <summary>Requests which of these players are online.</summary>
     void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed);
 }
 
-/// <summary>What screens and the connection ask about the chat.</summary>
+/// <summary>Provides the chat to screens and to its connection.</summary>
 public interface IUserChatMapper
 {
-    /// <summary>Channels of each nation.</summary>
+    /// <summary>Number of channels of each nation.</summary>
     int RoomCount { get; }
 
     int PreviousConnectedNation { get; }
     int PreviousConnectedChannel { get; }
 
     void SetChatSender(IChatSender sender);
+
+    /// <summary>Registers a callback for each new line.</summary>
     void RegisterChatSubscriber(Action<ChatContextBase> callback);
     void UnregisterChatSubscriber(Action<ChatContextBase> callback);
 
-    /// <summary>Tells nation and channel, at once when there is one; 0 and 0 when the connection is lost.</summary>
+    /// <summary>
+    /// Registers a callback for changes of the channel. The callback gets the nation and the channel, or 0 and 0 if the
+    /// connection is lost. If there is a connection, it is also called immediately.
+    /// </summary>
     void RegisterChannelSubscriber(Action<int, int> callback);
 
     void UnregisterChannelSubscriber(Action<int, int> callback);
     IReadOnlyList<ChatBlockEntry> GetBlockList();
     bool IsUserBlocked(int guid);
 
-    /// <summary>All lines since the game began.</summary>
+    /// <summary>Returns all lines since the game was started.</summary>
     IReadOnlyList<ChatContextBase> DumpCurrentChat();
 
-    /// <summary>The newest line.</summary>
+    /// <summary>Returns the latest line, or a welcome message if there is none.</summary>
     ChatContextBase GetChatPreviewContext();
 
     void ChangeChannel(int nation, int channel);

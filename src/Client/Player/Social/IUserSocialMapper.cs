@@ -1,26 +1,37 @@
 namespace Velmora;
 
-/// <summary>How another player stands to this one: she has asked, she was asked, or neither.</summary>
+/// <summary>The relation of another player to this one.</summary>
 public enum FriendStatus
 {
     Friend,
+
+    /// <summary>The other player has sent a friend request.</summary>
     ReceiveRequest,
+
+    /// <summary>The other player has not answered a friend request yet.</summary>
     WaitingAllow,
+
+    /// <summary>There is neither a friendship nor a request.</summary>
     Morununsai,
 }
 
-/// <summary>What screens ask about friends.</summary>
+/// <summary>Provides the player's friends and friend requests.</summary>
 public interface IUserSocialMapper
 {
     int GetMaximumFriendCount();
 
-    /// <summary>The server hasn't told them yet.</summary>
+    /// <summary>Returns whether the list of friends has to be requested from the server first.</summary>
     bool ShouldRequestFriendList();
 
-    /// <summary>Whoever was in a list since the game began.</summary>
+    /// <summary>
+    /// Returns information about a player, or null if the server hasn't sent any since the game was started.
+    /// </summary>
     FriendInfo? GetCachedGameUserInfo(int guid);
 
-    /// <summary>Asks the server when nobody knows the player; null when she isn't there.</summary>
+    /// <summary>
+    /// Gets information about a player and requests it from the server if necessary. The callback gets null if the
+    /// player doesn't exist or the request fails.
+    /// </summary>
     void GetCachedGameUserInfoAsync(int guid, Action<FriendInfo?> callback);
 
     IReadOnlyList<FriendInfo> GetMyFriendList();
@@ -34,7 +45,7 @@ public interface IUserSocialMapper
     event Action? SendListChanged;
     event Action? ReceivedListChanged;
 
-    /// <summary>The friends whose gift can be taken now.</summary>
+    /// <summary>Returns the IDs of the friends whose gifts the player can receive now.</summary>
     IReadOnlyList<int> GetCachedGuidFromGiftFriends();
 
     void RemoveGuidFromGiftFriends(int guid);

@@ -3,14 +3,14 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Blocks other players, and lifts the block again. What the caller hands over runs in any case once the server was
-/// asked.
+/// Blocks and unblocks other players, after the player has confirmed it. The callback runs after the server's reply,
+/// even if the request has failed.
 /// </summary>
 public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
 {
     static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>False for a friend, who can't be blocked.</summary>
+    /// <summary>Blocks a player. Returns false for friends, who can't be blocked.</summary>
     public bool BlockUser(int guid, string nickname, Action? resultAction = null)
     {
         if (userSocialMapper.IsMyFriend(guid))

@@ -2,10 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What comes from others. Their names and words are stripped of all that would colour or link them.
+// Messages from other players. All markup is removed from their names and texts.
 partial class VLUChatManager
 {
-    /// <summary>What a player has done with a star.</summary>
+    /// <summary>Achievements with stars that are announced in the chat.</summary>
     public enum StarAchievement
     {
         None,
@@ -33,7 +33,7 @@ partial class VLUChatManager
 
     public void ReceivePrivateChatFail() => AddNotice("WHISPER_SEND_FAILED_OFFLINE");
 
-    /// <summary>A star that the tables don't know is no news.</summary>
+    /// <summary>Announces that a player has obtained a star. Ignores stars that no table contains.</summary>
     public void ReceiveNotifyGetCharacter(int senderGuid, string senderNick, int characterBaseId)
     {
         if (characterMapper.GetCharacterBase(characterBaseId) != null)
@@ -46,6 +46,7 @@ partial class VLUChatManager
             );
     }
 
+    /// <summary>Announces that a player has improved a star. Ignores stars that no table contains.</summary>
     public void ReceiveNotifyRaiseCharacter(
         int senderGuid,
         string senderNick,
@@ -98,5 +99,6 @@ partial class VLUChatManager
             );
     }
 
+    /// <summary>Returns the ID for a chat line, which is 0 for this player.</summary>
     static int GetLinkId(int guid) => IsMe(guid) ? 0 : guid;
 }

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The chat, and whom the player does not want to hear.</summary>
+/// <summary>Stores the lines of the chat and the list of blocked players, and sends the player's messages.</summary>
 public sealed partial class VLUChatManager : IUserChatMapper
 {
     const int kRoomCountPerNation = 10;
@@ -91,7 +91,8 @@ public sealed partial class VLUChatManager : IUserChatMapper
             failed?.Invoke();
     }
 
-    /// <summary>Channels are numbered through all nations, from 1 on.</summary>
+    /// <summary>Called when the server has answered the request to join a channel.</summary>
+    /// <param name="channelIdx">Number of the channel among those of all nations, from 1.</param>
     public void OnChannelConnected(bool success, int channelIdx)
     {
         if (!success)
@@ -137,6 +138,7 @@ public sealed partial class VLUChatManager : IUserChatMapper
         Add(new ChattingPrivateSendContext(nickname, targetGuid, text));
     }
 
+    /// <summary>Returns whether messages can be sent. If the chat is not connected, also tells the player.</summary>
     [System.Diagnostics.CodeAnalysis.MemberNotNullWhen(true, nameof(sender))]
     bool CanSend()
     {
@@ -145,7 +147,10 @@ public sealed partial class VLUChatManager : IUserChatMapper
         return isConnected && sender != null;
     }
 
-    /// <summary>The message as others may see it; null when nothing is left of it, or when it comes too soon.</summary>
+    /// <summary>
+    /// Returns the message without markup, invalid characters and insults, cut to the maximum length. Returns null if
+    /// nothing is left of it, or if the player writes too often.
+    /// </summary>
     string? Prepare(string message)
     {
         string text = string.Concat(Markup.Strip(message).Replace('\n', ' ').Where(VL2Util.IsCharPermittedForChat));
@@ -159,7 +164,9 @@ public sealed partial class VLUChatManager : IUserChatMapper
         return Truncate(insultWordsMapper.ReplaceInsult(text));
     }
 
-    /// <summary>Never in the middle of a character that is made of several.</summary>
+    /// <summary>
+    /// Cuts a text to the maximum length, but never within a character that consists of several code units.
+    /// </summary>
     static string Truncate(string text)
     {
         int length = 0;
@@ -173,7 +180,7 @@ public sealed partial class VLUChatManager : IUserChatMapper
 
     void AddNotice(string key) => Add(new ChattingNoticeContext(key.UiLocalize()));
 
-    /// <summary>Shows a line as it is. Whoever calls this answers for its links.</summary>
+    /// <summary>Adds a line without any checks. The caller has to make sure that its markup is safe.</summary>
     public void Add(ChatContextBase line)
     {
         chats.Add(line);

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Friends, and who wants to be one.</summary>
+/// <summary>Stores the player's friends, friend requests and gifts from friends.</summary>
 public sealed class VLUSocialManager : IUserSocialMapper
 {
     readonly Dictionary<int, FriendInfo> cachedPlayers = [];
@@ -61,7 +61,7 @@ public sealed class VLUSocialManager : IUserSocialMapper
         : Contains(receivedRequests, guid) ? FriendStatus.ReceiveRequest
         : FriendStatus.Morununsai;
 
-    /// <summary>A new friend counts for the missions; a lost one doesn't.</summary>
+    /// <summary>Replaces the list of friends. Updates the missions if it has grown.</summary>
     public void ApplyFriendList(GetFriendListResponse reply)
     {
         int previousCount = GetCurrentFriendCount();
@@ -84,7 +84,9 @@ public sealed class VLUSocialManager : IUserSocialMapper
         SendListChanged?.Invoke();
     }
 
-    /// <summary>Who has taken as many gifts as a day allows can take no more of them.</summary>
+    /// <summary>
+    /// Replaces the list of friends whose gifts can be received. It is empty if the player has reached the daily limit.
+    /// </summary>
     public void ApplyGuidFromGiftFriends(SendReceiveStaminaListResponse reply)
     {
         int limit = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftRules.MaxGiftsPerDay);

@@ -1,49 +1,54 @@
 namespace Velmora;
 
-/// <summary>What screens ask about songs.</summary>
+/// <summary>Provides the songs together with the player's progress.</summary>
 public interface IUserQuickPlayMapper
 {
+    /// <summary>Locks all songs.</summary>
     void ResetAllSongState();
 
-    /// <summary>Null for an unknown song.</summary>
+    /// <summary>Returns the player's progress on a song, or null if no table contains the song.</summary>
     UserQuickPlaySong? GetUserSong(int songId);
 
-    /// <summary>The songs that the list shows, by their numbers.</summary>
+    /// <summary>Returns the songs that are displayed in the song list, sorted by their IDs.</summary>
     IReadOnlyList<QuickPlaySongData> GetQuickPlaySongDataList();
 
     void UnlockSong(int songId);
 
-    /// <summary>The song was cleared once, at whatever difficulty.</summary>
+    /// <summary>Returns whether the player has cleared the song exactly once, counting all difficulties.</summary>
     bool IsFirstClearSong(int songId);
 
-    // The missions of a song.
+    /// <summary>Adds the record of a mission. Does nothing if there already is one.</summary>
     void UpdateQuickPlayMissionRecord(QuickMissionRecord record);
 
-    /// <summary>The records themselves: what is changed stays.</summary>
+    /// <summary>Returns the records of a song's missions. They are not copies, so callers can update them.</summary>
     IReadOnlyList<QuickMissionRecord> GetQuickPlayMissionRecords(int songId);
 
     IReadOnlyList<QuickMission> GetQuickPlayMissionList(int songId);
     int GetQuickPlayMissionCompleteCount(int songId);
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Returns the fraction of a song's missions that is completed, from 0 to 1.</summary>
     float GetQuickPlayMissionCompleteRate(int songId);
 
     bool IsAllCompleteQuickPlayMission(int songId);
 
-    // The lists that are open for some hours.
+    /// <summary>Returns all event dungeons, whether they are open or not.</summary>
     IReadOnlyList<QuickDungeonCtx> GetQuickDungeonList();
     QuickDungeonCtx? GetQuickDungeon(int id);
 
-    /// <summary>Tells when the chosen list closes; at once when none is open.</summary>
+    /// <summary>
+    /// Registers a callback that is called when the selected event dungeon closes. Calls it immediately if none is
+    /// open.
+    /// </summary>
     void SetRemainTimeOverListener(Action listener);
     void RemoveRemainTimeOverListener(Action listener);
 
+    /// <summary>Updates the badges of new songs and open event dungeons.</summary>
     void EvaluateTicker();
 }
 
-/// <summary>From which list songs are played now.</summary>
+/// <summary>Provides the song list from which the player starts songs.</summary>
 public interface IQuickPlayModeMapper
 {
-    /// <summary>0 for the usual one, else the number of one that is open for some hours.</summary>
+    /// <summary>ID of the selected event dungeon, or 0 for the normal song list.</summary>
     int CurrentPlayMode { get; }
 }

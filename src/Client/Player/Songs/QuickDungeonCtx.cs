@@ -3,30 +3,38 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// When a list of songs is open: for some hours on some days of the week, from its first day to its last.
+/// Calculates the opening times of an event dungeon. Within a period of days, it opens on certain weekdays at the same
+/// time.
 /// </summary>
-/// <param name="clientTimeStamp">When the list came.</param>
+/// <param name="clientTimeStamp">
+/// <see cref="ServerTimeHelper.GetTime"/> at the moment when the server's list was received.
+/// </param>
 public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeStamp)
 {
     readonly CustomDayOfWeek openDays = new(dungeon.DayOfWeek);
 
-    /// <summary>How far the server's clock was ahead then.</summary>
+    /// <summary>
+    /// The difference between the time in the server's list and the local estimate of the server time.
+    /// </summary>
     readonly TimeSpan serverTimeOffset = dungeon.ServerTimeStamp - clientTimeStamp;
 
     public QuickDungeon Dungeon => dungeon;
 
-    /// <summary>Whether there can be such days and hours at all. Those of one day don't reach into the next.</summary>
+    /// <summary>
+    /// Returns whether the opening times are valid. They must start and end on the same day, or end at midnight.
+    /// </summary>
     public static bool IsValid(QuickDungeon dungeon) =>
         dungeon.CycleStartDate <= dungeon.CycleEndDate
         && IsValidTime(dungeon.StartTime)
         && IsValidTime(dungeon.EndTime)
         && dungeon.StartTime < dungeon.EndTime;
 
-    /// <summary>Seconds until it opens; 0 while it is open.</summary>
+    /// <summary>Seconds until the event dungeon opens. 0 while it is open, or if it won't open again.</summary>
     public double OpenRemainingTime => Math.Max(0, (NextOpenTime - Now)?.TotalSeconds ?? 0);
 
     /// <summary>
-    /// Seconds until it closes; 0 while it is closed. Hours that end at midnight go on where the next day's begin then.
+    /// Seconds until the event dungeon closes, or 0 while it is closed. If it is open all day, consecutive days count
+    /// as one opening.
     /// </summary>
     public double CloseRemainingTime
     {
@@ -45,7 +53,7 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
         }
     }
 
-    /// <summary>It won't open any more.</summary>
+    /// <summary>Whether the event dungeon is closed and won't open again.</summary>
     public bool IsLocked => NextOpenTime == null;
 
     public bool IsOpen => CloseRemainingTime > 0;
@@ -54,7 +62,10 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
     DateTime? NextOpenTime => CalcNextOpenTime(ServerTimeHelper.GetTime());
     TimeSpan Duration => ToTimeOfDay(Dungeon.EndTime) - ToTimeOfDay(Dungeon.StartTime);
 
-    /// <summary>The hours that run now or come next, by the server's clock; null when there are none.</summary>
+    /// <summary>
+    /// Returns the start of the current opening, or of the next one if the event dungeon is closed. Returns null if
+    /// there is none.
+    /// </summary>
     public DateTime? CalcNextOpenTime(DateTime currentClientTime)
     {
         var now = currentClientTime + serverTimeOffset;
@@ -69,7 +80,9 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
         return null;
     }
 
-    /// <summary>When it opens from now to some day, and for how many seconds.</summary>
+    /// <summary>
+    /// Returns the start and the duration in seconds of all openings until a given time, including the current one.
+    /// </summary>
     public IReadOnlyList<(DateTime Start, double Seconds)> GetAllTimeUntil(
         DateTime currentServerTime,
         DateTime untilTimeStamp
@@ -97,6 +110,6 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
 
     static bool IsValidTime(int time) => time is >= 0 and <= 240000 && time / 100 % 100 < 60 && time % 100 < 60;
 
-    /// <summary>Of a number like 123000.</summary>
+    /// <summary>Converts a number such as 123000, which stands for 12:30:00.</summary>
     static TimeSpan ToTimeOfDay(int time) => new(time / 10000 % 100, time / 100 % 100, time % 100);
 }

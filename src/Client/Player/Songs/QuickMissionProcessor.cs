@@ -1,15 +1,20 @@
 namespace Velmora;
 
-/// <summary>What a play did for the missions of its song.</summary>
+/// <summary>The progress that a play has made in the missions of its song.</summary>
 public interface IDataQuickMissionProcess
 {
+    /// <summary>Missions that have progressed, but are not complete yet.</summary>
     List<QuickMissionId>? ProcessQuickMissionIds { get; }
+
+    /// <summary>Missions that the play has completed.</summary>
     List<QuickMissionId>? CompleteQuickMissionIds { get; }
     bool AllCompleteQuickMission { get; }
 }
 
 /// <summary>The missions of a song before and after a play.</summary>
-/// <param name="PrevMissionStatus">As they were, by mission.</param>
+/// <param name="PrevMissionStatus">Records before the play, by mission ID.</param>
+/// <param name="NewProcess">Missions that have progressed, but are not complete yet.</param>
+/// <param name="NewComplete">Missions that the play has completed.</param>
 public sealed record QuickMissionResult(
     IReadOnlyDictionary<int, QuickMissionRecord> PrevMissionStatus,
     IReadOnlyList<QuickMissionId> NewProcess,
@@ -21,7 +26,9 @@ public sealed record QuickMissionResult(
     public int PrevCompleteCount => PrevMissionStatus.Values.Count(static record => record.Status);
 }
 
-/// <summary>Takes over how far a play has brought the missions of its song. The server counts them.</summary>
+/// <summary>
+/// Updates the missions of a song after a play. The server counts their progress; this class applies its reply.
+/// </summary>
 public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapper)
 {
     public QuickMissionResult ProcessQuickMissionState(int songId, IDataQuickMissionProcess data)
@@ -46,6 +53,7 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
         );
     }
 
+    /// <summary>Returns the record of a mission. Creates one if there is none.</summary>
     QuickMissionRecord GetOrCreateRecord(int songId, QuickMissionId entry)
     {
         if (

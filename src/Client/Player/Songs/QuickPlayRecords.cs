@@ -5,10 +5,9 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
 /// <summary>
-/// A song list that is open for some hours on some days. Hours are numbers like 120000; days are seven letters from
-/// Monday, "Y" for open.
+/// An event dungeon: a song list that is only open at certain times and grants special rewards. Times are numbers such
+/// as 123000 for 12:30:00. Weekdays are seven letters, starting with Monday: "Y" if it opens on that day.
 /// </summary>
 [SnakeCase]
 public sealed class QuickDungeon
@@ -40,7 +39,7 @@ public sealed class QuickMission
     public int RewardId { get; set; }
 }
 
-/// <summary>How far the player is with a mission of a song.</summary>
+/// <summary>The player's progress in a mission of a song.</summary>
 [SnakeCase]
 public sealed record QuickMissionRecord
 {
@@ -50,7 +49,7 @@ public sealed record QuickMissionRecord
     public bool Status { get; set; }
 }
 
-/// <summary>A mission of the song just played, with its new count.</summary>
+/// <summary>A mission that has progressed in a play, with its new count.</summary>
 [SnakeCase]
 public sealed class QuickMissionId
 {
@@ -58,7 +57,7 @@ public sealed class QuickMissionId
     public int Count { get; set; }
 }
 
-/// <summary>What a quick play earned.</summary>
+/// <summary>The rewards for a quick play.</summary>
 [SnakeCase]
 public class QuickPlayStageReward : IDataRewardProcess, IDataQuickMissionProcess
 {

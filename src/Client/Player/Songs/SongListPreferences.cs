@@ -4,20 +4,23 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What the list of songs remembers of each player on this device. Each value is read anew: another player may have
-/// logged in.
+/// Settings of the song list, which are stored on this device for each player. Nothing is cached, because another
+/// player may have logged in.
 /// </summary>
 public static class SongListPreferences
 {
-    /// <summary>The song whose deck was set last; 0 for none.</summary>
+    /// <summary>The last song for which the player has set up a deck, or 0 if there is none.</summary>
     public static UserPrefsWrapInt LastPlayedSongId => new("QUICKPLAY_LASTPLAYED_SONGINDEX");
 
-    /// <summary>The place among the choices of the list.</summary>
+    /// <summary>Index of the selected sort order.</summary>
     public static UserPrefsWrapInt SortOrder => new("QuickPlayScene$compareType");
 
     static UserPrefsWrapInt StoredDifficulty => new("QUICKPLAY_LASTSELECTED_DIFFICULTY");
 
-    /// <summary>With which she played last. A new player is offered what she said about herself.</summary>
+    /// <summary>
+    /// The difficulty of the last play. The default depends on the experience that the player has stated in the survey
+    /// for new players.
+    /// </summary>
     public static StageDifficulty LastDifficulty
     {
         get

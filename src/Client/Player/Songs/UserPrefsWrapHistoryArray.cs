@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The songs that the player has played on this device, the last one first.</summary>
+/// <summary>The songs that the player has played on this device, starting with the latest one.</summary>
 public sealed class UserPrefsWrapHistoryArray() : UserPrefsWrap("QUICKPLAY_HISTORY")
 {
     public int[] GetHistory() =>
@@ -18,7 +18,7 @@ public sealed class UserPrefsWrapHistoryArray() : UserPrefsWrap("QUICKPLAY_HISTO
 
     public int GetHistoryCount() => GetHistory().Length;
 
-    /// <summary>A song played again moves to the front.</summary>
+    /// <summary>Moves a song to the front of the list, or adds it there.</summary>
     public void Insert(int songId)
     {
         Platform.Preferences.SetString(Key, string.Join(',', GetHistory().Where(id => id != songId).Prepend(songId)));

@@ -2,20 +2,20 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How far the player has come with a song.</summary>
+/// <summary>The player's progress on a song.</summary>
 public sealed class UserQuickPlaySong(int songId)
 {
     public int SongId => songId;
     public Dictionary<StageDifficulty, UserQuickPlayStage> UserStages { get; private init; } = [];
     public StageState State { get; set; }
 
-    /// <summary>Over all difficulties; -1 before the first record.</summary>
+    /// <summary>Number of clears at all difficulties. -1 if the server hasn't sent any records of the song.</summary>
     public int ClearCount { get; private set; } = -1;
 
     public void CalculateClearCount() =>
         ClearCount = UserStages.Values.Sum(static stage => stage.Record?.ClearCount ?? 0);
 
-    /// <summary>The same song, with the same records, in another state.</summary>
+    /// <summary>Returns a copy in another state, which shares the stages and their records with this one.</summary>
     public UserQuickPlaySong WithState(StageState state) =>
         new(songId)
         {
@@ -27,7 +27,9 @@ public sealed class UserQuickPlaySong(int songId)
     public override string ToString() => $"SongId:{SongId}, State:{State}";
 }
 
-/// <summary>The same of one of its charts. The game plays only what the player has played without a break.</summary>
+/// <summary>
+/// The player's progress on one difficulty of a song. Auto-play is available after a full combo.
+/// </summary>
 public sealed class UserQuickPlayStage(
     IQuickPlayModeMapper playModeMapper,
     int songId,

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-// The badges of new songs and of lists that are open.
+// The badges of new songs and open event dungeons.
 partial class VLUQuickPlayManager
 {
     static TickerNode NewSongNode => TickerManager.Instance.FindNode("SOLOPLAY_NEWSONG");

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// Lists of songs that are open for some hours.
+// Event dungeons, which are song lists that are only open at certain times.
 partial class VLUQuickPlayManager
 {
     OrderedDictionary<int, QuickDungeonCtx> userQuickDungeonList = [];
@@ -29,7 +29,7 @@ partial class VLUQuickPlayManager
 
     public QuickDungeonCtx? GetQuickDungeon(int id) => userQuickDungeonList.GetValueOrDefault(id);
 
-    /// <summary>Chooses the list; 0 is the usual one, which never closes.</summary>
+    /// <summary>Selects an event dungeon. 0 selects the normal song list, which never closes.</summary>
     public void SetQuickDungeonMode(int dungeonId)
     {
         CurrentPlayMode = dungeonId;
@@ -49,7 +49,7 @@ partial class VLUQuickPlayManager
 
     public void RemoveRemainTimeOverListener(Action listener) => remainTimeOverEvent -= listener;
 
-    /// <summary>Tells the end of the chosen list once.</summary>
+    /// <summary>Notifies the listeners once when the selected event dungeon closes. Called every second.</summary>
     void UpdateRemainingTimer()
     {
         currentDungeonRemainTimer?.Update();

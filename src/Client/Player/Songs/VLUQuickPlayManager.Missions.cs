@@ -2,16 +2,16 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// The missions that every song has.
+// The missions of the songs.
 partial class VLUQuickPlayManager
 {
-    /// <summary>An old kind that no list shows.</summary>
+    /// <summary>ID of an obsolete mission, whose records are ignored.</summary>
     const int ObsoleteMissionId = 99;
 
     readonly Dictionary<int, OrderedDictionary<int, QuickMission>> userQuickMissionList = [];
     readonly Dictionary<int, OrderedDictionary<int, QuickMissionRecord>> userQuickMissionRecordList = [];
 
-    /// <summary>What is known already stays.</summary>
+    /// <summary>Adds missions. Existing ones are not replaced.</summary>
     public void UpdateQuickPlayMissionList(List<QuickMission>? missions)
     {
         foreach (var mission in missions ?? [])
@@ -24,7 +24,10 @@ partial class VLUQuickPlayManager
             UpdateQuickPlayMissionRecord(record);
     }
 
-    /// <summary>Only a play changes a record that is known already.</summary>
+    /// <summary>
+    /// Adds the record of a mission. An existing one is not replaced, because only <see cref="QuickMissionProcessor"/>
+    /// updates it.
+    /// </summary>
     public void UpdateQuickPlayMissionRecord(QuickMissionRecord record)
     {
         if (record.QuickMissionId == ObsoleteMissionId)

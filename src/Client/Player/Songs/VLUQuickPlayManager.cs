@@ -4,7 +4,7 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The songs that the player can play, and how she did.</summary>
+/// <summary>Stores the player's progress on all songs, their missions and the event dungeons.</summary>
 public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserStageMapper, IQuickPlayModeMapper
 {
     readonly SortedDictionary<int, UserQuickPlaySong> userQuickPlaySongList = [];
@@ -62,7 +62,10 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
             song.State = StageState.ST_LOCKED;
     }
 
-    /// <summary>Locked songs show where their row says so. A story may need any of them.</summary>
+    /// <summary>
+    /// Returns the songs that are displayed in the song list, sorted by their IDs. A locked song is only included if
+    /// its table row says so, or while a story is running, which may use any song.
+    /// </summary>
     public IReadOnlyList<QuickPlaySongData> GetQuickPlaySongDataList()
     {
         List<QuickPlaySongData> list = [];
@@ -86,7 +89,7 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
             GetUserSong(songId)?.CalculateClearCount();
     }
 
-    /// <summary>A record of a chart that the tables don't have is left out.</summary>
+    /// <summary>Stores the best results on a song at one difficulty. Ignores songs that no table contains.</summary>
     public void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount)
     {
         var record = new QuickStageRecord(newRecord);

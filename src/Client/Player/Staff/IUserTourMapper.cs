@@ -2,58 +2,63 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What screens ask about tours.</summary>
+/// <summary>Provides the tours, and the stars and friends who are taking part in them.</summary>
 public interface IUserTourMapper
 {
-    /// <summary>Until other tours open.</summary>
+    /// <summary>Seconds until the available tours change.</summary>
     double RemainingSeconds { get; }
 
-    /// <summary>Empty until the server has told which are open.</summary>
+    /// <summary>Returns all tours. The list is empty until the server has sent their states.</summary>
     IReadOnlyList<AwakeTourData> MakeTourDatas();
 
-    /// <summary>The stars on tour, by their inventory ids.</summary>
+    /// <summary>Returns the inventory IDs of the stars who are on tour.</summary>
     IReadOnlySet<int> GetFilteredCharacterInvenIds();
 
-    /// <summary>The friends who help on one.</summary>
+    /// <summary>Returns the IDs of the friends who are helping on a tour.</summary>
     IReadOnlySet<int> GetFilteredFriendIds();
 
     bool IsFilteredCharacterInvenId(int invenId);
 
-    /// <summary>The tour on which a friend helps.</summary>
+    /// <summary>Returns the tour on which a friend is helping, or null if there is none.</summary>
     UserTour? FindTourByFriendId(int guid);
 
-    /// <summary>Whether a tour is over, which the player can be told at once.</summary>
+    /// <summary>Returns whether a tour has finished. In that case, also updates the badges.</summary>
+    /// <param name="showToast">Whether to notify the player of a finished tour.</param>
     bool CheckTourComplete(bool showToast);
 }
 
-/// <summary>A tour with how it stands.</summary>
+/// <summary>A tour together with its state.</summary>
 public sealed record AwakeTourData(IAwakeTourSet Tour, UserTour UserTour);
 
-/// <summary>How a tour stands. Times are seconds; what belongs to a running tour is 0 or empty otherwise.</summary>
+/// <summary>
+/// The state of a tour. Times are in seconds. Values that only exist while a tour is running are otherwise 0 or empty.
+/// </summary>
 public sealed class UserTour
 {
     public int TourId { get; init; }
 
-    /// <summary>It isn't open today.</summary>
+    /// <summary>Whether the tour is not available today.</summary>
     public bool Locked { get; init; }
 
-    /// <summary>Stays until the server says otherwise, also when the time is up.</summary>
+    /// <summary>
+    /// Whether the tour has started. It stays true after the tour has finished, until the server sends a new state.
+    /// </summary>
     public bool Running { get; set; }
 
     public int Duration { get; init; }
 
-    /// <summary>When the server last told it.</summary>
+    /// <summary>Remaining time when the server sent the state.</summary>
     public int RemainingTime { get; init; }
 
-    /// <summary>The four places, 0 for an empty one.</summary>
+    /// <summary>Inventory IDs of the stars in the four slots. Empty slots are 0.</summary>
     public IReadOnlyList<int> CharacterInvenIds { get; init; } = [];
 
-    /// <summary>The friend who helps.</summary>
+    /// <summary>ID of the friend who is helping, or 0 if there is none.</summary>
     public int Fuid { get; init; }
 
     public DefaultTimer? RemainingTimer { get; init; }
 
-    /// <summary>What is left now.</summary>
+    /// <summary>Returns the current remaining time.</summary>
     public double GetRemainTime()
     {
         RemainingTimer?.Update();

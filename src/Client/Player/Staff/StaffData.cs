@@ -2,9 +2,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A member of the staff as screens show her; one that nobody has hired is only a row.</summary>
+/// <summary>A kind of staff together with the player's member of it.</summary>
 public sealed class StaffData
 {
     public required StaffBase StaffBase { get; init; }
+
+    /// <summary>Null if the player has no such staff.</summary>
     public UserStaff? UserStaff { get; init; }
 }

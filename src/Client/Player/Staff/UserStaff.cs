@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A member of the staff. The star she trains is 0 for none.</summary>
+/// <summary>A member of the player's staff.</summary>
 [SnakeCase]
 public sealed class UserStaff
 {
@@ -10,5 +10,7 @@ public sealed class UserStaff
     public int StaffId { get; set; }
     public int UseCount { get; set; }
     public int RenewCount { get; set; }
+
+    /// <summary>Inventory ID of the star that this member is teaching, or 0 if there is none.</summary>
     public int CharacterInvenId { get; set; }
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The staff, and whom they train.</summary>
+/// <summary>Stores the player's staff, and which stars they are teaching.</summary>
 public sealed class VLUStaffManager : IUserStaffMapper
 {
     IStaffMapper staffMapper = null!;
@@ -11,7 +11,7 @@ public sealed class VLUStaffManager : IUserStaffMapper
     public void Initialize(IStaffMapper staffMapper, IUserQuestMapper userQuestMapper) =>
         (this.staffMapper, this.userQuestMapper) = (staffMapper, userQuestMapper);
 
-    /// <summary>As the server sent them; who comes later stands behind.</summary>
+    /// <summary>The staff in the order of the server's list, followed by new members.</summary>
     public List<UserStaff> StaffList { get; set; } = [];
 
     public IReadOnlyList<StaffData> GetStaffList() => [.. StaffList.Select(FindStaffData).OfType<StaffData>()];
@@ -40,7 +40,7 @@ public sealed class VLUStaffManager : IUserStaffMapper
             StaffList.Remove(member);
     }
 
-    // What the tables don't know costs, takes and gives nothing.
+    // These methods return 0 for staff that the player doesn't have, or that no table contains.
     public int GetSellStaffCost(int invenId) => FindRow(invenId)?.SellCost ?? 0;
 
     public int GetUseCost(int invenId) => FindRow(invenId)?.UseCost ?? 0;

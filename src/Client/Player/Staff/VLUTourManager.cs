@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The tours of the stars.</summary>
+/// <summary>Stores the state of all tours, and schedules notifications for the end of running tours.</summary>
 public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMapper
 {
     const int FirstPushId = 600;
@@ -95,7 +95,7 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
         holder.Save();
     }
 
-    /// <summary>Also those that an earlier run of the game has left.</summary>
+    /// <summary>Cancels all notifications, including those from earlier sessions of the game.</summary>
     public void CancelLocalPush()
     {
         var holder = GameStateManager.Instance.GetState<TourCompletePushIdHolder>();
@@ -139,7 +139,7 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
     }
 }
 
-/// <summary>The notices that wait, by their numbers.</summary>
+/// <summary>Stores the IDs of the scheduled notifications, so that they can be canceled after a restart.</summary>
 public sealed class TourCompletePushIdHolder : PersistentState
 {
     public SerializableDictionary<int, bool> TourIdBool

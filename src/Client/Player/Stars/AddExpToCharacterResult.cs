@@ -1,4 +1,7 @@
 namespace Velmora;
 
-/// <summary>What learning did to a star. The exp is all that she was offered, also beyond her last level.</summary>
+/// <summary>The level and experience of a star before and after she has gained experience.</summary>
+/// <param name="ExpDelta">
+/// The experience that was gained, including the part that was lost because she has reached her highest level.
+/// </param>
 public sealed record AddExpToCharacterResult(int PrevLevel, int PrevExp, int NewLevel, int NewExp, int ExpDelta);

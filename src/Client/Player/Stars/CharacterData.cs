@@ -3,21 +3,20 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A star as screens show her: the player's copy with what her tables say. All values are those of the moment, since
-/// the copy grows.
+/// A star together with her table rows. All values are calculated when they are read, so they are always up to date.
 /// </summary>
 public sealed class CharacterData : IStatMapper
 {
     public required IUserCharacter UserCharacter { get; init; }
     public NewCharacterBase? CharacterBase { get; init; }
 
-    /// <summary>Null for a star without one.</summary>
+    /// <summary>Null if the star has no skill.</summary>
     public SkillData? SkillData { get; init; }
 
     public IConfigMapper? ConfigMapper { get; init; }
     public ICharacterReinforceMapper? ReinforceMapper { get; init; }
 
-    /// <summary>What she wears.</summary>
+    /// <summary>The costume that the star is wearing.</summary>
     public CostumeBase? CostumeBase => UserCharacter.GetCurrentCostume();
 
     public ElementType GetElement() => CharacterBase?.Element ?? ElementType.EL_NONE;
@@ -36,31 +35,40 @@ public sealed class CharacterData : IStatMapper
 
     public bool IsMaxStatUpLevel() => CharacterBase?.StatUpCount == UserCharacter.StatUpLevel;
 
-    /// <summary>The staff trains her, or waits to be thanked for it.</summary>
+    /// <summary>
+    /// Returns whether the star has lessons, or finished lessons that the player has not completed yet.
+    /// </summary>
     public bool IsScheduled() => UserCharacter.GetTrainingEnd() != null;
 
-    /// <summary>How much of her level is done, 0 to 1.</summary>
+    /// <summary>Returns the progress towards the next level, from 0 to 1.</summary>
     public float GetExpRate() =>
         CharacterBase?.GetExpRate(UserCharacter.Grade, UserCharacter.Level, UserCharacter.Exp) ?? 0;
 
     public int GetRemainExpToNextLevel() =>
         CharacterBase?.GetRemainExpToNextLevel(UserCharacter.Grade, UserCharacter.Level, UserCharacter.Exp) ?? 0;
 
-    /// <summary>What one of her notes is worth; she is as good at all kinds.</summary>
+    /// <summary>
+    /// Returns the score value of the star's notes, including boosts and costume. It is the same for all kinds of
+    /// notes.
+    /// </summary>
     public int GetNote(StatType statType = StatType.None) => GetNoteAtLevel(UserCharacter.Level);
 
-    /// <summary>The same at another level.</summary>
+    /// <summary>Returns the score value that the star's notes would have at another level.</summary>
     public int GetNoteAtLevel(int level) =>
         (CharacterBase?.GetNote(UserCharacter.Grade, level, UserCharacter.IsAwaken) ?? 0)
         + GetNoteBonus()
         + GetCostumeNoteBonus();
 
+    /// <summary>Returns the score value of the star's notes, without boosts and costume.</summary>
     public int GetRawNote(StatType statType = StatType.None) => GetRawNote(UserCharacter.IsAwaken);
 
-    /// <summary>The same as if she were awakened, or not.</summary>
+    /// <summary>
+    /// Returns the score value that the star's notes have before or after her awakening, without boosts and costume.
+    /// </summary>
+    /// <param name="awaken">Whether to return the value after the awakening.</param>
     public int GetRawNote(bool awaken) => CharacterBase?.GetNote(UserCharacter.Grade, UserCharacter.Level, awaken) ?? 0;
 
-    /// <summary>What her training has added.</summary>
+    /// <summary>Returns the part of the score value that comes from boosts and super boosts.</summary>
     public int GetNoteBonus(StatType statType = StatType.None) => GetStatUpNoteBonus() + GetSuperStatUpNoteBonus();
 
     public int GetStatUpNoteBonus() => (CharacterBase?.NoteStatUpValue ?? 0) * UserCharacter.StatUpLevel;
@@ -69,14 +77,15 @@ public sealed class CharacterData : IStatMapper
 
     public int GetCostumeNoteBonus() => CostumeBase?.GetCostumeSkillValue(CostumeBuffType.IncreaseStat) ?? 0;
 
-    /// <summary>What a song of her own element adds, as a share.</summary>
+    /// <summary>Returns the bonus for songs of the star's element, as a fraction of the score value.</summary>
     public float GetElementMatchBonusRate() => GetElementMatchBonusRate(UserCharacter.TypeLevel);
 
-    /// <summary>The same in points.</summary>
+    /// <summary>Returns the bonus for songs of the star's element, in points.</summary>
     public int GetElementMatchNoteBonus() => GetElementMatchNoteBonus(UserCharacter.TypeLevel);
 
     /// <summary>
-    /// The same at another level. As a decimal number, what is 185 but for the last bits counts as 185.
+    /// Returns the bonus for songs of the star's element at another type level, in points. The conversion to decimal
+    /// rounds off floating-point errors, so that 184.99999 becomes 185 instead of 184.
     /// </summary>
     public int GetElementMatchNoteBonus(int typeLevel) =>
         (int)(decimal)(GetNote() * GetElementMatchBonusRate(typeLevel));
@@ -84,7 +93,7 @@ public sealed class CharacterData : IStatMapper
     float GetElementMatchBonusRate(int typeLevel) => (ReinforceMapper?.GetTypeStat(typeLevel) ?? 0) * 0.01f;
 }
 
-/// <summary>Whatever has a value for each kind of notes.</summary>
+/// <summary>Provides the score value for each kind of notes.</summary>
 public interface IStatMapper
 {
     int GetNote(StatType statType);

@@ -2,20 +2,26 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Joins the record of a star with her tables, also for stars that nobody owns yet.</summary>
+/// <summary>
+/// Creates <see cref="CharacterData"/> for stars that the player owns, and for stars that are only displayed.
+/// </summary>
 public static class CharacterDataFactory
 {
+    /// <summary>Inventory ID of stars that the player doesn't own.</summary>
     public const int NoInvenId = -1;
     public const int DefaultCostumeId = 1;
     public const int AwakenedCostumeId = 2;
 
-    /// <summary>Without a costume of their own stars wear what they came in.</summary>
+    /// <summary>Returns the given costume, or the default one of a star if it is 0.</summary>
     public static int GetCostumeId(bool awaken, int costumeId = 0) =>
         costumeId != 0 ? costumeId
         : awaken ? AwakenedCostumeId
         : DefaultCostumeId;
 
-    /// <summary>Her skill follows her costume, also when she changes it later.</summary>
+    /// <summary>
+    /// Combines a star with her table rows, and sets her costume. The skill reads the costume each time, because it can
+    /// change.
+    /// </summary>
     public static CharacterData Create(UserCharacter character, VL2DataManager tables)
     {
         character.CostumeBase = tables.CostumeManager.GetCostume(character.CostumeId);
@@ -33,7 +39,9 @@ public static class CharacterDataFactory
         };
     }
 
-    /// <summary>A star as she is when she is new.</summary>
+    /// <summary>
+    /// Creates a star as she is when the player obtains her. Returns null if no table contains the ID.
+    /// </summary>
     public static CharacterData? Create(int characterId, VL2DataManager tables, int costumeId = DefaultCostumeId) =>
         tables.CharacterManager.GetCharacterBase(characterId) is not { } star
             ? null
@@ -50,7 +58,10 @@ public static class CharacterDataFactory
                 tables
             );
 
-    /// <summary>The star of a reward; null for a reward that is none.</summary>
+    /// <summary>
+    /// Creates the star to display for a reward: the star herself, or the one who wears the costume. Returns null for
+    /// other rewards.
+    /// </summary>
     public static CharacterData? CreateFromReward(RewardData reward, VL2DataManager tables) =>
         reward.RewardType switch
         {

@@ -3,14 +3,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Asks before new stars come whether there is room for them, and helps the player to make some.</summary>
-/// <param name="userCharacterMapper">Not needed where the server has already said that it is full.</param>
+/// <summary>Checks whether the player has space for more stars, and helps them to get some.</summary>
+/// <param name="userCharacterMapper">Only required by <see cref="Check"/>.</param>
 public sealed class CharacterInvenChecker(
     IUserCharacterMapper? userCharacterMapper,
     IUserStatusMapper userStatusMapper,
     ICharacterInvenMapper characterInvenMapper
 )
 {
+    /// <summary>Returns whether there is enough space. If not, shows a message.</summary>
+    /// <param name="needsCount">Number of stars to add.</param>
     public bool Check(int needsCount)
     {
         if (userCharacterMapper?.GetEmptyInvenCount() >= needsCount)
@@ -19,7 +21,10 @@ public sealed class CharacterInvenChecker(
         return false;
     }
 
-    /// <summary>Offers more room, or the way to the star room once all of it was bought.</summary>
+    /// <summary>
+    /// Tells the player that there is no space, and offers to buy more. If they have bought all of it, offers to open
+    /// the star room instead.
+    /// </summary>
     public void ShowAlertPopup()
     {
         var ui = WebRequest2.UI;

@@ -1,18 +1,20 @@
 namespace Velmora;
 
-/// <summary>What screens ask about awakening.</summary>
+/// <summary>Provides the stars that can be awakened, and the items for it.</summary>
 public interface IUserAwakeningMapper
 {
-    /// <summary>All awakening items, also those that the player hasn't got.</summary>
+    /// <summary>Returns all items for awakening, including those that the player doesn't have.</summary>
     IReadOnlyList<ItemData> LoadAwakeItemInventory();
 
-    /// <summary>The stars who can be awakened at all.</summary>
+    /// <summary>Returns the player's stars that can be awakened, regardless of the cost.</summary>
     IReadOnlyList<CharacterData> LoadAwakableCharacterDataList();
 
-    /// <summary>Whether the player can pay for it now.</summary>
+    /// <summary>Returns whether the star can be awakened and the player has the gold and the items for it.</summary>
     bool IsAvailableAwake(int invenId);
 
-    /// <param name="failed">Called in place of the other one when there is no answer to read.</param>
+    /// <summary>Sends the request to awaken a star.</summary>
+    /// <param name="reply">Called with the reply of the server.</param>
+    /// <param name="failed">Called instead of <paramref name="reply"/> if the request fails.</param>
     void AwakeUpCharacter(
         int invenId,
         int cost,

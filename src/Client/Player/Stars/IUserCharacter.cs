@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What there is to know of a star, whoever owns her.</summary>
+/// <summary>The properties of a star that are also known for the stars of other players.</summary>
 public interface IUserCharacterBase
 {
     int CharacterId { get; }
@@ -16,10 +16,12 @@ public interface IUserCharacterBase
     int CostumeId { get; }
 }
 
-/// <summary>One copy of a star that the player owns.</summary>
+/// <summary>A star in the player's inventory. The same star can be in it several times.</summary>
 public interface IUserCharacter : IUserCharacterBase
 {
-    /// <summary>-1 for a star that is only shown.</summary>
+    /// <summary>
+    /// Inventory ID, or <see cref="CharacterDataFactory.NoInvenId"/> if the player doesn't own the star.
+    /// </summary>
     int CharacterInvenId { get; }
     int Exp { get; }
     int SkillExp { get; }
@@ -30,7 +32,7 @@ public interface IUserCharacter : IUserCharacterBase
 
     CostumeBase? GetCurrentCostume();
 
-    /// <summary>When the staff is done with her; null while nobody trains her.</summary>
+    /// <summary>Returns the time at which the lessons of the star end, or null if she has none.</summary>
     string? GetTrainingEnd() =>
         StaffTrainingEndDate is "" or Velmora.UserCharacter.NoDate ? null : StaffTrainingEndDate;
 }

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Which stars and costumes the player has ever had.</summary>
+/// <summary>Provides the stars that the player has ever owned, and their costumes.</summary>
 public interface IUserCharacterCollectionMapper
 {
     bool IsCollectedCharacter(int characterId);

@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How many pieces of a star the player has.</summary>
+/// <summary>The number of pieces that the player has of a star.</summary>
 [SnakeCase]
 public sealed class UserCharacterPiece
 {
@@ -12,15 +12,15 @@ public sealed class UserCharacterPiece
     public int Count { get; set; }
 }
 
-/// <summary>A star that the player has once had.</summary>
+/// <summary>A star that the player has owned at some time.</summary>
 [SnakeCase]
 public sealed class UserCharacterCollectionEntry
 {
     public int CharacterId { get; set; }
 }
-// csharpier-ignore-start
 
-/// <summary>How much a star is liked.</summary>
+// csharpier-ignore-start
+/// <summary>The likes of a star.</summary>
 [SnakeCase]
 public sealed class UserCharacterLikeInfo
 {
@@ -30,7 +30,7 @@ public sealed class UserCharacterLikeInfo
     [JsonPropertyName("like_yn"), YesNo] public bool IsLike { get; set; }
 }
 
-/// <summary>What a player wrote about a star, and the star by which he shows himself.</summary>
+/// <summary>A comment about a star, with the leader that represents its author.</summary>
 [SnakeCase]
 public sealed class UserCharacterCommentInfo
 {
@@ -41,7 +41,7 @@ public sealed class UserCharacterCommentInfo
     public string Comment { get; set => field = Markup.Strip(value ?? ""); } = "";
 }
 
-/// <summary>What a star earned.</summary>
+/// <summary>The experience that a star has gained.</summary>
 [SnakeCase]
 public sealed class UserCharacterExp
 {

@@ -3,35 +3,39 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// What the player last saw of one way to grow. Its badge lights when more stars can take it than then, or when there
-/// is more to do it with.
+/// Stores what the player has seen of one kind of improvement, such as awakening. Its badge is visible if more stars
+/// can be improved than at that time, or if there is more material.
 /// </summary>
 public abstract class StarTickerCountHolder : PersistentState
 {
-    /// <summary>By inventory id whether the star can grow so now.</summary>
+    /// <summary>Whether each star can currently be improved, by inventory ID.</summary>
     public SerializableDictionary<int, bool> StarInvedIdBool
     {
         get;
         set => field = value ?? [];
     } = [];
 
+    /// <summary>Number of stars that could be improved when the player last looked.</summary>
     public int BeforeStateCount { get; set; }
     public int CurrentMaterialCount { get; set; }
+
+    /// <summary>Amount of material when the player last looked.</summary>
     public int BeforeMaterialCount { get; set; }
 
-    /// <summary>Whether there is more than the player has seen.</summary>
+    /// <summary>Whether there are more stars to improve or more material than the player has seen.</summary>
     public bool HasMore => BeforeStateCount < GetStateCount() || BeforeMaterialCount < CurrentMaterialCount;
 
+    /// <summary>Returns the number of stars that can currently be improved.</summary>
     public int GetStateCount() => StarInvedIdBool.Values.Count(static canImprove => canImprove);
 
-    /// <summary>The player has looked.</summary>
+    /// <summary>Called when the player has looked: stores the current numbers as seen.</summary>
     public void Apply()
     {
         (BeforeStateCount, BeforeMaterialCount) = (GetStateCount(), CurrentMaterialCount);
         Save();
     }
 
-    /// <summary>The star is gone, and with her what was seen of her.</summary>
+    /// <summary>Removes a star that the player no longer owns.</summary>
     public void Remove(int invenId)
     {
         StarInvedIdBool.Remove(invenId);

@@ -4,13 +4,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>One copy of a star that the player owns. Training dates are 14 digits, or "0" for none.</summary>
+/// <summary>
+/// A star in the player's inventory. The times of her lessons have 14 digits, or are <see cref="NoDate"/> if she has
+/// none.
+/// </summary>
 [SnakeCase]
 public sealed class UserCharacter : IUserCharacter
 {
     public const string NoDate = "0";
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     public int CharacterInvenId { get; set; }
     public int CharacterId { get; set; }
     public int Grade { get; set; }
@@ -28,7 +31,7 @@ public sealed class UserCharacter : IUserCharacter
     public string? StaffTrainingEndDate { get; set; } = NoDate;
     public int CostumeId { get; set; }
 
-    /// <summary>What she wears, as her manager found it in the tables.</summary>
+    /// <summary>Table row of <see cref="CostumeId"/>. Set by <see cref="CharacterDataFactory"/>.</summary>
     [JsonIgnore] public CostumeBase? CostumeBase { get; set; }
     // csharpier-ignore-end
 

@@ -3,7 +3,7 @@ using static Velmora.Data.NewCharacterBase;
 
 namespace Velmora;
 
-/// <summary>What awakening a star takes, and whether the player has it.</summary>
+/// <summary>Determines which stars can be awakened, and whether the player has the gold and the items for it.</summary>
 public sealed class VLUAwakeningManager : IUserAwakeningMapper
 {
     IItemMapper? itemMapper;

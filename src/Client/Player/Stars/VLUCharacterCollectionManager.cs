@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The stars that the player has ever had, and the costumes.</summary>
+/// <summary>Stores the stars that the player has ever owned, and their costumes.</summary>
 public sealed class VLUCharacterCollectionManager : IUserCharacterCollectionMapper
 {
     readonly List<CostumeBase> myCostumeBaseList = [];
@@ -33,7 +33,7 @@ public sealed class VLUCharacterCollectionManager : IUserCharacterCollectionMapp
     public bool HaveCharacterCostume(int costumeId) =>
         myCostumeBaseList.Exists(costume => costume.CostumeId == costumeId);
 
-    /// <summary>What every star has counts for none.</summary>
+    /// <summary>Adds a costume. Ignores the default costumes, which belong to all stars.</summary>
     public void AddCharacterCostumeId(int costumeId)
     {
         if (!HaveCharacterCostume(costumeId) && costumeMapper?.GetCostume(costumeId) is { CharacterId: not 0 } costume)

@@ -22,7 +22,7 @@ partial class VLUCharacterManager
             holder.Apply();
     }
 
-    /// <summary>Looks at all of them, after the stars have changed.</summary>
+    /// <summary>Updates all badges. Call this after the stars have changed.</summary>
     public void EvaluateCharacterTicker()
     {
         foreach (
@@ -57,6 +57,7 @@ partial class VLUCharacterManager
         );
         SetEvaluator("SCHEDULE_NEW", () => characterTrainingCompleteList.Count > 0);
 
+        // The star room has no badges before it is unlocked.
         void SetEvaluator(string badge, Func<bool> isNew) =>
             tree.FindNode(badge)
                 .SetTerminalEvaluator(
@@ -65,6 +66,8 @@ partial class VLUCharacterManager
                 );
     }
 
+    /// <summary>Updates what can be improved, and returns whether the player has not seen all of it.</summary>
+    /// <param name="material">Type of the stars that are used up as material, if there is one.</param>
     bool Evaluate(StarTickerCountHolder holder, Func<OwnedStar, bool> canImprove, CharacterType? material = null)
     {
         foreach (var (invenId, star) in stars)

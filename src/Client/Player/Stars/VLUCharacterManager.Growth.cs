@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the server's answers do to the stars. Those who help another one to grow are gone afterwards.
+// Applies improvements that the server has accepted. Stars that were used as material are removed.
 partial class VLUCharacterManager
 {
     readonly Dictionary<int, int> characterSuperStatUpTryCount = [];
@@ -14,7 +14,7 @@ partial class VLUCharacterManager
         RemoveMaterials(materials);
     }
 
-    /// <summary>Null for a star whom the player doesn't have.</summary>
+    /// <summary>Adds experience to a star. Returns null if the player doesn't own her.</summary>
     public AddExpToCharacterResult? AddExpToCharacter(int invenId, int addExp)
     {
         if (Find(invenId) is not { Record: var star } owned)
@@ -48,7 +48,7 @@ partial class VLUCharacterManager
             userQuestMapper.CheckQuest(QuestEvents.MaxTypeLevelReached);
     }
 
-    /// <summary>A level for each helper.</summary>
+    /// <summary>Raises the skill of a star by one level for each material.</summary>
     public void skillUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
         if (Find(targetInvenId)?.Record is { } star)
@@ -74,7 +74,7 @@ partial class VLUCharacterManager
         RemoveCharacter(materialInvenId);
     }
 
-    /// <summary>A star of the next class begins at its first level.</summary>
+    /// <summary>Raises a star to the next grade, where she starts at level 1.</summary>
     public void evolutionCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
         if (Find(targetInvenId)?.Record is { } star)
@@ -92,7 +92,10 @@ partial class VLUCharacterManager
         userQuestMapper.CheckQuest(QuestEvents.StarAwakened(star.CharacterId));
     }
 
-    /// <summary>The last try always succeeds, so it isn't counted.</summary>
+    /// <summary>
+    /// Stores the number of failed attempts at a super boost. The last attempt always succeeds, so the maximum is one
+    /// less.
+    /// </summary>
     public void UpdateSuperStatUpTryCount(int invenId, int tryCount, int maxTryCount) =>
         (characterSuperStatUpTryCount[invenId], maxSuperStatUpTryCount) = (tryCount, maxTryCount - 1);
 

@@ -3,16 +3,18 @@ using static Velmora.Data.NewCharacterBase;
 
 namespace Velmora;
 
-// What can still become of a star.
+// The possible improvements of a star.
 partial class VLUCharacterManager
 {
-    /// <summary>Further than that no star can be chosen to go, whatever her row allows.</summary>
+    /// <summary>Maximum number of super boosts, even if the table row of a star allows more.</summary>
     const int MaxSuperStatUpLevel = 9;
 
-    /// <summary>Stars of the highest grade need a material of their own.</summary>
+    /// <summary>Default grade of the stars that need a special material for boosts.</summary>
     const int StatUp2DefaultGrade = 5;
 
-    /// <summary>With a star made for it, or with another copy of the same one.</summary>
+    /// <summary>
+    /// Returns whether the player can boost a star. The material is a special star, or another copy of the same star.
+    /// </summary>
     public bool IsEnableStatUp(CharacterData? star)
     {
         if (
@@ -26,6 +28,7 @@ partial class VLUCharacterManager
             || countById.GetValueOrDefault(row.Id) > (isOwn ? 1 : 0);
     }
 
+    /// <summary>Returns whether a star can get a super boost. The material is not checked.</summary>
     public bool IsEnableSuperStatUp(CharacterData? star) =>
         star is { CharacterBase: { } row, UserCharacter: var userCharacter }
         && CanBeEnhanced(row)
@@ -35,7 +38,7 @@ partial class VLUCharacterManager
     public bool IsEnableSuperStatUpForTicker(CharacterData? star) =>
         HasMaterial(CharacterType.SuperStatUp) && IsEnableSuperStatUp(star);
 
-    /// <summary>Skills rise with the staff alone.</summary>
+    /// <summary>Always returns false, because skills are only improved by lessons.</summary>
     public bool IsEnableSkillUp(CharacterData? star) => false;
 
     public bool IsEnableSkillUpTicker(CharacterData? star) => false;

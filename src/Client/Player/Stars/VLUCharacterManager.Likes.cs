@@ -1,11 +1,11 @@
 namespace Velmora;
 
-// How much stars are liked, whichever copies the player has.
+// The likes of stars. They don't depend on the stars that the player owns.
 partial class VLUCharacterManager
 {
     readonly Dictionary<int, UserCharacterLikeInfo> characterLikeInfoDic = [];
 
-    /// <summary>Adds to what is known.</summary>
+    /// <summary>Adds or replaces the likes of the given stars. Those of other stars are unchanged.</summary>
     public void SetCharacterLikeInfoList(List<UserCharacterLikeInfo>? likes)
     {
         foreach (var like in likes ?? [])
@@ -19,7 +19,9 @@ partial class VLUCharacterManager
         return like;
     }
 
-    /// <summary>The share of all likes is the server's to tell.</summary>
+    /// <summary>
+    /// Adds or removes the player's like. The percentage is not changed, because only the server can calculate it.
+    /// </summary>
     public void SetCharacterLikeInfo(int characterId, bool isLike)
     {
         var like = GetCharacterLikeInfo(characterId);

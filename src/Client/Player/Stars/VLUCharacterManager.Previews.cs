@@ -2,12 +2,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Stars that are only shown.
+// Creates stars that are only displayed.
 partial class VLUCharacterManager
 {
-    /// <summary>Stands for "as much as she can have".</summary>
+    /// <summary>Argument that stands for the highest possible value.</summary>
     const int HighestValue = -1;
     const int DefaultMaxGrade = 6;
+
+    /// <summary>The star that is displayed if the server hasn't sent one.</summary>
     const int DefaultCharacterId = 1;
 
     public CharacterData GetDummyCharacterData(

@@ -2,15 +2,16 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// What the staff does with the stars. A training that has ended waits until the player looks at it.
+// The lessons of the stars.
 partial class VLUCharacterManager
 {
     const int FirstTrainingPushId = 500;
     const int MaxTrainingPushes = 100;
 
+    /// <summary>Inventory IDs of the stars with finished lessons that the player has not looked at yet.</summary>
     readonly List<int> characterTrainingCompleteList = [];
 
-    /// <summary>How many notices were reserved, to take them back after the next start.</summary>
+    /// <summary>Stores the number of scheduled notifications, so that they can be canceled after a restart.</summary>
     public sealed class StaffTrainingCountHolder : PersistentState
     {
         public int CurrentPushCount { get; set; }
@@ -77,7 +78,9 @@ partial class VLUCharacterManager
         holder.Save();
     }
 
-    /// <summary>The stars who are in training, with the seconds that are left.</summary>
+    /// <summary>
+    /// Returns the stars with lessons, and the remaining seconds, which are negative if the lessons have ended.
+    /// </summary>
     IEnumerable<(OwnedStar Star, double Seconds)> GetTrainings()
     {
         var now = ServerTimeHelper.GetTime();

@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The stars that the player owns, and how they grow. Their models stay the same while she has them, since a model
-/// reads what its star is now.
+/// Stores the player's stars and applies changes to them. The <see cref="CharacterData"/> of a star is created once and
+/// stays valid, because it reads the current values of the star.
 /// </summary>
 public sealed partial class VLUCharacterManager(
     IUserStatusMapper userMapper,
@@ -25,6 +25,7 @@ public sealed partial class VLUCharacterManager(
     VL2DataManager Tables => tables ?? throw new InvalidOperationException("The stars have no tables yet.");
     ICharacterReinforceMapper GrowthTables => Tables.CharacterManager;
 
+    /// <summary>A star with her table row and the model that screens use.</summary>
     sealed record OwnedStar(UserCharacter Record, NewCharacterBase Row, CharacterData Model);
 
     public void Initialize(VL2DataManager tables)
@@ -51,7 +52,7 @@ public sealed partial class VLUCharacterManager(
     public int GetSellCharacterCost(int invenId) =>
         Find(invenId)?.Record is { } star ? Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level) : 0;
 
-    /// <summary>Replaces all stars by those that the server sent.</summary>
+    /// <summary>Replaces all stars with those that the server has sent.</summary>
     public void SetCharacterList(List<UserCharacter>? characters)
     {
         stars.Clear();
@@ -63,6 +64,8 @@ public sealed partial class VLUCharacterManager(
         EvaluateCharacterTicker();
     }
 
+    /// <summary>Adds the stars of a reward. Ignores rewards without stars.</summary>
+    /// <param name="payload">Contains the inventory IDs of the new stars.</param>
     public void AddCharacter(Reward reward, RewardCharacter payload)
     {
         var detail =
@@ -82,9 +85,9 @@ public sealed partial class VLUCharacterManager(
     }
 
     /// <summary>
-    /// A new star, as she comes or as a reward has raised her. Whoever adds stars evaluates their badges once for all
-    /// of them.
+    /// Adds a new star. After adding one or more stars, the caller has to call <see cref="EvaluateCharacterTicker"/>.
     /// </summary>
+    /// <param name="detail">Values of a star that is already improved, or null for the initial values.</param>
     public void AddCharacter(int characterId, int invenId, bool fromGacha, CharacterDetail? detail = null)
     {
         if (Tables.CharacterManager.GetCharacterBase(characterId) is not { } row)
@@ -124,7 +127,7 @@ public sealed partial class VLUCharacterManager(
             holder.Remove(invenId);
     }
 
-    /// <summary>Whether she is locked now.</summary>
+    /// <summary>Locks or unlocks a star. Returns whether she is locked now.</summary>
     public bool ToggleCharacterLock(int invenId) =>
         Find(invenId)?.Record is { } star && (star.IsLocked = !star.IsLocked);
 
@@ -138,7 +141,9 @@ public sealed partial class VLUCharacterManager(
 
     OwnedStar? Find(int invenId) => stars.GetValueOrDefault(invenId);
 
-    /// <summary>Null for a star that the tables don't know, and for one that is there already.</summary>
+    /// <summary>
+    /// Adds a star to the inventory. Returns null if no table contains her, or if her inventory ID already exists.
+    /// </summary>
     OwnedStar? AddToInventory(UserCharacter star)
     {
         var model = CharacterDataFactory.Create(star, Tables);

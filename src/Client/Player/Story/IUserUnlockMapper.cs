@@ -2,17 +2,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Asks whether the player has reached something new.</summary>
+/// <summary>Unlocks parts of the game when the player has fulfilled their conditions.</summary>
 public interface IUserUnlockMapper
 {
-    /// <summary>Opens what has become available, and notes it for the screens that tell of it.</summary>
+    /// <summary>Unlocks everything that has become available, and stores it for the screens that announce it.</summary>
     void ProcessUnlock();
 
-    /// <summary>Looks at all of it again, without a word.</summary>
+    /// <summary>Updates the state of everything that can be unlocked, without announcing it.</summary>
     void UpdateAllContentsState();
 }
 
-/// <summary>What kind of things can open.</summary>
+/// <summary>The parts of the game that can be unlocked.</summary>
 public enum UnlockableContentsType
 {
     MainQuest,
@@ -20,21 +20,32 @@ public enum UnlockableContentsType
     MAX,
 }
 
-/// <summary>A manager whose things open as the player gets on.</summary>
+/// <summary>A manager of contents that are unlocked as the player progresses.</summary>
 public interface IUnlockableContentsMapper
 {
-    /// <summary>What opened just now: the ids of quests, or the names of menu entries.</summary>
+    /// <summary>
+    /// Unlocks everything that has become available and returns it: the IDs of quests, or the names of menu entries.
+    /// </summary>
     IReadOnlyList<object> UnlockAndPickContents(IUnlockConditionChecker conditionChecker);
 
+    /// <summary>Updates the state of all contents without announcing it.</summary>
     void UpdateContentsState(IUnlockConditionChecker conditionChecker);
 }
 
-/// <summary>Knows how far the player has come.</summary>
+/// <summary>Checks conditions on the player's progress.</summary>
 public interface IUnlockConditionChecker
 {
-    /// <summary>Whether the value is a condition at all.</summary>
+    /// <summary>
+    /// Returns whether the value is a valid condition. Tables contain invalid values if there is no condition.
+    /// </summary>
     bool IsValidCondition(ConditionType type, int value);
 
+    /// <summary>Returns whether the player fulfills a condition. Invalid conditions count as fulfilled.</summary>
     bool CheckCondition(ConditionType type, int value);
+
+    /// <summary>
+    /// Returns whether the player fulfills all conditions, except for those of the excluded types. A negative value
+    /// can't be fulfilled.
+    /// </summary>
     bool CheckAll(IUnlockCondition conditions, params ReadOnlySpan<ConditionType> excludes);
 }

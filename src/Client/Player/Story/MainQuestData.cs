@@ -2,8 +2,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A quest of the story as screens show it.</summary>
-/// <param name="UserMainQuest">Null for a quest that came after the game had started.</param>
+/// <summary>A quest of the story together with its texts and the player's progress.</summary>
+/// <param name="UserMainQuest">Null if the quest was added to the tables after the game was started.</param>
 public sealed record MainQuestData(
     MainQuestBase MainQuestBase,
     UserMainQuest? UserMainQuest,
@@ -14,14 +14,17 @@ public sealed record MainQuestData(
     public string FormattedQuestNumber => MainQuestBase.FormattedQuestNumber;
     public string QuestNumberString => MainQuestBase.QuestNumberString;
 
-    /// <summary>Its number. What stands beside the story has the same numbers, and is called by its title.</summary>
+    /// <summary>
+    /// The number of the quest, or its title if it is a side quest or part of a side story. Their numbers are not
+    /// unique.
+    /// </summary>
     public string Name =>
         MainQuestBase is { IsSideQuest: true } or { Chapter: MainQuestBase.SideStoryChapter }
             ? MainQuestString?.TitleText ?? ""
             : FormattedQuestNumber;
 }
 
-/// <summary>How far the player is with a quest of the story.</summary>
+/// <summary>The player's progress in a quest of the story.</summary>
 public sealed class UserMainQuest(MainQuestBase quest)
 {
     public int ChapterNo => quest.Chapter;
@@ -30,6 +33,6 @@ public sealed class UserMainQuest(MainQuestBase quest)
     public string FormattedQuestNumber => quest.FormattedQuestNumber;
     public StageState State { get; set; }
 
-    /// <summary>The quest that has to be done before, maybe one of another chapter; null for none.</summary>
+    /// <summary>The quest that has to be completed first, or null if there is none.</summary>
     public UserMainQuest? PrevUserMainQuest { get; set; }
 }

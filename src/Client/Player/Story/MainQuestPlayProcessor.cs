@@ -3,19 +3,20 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Starts a quest of the story: its talk first, then the story itself, or the map again for who leaves.
+/// Starts a quest of the story: plays its opening dialogue and then opens the story. If the player leaves the dialogue,
+/// opens the map instead.
 /// </summary>
 public sealed class MainQuestPlayProcessor(VLUMainQuestManager quests)
 {
     /// <summary>
-    /// Plays the talk that opens a quest and tells whether it came to its end (true) or was left. The player of stories
-    /// sets it; without one each talk ends at once.
+    /// Plays the opening dialogue of a quest. The callback gets true at the end of the dialogue, or false if the player
+    /// has left it. The screen that plays dialogues sets this delegate. By default, there is no dialogue.
     /// </summary>
     public static Action<MainQuestData, Action<bool>> PlayTalk { get; set; } = static (_, closed) => closed(true);
 
     public void StartMainQuest(int questId) => Start(quests.GetMainQuestData(questId));
 
-    /// <summary>From the map, where the quest is no news any more.</summary>
+    /// <summary>Starts a quest from the map, and removes its badge.</summary>
     public void StartMainQuest(MainQuestData quest)
     {
         Start(quest);
@@ -23,8 +24,8 @@ public sealed class MainQuestPlayProcessor(VLUMainQuestManager quests)
     }
 
     /// <summary>
-    /// From here no way leads back to the screens before. Who leaves a lesson after its deed has done it: she is told
-    /// what it brought.
+    /// Plays the dialogue and opens the next scene. The player can't go back to earlier scenes. If they leave a lesson
+    /// after completing its task, the quest is completed: the story then shows its results.
     /// </summary>
     void Start(MainQuestData quest) =>
         PlayTalk(

@@ -3,20 +3,20 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a quest of the story brought, for the popups that tell of it.</summary>
+/// <summary>The results of a completed quest of the story, which are displayed in popups.</summary>
 public sealed record MainQuestResultPopupSequenceData(
     AddExpToUserResult? AddExpToUserResult,
     IReadOnlyList<Reward> RewardList
 );
 
-/// <summary>Gives the account what a quest of the story brought.</summary>
+/// <summary>Applies the results of a completed quest of the story to the account.</summary>
 public sealed class MainQuestResultProcessor(
     MainQuestResultResponse reply,
     IUserStatusMapper userStatusMapper,
     IUserUnlockMapper userUnlockMapper
 )
 {
-    /// <summary>Null when the server didn't let the quest count.</summary>
+    /// <summary>Returns the change of the player's level, or null if the server has rejected the quest.</summary>
     public AddExpToUserResult? Process()
     {
         if (!reply.Status)
@@ -33,13 +33,15 @@ public sealed class MainQuestResultProcessor(
 }
 
 /// <summary>
-/// Tells the player what a quest of the story brought: things, a new level, parts of the menu, songs.
+/// Shows the results of a completed quest in popups: rewards, a new level, unlocked parts of the menu, and songs.
 /// </summary>
 public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper menuContentsMapper)
 {
     static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>What has opened is told for so many seconds; 0 until the player closes it.</summary>
+    /// <summary>
+    /// Seconds after which the popups about unlocked menus and songs close, or 0 if only the player closes them.
+    /// </summary>
     public double CloseAfterSeconds { get; init; }
 
     public void ShowRewardPopup(MainQuestResultPopupSequenceData data)
@@ -51,7 +53,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
         ShowSongUnlockPopup();
     }
 
-    /// <summary>All but songs, which have a popup of their own.</summary>
+    /// <summary>Shows all rewards except songs, which have a popup of their own.</summary>
     public void ShowAssetReward(IEnumerable<Reward> rewards)
     {
         foreach (var reward in rewards.Where(static reward => reward.Type != RewardType.RT_SONG))
@@ -73,10 +75,10 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
             UI.QueueMessage(key, seconds: CloseAfterSeconds);
     }
 
-    /// <summary>The songs that have opened since it was last told.</summary>
+    /// <summary>Shows all songs that were unlocked since the last call.</summary>
     public void ShowSongUnlockPopup() => ShowSongs(UnlockSongIdsTempState.Instance.TakeMessages());
 
-    /// <summary>The songs among these rewards.</summary>
+    /// <summary>Shows the songs among the given rewards.</summary>
     public void ShowSongReward(IEnumerable<Reward> rewards) =>
         ShowSongs(
             rewards
@@ -94,7 +96,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
     }
 }
 
-/// <summary>The account has a new level.</summary>
+/// <summary>Parameter of the popup that shows the player's new level.</summary>
 public sealed class LevelUpPopupParam : PopupParam
 {
     public int Level { get; init; }

@@ -1,15 +1,15 @@
 namespace Velmora;
 
-/// <summary>Where the map of the story opens.</summary>
+/// <summary>Specifies which part of the story the map shows first.</summary>
 public sealed class MainQuestSceneParam : SceneParam
 {
-    /// <summary>The chapter that opens; 0 for the first one, or for that of the quest in the middle.</summary>
+    /// <summary>The chapter to show. Ignored if a quest is given. 0 for the first chapter.</summary>
     public int SelectedChapter { get; init; }
 
-    /// <summary>The quest in its middle; 0 for none.</summary>
+    /// <summary>ID of the quest to select, or 0 for none.</summary>
     public int InitialQuestCursor { get; init; }
 
-    /// <summary>That quest has just opened the next ones, and the map shows it.</summary>
+    /// <summary>Whether that quest has just opened the next one, which the map offers to the player.</summary>
     public bool UnlockScenario { get; init; }
 }
 

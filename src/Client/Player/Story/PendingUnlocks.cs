@@ -3,13 +3,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What has opened, until a screen has told the player of it.
+// These classes store what the player has unlocked until a screen has announced it.
 
-/// <summary>Parts of the menu, by their names.</summary>
+/// <summary>Stores the names of unlocked parts of the menu until they are announced.</summary>
 public sealed class UnlockMenuContentsNamesFlag()
     : UserPrefsWrapStringArray("UNLOCK_MENUCONTENTSNAMES_FLAG", "@", allowSameValue: false)
 {
-    /// <summary>The messages that tell of them. From now on the player knows of all.</summary>
+    /// <summary>Returns the keys of the messages that announce the unlocked parts, and clears the list.</summary>
     public List<string> TakeMessages(IMenuContentsMapper menuContentsMapper)
     {
         var names = Get();
@@ -26,11 +26,11 @@ public sealed class UnlockMenuContentsNamesFlag()
     }
 }
 
-/// <summary>Quests of the story, for the story itself.</summary>
+/// <summary>Stores the IDs of unlocked quests until the story player has processed them.</summary>
 public sealed class UnlockStoryQuestIndicesFlag()
     : UserPrefsWrapStringArray("UNLOCK_STORYQUESTINDICES_FLAG", "@", allowSameValue: false);
 
-/// <summary>The same quests in their order, for the popup of new episodes.</summary>
+/// <summary>Stores the sorted IDs of unlocked quests until the popup about new episodes has announced them.</summary>
 public sealed class UnlockStoryEpisodeIndicesState : PersistentState
 {
     public static UnlockStoryEpisodeIndicesState Instance =>
@@ -49,8 +49,8 @@ public sealed class UnlockStoryEpisodeIndicesState : PersistentState
     }
 
     /// <summary>
-    /// The first quest of the newest episode that has opened, if there is one. From now on the player knows of all of
-    /// them.
+    /// Returns the first quest of the latest episode among the unlocked quests, and clears the list. Returns null if no
+    /// new episode was unlocked.
     /// </summary>
     public MainQuestData? TakeNewEpisode(IUserMainQuestMapper story)
     {
@@ -71,7 +71,9 @@ public sealed class UnlockStoryEpisodeIndicesState : PersistentState
     }
 }
 
-/// <summary>Songs, each with the kind of goal that opened it.</summary>
+/// <summary>
+/// Stores the IDs of unlocked songs until they are announced, together with the goal types that have unlocked them.
+/// </summary>
 public sealed class UnlockSongIdsTempState : PersistentState
 {
     public static UnlockSongIdsTempState Instance => GameStateManager.Instance.GetState<UnlockSongIdsTempState>();
@@ -88,7 +90,7 @@ public sealed class UnlockSongIdsTempState : PersistentState
         Save();
     }
 
-    /// <summary>What there is to tell; from now on it counts as told.</summary>
+    /// <summary>Returns the popups that announce the unlocked songs, and clears the list.</summary>
     public IReadOnlyList<SongUnlockPopupParam> TakeMessages()
     {
         SongUnlockPopupParam[] messages =

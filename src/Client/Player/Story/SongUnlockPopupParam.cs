@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A song has opened, by whatever goal.</summary>
+/// <summary>Parameters of the popup that announces an unlocked song.</summary>
 public sealed class SongUnlockPopupParam : PopupParam
 {
     public int SongId { get; init; }
     public GoalType GoalType { get; init; }
 
-    /// <summary>Its row, for those who have it; else it is found by its number.</summary>
+    /// <summary>The song, if the caller already has it. Otherwise, it is found by <see cref="SongId"/>.</summary>
     public SongBase? UnlockedSongBase { get; init; }
     public Action? PopupCloseEvent { get; init; }
 }

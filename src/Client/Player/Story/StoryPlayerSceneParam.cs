@@ -1,18 +1,18 @@
 namespace Velmora;
 
-/// <summary>Which story is played: a quest of the main story, or a script by its name.</summary>
+/// <summary>Selects the story to play: a quest of the main story, or a script by its name.</summary>
 public sealed class StoryPlayerSceneParam : SceneParam
 {
     public int MainQuestEpisodeId { get; init; }
 
-    /// <summary>The quest's story is over; what follows is its end.</summary>
+    /// <summary>Whether to show only the end of the quest, because its story was already played.</summary>
     public bool ForEndProcess { get; init; }
 
-    /// <summary>Empty for a quest.</summary>
+    /// <summary>Name of the script, or empty for a quest.</summary>
     public string ScenarioResourceKey { get; init; } = "";
 
     public bool ShowSkipButton { get; init; }
 
-    /// <summary>The script has ended, or the player left it.</summary>
+    /// <summary>Called when the script has ended or the player has left it.</summary>
     public Action? ScenarioPlayEndEvent { get; init; }
 }

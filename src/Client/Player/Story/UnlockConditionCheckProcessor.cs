@@ -3,7 +3,7 @@ using static Velmora.Data.ConditionType;
 
 namespace Velmora;
 
-/// <summary>Knows by the other managers how far the player has come.</summary>
+/// <summary>Checks conditions with the values of the other managers.</summary>
 public sealed class UnlockConditionCheckProcessor(
     IUserStatusMapper userStatusMapper,
     IUserMainQuestMapper userMainQuestMapper,
@@ -18,7 +18,6 @@ public sealed class UnlockConditionCheckProcessor(
             _ => value > 0,
         };
 
-    /// <summary>What is no condition counts as met.</summary>
     public bool CheckCondition(ConditionType type, int value) =>
         !IsValidCondition(type, value)
         || type switch
@@ -30,7 +29,6 @@ public sealed class UnlockConditionCheckProcessor(
             _ => true,
         };
 
-    /// <summary>A value below 0 says that nobody can get there.</summary>
     public bool CheckAll(IUnlockCondition conditions, params ReadOnlySpan<ConditionType> excludes)
     {
         foreach (var (type, value) in conditions.UnlockConditions)

@@ -3,10 +3,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How far the player is in the story.</summary>
+/// <summary>Stores the player's progress in the story.</summary>
 public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper, IUnlockableContentsMapper
 {
-    /// <summary>The badges of the chapters. The one above them lights through them.</summary>
+    /// <summary>
+    /// The badges of the chapters. The last one belongs to no chapter, and is visible while any of the others is.
+    /// </summary>
     static readonly (string Badge, int Chapter)[] badges =
     [
         ("STORYMODE_NEWEPISODE_1", 1),
@@ -17,7 +19,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
 
     readonly Queue<MainQuestResultPopupSequenceData> mainQuestResultPopupSequenceDataQueue = [];
 
-    /// <summary>In the order of the story.</summary>
+    /// <summary>All quests in the order of the story.</summary>
     IReadOnlyList<UserMainQuest> userMainQuestList = [];
 
     IMainQuestMapper? mainQuestMapper;
@@ -66,7 +68,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         return openQuests.LastOrDefault(static quest => !quest.MainQuestBase.IsSideQuest) ?? openQuests.LastOrDefault();
     }
 
-    /// <summary>Whether this lesson has brought something that the player hasn't been told.</summary>
+    /// <summary>Returns whether the quest is a lesson whose results the player has not seen yet.</summary>
     public bool HasUnseenResults(MainQuestData quest) =>
         quest.MainQuestBase.MainQuestType == MainQuestType.OUTGAME_CONTENT_COMPLETE
         && mainQuestResultPopupSequenceDataQueue.Count > 0;
@@ -83,7 +85,9 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
             SetCompleted(record.MainQuestId);
     }
 
-    /// <summary>What was open before an update needn't be any more: then it is no news either.</summary>
+    /// <summary>
+    /// Removes the badges of all quests that are not open. An update of the game can lock quests that were open before.
+    /// </summary>
     public void RemoveLockedBadges() =>
         NewMaker.mainStory.RemoveExcept([
             .. userMainQuestList
@@ -108,7 +112,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
                 quest.State = StageState.ST_UNLOCKED;
     }
 
-    /// <summary>Marks what opens now as new, and tells the player.</summary>
+    /// <summary>Unlocks quests, marks them as new and notifies the player. Returns their IDs.</summary>
     public IReadOnlyList<object> UnlockAndPickContents(IUnlockConditionChecker conditionChecker)
     {
         List<object> unlockedIds = [];
@@ -138,7 +142,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         TickerManager.Instance.FindNode("NEW_OPEN_STORY").UpdateNodeTicker();
     }
 
-    // As the stages of a mode: only some quests are played, and none keeps a record.
+    // IUserStageMapper: only some quests have a stage, and there are no records.
 
     public StageData? GetStageData(int stageId)
     {
@@ -181,6 +185,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         quest.PrevUserMainQuest is null or { State: StageState.ST_COMPLETED }
         && conditionChecker.CheckAll(GetMainQuestData(quest.MainQuestId).MainQuestBase);
 
+    /// <summary>Creates the progress of all quests, and links each one to the quest that it requires.</summary>
     static UserMainQuest[] CreateProgress(IEnumerable<MainQuestBase> story)
     {
         Dictionary<MainQuestBase, UserMainQuest> quests = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velmora;
 
-/// <summary>Opens parts of the game as the player gets on.</summary>
+/// <summary>Unlocks parts of the game as the player progresses.</summary>
 public sealed class VLUUnlockManager : IUserUnlockMapper
 {
     readonly OrderedDictionary<UnlockableContentsType, IUnlockableContentsMapper> managers = [];
@@ -41,6 +41,7 @@ public sealed class VLUUnlockManager : IUserUnlockMapper
             manager.UpdateContentsState(GetConditionChecker());
     }
 
+    /// <summary>Stores what was unlocked for the screens that announce it.</summary>
     static void StoreUnlocked(UnlockableContentsType type, object unlocked)
     {
         var text = Convert.ToString(unlocked, CultureInfo.InvariantCulture)!;

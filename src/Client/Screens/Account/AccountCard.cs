@@ -4,9 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>
-/// An account among those that the player can choose: whose it is, how far she has come, and what she owns.
-/// </summary>
+/// <summary>Shows the name, the level, the gold and the gems of an account that the player can select.</summary>
 sealed class AccountCard : Column
 {
     const float CardWidth = 384;
@@ -28,7 +26,7 @@ sealed class AccountCard : Column
         IsSelected = false;
     }
 
-    /// <summary>What it is to the player: this one, or the other.</summary>
+    /// <summary>Heading that tells the player which account this is.</summary>
     public string Title
     {
         get => topText.Text;
@@ -45,7 +43,7 @@ sealed class AccountCard : Column
         }
     }
 
-    /// <summary>The name is another player's text: it is shown as it stands.</summary>
+    /// <summary>Shows an account. Amounts of 0 are hidden.</summary>
     public void Show(string? name, int level, params ReadOnlySpan<(string Icon, SKColor Color, int Count)> amounts)
     {
         nickName.Text = name ?? "";
@@ -54,7 +52,8 @@ sealed class AccountCard : Column
         foreach (var (icon, color, count) in amounts)
         {
             var pill = Pill(icon, color, count.ToString(NumberFormat));
-            pill.Alpha = count == 0 ? 0 : 1; // its place stays, so that two cards stand alike
+            // A hidden amount keeps its space, so that two cards next to each other are aligned.
+            pill.Alpha = count == 0 ? 0 : 1;
             amountColumn.With(pill);
         }
     }

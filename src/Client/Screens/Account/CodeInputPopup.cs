@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A popup in which the player types a code. It stays until whoever takes the code closes it.</summary>
+/// <summary>
+/// Base class of the popups in which the player enters a code. The OK button doesn't close the popup:
+/// subclasses or callbacks do that after they have handled the code.
+/// </summary>
 public abstract class CodeInputPopup : Popup
 {
     const int MaxCodeLength = 64;
@@ -11,12 +14,12 @@ public abstract class CodeInputPopup : Popup
 
     readonly InputField codeInput = Input(ContentWidth, "", MaxCodeLength).Large();
 
-    /// <summary>Without the blanks that come along when a code is pasted.</summary>
+    /// <summary>The entered code, without spaces at both ends that are easily copied with it.</summary>
     protected string Code => codeInput.Text.Trim();
 
     protected Label TitleLabel { get; } = Title("");
 
-    /// <summary>What stands above the field.</summary>
+    /// <summary>The lines above the input field.</summary>
     protected Column Lines { get; } = Column(Theme.ListGap);
 
     protected virtual string Icon => "key";
@@ -47,6 +50,7 @@ public abstract class CodeInputPopup : Popup
 
     protected override void OnClose() { }
 
+    /// <summary>Sets the title and replaces the lines above the input field.</summary>
     protected void SetDescription(string title, params IEnumerable<string> lines)
     {
         TitleLabel.Text = title;
@@ -57,7 +61,7 @@ public abstract class CodeInputPopup : Popup
 
     protected static Label CreateLine(string text) => Message(text, ContentWidth, Theme.SecondaryTextColor);
 
-    /// <summary>The player's own code, to read out or to copy.</summary>
+    /// <summary>Creates a row with a code of the player's own and a button that copies it.</summary>
     internal static Row CreateOwnCodeRow(string code) =>
         Row(
             Theme.Gap,

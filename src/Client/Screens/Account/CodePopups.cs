@@ -3,12 +3,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What codes are typed for.
-
-/// <summary>Takes a coupon, a friend's code or a transfer code.</summary>
+/// <summary>Lets the player enter a coupon, a friend's code or a transfer code.</summary>
 public sealed class CouponInputPopup : CodeInputPopup
 {
-    /// <summary>The first names the title too.</summary>
+    /// <summary>
+    /// Keys of the lines above the input field, one row for each type of code. The first one is also the key of
+    /// the title.
+    /// </summary>
     static readonly string[][] descriptionKeys =
     [
         ["COUPON_CODE_INPUT", "COUPON_NOTICE_1", "COUPON_NOTICE_2"],
@@ -24,7 +25,7 @@ public sealed class CouponInputPopup : CodeInputPopup
         MAX,
     }
 
-    /// <summary>Hears what was typed.</summary>
+    /// <summary>Called with the entered code when the player presses OK.</summary>
     public Action<string>? OnCloseCallback { get; set; }
 
     public static CouponInputPopup Create(COUPON_TYPE type, Action<string> onCloseCallback)
@@ -46,10 +47,10 @@ public sealed class CouponInputPopup : CodeInputPopup
     protected override void OnClickOKButton() => OnCloseCallback?.Invoke(Code);
 }
 
-/// <summary>Shows the player's own transfer code, and takes that of another account.</summary>
+/// <summary>Shows the player's own transfer code and lets them enter the code of another account.</summary>
 public sealed class TransferCodePopup : CodeInputPopup
 {
-    /// <summary>Hears what was typed.</summary>
+    /// <summary>Called with the entered code when the player presses OK.</summary>
     public Action<string>? OnCloseCallback { get; set; }
 
     public static TransferCodePopup Create(Action<string> onCloseCallback)
@@ -72,7 +73,9 @@ public sealed class TransferCodePopup : CodeInputPopup
     protected override void OnClickOKButton() => OnCloseCallback?.Invoke(Code);
 }
 
-/// <summary>Takes the code of an account in an earlier edition, and tells what it brings.</summary>
+/// <summary>
+/// Lets the player enter the code of an account in an earlier edition of the game, and shows the rewards for it.
+/// </summary>
 public sealed class MigrationCodeInputPopup : CodeInputPopup
 {
     const string UnknownCodeKey = "HX_MIGRATION_CODE_DOES_NOT_EXIST";
@@ -122,7 +125,7 @@ public sealed class MigrationCodeInputPopup : CodeInputPopup
                     NestedTrack.Show(
                         lastPopup = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox)
                     );
-                lastPopup.AfterClosed = (_, _) => Close(); // all of them have been seen
+                lastPopup.AfterClosed = (_, _) => Close();
             }
         );
 }

@@ -3,30 +3,31 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Shows an account before it takes the place of this one, or lets the player keep one of two. Either ends with a fresh
-/// start.
+/// Lets the player select which of two accounts to keep, or confirm that the account of a transfer code replaces the
+/// current one. The game restarts afterwards.
 /// </summary>
 [LoadingBlockDefinition(typeof(SelectGameDataLoadingBlock))]
 public sealed partial class GameDataPopup : DataPopup
 {
-    /// <summary>Which of the two the player keeps; null while she hasn't said.</summary>
+    /// <summary>The account to keep, or null if the player has not selected one yet.</summary>
     GameAsset? accountToKeep;
 
     SelectGameDataPopupParam Param => ((SelectGameDataPopupInitData)InitData!).Param;
     bool IsTransfer => Param.ConfirmAsset != null;
 
-    /// <summary>Which of the two stays?</summary>
+    /// <summary>Creates a popup in which the player selects one of two accounts to keep.</summary>
     public static GameDataPopup Create(GameAsset currentAsset, GameAsset otherAsset) =>
         Create(new SelectGameDataPopupParam { CurrentAsset = currentAsset, OtherAsset = otherAsset });
 
-    /// <summary>Is this the one that the code belongs to?</summary>
+    /// <summary>Creates a popup in which the player confirms the account of a transfer code.</summary>
     public static GameDataPopup Create(GameAsset confirmAsset, string transferCode) =>
         Create(new SelectGameDataPopupParam { ConfirmAsset = confirmAsset, TransferCode = transferCode });
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        CloseableByBackButton = IsTransfer; // the login waits for a choice
+        // The login can't continue until the player has selected one of two accounts.
+        CloseableByBackButton = IsTransfer;
         if (Param.ConfirmAsset is { } asset)
             ShowConfirmation(asset, "ACCOUNT_TRANSFER");
         else
@@ -50,7 +51,7 @@ public sealed partial class GameDataPopup : DataPopup
         otherCard.IsSelected = asset == Param.OtherAsset && asset != null;
     }
 
-    /// <summary>Whoever chooses none keeps the older one.</summary>
+    /// <summary>Continues with the selected account or, if none is selected, with the older one.</summary>
     void OnClickSelected()
     {
         accountToKeep ??= Param.OtherAsset!;
@@ -86,8 +87,9 @@ public sealed partial class GameDataPopup : DataPopup
         request.SendWithReply(
             static isDone =>
             {
+                // Deletes all local data, so this must not happen before the server has confirmed the change.
                 if (isDone)
-                    VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true); // not before: else all that this device keeps would be gone for nothing
+                    VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true);
             },
             rejectedPopupKey: "OPTION_DATA_RESET_ERROR"
         );
@@ -96,6 +98,9 @@ public sealed partial class GameDataPopup : DataPopup
     static GameDataPopup Create(SelectGameDataPopupParam param) => CreatePopup<GameDataPopup>(param);
 }
 
+/// <summary>
+/// Either the two accounts from which the player selects one, or the account to confirm and its transfer code.
+/// </summary>
 public sealed class SelectGameDataPopupParam : PopupParam
 {
     public GameAsset? CurrentAsset { get; init; }

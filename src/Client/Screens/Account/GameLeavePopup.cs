@@ -3,14 +3,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Deletes the account, once the player has typed the words that are shown to her.</summary>
+/// <summary>Deletes the account after the player has typed the displayed words.</summary>
 public sealed class GameLeavePopup : CodeInputPopup
 {
     const string ErrorKey = "OPTION_DATA_RESET_ERROR";
 
     string requiredText = "";
 
-    /// <summary>The one that is open, if any.</summary>
+    /// <summary>The open popup, or null if there is none.</summary>
     public static GameLeavePopup? Inst
     {
         get => field is { IsAlive: true } ? field : null;

@@ -2,11 +2,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How the player logged in last, kept on this device.</summary>
+/// <summary>Stores on this device how the player logged in last.</summary>
 public static class LoginSNSType
 {
     const string Key = "LOGIN_SNS_TYPE";
 
+    /// <summary>Names of the icons, indexed by <see cref="Type"/>.</summary>
     static readonly string[] imageNames = ["", "", "", "facebook", "google", "naver", "vornu"];
 
     static Type internalSnsType;
@@ -23,7 +24,10 @@ public static class LoginSNSType
         ENDLST,
     }
 
-    /// <summary>It outlives a restart that deletes all preferences, for as long as the program runs.</summary>
+    /// <summary>
+    /// How the player logged in last. The value is also kept in memory, so that it survives a restart of the game that
+    /// deletes all preferences.
+    /// </summary>
     public static Type SNSType
     {
         get =>

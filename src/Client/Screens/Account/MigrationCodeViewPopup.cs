@@ -4,13 +4,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows the code that brings the account to another edition, and sends it by mail.</summary>
+/// <summary>
+/// Shows the code that transfers the account to another edition of the game, and sends it by e-mail on request.
+/// </summary>
 [LoadingBlockDefinition(typeof(MigrationCodeViewPopupLoadingBlock))]
 public sealed class MigrationCodeViewPopup : DataPopup
 {
     const int MaxAddressLength = 64;
 
-    /// <summary>Names with dots between, before a domain or four numbers.</summary>
+    /// <summary>Matches e-mail addresses whose host is a domain or an IPv4 address.</summary>
     static readonly Regex addressPattern = new(
         @"^(([\w-]+\.)+[\w-]+|([a-zA-Z]|[\w-]{2,}))@((([01]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.){3}([01]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})\z",
         RegexOptions.NonBacktracking
@@ -24,7 +26,7 @@ public sealed class MigrationCodeViewPopup : DataPopup
 
     public static bool IsValidEmail(string? email) => email != null && addressPattern.IsMatch(email);
 
-    /// <summary>The back key takes the field away before the popup.</summary>
+    /// <summary>Hides the input field for the address if it is visible. Otherwise, closes the popup.</summary>
     public override bool OnBack()
     {
         if (NestedTrack.Current != null || !addressInputPanel.Object.Active)

@@ -13,12 +13,14 @@ partial class NickNamePopup
     const float InnerWidth = Width - 2 * Padding;
     const float DiceIconSize = 48;
     const float CardTop = 24;
+
+    /// <summary>Height of the part of each star that is hidden behind the card.</summary>
     const float HiddenHeight = 40;
     const float FigureHeight = 2.25f; // of a figure, for each unit of its width
 
     /// <summary>
-    /// They look over the card's edge, the one in front last: who, where her middle is, how far her head rises above
-    /// the card, and how wide she is.
+    /// The stars who look over the upper edge of the card, from back to front: character ID, horizontal center, height
+    /// above the card, and width.
     /// </summary>
     static readonly (int Star, float X, float Up, float Width)[] stars =
     [

@@ -4,7 +4,7 @@ using static Velmora.NewCommonPopup.POPUP_RESULT;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose her name, the first one or another. Another one costs a ticket.</summary>
+/// <summary>Lets the player choose a name. The first name is free, every change costs a ticket.</summary>
 [LoadingBlockDefinition(typeof(NickNamePopupLoadingBlock))]
 public sealed partial class NickNamePopup : DataPopup
 {
@@ -35,7 +35,8 @@ public sealed partial class NickNamePopup : DataPopup
 
     protected override void OnOpen()
     {
-        CloseableByBackButton = Param.ShowCloseButton; // nobody leaves the prologue without a name
+        // In the prologue, there is no way to continue without a name.
+        CloseableByBackButton = Param.ShowCloseButton;
         closeButton.SetActive(Param.ShowCloseButton);
         titleLabel.Text = (IsFirstName ? "NICKNAME_TITLE" : "NICKNAME_TITLE_AGAIN").UiLocalize();
         nameInput.Text = Param.BeforeNickName;
@@ -53,7 +54,7 @@ public sealed partial class NickNamePopup : DataPopup
         yield return Run(Data.NicknameRecommendMapper.CR_LoadNicknameRecommendString(null));
     }
 
-    /// <summary>The hint goes red only once the player is done with a name that won't do.</summary>
+    /// <summary>Marks a name of the wrong length. This only happens when the player has finished typing.</summary>
     void OnSubmitInputNickName()
     {
         nameInput.Input.Unfocus();
@@ -62,6 +63,7 @@ public sealed partial class NickNamePopup : DataPopup
             infoLabel.Color = Theme.ErrorColor;
     }
 
+    /// <summary>Enables the OK button if the name has a valid length, and then also removes the error mark.</summary>
     void UpdateValidity()
     {
         bool isValid = CheckNicknameLength();
@@ -157,18 +159,20 @@ public sealed partial class NickNamePopup : DataPopup
 
 public sealed class NickNamePopupParam : PopupParam
 {
-    /// <summary>Empty for the first name.</summary>
+    /// <summary>The current name, or an empty string if the player has none yet.</summary>
     public string BeforeNickName { get; init; } = "";
 
-    /// <summary>Hears the new name once the server has taken it.</summary>
+    /// <summary>Called with the new name after the server has accepted it.</summary>
     public Action<string>? OnSetNickNameComplete { get; init; }
 
-    /// <summary>Where the player lives from now on, 0 to stay.</summary>
+    /// <summary>ID of the region to which the player belongs, or 0 to leave it unchanged.</summary>
     public int SelectRegionId { get; init; }
 
     public bool ShowCloseButton { get; init; }
 
-    /// <summary>The ticket for another name lies in a mail, not among the player's items.</summary>
+    /// <summary>
+    /// Whether the player has a ticket for a new name in a mail, in addition to those among their items.
+    /// </summary>
     public bool HasTicket { get; init; }
 }
 
@@ -177,7 +181,7 @@ public sealed class NickNamePopupInitData : PopupInitData
     public required NickNamePopupParam Param { get; init; }
     public required VL2UserManager UserMgr { get; init; }
 
-    /// <summary>Names for those who can't think of one.</summary>
+    /// <summary>Provides random names.</summary>
     public required INicknameRecommendMapper NicknameRecommendMapper { get; init; }
 }
 

@@ -2,31 +2,38 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The map of the season that the player has entered.</summary>
+/// <summary>Scene with the map of the adventure season that the player has entered.</summary>
 [Scene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN), LoadingBlockDefinition(typeof(AdventureSceneLoadingBlock))]
 public sealed class AdventureScene : SceneVL2<AdventureSceneConfig>;
 
-/// <summary>What a play has changed on the map of an adventure.</summary>
+/// <summary>The result of a play, for the map of the adventure to show what has changed.</summary>
 public sealed class AdventureSceneParam : SceneParam
 {
     public PreviousStageInfo? PrvStageInfo { get; init; }
     public StageData? StageData { get; init; }
+
+    /// <summary>Whether the player has won this play.</summary>
     public bool IsClearedCurGame { get; init; }
+
+    /// <summary>Whether the player has cleared the stage for the first time.</summary>
     public bool FirstClear { get; init; }
 }
 
 public sealed class AdventureSceneInitData : SceneInitData
 {
-    /// <summary>Null once it was shown: who comes back here sees it no second time.</summary>
+    /// <summary>
+    /// The play whose result the map shows when it opens. Reset to null afterwards, so that the result isn't shown
+    /// again when the player returns to this scene.
+    /// </summary>
     public AdventureSceneParam? Play { get; set; }
 
-    /// <summary>The action points for a step.</summary>
+    /// <summary>Action points that one step on the map costs.</summary>
     public int RequreMoveAP { get; init; }
 
-    /// <summary>How many places a rival flees at most.</summary>
+    /// <summary>How many steps a rival flees at most, unless all stages within that distance are occupied.</summary>
     public int BossExcapeCount { get; init; }
 
-    /// <summary>After every so many plays the legend flees.</summary>
+    /// <summary>Number of plays after which the legend flees each time. If 0, she never flees.</summary>
     public int LegendTryCount { get; init; }
 }
 

@@ -3,19 +3,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What bosses do after a play: they lose health, flee, stay or go. A turn is one routine, from top to bottom.
+// The turns of bosses. After a play against a boss, the map shows how the boss loses health, and then stays, flees or
+// is defeated. Each turn is one routine.
 partial class AdventureSceneConfig
 {
     const double PauseSeconds = 0.3;
     const double LongPauseSeconds = 1;
 
-    /// <summary>Whatever breaks a turn, in the end all stand where the records say.</summary>
-    /// <param name="result">From the play; after a quick clear the records know it.</param>
+    /// <summary>Starts the turn of the boss who was fought on a stage.</summary>
+    /// <param name="result">
+    /// The state before and after the play. If null, for example after a quick clear, the records provide it.
+    /// </param>
+    /// <param name="delay">Seconds to wait before the turn.</param>
     void StartTurn(AdventureStageBase stage, bool cleared, PreviousStageInfo? result, double delay)
     {
         bool isLegend = stage.StageType == AdventureStageType.Legend;
         var record = Adventures.GetStageRecord(stage.StageId) as AdventureStageRecord ?? new();
-        // By now the records may tell of the next legend: what the play has told of this one counts.
         var fight = new BossFight(
             stage.StageId,
             Map.FindPieceIdByBossId(isLegend && result != null ? result.NewLegendId : stage.StageId),
@@ -36,6 +39,9 @@ partial class AdventureSceneConfig
         );
     }
 
+    /// <summary>
+    /// Runs the steps of a turn. Afterwards, all pieces are on their recorded stages, even if the turn was interrupted.
+    /// </summary>
     IEnumerator<object?> RunTurn(IEnumerator<object?> steps)
     {
         try
@@ -53,10 +59,11 @@ partial class AdventureSceneConfig
         }
     }
 
-    /// <summary>The boss stands where she was fought, with the health that she had.</summary>
+    /// <summary>Shows the boss on the stage where the fight took place, with the health from before it.</summary>
     void ResetBoss(BossFight fight)
     {
-        Map.HidePiece(fight.PieceId, showEffect: false, updateStage: true); // the place to which she will flee says nothing yet
+        // The piece may already be assigned to the stage that the boss will flee to, which must not show the boss yet.
+        Map.HidePiece(fight.PieceId, showEffect: false, updateStage: true);
         Map.ShowPieceSetStage(fight.PieceId, fight.PositionStageId, showEffect: false);
         Map.UpdatePiece(fight.PieceId, fight.HpBefore, fight.MaxHp);
         Map.UpdatePieceCharPos(fight.PieceId);
@@ -138,7 +145,7 @@ partial class AdventureSceneConfig
         boss.StopAnimation();
     }
 
-    /// <summary>A rival who isn't beaten yet runs to a free place. She stays when the server doesn't agree.</summary>
+    /// <summary>Moves an undefeated rival to a free stage. The rival stays if the server rejects the move.</summary>
     IEnumerator<object?> BossPositionUpdate(BossFight fight)
     {
         int maxPathLength = Math.Max(1, InitData.BossExcapeCount + 1);
@@ -159,7 +166,7 @@ partial class AdventureSceneConfig
         yield return Map.MovePiece(fight.PieceId, fight.PositionStageId, targetStageId);
     }
 
-    /// <summary>All rivals are beaten: she steps out.</summary>
+    /// <summary>Shows how the legend appears, which happens when all rivals are defeated.</summary>
     IEnumerator<object?> ShowLegendEntrance(int pieceId)
     {
         using (InputLock.Acquire(this))
@@ -174,7 +181,8 @@ partial class AdventureSceneConfig
     }
 
     /// <summary>
-    /// Shows what the server gave for beaten bosses, each thing once, and waits until the player has seen it.
+    /// Shows the rewards for defeated bosses, and waits until the player has closed all popups. Each reward is shown
+    /// only once.
     /// </summary>
     IEnumerator<object?> ShowKillRewardPopup()
     {
@@ -192,8 +200,8 @@ partial class AdventureSceneConfig
     int LegendStageId => Adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0;
 
     /// <summary>
-    /// The legend comes after the last rival, and new rivals after her. Until the turn is over nothing shows that they
-    /// do.
+    /// Hides the bosses who follow the one that was fought: the legend follows the last rival, and new rivals follow
+    /// the legend. The records already contain them, but they must not appear before the turn is over.
     /// </summary>
     void HideNextBosses(AdventureStageType foughtType)
     {
@@ -203,7 +211,7 @@ partial class AdventureSceneConfig
             Map.HidePiece(Map.FindPieceIdByBossId(next.StageId), showEffect: false, updateStage: true);
     }
 
-    /// <summary>How a boss's turn ends.</summary>
+    /// <summary>The possible results of a boss's turn.</summary>
     enum BossState
     {
         NONE,
@@ -212,6 +220,10 @@ partial class AdventureSceneConfig
         DIE,
     }
 
-    /// <summary>What a play did to a boss, and where.</summary>
+    /// <summary>The effect of a play on a boss.</summary>
+    /// <param name="StageId">The stage that was played.</param>
+    /// <param name="PositionStageId">The stage where the boss stood during the fight.</param>
+    /// <param name="HpBefore">Health before the play.</param>
+    /// <param name="HpAfter">Health after the play.</param>
     sealed record BossFight(int StageId, int PieceId, int PositionStageId, int HpBefore, int HpAfter, int MaxHp);
 }

@@ -18,7 +18,7 @@ partial class AdventureSceneConfig
     readonly FloatTween zoomTween = new();
     VL2ButtonDirection talksButton = null!;
 
-    /// <summary>As the player has zoomed.</summary>
+    /// <summary>The scale that the player has chosen. The map returns to it after a close-up.</summary>
     float selectedScale = AdventureMap.INITIAL_ZOOM_FACTOR;
 
     public AdventureMap Map { get; } = new();
@@ -50,7 +50,7 @@ partial class AdventureSceneConfig
         UpdateTalksButton();
     }
 
-    /// <summary>Talks have their way out where the bar stands.</summary>
+    /// <summary>Hides the top bar during talks, because their buttons are in the same place.</summary>
     protected override void Frame() => topBar.Object.Active = !ScenarioPlayer.IsOpen;
 
     static VL2ButtonDirection CreateMenuButton(string key, string icon, SKColor color, Action clicked)
@@ -60,16 +60,18 @@ partial class AdventureSceneConfig
         return button;
     }
 
-    /// <param name="zoom">From 0, far away, to 1.</param>
+    /// <summary>Scales the map as the player wishes.</summary>
+    /// <param name="zoom">From 0 for the smallest scale to 1 for the largest one.</param>
     void SetZoom(float zoom) => Map.SetZoom(selectedScale = Map.MapResizer.ScaleAt(zoom));
 
-    /// <summary>Looks at a place from close by.</summary>
+    /// <summary>Scrolls the map to a stage and shows it in a close-up.</summary>
     IEnumerator<object?> CorZoomIn(int stageId)
     {
         yield return Map.CR_GotoStage(stageId);
         yield return zoomTween.Play(selectedScale, CloseUpScale, ZoomSeconds, curve: Ease.InOutSine);
     }
 
+    /// <summary>Ends a close-up, and scrolls the map back to the player's piece.</summary>
     IEnumerator<object?> CorZoomOut()
     {
         yield return zoomTween.Play(CloseUpScale, selectedScale, ZoomSeconds, curve: Ease.InOutSine);

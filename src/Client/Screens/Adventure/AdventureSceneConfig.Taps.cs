@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What a tap on the map leads to: a way, or the stage on which the player stands.
+// Handles taps on the map. A tap on the player's own stage opens it, and any other tap offers to move there.
 partial class AdventureSceneConfig
 {
     void OnMessageClickMapPoint(int startStageId, int targetStageId)
@@ -56,12 +56,15 @@ partial class AdventureSceneConfig
         Map.MovePiece(AdventureMap.USER_PIECE, startStageId, targetStageId);
     }
 
-    /// <summary>A talk, then the stage: that of the boss if one stands here.</summary>
+    /// <summary>
+    /// Opens the stage that the player is on, after a talk. If a boss stands there, opens the boss's stage instead.
+    /// </summary>
     IEnumerator<object?> EnterStage(int stageId)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        // Scroll before the talk starts, because the map can't be moved during talks.
         using (InputLock.Acquire(this))
-            yield return Map.CR_GotoStage(stageId); // the map rests while somebody talks
+            yield return Map.CR_GotoStage(stageId);
         int playedStageId = GetPlayedStageId(stageId);
         if (!IsPopupOpen || (Adventures.GetStage(playedStageId) as AdventureUserStage)?.Row is not { } stage)
             yield break;
@@ -86,10 +89,13 @@ partial class AdventureSceneConfig
         );
     }
 
+    /// <summary>
+    /// Returns the ID of the stage that is played at a position: that of the boss if one stands there.
+    /// </summary>
     int GetPlayedStageId(int positionStageId) =>
         Adventures.GetBossFromStageId(positionStageId) is >= 0 and var bossStageId ? bossStageId : positionStageId;
 
-    /// <summary>The stage and its tries, each in its colour.</summary>
+    /// <summary>Returns the name of a stage and its remaining attempts, with markup for their colors.</summary>
     string GetStageNameString(int targetStageId)
     {
         if (

@@ -4,13 +4,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player walk over the map of a season, and shows what her last play has changed there.</summary>
+/// <summary>Lets the player move on the map of a season, and shows what the last play has changed there.</summary>
 public sealed partial class AdventureSceneConfig : SceneVL2Config
 {
     const int Scene = GameDefine.ENUM_SCENE_ADVENTURE_MAIN;
     const double OpeningDelay = 0.7;
 
-    /// <summary>A boss's turn, or places that open. The lesson waits for it.</summary>
+    /// <summary>
+    /// Shows the result of a play: the turn of a boss, or stages that open. The tutorial waits until it has ended.
+    /// </summary>
     Routine? resultRoutine;
 
     StoryControls? tutorialControls;
@@ -69,13 +71,13 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
 
     public override void OnFadeOutComplete() => Run(CR_ShowTutorial());
 
-    /// <summary>Whoever talks can't be left by the back key.</summary>
+    /// <summary>Ignores the back key during talks and the tutorial.</summary>
     public override bool OnPressedBackButton() => ScenarioPlayer.IsOpen || base.OnPressedBackButton();
 
     public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() =>
         [new ScenarioCallerData("SHOW_BOSS_SEQ", CR_ShowBossSeq), new ScenarioCallerData("SHOW_ME", CR_ShowMe)];
 
-    /// <summary>Begins with the map as it was before the play.</summary>
+    /// <summary>Shows the map as it was before the play, and then the changes as animations.</summary>
     void ShowResult(AdventureSceneParam play)
     {
         var stage = (AdventureStageBase)play.StageData!.StageBase;
@@ -98,7 +100,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         Map.ShowBossPiece(showBossEffect: false);
     }
 
-    /// <summary>The places behind a stage that was cleared for the first time.</summary>
+    /// <summary>Opens the stages next to a stage that was cleared for the first time.</summary>
     IEnumerator<object?> CorOpenNewStage(int stageId)
     {
         using var locked = InputLock.Acquire(this);
@@ -119,7 +121,8 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// The first time Dahlia explains the map, and brings the pieces onto it. However that ends, all stand there.
+    /// Plays the tutorial on the first visit: Dahlia explains the map, and the pieces appear on it. In the end, all
+    /// pieces are there, even if the player has skipped the tutorial.
     /// </summary>
     IEnumerator<object?> CR_ShowTutorial()
     {
@@ -156,14 +159,18 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         yield return Map.CR_GotoMyChar();
     }
 
-    /// <summary>In the middle, where nobody who talks stands before her.</summary>
+    /// <summary>
+    /// Shows the player's piece in the center of the window, where the speaking characters don't cover it.
+    /// </summary>
     IEnumerator<object?> CR_ShowMe()
     {
         Map.ShowUserPiece(showApperEffect: true);
         yield return Map.CR_GotoStage(Map.FindPieceOnStage(AdventureMap.USER_PIECE));
     }
 
-    /// <summary>Asks the server for the season, and shows what it says.</summary>
+    /// <summary>
+    /// Reloads the records of the season and updates the map. Does nothing if the server can't be reached.
+    /// </summary>
     IEnumerator<object?> RefreshMap(bool updateBoss)
     {
         bool isLoaded = false;
@@ -181,8 +188,8 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// Ends with the reply, or with the message that tells why there is none. It locks input itself, so that a lost
-    /// line can be answered.
+    /// Sends a request and waits for its reply, which is null if the request has failed. Callers must not lock input
+    /// meanwhile: the request does so itself, and the player has to be able to answer if the connection is lost.
     /// </summary>
     static IEnumerator<object?> SendAndWait<T>(WebRequest2 request, Action<T?> answered)
         where T : class =>
@@ -194,7 +201,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
             })
         );
 
-    /// <summary>Waits for something that tells its end.</summary>
+    /// <summary>Starts an operation and waits until it calls the callback that it is given.</summary>
     static IEnumerator<object?> WaitForCallback(Action<Action> start)
     {
         bool isDone = false;

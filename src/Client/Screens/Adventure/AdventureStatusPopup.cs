@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells how far the player is with a season: her rivals, the legend, the stages and their stars.</summary>
+/// <summary>
+/// Shows the player's progress in a season: the rivals, the legend, the cleared stages and the stars.
+/// </summary>
 [LoadingBlockDefinition(typeof(AdventureStatusPopupLoadingBlock))]
 public sealed class AdventureStatusPopup : DataPopup
 {
@@ -61,6 +63,7 @@ public sealed class AdventureStatusPopup : DataPopup
             .FirstOrDefault(stage => stage.StageId == legendStage);
         UpdateTopUI((Adventures.GetCurrentSeasonAsset()?.LegendKillCount ?? 0) + 1);
 
+        // The legend stands between two halves of the rivals.
         int left = (rivals.Count + 1) / 2;
         foreach (var rival in rivals[..left])
             AddSlot(rival, isLegend: false);
@@ -80,7 +83,9 @@ public sealed class AdventureStatusPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>Until all rivals are beaten the legend is out of reach, and looks so.</summary>
+    /// <param name="completed">
+    /// Whether the boss can't be fought. This also applies to the legend until all rivals are defeated.
+    /// </param>
     AdventureStatusRivalData CreateSlotData(AdventureStageBase stage, int recordId, bool completed) =>
         new(stage.CharacterId, stage.MaxHp > 0 ? (float)GetRemainingHp(recordId) / stage.MaxHp : 0, completed);
 
@@ -108,14 +113,18 @@ public sealed class AdventureStatusPopupInitData : PopupInitData;
 
 public sealed class AdventureStatusPopupLoadingBlock : PopupLoadingBlock<AdventureStatusPopupInitData>;
 
-/// <param name="RivalHealthRate">From 0 to 1.</param>
+/// <summary>The state of a boss in the status popup.</summary>
+/// <param name="RivalHealthRate">The remaining health, from 0 to 1.</param>
+/// <param name="RivalCompleted">
+/// Whether the boss can't be fought, because of a defeat or because it's too early.
+/// </param>
 public sealed record AdventureStatusRivalData(
     int RivalCharacterID = 1,
     float RivalHealthRate = 1,
     bool RivalCompleted = false
 );
 
-/// <summary>A boss and her health; who is beaten, or out of reach, stands in the shade.</summary>
+/// <summary>Shows a boss and their health. Bosses who can't be fought are gray.</summary>
 public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureStatusRivalData, AdventureStatusRivalSlot>
 {
     const float RivalSize = 236;

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a stage forbids. Hidden where it forbids nothing.</summary>
+/// <summary>Shows what a stage disables, for example skills. Hidden if the stage disables nothing.</summary>
 public sealed class HandicapInfoComponent : Row
 {
     readonly IconLabel chip = Chip("warn", "", Theme.ErrorColor);

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What a beaten legend left, until the map has shown it.</summary>
+/// <summary>Stores the rewards for defeated bosses until the map has shown them.</summary>
 public sealed class LegendKillState : PersistentState
 {
     public List<Reward> RewardList
@@ -13,7 +13,7 @@ public sealed class LegendKillState : PersistentState
 
     public static LegendKillState Stored => GameStateManager.Instance.GetState<LegendKillState>();
 
-    /// <summary>Null keeps what is there.</summary>
+    /// <summary>Replaces the stored rewards, unless <paramref name="rewards"/> is null.</summary>
     public void Set(IEnumerable<Reward>? rewards)
     {
         if (rewards != null)

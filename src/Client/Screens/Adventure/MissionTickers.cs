@@ -1,15 +1,19 @@
 namespace Velmora;
 
-/// <summary>Badges for the missions of an adventure: a layout can't know yet whose season will show.</summary>
+/// <summary>
+/// Connects badges with the missions of an adventure season. Layouts are built before the season is known, so the
+/// badges are connected later.
+/// </summary>
 public static class MissionTickers
 {
-    /// <summary>Stands in the layout; the number of the season comes behind it.</summary>
+    /// <summary>Badge key to use in layouts. The real key consists of this and the ID of the season.</summary>
     public const string Key = "ADVENTURE_MISSION_NEW_S";
 
-    /// <summary>Nothing for a season without missions.</summary>
+    /// <summary>Returns the badge key of a season, or an empty string if the season has no missions.</summary>
     public static string GetKey(int seasonId) =>
         TickerManager.Instance.FindNodeIfAny(Key + seasonId) != null ? Key + seasonId : "";
 
+    /// <summary>Connects the mission badges of a scene with a season.</summary>
     public static void EnableMissionTicker(this SceneVL2Config scene, int seasonId)
     {
         foreach (var badge in FindBadges(scene))
@@ -19,6 +23,7 @@ public static class MissionTickers
         }
     }
 
+    /// <summary>Hides the mission badges of a scene until its season is known.</summary>
     public static void DisableMissionTicker(this SceneVL2Config scene)
     {
         foreach (var badge in FindBadges(scene))

@@ -3,13 +3,16 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Casts one or ten, and says what that costs. It takes clicks also when the player has too little: then she learns
-/// where there is more.
+/// Button for one or ten castings, with their price. It stays enabled if the player can't pay: a click then leads to a
+/// message that says where to get more.
 /// </summary>
 public sealed class CastingButton(int count, float width, string caption = "")
     : BuyButton(width, caption: caption == "" ? "CASTING_COUNT".UiLocalize(count) : caption)
 {
-    /// <summary>Hidden where nobody casts so many at once.</summary>
+    /// <summary>
+    /// Shows the price of a casting. Hides the button if it is for ten castings and this one can't be done ten times at
+    /// once.
+    /// </summary>
     public void UpdateUI(GachaData casting)
     {
         Object.Active = count == 1 || casting.GachaBase.IsGacha10;

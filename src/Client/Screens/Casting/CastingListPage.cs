@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Castings side by side, and a picture in the room that they leave. They slide when they need more.</summary>
+/// <summary>
+/// A page that shows castings as a row of cards, with an image in the remaining space. If the cards don't fit, the row
+/// can be scrolled.
+/// </summary>
 public abstract class CastingListPage : CastingPageBase
 {
     const float AvailableWidth = Screen.Width - 2 * Theme.Margin;
@@ -13,7 +16,7 @@ public abstract class CastingListPage : CastingPageBase
     readonly CardCarousel carousel = new(ContentHeight);
     readonly SceneHostDynamicSlot<GachaData, CastingSlot>.Grid grid;
 
-    /// <param name="imageName">Empty for castings that show who comes by themselves.</param>
+    /// <param name="imageName">Name of the image beside the cards, or an empty string for none.</param>
     protected CastingListPage(string imageName)
     {
         this.imageName = imageName;
@@ -29,6 +32,7 @@ public abstract class CastingListPage : CastingPageBase
         );
     }
 
+    /// <summary>The castings to show, in their order from left to right.</summary>
     protected abstract IEnumerable<GachaData> Castings { get; }
     protected abstract CastingSlot CreateSlot();
 
@@ -63,6 +67,7 @@ public abstract class CastingListPage : CastingPageBase
 
     protected override void OnShow() => CreateList();
 
+    /// <summary>Updates the cards, and shows the image if there is enough space beside them.</summary>
     protected void CreateList()
     {
         var castings = Castings.ToList();

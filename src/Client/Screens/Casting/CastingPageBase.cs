@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A page of the castings. It may come and go with a clip; until that has ended nothing can be touched.
+/// A page of the casting scene. Animations can play when it opens and closes; until they end, input is locked.
 /// </summary>
 public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
 {
@@ -16,7 +16,8 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     InputLock? inputLock;
 
     /// <summary>
-    /// The pages for stars, then the other two; <see cref="Max"/> is the room of all pages for stars.
+    /// All pages. Those whose names begin with "Casting" are nested in the page of the star castings, which itself is
+    /// <see cref="Max"/>.
     /// </summary>
     public enum PageType
     {
@@ -33,13 +34,15 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
 
     public PageType CurrentPageType { get; protected init; } = PageType.Max;
 
-    /// <summary>How it comes and goes; at once without one.</summary>
+    /// <summary>Animation that plays when the page is shown. If null, the page appears at once.</summary>
     public Clip? OpenClip { get; set; }
+
+    /// <summary>Animation that plays before the page is hidden. If null, the page disappears at once.</summary>
     public Clip? CloseClip { get; set; }
 
     protected CastingSceneConfig_N? parentSceneConfig => sceneConfig as CastingSceneConfig_N;
 
-    /// <summary>Null on any other screen.</summary>
+    /// <summary>Data of the casting scene, or null if the page is not part of that scene.</summary>
     protected CastingSceneInitData? initData => parentSceneConfig?.initData;
 
     public override void Bind(SceneVL2BindConfig config)
@@ -97,16 +100,18 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
         }
     }
 
-    /// <summary>Once, when the scene starts; its data is there.</summary>
+    /// <summary>Initializes the page. Called once when the scene starts, after its data has been loaded.</summary>
     public virtual void Initialize() { }
 
-    /// <summary>Draws itself anew, after a casting.</summary>
+    /// <summary>Updates the page after a casting, or when its tab is selected.</summary>
     public virtual void Refresh() { }
 
-    /// <summary>True when the back key led a step back inside the page.</summary>
+    /// <summary>
+    /// Handles the back key. Returns false if the page has no previous step, so that the key leaves the scene.
+    /// </summary>
     public virtual bool OnBack() => false;
 
-    /// <summary>Puts all of this on the page, and lets it slide in whenever the page comes.</summary>
+    /// <summary>Adds the contents of the page, which slide in each time the page is shown.</summary>
     protected void SetContent(Widget contents)
     {
         Object.With(contents);
@@ -116,12 +121,15 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
             .AtEnd(IntroEnd);
     }
 
-    // It is there, before its clip; and gone, after it.
+    /// <summary>Called when the page has become visible, before its opening animation.</summary>
     protected virtual void OnShow() { }
 
+    /// <summary>Called when the page has been hidden, after its closing animation.</summary>
     protected virtual void OnHide() { }
 
+    /// <summary>Called after the opening animation, when the page accepts input.</summary>
     protected virtual void OnFinishIntroAni() { }
 
+    /// <summary>Called after <see cref="OnHide"/>, when input is no longer locked.</summary>
     protected virtual void OnFinishOutroAni() { }
 }

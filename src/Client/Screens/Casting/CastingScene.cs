@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Where new stars and teachers come from.</summary>
+/// <summary>The screen on which the player casts and scouts new stars and teachers.</summary>
 [
     Scene(GameDefine.ENUM_SCENE_STAR_CASTING),
     LoadingBlockDefinition(typeof(CastingSceneLoadingBlock)),
@@ -10,7 +10,9 @@ namespace Velmora;
 ]
 public sealed class CastingScene : SceneVL2<CastingSceneConfig_N>;
 
-/// <summary>Opens the castings, on their first page if no other is named.</summary>
+/// <summary>
+/// Selects the page on which the casting scene opens. The default is the overview of the star castings.
+/// </summary>
 public sealed class CastingSceneParam : SceneParam
 {
     public CastingPageBase.PageType InitialCastingPageType { get; init; }
@@ -20,7 +22,7 @@ public sealed class CastingSceneInitData : SceneInitData
 {
     public CastingPageBase.PageType InitialCastingPageType { get; init; }
 
-    // A story has castings and rooms of its own.
+    // In a lesson of the story, these provide a free casting and space for its star.
     public required IUserGachaMapper UserGachaMapper { get; set; }
     public required IUserCharacterMapper UserCharacterMapper { get; set; }
 }

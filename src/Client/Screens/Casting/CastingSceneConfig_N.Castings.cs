@@ -3,12 +3,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Castings, from the question to their reply.
+// Requests castings: checks the space and the price, asks the player to confirm, and sends the request.
 partial class CastingSceneConfig_N
 {
     bool isCasting;
 
-    /// <summary>Casts if there is room and the player can pay, and tells her otherwise what is missing.</summary>
+    /// <summary>
+    /// Casts stars or teachers, after a confirmation if the casting requires one. If the player lacks space or can't
+    /// pay, a message says what is missing.
+    /// </summary>
+    /// <param name="isFree">Whether to use the free casting. Nothing happens if it isn't available yet.</param>
     public void PerformGacha(GachaData casting, int count, bool isFree)
     {
         if (!HasSpace(casting, count) || !(isFree ? casting.IsForFree : CanPay(casting.GachaBase, count)))
@@ -27,8 +31,8 @@ partial class CastingSceneConfig_N
         );
     }
 
-    /// <summary>Trades bonus points for a star of higher grade.</summary>
-    /// <param name="completed">Told once the points are gone.</param>
+    /// <summary>Casts a star in exchange for bonus points, after a confirmation.</summary>
+    /// <param name="completed">Called after the server has replied.</param>
     public void PerformGachaBonus(GachaBonusType type, Action? completed = null)
     {
         if (
@@ -52,7 +56,8 @@ partial class CastingSceneConfig_N
     }
 
     /// <summary>
-    /// Whether the player has all that it costs. If not, she reads what is missing, and where there is more.
+    /// Returns whether the player has everything that a casting costs. If not, a message says what is missing and where
+    /// to get more.
     /// </summary>
     public static bool CanPay(GachaBase casting, int count)
     {
@@ -71,6 +76,7 @@ partial class CastingSceneConfig_N
             ? new StaffInvenChecker(initData!.Player.StaffManager, initData.Player.User).Check(count)
             : HasSpaceForStars(count);
 
+    /// <summary>Returns whether the player has space for more stars. If not, a message offers to get more.</summary>
     public bool HasSpaceForStars(int count) =>
         new CharacterInvenChecker(
             initData!.UserCharacterMapper,
@@ -78,7 +84,7 @@ partial class CastingSceneConfig_N
             initData.Tables.ShopManager
         ).Check(count);
 
-    /// <summary>Teachers have letters.</summary>
+    /// <summary>Formats a grade: as a letter for teachers, and as a number for stars.</summary>
     static string FormatGrade(GachaUI entry, int grade) =>
         entry.UIType == GachaUIType.STAFF_SCOUT ? GradeLetter.GetLetter((ClassType)(grade - 1)) : $"{grade}";
 
@@ -98,7 +104,8 @@ partial class CastingSceneConfig_N
             )
         );
 
-    /// <param name="canRepeat">She may cast the same again at once.</param>
+    /// <summary>Sends the request, and shows its result if the scene is still open.</summary>
+    /// <param name="canRepeat">Whether the result offers to repeat the casting.</param>
     void RequestCasting(GachaData casting, int count, bool isFree, bool canRepeat, Action? completed = null)
     {
         foreach (var cost in casting.GachaBase.Cost)

@@ -4,10 +4,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Who has come.
+// Shows the stars and teachers that a casting has brought.
 partial class CastingSceneConfig_N
 {
-    /// <summary>The popup in which stars step on stage.</summary>
+    /// <summary>Opens the popup that presents new stars on a stage. Does nothing if there are no stars.</summary>
+    /// <param name="casting">The casting that brought the stars, or null after a scout.</param>
+    /// <param name="canRepeat">Whether the popup offers to repeat the casting.</param>
+    /// <param name="knownStars">The stars that the player had met before the casting.</param>
     public void ShowCastingResult(
         IReadOnlyList<CharacterData> stars,
         GachaData? casting,
@@ -30,11 +33,14 @@ partial class CastingSceneConfig_N
         );
     }
 
-    /// <summary>Stars who have come into the player's room, by their numbers there.</summary>
+    /// <summary>Presents the stars that a scout has brought, given by their inventory IDs.</summary>
     public void ShowScoutResult(IEnumerable<int> invenIds, KnownStars knownStars) =>
         ShowCastingResult(GetStars(invenIds), casting: null, canRepeat: false, knownStars);
 
-    /// <summary>The player has seen all of them: now she hears of the songs that they have opened.</summary>
+    /// <summary>
+    /// Announces the songs that castings have unlocked. Called when the player has seen all new stars or teachers. Does
+    /// nothing during a story.
+    /// </summary>
     public void PostAllCasting()
     {
         if (ScenarioPlayer.Inst != null)
@@ -46,7 +52,10 @@ partial class CastingSceneConfig_N
         }
     }
 
-    /// <summary>Stars and teachers don't stand in the order in which the server drew them.</summary>
+    /// <summary>
+    /// Shows the result of a casting in random order. In a lesson of the story, the casting brings the stars that the
+    /// quest gives as its reward.
+    /// </summary>
     void ShowReply(string reply, GachaData casting, bool canRepeat, KnownStars knownStars)
     {
         if (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply) is { } drawn)
@@ -88,13 +97,16 @@ partial class CastingSceneConfig_N
                     .Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id)),
             ];
             if (stars.Length == 0)
-                story.SendScenarioMessage("CONTENTS_COMPLETE"); // a quest that is played again brings nobody
+                story.SendScenarioMessage("CONTENTS_COMPLETE"); // A quest gives its reward only once.
             else
                 ShowCastingResult(stars, casting, canRepeat, knownStars);
         }
     }
 
-    /// <summary>Without those whom the tables don't know.</summary>
+    /// <summary>
+    /// Returns the player's stars with these inventory IDs. Stars that are missing in the inventory or the tables are
+    /// left out.
+    /// </summary>
     CharacterData[] GetStars(IEnumerable<int> invenIds) =>
         [
             .. invenIds

@@ -3,19 +3,26 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Leads through the pages of the castings, casts for them, and shows who has come.</summary>
+/// <summary>
+/// Controls the casting scene: switches between its pages, requests castings, and shows the stars and teachers that
+/// they bring.
+/// </summary>
 public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
 {
     const int StarTab = 0;
     const int ScoutTab = 1;
     const int StaffTab = 2;
 
-    GetPickupGachaListResponse? featuredStars; // until it has ended and the player knows it
+    /// <summary>
+    /// The featured stars that were available when the scene started. Null if there were none, or once the player has
+    /// been told that their casting has ended.
+    /// </summary>
+    GetPickupGachaListResponse? featuredStars;
     int shownTab = StarTab;
 
     public CastingSceneInitData? initData => SceneVL2?.InitData as CastingSceneInitData;
 
-    /// <summary>A question, a result, or a casting whose result isn't here yet.</summary>
+    /// <summary>Whether a casting is waiting for the server, or a popup or a result is open.</summary>
     public bool IsProcessingStarCasting => isCasting || ScenePopupTrack.Running || resultView.IsShowing;
 
     public override void OnAwake()
@@ -33,7 +40,10 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
         OnPressedBackButtonEvent += GoBack;
     }
 
-    /// <summary>Who is featured may have changed since the lobby heard of it, if it has asked at all.</summary>
+    /// <summary>
+    /// Loads the featured stars and the events with better chances before showing the pages. The data of the lobby may
+    /// be outdated or missing.
+    /// </summary>
     public override IEnumerator<object?> OnStart_Async()
     {
         bool isAnswered = false;
@@ -65,6 +75,10 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
             tabs.SelectedIndex = firstTab;
     }
 
+    /// <summary>
+    /// Tells the player when the casting of the featured stars has ended, and returns to the lobby. Waits until its
+    /// page is open and nothing else needs the player's attention.
+    /// </summary>
     public override void OnUpdate()
     {
         if (
@@ -93,14 +107,17 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
         base.OnClose();
     }
 
-    /// <summary>All pages are drawn anew, after what the server has told.</summary>
+    /// <summary>Updates all pages after a reply of the server.</summary>
     public void RefreshPage()
     {
         foreach (var page in pages)
             page.Refresh();
     }
 
-    /// <summary>What shows on the tab that is left counts as seen.</summary>
+    /// <summary>
+    /// Shows the page of a tab. All castings on the previous tab are marked as seen, which clears the badge of that
+    /// tab.
+    /// </summary>
     void SetTab(int tab)
     {
         if (tab != shownTab)
@@ -114,7 +131,7 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
         pages[tab].Refresh();
     }
 
-    /// <summary>A touch on the tab that shows already.</summary>
+    /// <summary>Called when the tab of the stars is clicked. If it is selected already, its overview opens.</summary>
     void ReturnToOverview()
     {
         if (tabs.SelectedIndex == StarTab)

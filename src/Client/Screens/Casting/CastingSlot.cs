@@ -6,7 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A casting on a white card: who can come, how often the player can pay for it, and the buttons for one and for ten.
+/// Card for a casting. It shows the possible grades and how many castings the player can pay for, and has buttons for
+/// one and for ten castings.
 /// </summary>
 public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
 {
@@ -34,9 +35,10 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
     readonly StaffTicketExchangeButton? exchangeButton;
     GachaProbUpEvent? gachaProbUpEventInfo;
 
-    /// <param name="showProbabilities">Shows how likely each grade is.</param>
+    /// <param name="performGacha">Called with the casting and how many times to do it.</param>
+    /// <param name="showProbabilities">Called to show how likely each grade is.</param>
     /// <param name="exchange">
-    /// Trades what this casting takes for something better, where the tables have such a trade.
+    /// Called to exchange the tickets of this casting for better ones. If null, the card has no button for it.
     /// </param>
     public CastingSlot(
         Action<GachaData, int> performGacha,

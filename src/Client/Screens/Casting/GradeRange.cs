@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// From the lowest to the highest grade that can come; one alone where both are the same. Teachers have letters.
+/// Shows a range of grades, or a single grade if the lowest and the highest are the same. Grades of stars appear as
+/// stars, those of teachers as letters.
 /// </summary>
 public sealed class GradeRange : Row
 {
@@ -13,6 +14,7 @@ public sealed class GradeRange : Row
     readonly SKColor dashColor;
     (int, int, bool) shownRange;
 
+    /// <param name="dashColor">Color of the dash between the grades.</param>
     public GradeRange(float size = Theme.Stars.GradeSize, SKColor? dashColor = null) =>
         (this.size, this.dashColor, Gap) = (size, dashColor ?? Theme.SecondaryTextColor, Theme.ListGap);
 

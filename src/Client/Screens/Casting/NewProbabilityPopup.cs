@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Tells how likely a casting brings each grade. It asks the server at each opening, since chances change.
+/// Shows how likely a casting is to bring each grade. The chances can change, so they are loaded from the server each
+/// time the popup opens.
 /// </summary>
 [LoadingBlockDefinition(typeof(NewProbabilityPopupLoadingBlock))]
 public sealed class NewProbabilityPopup : DataPopup
@@ -25,7 +26,10 @@ public sealed class NewProbabilityPopup : DataPopup
     public static NewProbabilityPopup Create(GachaData casting) =>
         CreatePopup<NewProbabilityPopup>(new NewProbabilityPopupParam { Casting = casting });
 
-    /// <summary>From 0 to 1; null while nothing is known. A grade that is listed twice counts once.</summary>
+    /// <summary>
+    /// Returns the probability of a grade from 0 to 1, or null if the chances are unknown. If a grade is listed more
+    /// than once, only its first entry counts.
+    /// </summary>
     public static float? GetProbability(int grade, IReadOnlyList<GachaProb>? chances)
     {
         long[] weights =
@@ -40,6 +44,7 @@ public sealed class NewProbabilityPopup : DataPopup
         return sum == 0 ? null : (float)weights[grade - 1] / sum;
     }
 
+    /// <summary>Formats a probability as a percentage, or as a dash if it is unknown.</summary>
     public static string FormatProbability(float? probability) => probability is { } known ? $"{known * 100:F1}%" : "–";
 
     public override void OnInitialize()
@@ -98,7 +103,9 @@ public sealed class NewProbabilityPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>Where only one grade can come, no list is needed to know that it will.</summary>
+    /// <summary>
+    /// Shows the chances from the server. If the casting can bring only one grade, its chance is always 100%.
+    /// </summary>
     void Show(IReadOnlyList<GachaProb>? chances)
     {
         foreach (var (grade, bar, percent) in grades)

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A line of the chat. The player's own stand at the right, those of others at the left, and news between them.
+/// Shows a line of the chat: the player's own messages on the right, those of others on the left, notices in the
+/// middle.
 /// </summary>
 public sealed class ChatBubble : Column
 {
@@ -23,6 +24,7 @@ public sealed class ChatBubble : Column
     static readonly SKColor newsIconColor = Theme.Rgb(0xff9a1f);
     static readonly Gradient newsBackground = new(90, (0, Theme.Rgb(0xfff0c4)), (1, Theme.Rgb(0xffe0a0)));
 
+    /// <param name="touched">Called when the player touches a link in the text.</param>
     public ChatBubble(ChatContextBase line, Action<ChatLink> touched)
     {
         Alignment = line switch
@@ -61,7 +63,7 @@ public sealed class ChatBubble : Column
                     RoundedCorners = isMine ? Corners.All & ~Corners.TopRight : Corners.All & ~Corners.TopLeft,
                 }
             );
-        // The player's own line is nothing but her words; all others begin with a name.
+        // Except for the player's own messages to the channel, the first line of the text is a name.
         if (line is not ChattingMyContext && line.ChatString.Split('\n', 2) is [var nameLine, var message])
         {
             var name = CreateLabel(NameSize, textColor);

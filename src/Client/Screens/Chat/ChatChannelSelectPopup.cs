@@ -3,15 +3,15 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A nation on the dial.</summary>
-/// <param name="ZAngle">Where the hand points for it, in degrees.</param>
+/// <summary>A nation on the dial where the player selects one.</summary>
+/// <param name="ZAngle">Rotation of the hand when it points to the nation, in degrees.</param>
 public sealed record ChatNationObject(ClientAuthInfo.NationType Nation, float ZAngle)
 {
-    /// <summary>This server has channels for it.</summary>
+    /// <summary>Whether the server has channels for the nation.</summary>
     public bool IsOn { get; set; }
 }
 
-/// <summary>Lets the player choose another channel of the chat.</summary>
+/// <summary>Lets the player select another channel of the chat.</summary>
 public sealed partial class ChatChannelSelectPopup : Popup
 {
     const ClientAuthInfo.NationType HomeNation = ClientAuthInfo.NationType.CN;
@@ -21,7 +21,7 @@ public sealed partial class ChatChannelSelectPopup : Popup
     int currentNationObjectIndex;
     Action<ChatChannelSelectPopup>? onClose;
 
-    /// <summary>In the order of the dial.</summary>
+    /// <summary>The nations on the dial, clockwise.</summary>
     public IReadOnlyList<ChatNationObject> ChatNationObjects { get; } =
     [
         new(ClientAuthInfo.NationType.KR, 0),
@@ -34,10 +34,10 @@ public sealed partial class ChatChannelSelectPopup : Popup
     public ClientAuthInfo.NationType NationSelection => ChatNationObjects[currentNationObjectIndex].Nation;
     public int ChannelSelection { get; private set; }
 
-    /// <summary>The player has confirmed, and it is another channel than before.</summary>
+    /// <summary>Whether the player has confirmed a channel other than the previous one.</summary>
     public bool IsSelectionChanged { get; private set; }
 
-    /// <param name="closed">Hears of the end, however it came.</param>
+    /// <param name="closed">Called when the popup closes, even if no channel was selected.</param>
     public static ChatChannelSelectPopup Create(
         int initialChannel,
         int maxChannelCount,
@@ -62,7 +62,7 @@ public sealed partial class ChatChannelSelectPopup : Popup
 
     protected override void OnClose() => onClose?.Invoke(this);
 
-    /// <summary>The next nation that has channels; where there is no other one, the hand stays.</summary>
+    /// <summary>Selects the next nation that has channels, if there is another one.</summary>
     void OnClickNationChangeButton()
     {
         int count = ChatNationObjects.Count;
@@ -76,7 +76,10 @@ public sealed partial class ChatChannelSelectPopup : Popup
         }
     }
 
-    /// <summary>Letters leave the channel as it is.</summary>
+    /// <summary>
+    /// Reads the entered channel. Returns false and shows a message if it doesn't exist. A text that is not a number
+    /// leaves the selection unchanged.
+    /// </summary>
     bool CheckInput()
     {
         if (

@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The lines of the chat, the newest at the bottom. Of a long talk the last lines are there at once; older ones follow,
-/// a few in each frame.
+/// The list of the chat's lines, the newest at the bottom. The last lines appear immediately; older ones are added a
+/// few per frame, so that the chat opens without a delay.
 /// </summary>
 public sealed class ChatLog : Widget
 {
@@ -19,8 +19,12 @@ public sealed class ChatLog : Widget
     readonly ScrollView view = new() { Start = Pivot.Bottom };
     readonly LinkedList<ChatBubble> bubbles = [];
     readonly Stack<ChatContextBase> olderLines = [];
+
+    // Upper and lower edge of all bubbles, in the local space of the scroll view.
     float top;
-    float bottom; // of all bubbles, on the view's plane
+    float bottom;
+
+    /// <summary>Whether to scroll to the newest line as soon as no finger holds the list.</summary>
     bool isScrollPending;
 
     public ChatLog(float width)
@@ -30,12 +34,12 @@ public sealed class ChatLog : Widget
         Resized += () => view.Size = new(Width, Height);
     }
 
-    /// <summary>The player has touched a name.</summary>
+    /// <summary>Raised when the player touches a link in a line.</summary>
     public event Action<ChatLink>? LinkTouched;
 
     public int Count => bubbles.Count;
 
-    /// <summary>In place of what stood there.</summary>
+    /// <summary>Replaces all lines and scrolls to the newest one.</summary>
     public void SetLines(IReadOnlyList<ChatContextBase> lines)
     {
         foreach (var bubble in bubbles)
@@ -49,12 +53,17 @@ public sealed class ChatLog : Widget
         view.ResetPosition();
     }
 
-    /// <summary>Whoever reads older lines isn't disturbed, and what lies under a finger stays there.</summary>
+    /// <summary>
+    /// Adds a new line at the bottom. The list only scrolls to it if its end was visible before, and not while a finger
+    /// holds it.
+    /// </summary>
     public void Add(ChatContextBase line)
     {
         isScrollPending |= !view.HasOverflow(Axes.Y) || view.NormalizedPosition.Y > 0.99f;
+        // A scroll view that has never moved stays at its start when lines are added. This marks it as moved, so that
+        // the lines under the finger keep their position.
         if (view.IsHeld)
-            view.MoveBy(Vector2.Zero); // one that nothing has moved yet would follow by itself
+            view.MoveBy(Vector2.Zero);
         var bubble = CreateBubble(line, bottom - Gap, isBelow: true);
         bottom -= Gap + bubble.Height;
         bubbles.AddLast(bubble);
@@ -65,7 +74,7 @@ public sealed class ChatLog : Widget
         bubble.Object.GetOrAdd<ScaleTween>().Play(new(0.8f), new(1), AppearSeconds, curve: Ease.OutBack);
     }
 
-    /// <summary>To the newest line, as soon as no finger holds the list.</summary>
+    /// <summary>Scrolls to the newest line as soon as no finger holds the list.</summary>
     public void ScrollToEnd() => isScrollPending = true;
 
     protected override void Frame()
@@ -76,6 +85,7 @@ public sealed class ChatLog : Widget
             ScrollIfPending();
     }
 
+    /// <summary>Scrolls to the newest line if that is pending, unless the player drags the list elsewhere.</summary>
     void ScrollIfPending()
     {
         if (view.IsDragging)
@@ -99,6 +109,7 @@ public sealed class ChatLog : Widget
         UpdateBounds();
     }
 
+    /// <summary>Creates a bubble above or below an edge of the existing ones.</summary>
     ChatBubble CreateBubble(ChatContextBase line, float edge, bool isBelow)
     {
         var bubble = new ChatBubble(line, link => LinkTouched?.Invoke(link));

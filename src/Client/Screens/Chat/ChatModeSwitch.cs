@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>To whom the player speaks: to all, or to one alone.</summary>
+/// <summary>Lets the player switch between messages to the whole channel and messages to a single player.</summary>
 public sealed class ChatModeSwitch : Column
 {
     const float ModeHeight = 60;
@@ -12,6 +12,7 @@ public sealed class ChatModeSwitch : Column
 
     readonly (Shape Plate, Label Name)[] modes;
 
+    /// <param name="selected">Called with true when the player selects messages to a single player.</param>
     public ChatModeSwitch(float width, Action<bool> selected)
     {
         modes =

@@ -5,11 +5,11 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A notice, and from when until when it holds, in Unix seconds.</summary>
-/// <param name="Type">C for an inspection, N for news, E for an event. Any other isn't shown.</param>
+/// <summary>A notice in the chat, and the period in which it is shown, in Unix seconds.</summary>
+/// <param name="Type">C for maintenance, N for news, E for an event. Notices of other types are not shown.</param>
 public sealed record ChatNotice(int Id, char Type, uint StartTime, uint EndTime, string Content, string Url = "");
 
-/// <summary>What everybody in the chat should know. Inspections stand above news, and these above events.</summary>
+/// <summary>Shows the current notices above the chat: maintenance first, then news, then events.</summary>
 public sealed class ChatNoticeTextArea : Column
 {
     const double UpdateSeconds = 10;
@@ -18,7 +18,7 @@ public sealed class ChatNoticeTextArea : Column
 
     static readonly SKColor background = Theme.Rgb(0xfff6dc);
 
-    /// <summary>In the order of their lines.</summary>
+    /// <summary>The types of notices, in the order in which they are shown.</summary>
     static readonly (char Type, string Icon, SKColor Color)[] categories =
     [
         ('C', "warn", Theme.Rgb(0xdf3c21)),
@@ -42,7 +42,7 @@ public sealed class ChatNoticeTextArea : Column
         Arrange();
     }
 
-    /// <summary>Takes the place of one with the same number.</summary>
+    /// <summary>Adds a notice, or replaces the one with the same ID.</summary>
     public void AddNotice(ChatNotice notice)
     {
         if (FindCategory(notice) < 0)
@@ -59,7 +59,7 @@ public sealed class ChatNoticeTextArea : Column
         ApplyList();
     }
 
-    /// <summary>Over a play nothing changes.</summary>
+    /// <summary>Shows and hides notices when their time has come, but not during a song.</summary>
     protected override void Frame()
     {
         if ((secondsSinceUpdate += Clock.DeltaTime) < UpdateSeconds)

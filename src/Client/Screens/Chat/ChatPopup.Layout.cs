@@ -22,8 +22,8 @@ partial class ChatPopup
     const int LongestMessage = 40;
 
     /// <summary>
-    /// Two who listen: who, where she stands from the right edge, how far her head is below the upper one, and what is
-    /// in her bubble.
+    /// The two stars beside the chat: character ID, distances from the right and the upper edge of the screen, and the
+    /// icon in the speech bubble.
     /// </summary>
     static readonly (int Star, float Right, float Top, string Icon, SKColor Color)[] stars =
     [
@@ -109,7 +109,7 @@ partial class ChatPopup
             AddStars(Object.Get<AnimationPlayer>()!);
     }
 
-    /// <summary>The lines have what the notices leave.</summary>
+    /// <summary>Fits the list into the space below the notices.</summary>
     void UpdateListLayout()
     {
         float top = HeaderHeight + chatNoticeArea.Height + 14;
@@ -118,7 +118,7 @@ partial class ChatPopup
         chatTextList.At(0, Height / 2 - top - height / 2);
     }
 
-    /// <summary>They come and go with the card, from the other side.</summary>
+    /// <summary>Adds the two stars. They slide in and out together with the chat, on the opposite side.</summary>
     void AddStars(AnimationPlayer animations)
     {
         foreach (var (star, right, top, icon, color) in stars)

@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The window of the chat: all lines, and a field to speak to the channel or to whisper to a friend. Names lead to
-/// players and stars.
+/// The chat window: all lines, and an input field for messages to the channel or to a single friend. Links in the lines
+/// open players, stars and web pages.
 /// </summary>
 [LoadingBlockDefinition(typeof(ChatPopupLoadingBlock))]
 public sealed partial class ChatPopup : DataPopup
@@ -15,7 +15,7 @@ public sealed partial class ChatPopup : DataPopup
     bool HasTarget => Param.WhisperTargetGuid != 0;
 
     /// <summary>
-    /// There is one chat: it takes the place of all popups of the screen, also of the one that asks for it.
+    /// Opens the chat. All other popups of the screen are closed, including the one that called this method.
     /// </summary>
     public static ChatPopup Create(ChatPopupParam param)
     {

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Whether the player wants to whisper, and to whom; 0 is nobody yet.</summary>
+/// <summary>Whether the chat opens for messages to a single player, and to whom. An ID of 0 means nobody yet.</summary>
 public sealed class ChatPopupParam : PopupParam
 {
     public bool IsWhisperMode { get; init; }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What somebody thinks of, in a bubble that rises and sinks a little.</summary>
+/// <summary>A speech bubble with an icon that sways gently.</summary>
 public sealed class SpeechBubble : Shape
 {
     const float Size = 150;

@@ -3,7 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Whom the player has ever met, what she did with groups of stars, and the little plays that they made for it.
+/// The screen for the collection: all stars that the player has ever had, tasks for groups of stars, and the stories of
+/// these groups.
 /// </summary>
 [
     Scene(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION),

@@ -3,6 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
+/// <summary>Shows the three tabs of the collection: stars, groups and stories.</summary>
 public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
 {
     VL2UserManager player = null!;
@@ -27,7 +28,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
         base.OnClose();
     }
 
-    /// <summary>Plays what a group has made for the player; from then on it isn't new.</summary>
+    /// <summary>Plays the story of a group, which no longer counts as new afterwards.</summary>
     public void PlayTeather(CharacterCollectionGroup group)
     {
         NewMaker.teather.SetIsNew(group.GroupId, false);
@@ -37,7 +38,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>Every star in use, as she is when she can grow no more.</summary>
+    /// <summary>Returns all stars that are in use, at the highest level of their default grade.</summary>
     List<ReuseCharacterSlotData> GetAllStars() =>
         [
             .. Tables
@@ -66,7 +67,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
         groups.Show(GetGroupIds().Select(group => new GroupItemData(group, player)));
     }
 
-    /// <summary>A group plays for the player once she has taken its own gift.</summary>
+    /// <summary>Lists the groups whose own reward was claimed. Only their stories can be watched.</summary>
     void ShowStories() =>
         stories.Show(
             GetGroupIds()
@@ -74,7 +75,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
                 .Select(static group => new GroupStoryData(group))
         );
 
-    /// <summary>Those with tasks, in the order of these.</summary>
+    /// <summary>Returns the groups that have tasks, in the order of the tasks.</summary>
     IEnumerable<CharacterCollectionGroup> GetGroupIds() =>
         player
             .QuestManager.CreateCollectionGroupQuestDataList(0)

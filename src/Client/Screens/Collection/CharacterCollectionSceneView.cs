@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// All stars that there are, by the notes that they are good at. Whoever was never met is an outline.
+/// Lists all stars, with one tab for each type of star. Stars whom the player has never had appear as outlines.
 /// </summary>
 public sealed class CharacterCollectionSceneView : Widget
 {
@@ -88,7 +88,7 @@ public sealed class CharacterCollectionSceneView : Widget
         ShowTab();
     }
 
-    /// <summary>The best come first. Helpers stand by what they are for.</summary>
+    /// <summary>Sorts stars by grade, the highest first. Supporters are grouped by their type before that.</summary>
     static List<ReuseCharacterSlotData> Sort(IEnumerable<ReuseCharacterSlotData> stars, PropertyType property) =>
         [
             .. stars
@@ -110,7 +110,7 @@ public sealed class CharacterCollectionSceneView : Widget
         emptyMessage.Object.Active = stars[property].Count == 0;
     }
 
-    /// <summary>Turns all cards into small figures, and back.</summary>
+    /// <summary>Switches all stars between cards and small figures.</summary>
     void ToggleThumbnails()
     {
         isThumbnail = !isThumbnail;
@@ -129,7 +129,7 @@ public sealed class CharacterCollectionSceneView : Widget
     }
 }
 
-/// <summary>A list of groups, or of what they made; while there is none, it says so.</summary>
+/// <summary>A list of groups or of their stories. Shows a message while it is empty.</summary>
 public sealed class CharacterCollectionSceneGroupView : Widget
 {
     readonly VirtualList list;
@@ -157,6 +157,6 @@ public sealed class CharacterCollectionSceneGroupView : Widget
         emptyLabel.Object.Active = cells.Length == 0;
     }
 
-    /// <summary>Draws what is there anew.</summary>
+    /// <summary>Updates the visible cells after their items have changed.</summary>
     public void Update() => list.Update();
 }

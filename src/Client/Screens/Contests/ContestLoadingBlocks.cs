@@ -2,12 +2,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>For screens of the contests that need tables and player alone.</summary>
+/// <summary>Data of the contests' screens that only need the tables and the player's data.</summary>
 public sealed class ContestSceneInitData : SceneInitData;
 
 public sealed class ContestSceneLoadingBlock : SceneLoadingBlock<ContestSceneInitData>;
 
-/// <summary>The same for their popups, with what the caller told them.</summary>
+/// <summary>Data of the contests' popups, with the parameters of the caller.</summary>
 public sealed class ContestPopupInitData : PopupInitData
 {
     public PopupParam? Param { get; init; }
@@ -18,6 +18,7 @@ public sealed class ContestPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param) => new ContestPopupInitData { Param = param };
 }
 
+/// <summary>Base class of the contests' popups.</summary>
 [LoadingBlockDefinition(typeof(ContestPopupLoadingBlock))]
 public abstract class ContestPopup : DataPopup
 {

@@ -3,14 +3,14 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Stands in for a contest while its week is settled: it counts down to the next one, and leads to what there is to
-/// see.
+/// Tells the player that a contest is closed while the results of the week are calculated. Shows a countdown to the
+/// next week, and buttons for rewards and rankings.
 /// </summary>
 public abstract class ContestPausePopup : ContestPopup
 {
     const float TimeSize = 110;
 
-    /// <summary>Its title has this key; what it says has the same with "_TEXT".</summary>
+    /// <summary>Key of the title. The key of the message is the same with "_TEXT" at the end.</summary>
     protected abstract string TitleKey { get; }
     protected abstract int SecondsLeft { get; }
     protected abstract IEnumerable<VL2ButtonDirection> CreateButtons();
@@ -28,7 +28,7 @@ public abstract class ContestPausePopup : ContestPopup
         SetContent(card);
     }
 
-    /// <param name="logName">As the log knows it.</param>
+    /// <param name="logName">Name that is logged when the button is clicked.</param>
     protected static VL2ButtonDirection CreateLinkButton(string key, string icon, string logName, Action clicked) =>
         Button(key.UiLocalize(), width: Theme.Popups.ButtonWidth, icon: icon)
             .OnClick(() =>
@@ -37,7 +37,7 @@ public abstract class ContestPausePopup : ContestPopup
                 clicked();
             });
 
-    /// <summary>To what the places of the week earn.</summary>
+    /// <summary>Creates a button that opens the rewards for the ranks of the week.</summary>
     protected VL2ButtonDirection CreateRewardsButton<T>()
         where T : DataPopup =>
         CreateLinkButton("CONTESTS_REWARDS", "gift", "OnClickWeeklyReward", () => NestedTrack.Show<T>());

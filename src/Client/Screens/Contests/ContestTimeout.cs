@@ -2,17 +2,20 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>
-/// Ends the visit to a screen whose time runs out: one message, and from there the lobby. From then on the screen opens
-/// nothing else.
-/// </summary>
+/// <summary>Closes a screen when its contest has ended: shows one message, and then returns to the lobby.</summary>
 public sealed class ContestTimeout(SceneHostConfig screen)
 {
-    /// <summary>What was open has closed, and its answers count for nothing; so do those of the server.</summary>
+    /// <summary>
+    /// Whether the contest has ended. The screen must then open nothing else, and ignore the callbacks of its popups
+    /// and requests.
+    /// </summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The clock may tell it again.</summary>
-    /// <param name="leave">Where the player goes, if not to the lobby.</param>
+    /// <summary>
+    /// Closes all popups of the screen and shows the message. Further calls do nothing, because timers may report the
+    /// end repeatedly.
+    /// </summary>
+    /// <param name="leave">Called instead of returning to the lobby.</param>
     public void Notify(string messageKey, Action? leave = null)
     {
         if (IsOver)
@@ -31,7 +34,10 @@ public sealed class ContestTimeout(SceneHostConfig screen)
         screen.ScenePopupTrack.Show(popup);
     }
 
-    /// <summary>From the innermost popup outwards: a message that its popup took along would come back.</summary>
+    /// <summary>
+    /// Closes the popups of a track, starting with the innermost one. A message that closes together with its parent
+    /// popup would be shown again.
+    /// </summary>
     static void ClosePopups(PopupTrack track)
     {
         if (track.Current is { } open)

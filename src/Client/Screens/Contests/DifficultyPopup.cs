@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Asks how hard the songs of a contest shall be.</summary>
+/// <summary>Lets the player select a difficulty for the songs of a contest.</summary>
 public abstract class DifficultyPopup : ContestPopup
 {
     readonly DifficultyTiles tiles = new(ContentWidth, [.. ContestRules.Difficulties]);
@@ -14,7 +14,7 @@ public abstract class DifficultyPopup : ContestPopup
         Theme.Buttons.MainHeight
     );
 
-    /// <summary>Its title has this key; what it says has the same with "_TEXT".</summary>
+    /// <summary>Key of the title. The key of the message is the same with "_TEXT" at the end.</summary>
     protected abstract string TitleKey { get; }
 
     protected StageDifficulty Selected
@@ -51,7 +51,7 @@ public abstract class DifficultyPopup : ContestPopup
         SetContent(card);
     }
 
-    /// <summary>Shows from which level to which these songs reach.</summary>
+    /// <summary>Shows the lowest and the highest level of these songs for each difficulty.</summary>
     protected void ShowLevels(IEnumerable<int> songIds)
     {
         int[] ids = [.. songIds];
@@ -67,20 +67,20 @@ public abstract class DifficultyPopup : ContestPopup
     }
 }
 
-/// <summary>What a screen tells such a popup that only hands the choice back.</summary>
+/// <summary>Parameters of popups that pass the selected difficulty to their caller.</summary>
 public abstract class DifficultyChoiceParam : PopupParam
 {
     public StageDifficulty DefaultDifficulty { get; init; } = StageDifficulty.SD_NORMAL;
 
-    /// <summary>The songs that the choice is about.</summary>
+    /// <summary>IDs of the songs whose levels are displayed.</summary>
     public IReadOnlyList<int> SongIds { get; init; } = [];
 
-    /// <summary>Called when the player goes back without a choice.</summary>
+    /// <summary>Called when the player closes the popup with the back button.</summary>
     public Action? OnClickPrevAction { get; init; }
     public Action<StageDifficulty>? OnDifficultySelectAction { get; init; }
 }
 
-/// <summary>Such a popup.</summary>
+/// <summary>Lets the player select a difficulty and passes it to the caller.</summary>
 public abstract class DifficultyChoicePopup : DifficultyPopup
 {
     DifficultyChoiceParam Param => GetParam<DifficultyChoiceParam>();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A place in a ranking: its number, and the ending in smaller letters.</summary>
+/// <summary>Shows a rank as an ordinal number, with its ending in smaller letters.</summary>
 public sealed class RankLabel : Row
 {
     const float EndingScale = 0.62f;

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A row of a ranking: the place, who holds it, and at the right what she reached. The first three wear medals, and the
-/// player's own row shines.
+/// Row of a ranking with the rank, the player and a value at the right end. The first three have medals, and the
+/// player's own row is highlighted.
 /// </summary>
 public sealed class RankingRow : Row
 {
@@ -22,7 +22,7 @@ public sealed class RankingRow : Row
     const float PaddingRight = 36;
     const float ListMargin = 16;
 
-    /// <summary>Gold, silver and bronze.</summary>
+    /// <summary>Colors of the medals: gold, silver and bronze.</summary>
     public static IReadOnlyList<Gradient> Medals { get; } =
     [
         new(180, (0, Theme.Rgb(0xffe27a)), (1, Theme.Rgb(0xff9a1f))),
@@ -46,7 +46,7 @@ public sealed class RankingRow : Row
     readonly StarFaceTile face = new(FaceSize, FaceRadius);
     readonly IconLabel ownBadge = Chip("star", "CONTESTS_YOU".UiLocalize(), Theme.Pink);
 
-    /// <param name="value">What she reached.</param>
+    /// <param name="value">Shown at the right end, such as the score.</param>
     public RankingRow(Component value, float width = RowWidth)
     {
         face.Grade.Object.Active = false;
@@ -65,7 +65,7 @@ public sealed class RankingRow : Row
             );
     }
 
-    /// <summary>A list of such rows.</summary>
+    /// <summary>Creates a list for rows of this height.</summary>
     public static VirtualList CreateList(
         float height,
         Func<UIReuseScrollViewCell> createCell,
@@ -79,7 +79,7 @@ public sealed class RankingRow : Row
             gap: RowGap
         );
 
-    /// <summary>The grade of the star, where the ranking tells it.</summary>
+    /// <summary>Shows the grade of the star who represents the player, or hides it for 0.</summary>
     public void ShowGrade(int grade, bool isAwakened)
     {
         face.Grade.Object.Active = grade > 0;
@@ -87,7 +87,7 @@ public sealed class RankingRow : Row
             face.Grade.Set(grade, isAwakened);
     }
 
-    /// <param name="star">Null for one that the tables don't know: then there is no face.</param>
+    /// <param name="star">Star who represents the player, or null if the tables do not contain her.</param>
     public void Show(int rank, string playerName, CharacterData? star, bool isOwn)
     {
         bool hasMedal = rank >= 1 && rank <= Medals.Count;

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A song of a contest: its jacket and name, its element, and how hard it is there.</summary>
+/// <summary>Shows a song of a contest: jacket, name, element and difficulty.</summary>
 public sealed class SongRow : Row
 {
     const float ChipHeight = 30;
@@ -26,7 +26,7 @@ public sealed class SongRow : Row
         Text("", Theme.FontSizes.Smallest, SKColors.White)
     );
 
-    /// <param name="width">For its words.</param>
+    /// <param name="width">Width of the texts.</param>
     public SongRow(float jacketSize, float nameSize, float width)
     {
         var jacket = new Image
@@ -57,7 +57,7 @@ public sealed class SongRow : Row
         );
     }
 
-    /// <summary>One that the tables don't know has no name.</summary>
+    /// <summary>Shows a song. A song that the tables do not contain is null and has no name.</summary>
     public void Show(SongBase? song, SongPatternBase? chart, StageDifficulty difficulty)
     {
         view.ThumbnailTexture!.Object.Active = elementChip.Object.Active = song != null;

@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A tier of a contest: its badge and name, what it takes, and what it brings. The player's own is ringed.
+/// Row of a contest's tier: badge, name, condition and rewards. The player's own tier is highlighted.
 /// </summary>
 public sealed class TierRow : Row
 {
@@ -17,7 +17,8 @@ public sealed class TierRow : Row
     const float TextWidth = 460;
     const int MaxRewards = 5;
 
-    /// <param name="badge">The tier's picture, or another sign.</param>
+    /// <param name="badge">Badge of the tier, or another icon.</param>
+    /// <param name="details">Text before the rewards.</param>
     public TierRow(
         Widget badge,
         string name,
@@ -51,7 +52,7 @@ public sealed class TierRow : Row
             .With(Row(SidePadding, new Widget().Sized(BadgeSize, BadgeSize).With(badge), texts), end);
     }
 
-    /// <summary>The picture of a tier in duels.</summary>
+    /// <summary>Creates the badge of a ghost PVP tier.</summary>
     public static Image CreateBadge(int tier, float size = BadgeSize)
     {
         var badge = Sprite("", size, size);
@@ -59,7 +60,7 @@ public sealed class TierRow : Row
         return badge;
     }
 
-    /// <summary>Puts such rows into a sheet; more than fit can be scrolled.</summary>
+    /// <summary>Adds a scrollable list of tiers to a sheet.</summary>
     public static void AddToSheet(SplitSheet sheet, IEnumerable<TierRow> rows)
     {
         const float margin = 16;

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Tells how far the player came last week, and hands over what that earned, one gift after the other.
+/// Shows the player's rank of last week. When the player confirms it, shows the rewards one after the other.
 /// </summary>
 public abstract class WeekRewardPopup : ContestPopup
 {
@@ -21,7 +21,7 @@ public abstract class WeekRewardPopup : ContestPopup
     IReadOnlyList<RewardData> rewards = [];
     bool clickedConfirm;
 
-    /// <summary>Between the place and the gifts.</summary>
+    /// <summary>Additional information between the rank and the rewards.</summary>
     protected Row Details { get; } = Row(Theme.ListGap);
 
     public void OnClickConfirm()

@@ -2,10 +2,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Chooses a deck: the best star for each place, and who leads them.</summary>
+/// <summary>Selects the stars of a deck automatically.</summary>
 public static class DeckDeployment
 {
-    /// <summary>A place for which nobody is good stays empty.</summary>
+    /// <summary>
+    /// Returns the star with the highest note value for each slot. A slot is null if no star matches its kind of notes.
+    /// </summary>
     public static DeckListItem?[] SelectStars(IReadOnlyList<DeckListItem> availableStars) =>
         [
             .. Enumerable
@@ -20,7 +22,9 @@ public static class DeckDeployment
         ];
 
     /// <summary>
-    /// A leader skill of this mode comes before others, and those before none. Then the first place leads.
+    /// Returns the slot of the star that should lead the deck: preferably one with a leader skill for this play type,
+    /// otherwise one with any leader skill, otherwise the first star. Returns <see cref="StatType.None"/> for an empty
+    /// deck.
     /// </summary>
     public static StatType SelectLeader(IEnumerable<DeckListItem?> deck, SkillPlayType playType) =>
         deck.Select(static (item, index) => (item, Place: (StatType)index + 1))

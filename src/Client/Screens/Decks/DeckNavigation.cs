@@ -3,13 +3,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The way from a list of stages to the deck that plays one.</summary>
+/// <summary>Opens the screen in which the player prepares the deck for a stage.</summary>
 public static class DeckNavigation
 {
     /// <summary>
-    /// Each mode has a deck of its own: the server sends it first, unless it is the one that is there.
+    /// Opens the deck screen for a stage. Each mode has its own deck, which is requested from the server first unless
+    /// it is already loaded.
     /// </summary>
-    /// <param name="timeout">When the time of the screen runs out meanwhile, the player stays.</param>
+    /// <param name="timeout">
+    /// Time limit of the current screen, if it has one. If it expires during the request, the deck screen does not
+    /// open.
+    /// </param>
     public static void OpenDeck(this SceneVL2Config screen, StageKey key, ContestTimeout? timeout = null)
     {
         var mode = StarDeckSettingSceneConfig.GetDeckType(key.StageMode);

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Stands before every play: the player puts four stars into a deck and begins.</summary>
+/// <summary>Scene before a play, in which the player prepares the deck and starts the song.</summary>
 [
     Scene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING),
     LoadingBlockDefinition(typeof(StarDeckSettingSceneLoadingBlock)),
@@ -11,7 +11,7 @@ namespace Velmora;
 ]
 public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>
 {
-    /// <summary>The list of songs remembers which one she came here for.</summary>
+    /// <summary>Stores the song, so that the song list selects it again the next time.</summary>
     protected override void OnStart(object?[] param)
     {
         base.OnStart(param);
@@ -20,7 +20,7 @@ public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>
     }
 }
 
-/// <summary>The stage to play. Whoever opens the scene loads the deck of its mode first.</summary>
+/// <summary>Stage to play. The deck of its mode has to be loaded before the scene opens.</summary>
 public sealed class StarDeckSettingSceneParam : SceneParam
 {
     public required StageKey StageKey
@@ -31,7 +31,7 @@ public sealed class StarDeckSettingSceneParam : SceneParam
             field = value;
             MultiTemplateIndex = (int)(
                 value.StageSubMode == StageSubModeType.GhostPvp_Rehearsal ? StageModeType.Rank : value.StageMode
-            ); // each mode has its own layout, but who rehearses meets nobody
+            );
         }
     }
 }
@@ -42,16 +42,18 @@ public sealed class StarDeckSettingSceneInitData : SceneInitData
     public SkillPlayType PlayType => StageKey.GetSkillPlayType();
     public required StageData SelectedStageData { get; init; }
 
-    /// <summary>All stars that the player owns, also those who can't play now.</summary>
+    /// <summary>All stars of the player, including those who are not available at the moment.</summary>
     public required IReadOnlyList<DeckListItem> CharacterList { get; set; }
 
-    /// <summary>A story has chosen the stars.</summary>
+    /// <summary>Whether a story has set the deck, so that the player cannot change it.</summary>
     public bool IsDeckSettingLocked { get; set; }
 }
 
 public sealed class StarDeckSettingSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    /// <summary>A story that runs decides on the stage, whatever the scene was asked for.</summary>
+    /// <summary>
+    /// Creates the data for the stage in the parameters. While a story is running, its own stage is used instead.
+    /// </summary>
     public override SceneInitData MakeSceneInitData(object?[] param) =>
         ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest
             ? Make(

@@ -1,9 +1,12 @@
 namespace Velmora;
 
-// The game chooses the stars.
+// Automatic selection of the stars.
 partial class StarDeckSettingSceneConfig
 {
-    /// <summary>False, and no change, when nobody can be chosen.</summary>
+    /// <summary>
+    /// Fills the deck with the best available stars and selects the leader. Returns false if a story has set the deck
+    /// or no star is available. The deck then stays as it is.
+    /// </summary>
     public bool AutoSet()
     {
         if (InitData.IsDeckSettingLocked)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// The same before a duel: the other player's deck stands beside the own one.
+// Layout for duels, with the opponent's deck beside the player's own.
 partial class StarDeckSettingSceneConfig
 {
     const float DuelTop = 288;

@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the deck is worth, and what the play costs.
+// Display of what the deck is expected to achieve, and of the cost of the play.
 partial class StarDeckSettingSceneConfig
 {
-    /// <summary>Who will play: the player's stars, unless a story has brought its own.</summary>
+    /// <summary>Deck that will be played with: that of the player, unless a story has set another one.</summary>
     StarDeckData Deck => dummyDeckData ?? Decks.GetDeck();
 
     void ShowEstimate()

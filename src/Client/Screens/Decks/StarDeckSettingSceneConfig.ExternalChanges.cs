@@ -3,11 +3,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What happens without the player: stars leave for lessons and tours, a day or a season ends.
+// Changes that the player does not make: stars leave for lessons and tours, and contests end.
 partial class StarDeckSettingSceneConfig
 {
     /// <summary>
-    /// Nothing can be played here any more. Whatever else was open closes, and its answer counts for nothing.
+    /// Whether the contest of the stage has ended. Nothing can be played anymore, and callbacks have to be ignored.
     /// </summary>
     bool IsOver => timeout.IsOver;
     readonly ContestTimeout timeout;
@@ -67,7 +67,7 @@ partial class StarDeckSettingSceneConfig
         ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_ASSET_REFRESH_TOAST", _ => refresh()));
     }
 
-    /// <summary>She may be stronger in what she wears now.</summary>
+    /// <summary>Updates the deck, because the note value of a star depends on her costume.</summary>
     void OnChangeCharacterCostume(int invenId)
     {
         foreach (var slot in slots)
@@ -76,11 +76,13 @@ partial class StarDeckSettingSceneConfig
         ShowTotals();
     }
 
-    /// <summary>Those who have gone to lessons or on tour leave their places, once the player has read of it.</summary>
+    /// <summary>
+    /// Removes stars who are taking lessons or are on a tour from the deck, after telling the player about it.
+    /// </summary>
     IEnumerator<object?> CheckLeaveDeck()
     {
         while (InternalSceneTransition.IsFadeOut)
-            yield return null; // the deck is to be seen behind it
+            yield return null; // The deck should be visible behind the messages.
         yield return Run(RemoveFromDeck("STAFF_NOW_TRAINING_DECK_LEFT", static star => star.IsScheduled()));
         yield return Run(
             RemoveFromDeck(

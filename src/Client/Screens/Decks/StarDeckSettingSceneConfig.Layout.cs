@@ -79,7 +79,7 @@ partial class StarDeckSettingSceneConfig
         autoCheck.UseUserPrefs = true;
     }
 
-    /// <summary>Each mode has its own layout.</summary>
+    /// <summary>Mode that the layout was created for.</summary>
     StageModeType Mode => (StageModeType)(Object.Template?.Variant ?? 0);
 
     protected override void Build()

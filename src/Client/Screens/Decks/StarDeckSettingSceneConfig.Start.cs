@@ -5,14 +5,13 @@ using static Velmora.PlayProcessor;
 
 namespace Velmora;
 
-// The way from the start button into the play: the deck is checked and saved, the judgements are fetched, and the play
-// begins.
+// Start of the play: checks and saves the deck, requests the judgement rules from the server, and opens the song.
 partial class StarDeckSettingSceneConfig
 {
-    /// <summary>Counts the ways: what was asked on an earlier one leads nowhere any more.</summary>
+    /// <summary>Number of attempts to start a play. Callbacks of earlier attempts are ignored.</summary>
     int startAttempt;
 
-    /// <summary>The player wants it, and it may be so on this stage.</summary>
+    /// <summary>Whether the song is played automatically: the player has selected it, and the mode allows it.</summary>
     bool IsAuto =>
         autoCheck is { EnabledFlag: true, CheckValue: true }
         && Key.StageMode is not (StageModeType.GhostPvp or StageModeType.LivePvp);
@@ -57,7 +56,7 @@ partial class StarDeckSettingSceneConfig
             OpenNoLeaderSkillPlayPopup(attempt);
     }
 
-    /// <summary>As the server knows the deck of each mode.</summary>
+    /// <summary>Returns the name that the server uses for the deck of a mode.</summary>
     public static string GetDeckType(StageModeType mode) =>
         mode switch
         {
@@ -67,7 +66,7 @@ partial class StarDeckSettingSceneConfig
             _ => "tour",
         };
 
-    /// <summary>As it knows the judgements of each mode.</summary>
+    /// <summary>Returns the name that the server uses for the judgement rules of a mode.</summary>
     public static string GetJudgementType(StageModeType mode) =>
         mode switch
         {
@@ -78,6 +77,7 @@ partial class StarDeckSettingSceneConfig
             _ => "QUICK",
         };
 
+    /// <summary>Whether an attempt is still the latest one and the screen can still start a play.</summary>
     bool IsCurrentAttempt(int attempt) => IsAlive && !IsOver && attempt == startAttempt;
 
     void EnterStory(int[] starIds, StatType leader, bool useOriginalDeck, bool useMaxLevel)
@@ -130,7 +130,9 @@ partial class StarDeckSettingSceneConfig
             IsAuto ? ReqUserPatternData : ReqGoToIngame
         );
 
-    /// <summary>The stars play as the player did.</summary>
+    /// <summary>
+    /// Requests how accurately the player has played the stage before. An automatic play has the same accuracy.
+    /// </summary>
     void ReqUserPatternData()
     {
         var request = new WebRequest2();
@@ -161,9 +163,7 @@ partial class StarDeckSettingSceneConfig
             StartPlay(IsAuto, loop: null);
     }
 
-    /// <summary>
-    /// Stars who play by themselves can repeat the stage: the play begins once the player has said how often.
-    /// </summary>
+    /// <summary>Asks the player how often to repeat the automatic play, and then starts it.</summary>
     void OpenAutoLoopPopup()
     {
         int attempt = startAttempt;
@@ -192,7 +192,7 @@ partial class StarDeckSettingSceneConfig
             auto,
             () =>
             {
-                // The play has music of its own: the lobby's stays silent when this scene goes.
+                // The play has its own music, so the lobby's music must not start again when this scene closes.
                 OnDemandPreviewBGMPlayer.StopPreviewBGM();
                 shouldStopPreviewBGM = false;
                 VL2AudioPlayer.StopBGM();
@@ -201,7 +201,10 @@ partial class StarDeckSettingSceneConfig
             onPlayGameError: null
         );
 
-    /// <summary>A refused request ends the way: the player is still here, and can press the button again.</summary>
+    /// <summary>
+    /// Sends a request and continues when the server has accepted it. Otherwise the attempt ends here, and the player
+    /// can press the start button again.
+    /// </summary>
     void SendStep(WebRequest2 request, Action next)
     {
         int attempt = startAttempt;

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Stories can empty the deck, or put their own in its place.
+// Commands for stories, which can empty the deck or replace it with their own.
 partial class StarDeckSettingSceneConfig
 {
     StarDeckData? dummyDeckData;
@@ -28,9 +28,11 @@ partial class StarDeckSettingSceneConfig
             SetDeckEditSlot(statType, getStar(statType));
     }
 
+    /// <summary>Returns the star that the story has set for a slot, or null if there is none.</summary>
     DeckListItem? FindStoryStar(StatType statType) =>
         dummyDeckData?.FirstOrDefault(item => item?.GetProperty() == (PropertyType)(statType - 1));
 
+    /// <summary>Creates a routine that runs an action and ends.</summary>
     static IEnumerator<object?> RunOnce(Action action)
     {
         action();

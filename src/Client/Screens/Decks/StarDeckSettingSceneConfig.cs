@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The deck before a play: its four places, what it promises, and the way on.</summary>
+/// <summary>
+/// Screen before a play, which shows the four slots of the deck, its expected result and the start button.
+/// </summary>
 public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 {
     const double SlideInInterval = 0.05;
@@ -11,7 +13,9 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     PlayProcessor playProcessor = null!;
     bool shouldStopPreviewBGM = true;
 
-    /// <summary>A scene that is opened again from the history brings its old data.</summary>
+    /// <summary>
+    /// Data of the current scene. If the scene is opened again from the history, this is the data of the earlier visit.
+    /// </summary>
     public StarDeckSettingSceneInitData InitData => (StarDeckSettingSceneInitData)SceneVL2!.InitData!;
 
     StageKey Key => InitData.StageKey;
@@ -23,7 +27,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     {
         base.OnStart();
         OnPressedBackButtonEvent += OnBack;
-        // Stars may have come and gone since the scene was here last, and another song may have been chosen.
+        // If the scene was opened from the history, the player's stars and the song may have changed in the meantime.
         Decks.SetStateElement(Stage.Song?.Element ?? ElementType.EL_NONE);
         InitData.CharacterList = Decks.CreateDeckCharacterList();
         AddListeners();
@@ -61,7 +65,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
             OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
 
-    /// <summary>Quick plays may bring a mission that nobody expected.</summary>
+    /// <summary>Requests whether there is a sudden mission. Only quick plays have them.</summary>
     public override void OnFadeOutComplete()
     {
         var missions = Player.QuestManager;
@@ -79,7 +83,10 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
                 });
     }
 
-    /// <summary>Puts a star into a place of the deck; null empties it. A story's own deck can't be changed.</summary>
+    /// <summary>
+    /// Puts a star into a slot of the deck, or empties the slot if the star is null. A deck that a story has set does
+    /// not change.
+    /// </summary>
     public void SetDeckEditSlot(StatType statType, DeckListItem? item)
     {
         if (!InitData.IsDeckSettingLocked)
@@ -101,10 +108,10 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         ShowTotals();
     }
 
-    /// <summary>The stars to choose from, in a list of the caller's own.</summary>
+    /// <summary>Returns the stars that can be selected, as a copy that the caller may change.</summary>
     public DeckListItem[] GetCharacterList() => [.. InitData.CharacterList];
 
-    /// <summary>Shows who leads, after that has changed.</summary>
+    /// <summary>Updates the display after the leader of the deck has changed.</summary>
     public void OnSetLeader()
     {
         foreach (var slot in slots)
@@ -112,7 +119,10 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         ShowTotals();
     }
 
-    /// <summary>Each stage has its own choice. Stages of weeks and seasons are named by both numbers.</summary>
+    /// <summary>
+    /// Returns the key under which the setting for automatic play is saved. Each stage has its own. In rank play and
+    /// adventures, it consists of the sequence and the ID of the stage.
+    /// </summary>
     public static string GetAutoPlayKey(StageKey key, ICommonStageBase row)
     {
         string needsSequence = key.StageMode is StageModeType.Rank or StageModeType.Adventure
@@ -248,7 +258,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         WebRequest2.UI.QueuePopup("ChallengePopup");
     }
 
-    /// <summary>A large word crosses the screen; until it is gone, nothing else can be pressed.</summary>
+    /// <summary>Moves a large text across the screen. Input is locked until it has disappeared.</summary>
     void ShowButtonEffect(string key)
     {
         if (!Object.ActiveInHierarchy)
@@ -264,7 +274,8 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     }
 
     /// <summary>
-    /// A page goes first. On the way back the song plays on: the list before this scene plays it too.
+    /// Closes an open page. Returns false if there is none, so that the scene closes. The song then keeps playing,
+    /// because the previous screen plays it, too.
     /// </summary>
     bool OnBack()
     {
@@ -280,7 +291,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         return true;
     }
 
-    /// <summary>Tells the player so.</summary>
+    /// <summary>Returns whether a story has set the deck. If so, tells the player that it cannot be changed.</summary>
     bool CheckLocked()
     {
         if (InitData.IsDeckSettingLocked)

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A white balloon that tells more of the thing to which it points. It stands over it, or below where there is no room.
+/// A white speech balloon that describes a widget on the page of an event. It appears above the widget, or below it if
+/// there is not enough space above.
 /// </summary>
 public class Balloon : Column
 {
@@ -19,9 +20,9 @@ public class Balloon : Column
     public Balloon(params ReadOnlySpan<Component> contents)
     {
         Gap = 8;
-        Object.Add<Panel>().Depth = 1; // over lists
+        Object.Add<Panel>().Depth = 1; // In front of lists.
         tail.Object.EulerAngles = new(0, 0, 45);
-        tail.Object.Add<Anchors>(); // no part of the column
+        tail.Object.Add<Anchors>(); // The column must not position the tail.
         this.Padded(HorizontalPadding, VerticalPadding)
             .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
             .With(tail)
@@ -29,7 +30,10 @@ public class Balloon : Column
         Object.Active = false;
     }
 
-    /// <summary>Stays within the page, though it then no longer stands in the middle.</summary>
+    /// <summary>
+    /// Shows the balloon next to a widget. The balloon always stays within the page, so near an edge it is not centered
+    /// on the widget.
+    /// </summary>
     protected void ShowNextTo(Widget target)
     {
         Object.Active = true;

@@ -3,15 +3,16 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Shows a picture of an event as soon as it is there. One that was asked for before the last is dropped.
+/// Shows an image of an event, which is downloaded first. If another image is requested meanwhile, the outdated
+/// download is discarded.
 /// </summary>
 public sealed class EventImage : Image
 {
     Texture? ownedTexture;
     string requestedUrl = "";
 
-    /// <summary>Where no picture can be had, the one before goes all the same.</summary>
-    /// <param name="completed">Told in any case.</param>
+    /// <summary>Downloads and shows an image. If it is not available, the previous image is removed.</summary>
+    /// <param name="completed">Called when the download has ended, even if it has failed or is outdated.</param>
     public void Show(string url, Action? completed = null)
     {
         requestedUrl = url;
@@ -28,7 +29,9 @@ public sealed class EventImage : Image
         );
     }
 
-    /// <summary>Shows one that is there already, and keeps it.</summary>
+    /// <summary>
+    /// Shows a texture that is already loaded, or nothing if it is null. This widget disposes of the texture.
+    /// </summary>
     public void SetTexture(Texture? texture)
     {
         var previous = ownedTexture;

@@ -2,12 +2,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The gift for a first purchase.</summary>
+/// <summary>Parameters of the popup with the rewards for the first purchase.</summary>
 public sealed class FirstChargeEventPopupParam : PopupParam
 {
-    /// <summary>Null when it couldn't be fetched.</summary>
+    /// <summary>The background image, or null if it could not be downloaded.</summary>
     public Texture? BackgroundTexture { get; init; }
 
-    /// <summary>The gift was taken.</summary>
+    /// <summary>Called after the player has claimed the rewards.</summary>
     public Action? EventStatusChangeListener { get; init; }
 }

@@ -8,9 +8,11 @@ partial class HalvexEventBase
     public const float Width = 1348;
     public const float Height = 960;
 
-    /// <summary>The room below the head.</summary>
+    /// <summary>Size of the area below the header, where pages place their contents.</summary>
     protected const float BodyWidth = Width - 2 * SideMargin;
     protected const float BodyHeight = 666;
+
+    /// <summary>Distance from the center of the page down to the center of this area.</summary>
     protected const float BodyOffset = 110;
 
     protected const float SideMargin = 36;
@@ -52,10 +54,10 @@ partial class HalvexEventBase
             Text("", Theme.FontSizes.Small, SKColors.White)
         );
 
-    /// <summary>The buttons at the upper right; a page may put some before them.</summary>
+    /// <summary>The buttons at the upper right. Pages can insert others in front of them.</summary>
     protected Row HeaderButtons { get; } = Row(16);
 
-    /// <summary>Its picture fills the page, and doesn't fade below the head.</summary>
+    /// <summary>Whether the image covers the whole page. Otherwise, it fades out below the header.</summary>
     protected virtual bool HasFullPageImage => false;
 
     protected override void Build()
@@ -85,14 +87,14 @@ partial class HalvexEventBase
         );
     }
 
-    /// <summary>A white card on the page.</summary>
+    /// <summary>Creates a white card on which a page groups its contents.</summary>
     protected static Shape PageCard(float width, float height) =>
         new(width, height, SKColors.White, Theme.Cards.Radius)
         {
             Shadows = [new(10, 30, Theme.TextColor.WithAlpha(0x2a))],
         };
 
-    /// <summary>A white button for the head.</summary>
+    /// <summary>Creates a white button for the header.</summary>
     protected static VL2ButtonDirection HeaderButton(string text, string icon) =>
         Button(text, height: ButtonSize, icon: icon);
 }

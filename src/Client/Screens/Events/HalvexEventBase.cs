@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The page of an event. It is hidden while another one is chosen, and used again for all events that look the same.
+/// Base class of the pages that show an event. A page is hidden while the player looks at another one, and is reused
+/// for all events with the same layout.
 /// </summary>
 public abstract partial class HalvexEventBase : Component
 {
@@ -15,28 +16,28 @@ public abstract partial class HalvexEventBase : Component
     bool? hasEnded;
     int shownUpdateCount;
 
-    /// <summary>Where it shows its own popups.</summary>
+    /// <summary>The track on which the page opens its popups.</summary>
     public PopupTrack popupTrack { get; set; } = null!;
 
-    /// <summary>Closes the popup in which it stands.</summary>
+    /// <summary>Called when the player clicks the close button of the page.</summary>
     public Action? OnCloseEvent { get; set; }
 
-    /// <summary>Otherwise it was only made ahead, and has no event.</summary>
+    /// <summary>Whether the page has shown an event. Pages are created in advance, without an event.</summary>
     public bool HasEvent => shownEvent != null;
 
-    /// <summary>Which words tell how the event works.</summary>
+    /// <summary>Key of the text that explains the rules of the event.</summary>
     protected abstract string RuleKey { get; }
 
-    /// <summary>The lists of events may have come anew since this one was chosen.</summary>
+    /// <summary>The current data of the event. The server may have sent them again since the page was opened.</summary>
     protected HXEvent Event => Player.EventManager.GetEvent(shownEvent.EventId) ?? shownEvent;
 
-    /// <summary>Nothing more can be done in it.</summary>
+    /// <summary>Whether the event is over, so that the player can no longer take part in it.</summary>
     protected bool HasEnded => hasEnded == true;
 
     protected static VL2UserManager Player => VL2Util.User;
     protected static VL2DataManager Tables => VL2Util.Tables;
 
-    /// <summary>Takes another event, or the same once more.</summary>
+    /// <summary>Sets the event that the page shows and loads its image. Call <see cref="Open"/> afterwards.</summary>
     public void Initialize(HXEvent newEvent)
     {
         (shownEvent, hasEnded, shownUpdateCount) = (newEvent, null, Player.EventManager.UpdateCount);
@@ -52,6 +53,7 @@ public abstract partial class HalvexEventBase : Component
         );
     }
 
+    /// <summary>Shows the page with the current data of its event.</summary>
     public void Open()
     {
         Object.Active = true;
@@ -63,7 +65,9 @@ public abstract partial class HalvexEventBase : Component
 
     public void Close() => OnCloseEvent?.Invoke();
 
-    /// <summary>Each second, also while it is hidden.</summary>
+    /// <summary>
+    /// Updates everything that depends on the time. Called once per second, even while the page is hidden.
+    /// </summary>
     public virtual void UpdateTime(DateTime now)
     {
         var current = Event;
@@ -90,22 +94,23 @@ public abstract partial class HalvexEventBase : Component
             )
         );
 
-    /// <summary>Writes all that may have changed.</summary>
+    /// <summary>Updates all contents that can change while the page is open.</summary>
     protected abstract void Refresh();
 
-    /// <summary>Before it is drawn for the first time since it was hidden.</summary>
+    /// <summary>Called when the page opens, before its contents are updated.</summary>
     protected virtual void Opening() { }
 
-    /// <summary>It was laid out, and can be seen now.</summary>
+    /// <summary>Called when the page has become visible. Its layout is complete by then, so lists can scroll.</summary>
     protected virtual void Appeared() { }
 
+    /// <summary>Returns the text that tells when the event ends.</summary>
     protected virtual string GetPeriodText(DateTime end) => GetEndDateText(end);
 
     protected static string GetEndDateText(DateTime end) =>
         "HX_EVENT_COMMON_ENDDATE".UiLocalize($"{end:yyyy'/'MM'/'dd}");
 
     /// <summary>
-    /// Shows each thing in a slot of its own. Slots are made as they are needed, and those to spare hide.
+    /// Shows each item in a slot of its own. Creates missing slots and hides those that are not needed.
     /// </summary>
     protected static void UpdateSlots<TSlot, T>(
         Container container,
@@ -131,7 +136,8 @@ public abstract partial class HalvexEventBase : Component
     }
 
     /// <summary>
-    /// Shows the gifts, one after another, if the server grants them. The panel is drawn anew in any case.
+    /// Sends a request that claims rewards, and shows the rewards if the server grants them. The page is updated in any
+    /// case.
     /// </summary>
     protected void Claim(WebRequest2 request, IEnumerable<Reward>? rewards) =>
         request
@@ -146,7 +152,7 @@ public abstract partial class HalvexEventBase : Component
                 }
             );
 
-    /// <summary>Takes a frame to lay it out before anybody sees it.</summary>
+    /// <summary>Shows the page after one frame, when its layout is complete.</summary>
     IEnumerator<object?> ShowAfterLayout()
     {
         yield return null;

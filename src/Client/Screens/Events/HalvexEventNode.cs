@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>An event in the list: its picture, its name, and the badge of what waits in it.</summary>
+/// <summary>An event in the list, with its image, its name and a badge if there is something to claim.</summary>
 public sealed class HalvexEventNode : Shape
 {
     public const float NodeWidth = 268;

@@ -4,11 +4,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>All events that run: a list of them, and the page of the chosen one.</summary>
+/// <summary>Shows a list of the current events, and the page of the selected one.</summary>
 [LoadingBlockDefinition(typeof(HalvexEventPopupLoadingBlock))]
 public sealed partial class HalvexEventPopup : DataPopup
 {
-    /// <summary>Missions come in this many layouts.</summary>
+    /// <summary>Number of layouts that the page for missions has.</summary>
     const int MissionLayoutCount = 2;
     const double ListStrength = 12;
 
@@ -30,7 +30,7 @@ public sealed partial class HalvexEventPopup : DataPopup
 
     IUserEventMapper Events => InitData!.Player.EventManager;
 
-    /// <summary>Chooses an event; the one that is chosen already stays as it is.</summary>
+    /// <summary>Selects an event and shows its page. Does nothing if it is already selected.</summary>
     public void OnClickList(HalvexEventNode node)
     {
         if (node == selected || Events.GetEvent(node.EventId) is not { } selectedEvent)
@@ -62,7 +62,10 @@ public sealed partial class HalvexEventPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>The other pages are made one in a frame, so that choosing them takes no time.</summary>
+    /// <summary>
+    /// Shows the first event and then keeps the popup up to date. The pages of the other events are created in advance,
+    /// one per frame, so that they open without a delay.
+    /// </summary>
     IEnumerator<object?> ShowAndUpdate()
     {
         yield return null;
@@ -79,7 +82,7 @@ public sealed partial class HalvexEventPopup : DataPopup
             yield return oneSecond;
     }
 
-    /// <summary>False when no event is left.</summary>
+    /// <summary>Updates the pages and removes events that have ended. Returns false if none are left.</summary>
     bool UpdateEvents(DateTime now)
     {
         foreach (var panel in panels)
@@ -101,7 +104,10 @@ public sealed partial class HalvexEventPopup : DataPopup
         return nodes.Count > 0;
     }
 
-    /// <summary>Some have ended. Whoever is busy with another one stays there.</summary>
+    /// <summary>
+    /// Tells the player that events have ended. If the selected event is among them, the first remaining one is
+    /// selected.
+    /// </summary>
     void HandleEndedEvents()
     {
         bool hasSelectedEnded = selected is { IsAlive: false };
@@ -119,7 +125,7 @@ public sealed partial class HalvexEventPopup : DataPopup
             OnClickList(nodes[0]);
     }
 
-    /// <summary>A page that shows such events already is taken again.</summary>
+    /// <summary>Returns the page for an event. Events with the same layout share a page.</summary>
     HalvexEventBase GetPanel(HXEvent shownEvent)
     {
         int hasLayout =
@@ -137,7 +143,9 @@ public sealed partial class HalvexEventPopup : DataPopup
 
 public sealed class HalvexEventPopupInitData : PopupInitData
 {
-    /// <summary>The event to begin with; another one when it isn't there.</summary>
+    /// <summary>
+    /// ID of the event to select first. If there is no such event, the first one in the list is selected.
+    /// </summary>
     public int MoveEventId { get; init; }
 }
 

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a play did for an event.</summary>
+/// <summary>Parameters of the popup that shows the event points earned by playing a song.</summary>
 public sealed class PlayEventResultPopupParam : PopupParam
 {
     public required PlayEventResultProcessor PlayEventResultProc { get; init; }

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows what something will bring that was tapped. Another tap on the same thing hides it.</summary>
+/// <summary>
+/// A balloon that shows the rewards for a widget that was clicked. Another click on the same widget hides it.
+/// </summary>
 public sealed class UIPuzzleRewardBox : Balloon
 {
     const float RewardSize = 96;
@@ -19,11 +21,12 @@ public sealed class UIPuzzleRewardBox : Balloon
         this.OnClick(Close);
     }
 
-    /// <summary>Of what it showed the gifts last; -1 before.</summary>
+    /// <summary>Index of the widget whose rewards were shown last, or -1.</summary>
     public int Index { get; private set; } = -1;
 
     public void Init(IEnumerable<RewardData> rewards) => rewardRow.Show(rewards);
 
+    /// <summary>Shows the balloon next to a widget, or hides it if it is already open for this index.</summary>
     public void ToggleShow(int index, Widget target)
     {
         if (Object.Active && index == Index)

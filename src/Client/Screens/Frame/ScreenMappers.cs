@@ -3,8 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Where small widgets find tables and player. Ask it at each use: a story that tells of other numbers puts its own
-/// account here, and null brings back the player's.
+/// Gives widgets access to the tables and to the player's account. Read the properties again for each use: a story can
+/// replace some of them to show other values, and null restores those of the player.
 /// </summary>
 public static class ScreenMappers
 {

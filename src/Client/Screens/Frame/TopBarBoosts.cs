@@ -4,12 +4,15 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// What makes the player faster just now: the boost of exp, and her passes with the days that are left. A touch tells a
-/// pass's name.
+/// Shows the player's bonus on experience points with its remaining time, and the player's passes with their remaining
+/// days. A click on a pass shows its name.
 /// </summary>
 sealed class TopBarBoosts : Row
 {
+    /// <summary>Stands for the bonus on experience points, which does not belong to a package.</summary>
     const int ExpBoost = 0;
+
+    /// <summary>The boosts in their order, with the IDs of the packages that contain the passes.</summary>
     static readonly (int Package, string Icon, SKColor Color)[] boosts =
     [
         (ExpBoost, "up", Theme.SuccessColor),
@@ -60,8 +63,9 @@ sealed class TopBarBoosts : Row
         foreach (var badge in badges)
         {
             int remaining = badge.Package == ExpBoost ? player.ExpBoostRemainSeconds : GetRemainingDays(badge.Package);
+            // Only format the text when it changes.
             if (badge.Remaining == remaining)
-                continue; // a text is only written when it changes
+                continue;
             badge.Remaining = remaining;
             badge.Info.Object.Active = remaining > 0;
             if (badge.Package == ExpBoost)

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A balance of the player's in a top bar. It follows her account while it shows, and can be pressed.
+/// Shows one of the player's balances in a top bar and updates it when it changes. The player can click it.
 /// </summary>
 sealed class TopBarCounter : IconLabel
 {
@@ -22,26 +22,27 @@ sealed class TopBarCounter : IconLabel
         (Key, gauge) = (key, icon as RingBar);
         this.With(rechargeLabel);
         rechargeLabel.Object.Active = false;
-        Object.Add<Trigger>().Clicked.Add(clicked); // each way has a sound of its own
+        // The handlers play their own sounds.
+        Object.Add<Trigger>().Clicked.Add(clicked);
         Object.Add<PressedEffect>();
     }
 
     string Key { get; }
 
-    // Where its numbers come from.
+    // Provides the balance and notifies about changes.
     Func<IObservableValues?> GetSource { get; init; } = static () => ScreenMappers.UserStatusMapper;
     Func<int> GetValue { get; init; } = static () => 0;
 
-    /// <summary>How much the player can hold; null for what has no end.</summary>
+    /// <summary>Returns the largest possible balance. Null if there is no limit.</summary>
     Func<int>? GetMaxValue { get; init; }
 
-    /// <summary>Until the next one comes by itself.</summary>
+    /// <summary>Returns the seconds until the balance increases by itself. Null if it does not.</summary>
     Func<int>? GetRechargeSeconds { get; init; }
     Func<int, string> FormatTime { get; init; } = TimeExtension.SecondsToTotalMSString;
 
     static IUserStatusMapper Player => ScreenMappers.UserStatusMapper!;
 
-    /// <summary>Null for a part that is no balance.</summary>
+    /// <summary>Creates the counter for an item of a top bar. Returns null if the item is not a balance.</summary>
     public static TopBarCounter? Create(TopBarItem item, Action clicked) =>
         item switch
         {
@@ -123,7 +124,7 @@ sealed class TopBarCounter : IconLabel
 
     static int GetItemCount(int item) => ScreenMappers.UserItemMapper?.GetItem(item).Count ?? 0;
 
-    /// <summary>An icon in a ring that tells how full it is.</summary>
+    /// <summary>Creates an icon inside a ring that shows how full the balance is.</summary>
     static RingBar CreateRing(string icon, SKColor color) =>
         new RingBar(RingSize, color, isStandalone: false).With(RoundIcon(icon, color, RingIconSize));
 

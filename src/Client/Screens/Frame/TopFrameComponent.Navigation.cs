@@ -3,18 +3,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Where its buttons lead, whichever screen it stands on.
+// The click handlers of the buttons, which are the same on all screens.
 partial class TopFrameComponent
 {
     static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>Only some countries have pages that explain the screens.</summary>
+    /// <summary>Whether help pages exist for the player's country.</summary>
     static bool HasHelp => ClientAuthInfo.Instance.RegNation.ToLowerInvariant() is "kr" or "jp";
 
-    /// <summary>The same as the back key, which has a sound already.</summary>
+    /// <summary>Does the same as the back key, which also plays the sound.</summary>
     public static void OnClickBack() => (SceneManager.GetCurrentScene() as SceneHost)?.OnEvent(Scene.EVENT_BACK);
 
-    /// <summary>The lobby greets the player only once.</summary>
+    /// <summary>Opens the lobby without the messages that appear only on the first visit.</summary>
     public static void OnClickHome()
     {
         GameStateManager.Instance.Bubble(new MainSceneState { IsFirstTimeOpen = false });
@@ -71,7 +71,10 @@ partial class TopFrameComponent
             NewWebViewPopup.Create(url).Open();
     }
 
-    /// <summary>A story goes on first; a shop that isn't open yet says when it will be.</summary>
+    /// <summary>
+    /// Opens a tab of the shop. If the player has not unlocked the shop yet, shows what is missing. Does nothing while
+    /// a story is running.
+    /// </summary>
     static void MoveToShop(ShopTabType tab)
     {
         if (UI.IsStoryRunning)

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What a top bar can show at its right.</summary>
+/// <summary>The items that a top bar can show on the right.</summary>
 public enum TopBarItem
 {
-    // What the player owns. Each leads to where she gets more of it.
+    // The player's balances. A click leads to where the player can get more.
     Stamina,
     PvpStamina,
     ActionPoint,
@@ -17,12 +17,12 @@ public enum TopBarItem
     SuperCastingTicket,
     NormalCastingTicket,
 
-    // Her passes that run, her star, and what was said last.
+    // Active boosts, the player's main star, and the latest chat message.
     Boosts,
     RepresentativeCharacter,
     Chat,
 
-    // Short ways.
+    // Buttons that open other screens.
     ActionPointShop,
     WaitingRoom,
     Casting,
@@ -34,10 +34,10 @@ public enum TopBarItem
 }
 
 /// <summary>
-/// The bar over a screen: the way back, where the player is, and at the right what she owns and where she can go, in
-/// the order of its parts.
+/// The bar at the top of a screen. It has the back button and the title on the left, and the given items in their order
+/// on the right.
 /// </summary>
-/// <example><code>new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism)</code></example>
+/// <example><code>new TopFrameComponent("SCENE_QUICKPLAY", TopBarItem.Stamina, TopBarItem.Gold)</code></example>
 public sealed partial class TopFrameComponent : Component
 {
     readonly string title = "";
@@ -45,21 +45,21 @@ public sealed partial class TopFrameComponent : Component
     readonly Widget? header;
     readonly TopBarItem[] items;
 
-    /// <param name="title">The key of a UI string.</param>
+    /// <param name="title">Key of the title.</param>
     public TopFrameComponent(string title, params TopBarItem[] items) => (this.title, this.items) = (title, items);
 
     /// <param name="header">
-    /// Stands at the left in place of the way back and the title, and next to it all that the player owns.
+    /// Widget that replaces the back button and the title. All items that are not buttons follow directly after it.
     /// </param>
     public TopFrameComponent(Widget header, params TopBarItem[] items) => (this.header, this.items) = (header, items);
 
-    /// <summary>Buttons of the screen's own, at the very right.</summary>
+    /// <summary>Additional buttons at the right end of the bar.</summary>
     public VL2ButtonDirection[] ExtraButtons { get; init; } = [];
 
-    /// <summary>What else the screen tells, before all other parts.</summary>
+    /// <summary>Additional widgets before all other items.</summary>
     public Widget[] LeadingItems { get; init; } = [];
 
-    /// <summary>Where the player is, on a screen with several places.</summary>
+    /// <summary>The text of the title. Screens with several pages change it.</summary>
     public string Title
     {
         set => titleLabel.Text = value;
@@ -88,7 +88,7 @@ public sealed partial class TopFrameComponent : Component
             );
     }
 
-    /// <summary>Null for what isn't for this player.</summary>
+    /// <summary>Creates an item. Returns null if it is not available to the player.</summary>
     static Component? CreateItem(TopBarItem item) =>
         item switch
         {
@@ -117,7 +117,7 @@ public sealed partial class TopFrameComponent : Component
             ),
         };
 
-    /// <summary>Each way has a sound of its own.</summary>
+    /// <summary>Creates a button without a sound, because the handlers play their own.</summary>
     static VL2ButtonDirection CreateButton(string icon, Action clicked) =>
         RoundButton(icon, ButtonStyles.Dark).WithSound(eSoundList.None).OnClick(clicked);
 }

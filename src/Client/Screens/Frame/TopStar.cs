@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The star by whom the player shows herself, as a small figure.</summary>
+/// <summary>Shows the player's main star as a small pixel-art figure.</summary>
 sealed class TopStar : Image
 {
     IUserStatusMapper? source;

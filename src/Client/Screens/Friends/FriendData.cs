@@ -1,39 +1,48 @@
 namespace Velmora;
 
-/// <summary>Another player in a list: what the server tells of her, and what the screen has found out since.</summary>
+/// <summary>
+/// Another player in a list: the information from the server, and what the popup has found out about them since.
+/// </summary>
 public class FriendData : IReuseCellData
 {
     public int Index { get; set; }
     public FriendInfo FriendInfo { get; set; } = new();
 
-    /// <summary>The star by whom she shows herself.</summary>
+    /// <summary>The star that represents them.</summary>
     public CharacterData? RepresentCharData { get; set; }
 
-    /// <summary>Null until the chat has told it.</summary>
+    /// <summary>Null until the chat server has answered.</summary>
     public bool? IsOnline { get; set; }
 
-    /// <summary>For what she is chosen, if she is.</summary>
+    /// <summary>What the popup was opened for, which determines what the row shows.</summary>
     public FriendsPopupType OpenType { get; init; }
     public Func<int, FriendStatus> GetFriendStatus { get; init; } = static _ => FriendStatus.Morununsai;
     public Func<int, bool> IsBlocked { get; init; } = static _ => false;
 
-    /// <summary>She helps on a tour, and the time until she is back; without one nobody knows it.</summary>
+    /// <summary>
+    /// Whether they are helping on a tour. Meanwhile, they can't be chosen for another tour or removed as a friend.
+    /// </summary>
     public bool IsUnavailable { get; set; }
+
+    /// <summary>Counts down until they are available again. Null if the time is unknown.</summary>
     public DefaultTimer? Cooltimer { get; set; }
 
     public bool CanReceiveGift { get; set; }
 
-    /// <summary>Until the server has told it, nothing can be given.</summary>
+    /// <summary>
+    /// Whether the player has already sent them a gift today. True until the server has answered, so that no gift can
+    /// be sent before.
+    /// </summary>
     public bool AlreadySentGift { get; set; } = true;
 
-    /// <summary>Nobody: a row that fetches more players.</summary>
+    /// <summary>Whether this is not a player but the button that loads more players.</summary>
     public bool IsNextButton { get; init; }
 }
 
-/// <summary>Somebody who is no friend yet.</summary>
+/// <summary>A player who is not a friend yet.</summary>
 public sealed class RequestData : FriendData
 {
-    /// <summary>She asks, she was asked, or she can be.</summary>
+    /// <summary>What the player can do: answer a request, cancel a request, or send one.</summary>
     public enum ButtonType
     {
         Received,

@@ -15,7 +15,7 @@ partial class FriendsPopup
     const float GroundHeight = 320;
     const float FigureWidth = 336;
 
-    /// <summary>The head, and the room for a page below it.</summary>
+    /// <summary>Height of the header. The page is below it.</summary>
     internal const float HeaderHeight = 112;
     internal const float PageWidth = Width - SideWidth;
     internal const float PageHeight = Height - HeaderHeight;
@@ -29,7 +29,8 @@ partial class FriendsPopup
     static readonly Gradient groundGradient = new(180, (0, Theme.Rgb(0x12489a, 0)), (1, Theme.Rgb(0x12489a)));
 
     /// <summary>
-    /// Two who like each other: who, where her middle is, and how far her head is below the upper edge.
+    /// The two stars at the side of the popup. X is the position of their center, and Top the distance from the upper
+    /// edge to the head.
     /// </summary>
     static readonly (int Star, float X, float Top)[] sideStars = [(146, 78, 190), (2, -74, 262)];
 
@@ -47,7 +48,7 @@ partial class FriendsPopup
     readonly Column titles = Column(0);
     readonly Row giftCounter = Row(18);
 
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>The pages, in the order of the tabs.</summary>
     FriendsPopupPageBase[] PageList { get; set; } = [];
 
     internal void ShowGifts(int received) =>
@@ -81,7 +82,7 @@ partial class FriendsPopup
         SetContent(sheet);
     }
 
-    /// <summary>Whoever only chooses a friend sees no other page.</summary>
+    /// <summary>Shows the tabs and the gifts, or a title if the player only chooses a friend.</summary>
     void InitializeUI()
     {
         bool isFull = OpenType == FriendsPopupType.Full;

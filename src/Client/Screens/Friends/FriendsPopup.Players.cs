@@ -2,10 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// The rows of players, and what can be done with whom they show.
+// Creates the data of the rows, and handles clicks on rows and their buttons.
 partial class FriendsPopup
 {
-    /// <summary>A tour still needs a moment after its end until the server lets its friend go.</summary>
+    /// <summary>Seconds after the end of a tour until the server makes the friend available again.</summary>
     const int TourMarginSeconds = 2;
 
     FriendProcessor FriendProcessor => new(Social, Chat);
@@ -44,7 +44,10 @@ partial class FriendsPopup
 
     public CharacterData? GetStar(FriendInfo item) => item.GetStar(Data.Player.CharacterManager);
 
-    /// <summary>The player tapped a friend.</summary>
+    /// <summary>
+    /// Handles a click on a friend: opens the chat if the player chooses someone to whisper to, otherwise the friend's
+    /// profile.
+    /// </summary>
     public void OnClickFriendSlot(FriendData data)
     {
         if (OpenType == FriendsPopupType.FriendOnly)
@@ -53,14 +56,14 @@ partial class FriendsPopup
             ShowFriendInfo(data);
     }
 
-    /// <summary>The player tapped somebody who is no friend yet.</summary>
+    /// <summary>Handles a click on a player who is not a friend yet.</summary>
     public void OnClickRequestSlot(FriendData data)
     {
         Debug.Log($"OnClickRequestSlot : {data.FriendInfo.Nickname}");
         ShowFriendInfo(data);
     }
 
-    // The managers know how it went: the flows come to their end after a refusal, too.
+    // The callbacks are also called after a failed request. Therefore, they check the result in the player's data.
 
     public void OnClickAllow(FriendInfo player) =>
         FriendProcessor.RequestSetFriendAllow(
@@ -100,7 +103,7 @@ partial class FriendsPopup
             }
         );
 
-    /// <summary>The chat takes the place of this popup.</summary>
+    /// <summary>Opens the chat to whisper to a player.</summary>
     static void OnClickWhisper(FriendInfo player) =>
         ChatPopup.Create(
             new()

@@ -1,8 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// The player's friends with their gifts, who wants to be one, other players, and whom she has blocked. It also lets
-/// her choose a friend: to whisper to, or for a tour.
+/// Shows the player's friends and their gifts, friend requests, a search for players, and blocked players. It can also
+/// be opened only to choose a friend, to whisper to them or for a tour.
 /// </summary>
 [LoadingBlockDefinition(typeof(FriendsPopupLoadingBlock))]
 public sealed partial class FriendsPopup : DataPopup
@@ -20,7 +20,9 @@ public sealed partial class FriendsPopup : DataPopup
         ShowTab(Data.Param.InitTab);
     }
 
-    /// <summary>Every page asks for its players now, shown or not.</summary>
+    /// <summary>
+    /// Opens all pages, so that each one requests its players immediately, even if it is not visible.
+    /// </summary>
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
@@ -46,21 +48,21 @@ public sealed partial class FriendsPopup : DataPopup
         ShowPage();
     }
 
-    /// <summary>Brings a friend into view.</summary>
+    /// <summary>Opens the list of friends and scrolls to a friend.</summary>
     public void MoveToFriendSlot(int fuid)
     {
         ShowTab(FriendsPageType.MyFriendList);
         myFriends.SetGridPositionByFuid(fuid);
     }
 
-    /// <summary>The same for somebody whom the player has asked.</summary>
+    /// <summary>Opens the friend requests and scrolls to the recipient of one that the player has sent.</summary>
     public void MoveToSendRequestSlot(int fuid)
     {
         ShowTab(FriendsPageType.MyRequestList);
         myRequests.SetRequestGridPositionByFuid(fuid);
     }
 
-    // Each page hears of every change, and knows which concern it.
+    // All pages are notified of every change and ignore those that don't concern them.
     void OnChangeFriendList() => NotifyPages(static page => page.OnChangeFriendList());
 
     void OnChangeRequestList() => NotifyPages(static page => page.OnChangeRequestList());
@@ -72,7 +74,7 @@ public sealed partial class FriendsPopup : DataPopup
 
     void RemoveFromCandidates(int fuid) => NotifyPages(page => page.ShouldRemoveSlotByGuid(fuid));
 
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>Shows the page of the selected tab and hides the others.</summary>
     void ShowPage()
     {
         for (int i = 0; i < PageList.Length; i++)

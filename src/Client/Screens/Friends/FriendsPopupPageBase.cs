@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One of the friends' pages. It opens with the popup, and is shown when its tab is chosen.</summary>
+/// <summary>
+/// Base class of the pages of <see cref="FriendsPopup"/>. All pages open together with the popup, but only the one of
+/// the selected tab is visible.
+/// </summary>
 public abstract class FriendsPopupPageBase : Widget
 {
     protected const float SideMargin = 40;
@@ -12,7 +15,8 @@ public abstract class FriendsPopupPageBase : Widget
     protected const float RowGap = 16;
 
     /// <summary>
-    /// Anybody can send requests by the hundred, and the server takes only so many questions together.
+    /// Maximum number of players in one request. There may be hundreds of friend requests, but the server limits the
+    /// number of commands in a request.
     /// </summary>
     const int MaxProfilesPerRequest = 100;
 
@@ -25,20 +29,25 @@ public abstract class FriendsPopupPageBase : Widget
         CanSendGift = static friend => !friend.AlreadySentGift,
     };
 
-    // With whom there is something to do, who is there, and who came last.
+    // Friends with gifts come first. Within each group, those to whom the player can still send one come first, then
+    // those who are online, then those with the latest login.
     protected static readonly ComparisonList<FriendData> myFriendDefaultComparer =
         sorter.CreateComparisonMyFriendDefaultOrder();
     protected static readonly ComparisonList<FriendData> friendDataComparer = sorter.CreateComparisonOrderByIsOnline();
     protected static readonly ComparisonList<FriendData> requestDataComparer = sorter.CreateComparisonOrderByRegDate();
 
-    /// <summary>What the server said of those who were asked for.</summary>
+    /// <summary>
+    /// The requested profiles by player ID. Null until the reply has arrived, and for players who no longer exist.
+    /// </summary>
     readonly Dictionary<int, FriendInfo?> requestedProfiles = [];
 
     protected FriendsPopupPageBase() => SetSize(FriendsPopup.PageWidth, FriendsPopup.PageHeight);
 
     protected FriendsPopup popup => field ??= Object.FindInParents<FriendsPopup>()!;
 
-    /// <summary>Null until the popup opens: what is switched before that doesn't count.</summary>
+    /// <summary>
+    /// The data of the popup. Null before it opens and after it has closed; pages that become visible then do nothing.
+    /// </summary>
     protected FriendsPopupInitData? initData { get; private set; }
 
     public void Open(FriendsPopupInitData data)
@@ -55,7 +64,7 @@ public abstract class FriendsPopupPageBase : Widget
 
     protected virtual void OnOpen() { }
 
-    /// <summary>Its tab was chosen.</summary>
+    /// <summary>Called when the page becomes visible.</summary>
     protected virtual void OnPageOpen() { }
 
     public virtual void OnChangeFriendList() { }
@@ -66,7 +75,10 @@ public abstract class FriendsPopupPageBase : Widget
 
     public virtual void OnChangeBlockStatus(int fuid, bool isBlocked) { }
 
-    /// <summary>The player is no stranger any more.</summary>
+    /// <summary>
+    /// Called when a player has become a friend or has received a friend request, so that they no longer appear among
+    /// the players to add.
+    /// </summary>
     public virtual void ShouldRemoveSlotByGuid(int guid) { }
 
     protected sealed override void Enabled()
@@ -84,10 +96,10 @@ public abstract class FriendsPopupPageBase : Widget
     }
 
     /// <summary>
-    /// Asks the chat which of them are there, and the server about those of whom it hasn't told all. Without a chat
-    /// they count as away.
+    /// Requests the profiles that are missing from the game server, and from the chat server which of the players are
+    /// online. Without a connection to the chat, all of them count as offline.
     /// </summary>
-    /// <param name="answered">Draws them anew.</param>
+    /// <param name="answered">Called after each reply to update the rows.</param>
     protected void RequestDetails(IReadOnlyList<FriendData> players, Action answered)
     {
         RequestProfiles(players, answered);
@@ -109,8 +121,8 @@ public abstract class FriendsPopupPageBase : Widget
     }
 
     /// <summary>
-    /// Who has no star may be known by name alone. Each is asked for once, a hundred after the other, while the player
-    /// goes on.
+    /// Requests the profiles of players about whom little more than the name is known. Each profile is only requested
+    /// once, in groups of limited size, and the player can go on meanwhile.
     /// </summary>
     protected void RequestProfiles(IReadOnlyList<FriendData> players, Action answered)
     {
@@ -134,7 +146,8 @@ public abstract class FriendsPopupPageBase : Widget
         WebRequest2 request = new();
         foreach (int guid in missingIds)
             request.getGameUserInfo(guid);
-        request.Request(_ => OnReply(), OnReply); // somebody may have gone
+        // The request fails if a player no longer exists. The other profiles have arrived nevertheless.
+        request.Request(_ => OnReply(), OnReply);
 
         void OnReply()
         {
@@ -147,11 +160,12 @@ public abstract class FriendsPopupPageBase : Widget
         }
     }
 
-    /// <summary>Rows over the whole page, down to its lower edge.</summary>
+    /// <summary>Creates a list that fills the page.</summary>
     protected static VirtualList CreateList(Func<FriendSlot> createSlot)
     {
         const float barSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
-        const float ringWidth = 8; // of a row with a gift
+        // The ring around rows with a gift.
+        const float ringWidth = 8;
         return new VirtualList(
             RowWidth + 2 * ringWidth + barSpace,
             FriendsPopup.PageHeight - TopMargin,

@@ -12,7 +12,10 @@ public enum FriendsPageType
     Max,
 }
 
-/// <summary>All about friends, one to whisper to, or one whose star comes along on a tour.</summary>
+/// <summary>
+/// What the popup is opened for: everything, choosing a friend to whisper to, or choosing a friend whose star joins a
+/// tour.
+/// </summary>
 public enum FriendsPopupType
 {
     Full,
@@ -20,17 +23,16 @@ public enum FriendsPopupType
     SelectFriendOnly,
 }
 
-/// <summary>What the friends are opened for.</summary>
 public sealed class FriendsPopupParam : PopupParam
 {
-    /// <summary>The page that shows first.</summary>
+    /// <summary>The page that is visible first.</summary>
     public FriendsPageType InitTab { get; init; }
     public FriendsPopupType OpenType { get; init; }
 
-    /// <summary>Hears who was chosen for a tour; the popup closes by itself.</summary>
+    /// <summary>Called with the ID of the friend that was chosen for a tour. The popup then closes by itself.</summary>
     public Action<int>? SelectFriendAction { get; init; }
 
-    /// <summary>Who is on tour already. They are shown, but as away.</summary>
+    /// <summary>IDs of friends who are already on a tour.</summary>
     public IReadOnlyCollection<int> BlackOutList { get; init; } = [];
 }
 

@@ -1,9 +1,8 @@
 namespace Velmora;
 
-/// <summary>Who faces whom in a duel.</summary>
+/// <summary>Leaders of the two decks in a duel. They are null if their slot is empty.</summary>
 public sealed class GhostPVPIngameIntroPopupParam : PopupParam
 {
-    /// <summary>Null for an empty slot.</summary>
     public CharacterData? MyLeaderCharacter { get; init; }
     public CharacterData? OpponentLeaderCharacter { get; init; }
 }

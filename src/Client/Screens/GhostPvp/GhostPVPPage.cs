@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A page of the duels. Its lists come from the server, and may come late.</summary>
+/// <summary>Page of the ghost PVP screen. Its list is requested from the server.</summary>
 public abstract class GhostPVPPage : SceneVL2Page
 {
     readonly Label emptyLabel = Text("", Theme.FontSizes.Message, Theme.White(0xd8));
@@ -11,10 +11,10 @@ public abstract class GhostPVPPage : SceneVL2Page
     protected GhostPVPSceneConfig ParentScreen => (GhostPVPSceneConfig)sceneConfig!;
     protected IUserGhostPVPMapper Duels => ParentScreen.Duels;
 
-    /// <summary>What it says without rows.</summary>
+    /// <summary>Key of the text that is shown if the list is empty.</summary>
     protected abstract string EmptyText { get; }
 
-    /// <summary>When the screen opens, whether this page shows or not.</summary>
+    /// <summary>Requests the list. Called when the screen opens, even if another page is visible.</summary>
     public virtual void Load() { }
 
     protected override void Build() => Object.With(emptyLabel.At(0, -Theme.ContentTop));

@@ -2,11 +2,11 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Duels with the plays of others.</summary>
+/// <summary>Screen of ghost PVP: duels against recorded plays of other players.</summary>
 [Scene(GameDefine.ENUM_SCENE_PVP), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock))]
 public sealed class GhostPVPScene : SceneVL2<GhostPVPSceneConfig>;
 
-/// <summary>The page of the duels that the player saw last, until the game ends.</summary>
+/// <summary>Stores which page of the ghost PVP screen was open last, until the game is closed.</summary>
 public sealed class GhostPVPSceneState : GameState
 {
     public int LastTabIndex { get; set; }

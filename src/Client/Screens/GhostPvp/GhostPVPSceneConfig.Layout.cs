@@ -10,11 +10,11 @@ partial class GhostPVPSceneConfig
     const float ToolWidth = 0;
     const float ToolHeight = 68;
 
-    /// <summary>Where the pages begin.</summary>
+    /// <summary>Distance between the top of the screen and the pages.</summary>
     public const float PageTop = 392;
     public const float Width = Screen.Width - 2 * Theme.Margin;
 
-    /// <summary>Over the colours of both sides: cards stand out before it.</summary>
+    /// <summary>Darkens the background, so that the cards stand out.</summary>
     public static readonly SKColor BackgroundOverlayColor = Theme.Night.WithAlpha(0x60);
 
     readonly GhostPVPSceneView view = new();

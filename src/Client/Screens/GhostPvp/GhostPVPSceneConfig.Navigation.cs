@@ -3,10 +3,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Where the buttons of the duels lead.
+// Screens and popups that the ghost PVP screen opens.
 partial class GhostPVPSceneConfig
 {
-    /// <summary>Asks whether she wants new rivals for their price.</summary>
+    /// <summary>
+    /// Asks the player whether to get new opponents at the current price. If that is not possible, tells the player so.
+    /// </summary>
     public void OnRefreshBattleListButtonClick()
     {
         if (
@@ -39,7 +41,7 @@ partial class GhostPVPSceneConfig
         );
     }
 
-    /// <summary>To the deck with which she meets this rival.</summary>
+    /// <summary>Opens the deck screen for a duel with an opponent.</summary>
     public void MoveToStarDeckSetting(bool isRevenge, int stageId, IPvpMatchListItem rival)
     {
         Duels.SelectMatchItem(rival);
@@ -54,7 +56,7 @@ partial class GhostPVPSceneConfig
         );
     }
 
-    /// <summary>As texts name it.</summary>
+    /// <summary>Display name of the difficulty that the player has selected for duels.</summary>
     public string PreferredDifficulty => new StageDifficultyConverter().DoConvertTo(Duels.GetPreferDifficulty());
 
     void OnClickOpenPreferDifficultyPopup() =>
@@ -95,7 +97,7 @@ partial class GhostPVPSceneConfig
     void OnRehearsalButtonClick() =>
         m_Scene!.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, [new GhostPVPRehearsalSceneParam()]);
 
-    /// <summary>Null for what can't pay for rivals.</summary>
+    /// <summary>Returns the name of a currency, or null if new opponents can't be paid with it.</summary>
     static string? GetCurrencyName(AssetType currency) =>
         currency switch
         {

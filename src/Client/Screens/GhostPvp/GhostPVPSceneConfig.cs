@@ -2,12 +2,12 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The player's week of duels: whom she can challenge, who attacked her, and where she stands.</summary>
+/// <summary>Screen of ghost PVP, with pages for the opponents, the attacks on the player and the ranking.</summary>
 public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
 {
     readonly ContestTimeout timeout;
 
-    /// <summary>The duels close on Sunday, wherever the player is in them.</summary>
+    /// <summary>Whether ghost PVP has closed. It does so every Sunday, even while the screen is open.</summary>
     public bool IsOver => timeout.IsOver;
     public VL2UserManager Player => SceneVL2!.InitData!.Player;
     public IUserGhostPVPMapper Duels => Player.GhostPVPManager;
@@ -45,7 +45,9 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
         GameStateManager.Instance.GetState<GhostPVPSceneState>().LastTabIndex = tabs.SelectedIndex;
     }
 
-    /// <summary>Opens a popup, unless the duels are over: an answer may come late.</summary>
+    /// <summary>
+    /// Opens a popup unless the screen or ghost PVP is closed, because replies of the server may arrive late.
+    /// </summary>
     public void ShowPopup(Func<Popup> create)
     {
         if (IsAlive && !IsOver)
@@ -64,7 +66,7 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
                 pages[i].Hide();
     }
 
-    /// <summary>From the other pages the back key leads to the rivals first.</summary>
+    /// <summary>Returns to the page with the opponents if another one is open. Otherwise, the screen closes.</summary>
     bool ReturnToFirstPage()
     {
         if (tabs.SelectedIndex == 0)
@@ -73,7 +75,10 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
         return true;
     }
 
-    /// <summary>Who came here through the rehearsal goes back to the lobby.</summary>
+    /// <summary>
+    /// Removes the rehearsal from the history if the player came from the lobby through it. The back button then leads
+    /// to the lobby.
+    /// </summary>
     static void RemoveRehearsalFromHistory()
     {
         var history = SceneStack.Instance;

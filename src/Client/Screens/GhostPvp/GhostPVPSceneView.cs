@@ -6,7 +6,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Who the player is in the duels of this week, and how hard the songs are on which she meets others.
+/// Bar with the player's tier, rating and rank in ghost PVP, the remaining time and the selected difficulty.
 /// </summary>
 public sealed class GhostPVPSceneView : Row
 {

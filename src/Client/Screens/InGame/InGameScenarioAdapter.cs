@@ -3,23 +3,26 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Lets a story that has started a play hold the song until it has told what it tells over the unfolded gear.
+/// Connects a play with the story that has started it. The story can delay the song, to show dialogues after the lanes
+/// have unfolded.
 /// </summary>
 public sealed class InGameScenarioAdapter
 {
     bool waitIntroEnd;
     IReadOnlyList<ScenarioCallerData>? calls;
 
-    /// <summary>The story holds the song.</summary>
+    /// <summary>Whether the story delays the start of the song.</summary>
     public bool delayGoToPlay { get; private set; }
 
-    /// <summary>What the story calls, in this order.</summary>
+    /// <summary>The functions that scripts of stories can call. They use them in this order.</summary>
     public IReadOnlyList<ScenarioCallerData> Calls =>
         calls ??= [new("WAIT_INTRO_END", WaitIntroEnd), new("GO_TO_PLAY", GoToPlay), new("WAIT_RESULT", WaitResult)];
 
     public void Init(bool isStoryRunning) => (waitIntroEnd, delayGoToPlay) = (isStoryRunning, false);
 
-    /// <summary>The gear has unfolded: the story goes on, and this ends when it lets go of the song.</summary>
+    /// <summary>
+    /// Lets the story continue after the lanes have unfolded, and waits until it allows the song to start.
+    /// </summary>
     public IEnumerator<object?> DoScenarioProcess()
     {
         waitIntroEnd = false;
@@ -38,7 +41,7 @@ public sealed class InGameScenarioAdapter
         yield break;
     }
 
-    /// <summary>Until the story itself is ended with the result.</summary>
+    /// <summary>Never ends. The script waits here until the result of the play ends the whole story.</summary>
     static IEnumerator<object?> WaitResult()
     {
         yield return Wait.While(static () => true);

@@ -5,7 +5,7 @@ using static Velmora.Data.QFLU;
 
 namespace Velmora;
 
-// How the chart of a play is opened, and what happens when it can't be.
+// Opens the chart of a play, and handles charts that can't be opened.
 partial class InGameScene
 {
     void LoadPTFile(LoadedData play)
@@ -62,7 +62,8 @@ partial class InGameScene
     }
 
     /// <summary>
-    /// The play is paid: it may be loaded once more. Otherwise the player goes back to where she came from.
+    /// Offers to load the play again, because the player has already paid for it. Players who decline return to the
+    /// previous screen.
     /// </summary>
     IEnumerator<object?> OfferReload()
     {

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What the player sees until the gear unfolds. Meanwhile the chart is opened.
+// Shows an intro while the chart is being opened.
 partial class InGameScene
 {
     const string IntroMoviePath = "Video/Master_Ingame_Insert.mp4";
@@ -16,7 +16,7 @@ partial class InGameScene
             WaitForMovieIntro();
     }
 
-    /// <summary>The film ends after three seconds at the latest, also one that can't be played.</summary>
+    /// <summary>Plays the intro movie. It ends after three seconds at the latest, even if it can't be played.</summary>
     void WaitForMovieIntro()
     {
         bool hasEnded = false;
@@ -53,7 +53,7 @@ partial class InGameScene
         action();
     }
 
-    /// <summary>The film rests while the player looks elsewhere.</summary>
+    /// <summary>Pauses the intro movie while the game is in the background.</summary>
     void SetMoviePaused(bool paused)
     {
         if (paused)
@@ -72,7 +72,7 @@ partial class InGameScene
         LD?.introMovie = null;
     }
 
-    /// <summary>Both leaders face each other. Without a rival's star there is nothing to show.</summary>
+    /// <summary>Shows the leaders of both decks. Skips the intro if the opponent's leader is unknown.</summary>
     void WaitForPVPIntro()
     {
         if (FindOpponentLeader() is not { } opponentLeader)
@@ -91,6 +91,6 @@ partial class InGameScene
         );
     }
 
-    /// <summary>Who leads the rival's deck.</summary>
+    /// <summary>Returns the leader of the opponent's deck, or null if there is none.</summary>
     internal CharacterData? FindOpponentLeader() => Data.UserGhostPVPMapper.GetRivalLeader(Data.UserCharacterMapper);
 }

@@ -11,16 +11,18 @@ public enum INGAME_LOADING_STATE
     Error,
 }
 
-// All that one play has at hand.
+// Defines the state of a play.
 partial class InGameScene
 {
     /// <summary>
-    /// All that belongs to one play. Records and missions ask it what became of the play, also when the scene is gone.
+    /// The state of one play. Records and missions read the result from it, even after the scene has closed.
     /// </summary>
     public sealed class LoadedData(InGameSceneInitData stage, InGameData data, InGameSceneConfig config) : IPlayedStage
     {
-        /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
+        /// <summary>How many touches on the lanes are read at once.</summary>
         const int MaxTouches = 6;
+
+        /// <summary>How many touches are read at once for flicks and vibratos.</summary>
         const int MaxSubTouches = 4;
 
         public InGameData m_InGameData => data;
@@ -34,13 +36,13 @@ partial class InGameScene
         public uint m_StartTick { get; set; }
         public INGAME_LOADING_STATE m_LoadingState { get; set; }
 
-        /// <summary>The card over the play, if one is open.</summary>
+        /// <summary>The popup in front of the play, or null.</summary>
         public InGameScenePopup? InGamePopup { get; set; }
 
-        /// <summary>The film before the play, while it runs.</summary>
+        /// <summary>The intro movie, or null when it is not playing.</summary>
         public IMovieController2? introMovie { get; set; }
 
-        /// <summary>The server has started the live duel.</summary>
+        /// <summary>Whether the server has started the live duel.</summary>
         public bool networkStartGame { get; set; }
 
         public StageModeType StageMode => data.StageMode;

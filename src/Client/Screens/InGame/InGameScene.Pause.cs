@@ -4,10 +4,10 @@ using static Velmora.InGameScenePopup;
 
 namespace Velmora;
 
-// Where a play rests, goes on, or is left.
+// Pauses, continues and leaves a play.
 partial class InGameScene
 {
-    /// <summary>Rests the song behind the pause card.</summary>
+    /// <summary>Pauses the song and opens the pause menu.</summary>
     public void OnPause()
     {
         if (LD is not { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } play)
@@ -16,7 +16,7 @@ partial class InGameScene
         OpenPlayPopup(play, POPUP_TYPE.TYPE_PAUSE);
     }
 
-    /// <summary>The countdown of a card has ended: the song goes on.</summary>
+    /// <summary>Continues the song after the countdown of a popup.</summary>
     public void OnContinue()
     {
         if (LD is not { m_ScorePlayer.State: ScorePlayerBase.STATE.Paused } play)
@@ -25,14 +25,14 @@ partial class InGameScene
         play.m_ScorePlayer.Resume();
     }
 
-    /// <summary>The player has paid for full HP.</summary>
+    /// <summary>Restores full HP, for which the player has paid.</summary>
     public void Resurrect()
     {
         LD!.m_Program.RechargeHP();
         Config.SetHP(LD.m_Program.GetHP(), LD.m_Program.GetHPMax());
     }
 
-    /// <summary>The player gives up a duel or an adventure.</summary>
+    /// <summary>Opens the game-over popup of a duel or an adventure. Does nothing in other modes.</summary>
     public void OpenGameOverPopup()
     {
         if (LD is not { StageMode: StageModeType.GhostPvp or StageModeType.Adventure } play)
@@ -46,7 +46,8 @@ partial class InGameScene
     }
 
     /// <summary>
-    /// Every way out leads through here or through <see cref="GoBack"/>: nothing of the play runs on meanwhile.
+    /// Stops the play and opens another scene. Use only this method or <see cref="GoBack"/> to leave a play, so that
+    /// none of its routines continues during the transition.
     /// </summary>
     public void GoNextScene(int nextsceneId, params object?[] param)
     {
@@ -54,10 +55,10 @@ partial class InGameScene
         OpenScene(nextsceneId, param);
     }
 
-    /// <summary>The same play from its beginning, without a loading screen.</summary>
+    /// <summary>Starts the same play from the beginning, without a loading screen.</summary>
     public void PlayAgain() => GoNextScene(GameDefine.ENUM_SCENE_INGAME, openingParam);
 
-    /// <summary>To where the player came from.</summary>
+    /// <summary>Stops the play and returns to the previous scene.</summary>
     public void GoBack()
     {
         StopPlay();
@@ -68,11 +69,12 @@ partial class InGameScene
 
     public void CloseIngamePopup() => LD?.InGamePopup?.Close();
 
-    /// <summary>Told by the card when it closes.</summary>
+    /// <summary>Called by a popup of the play when it closes.</summary>
     public void OnPopupClose()
     {
+        // The next popup may already be open, so don't remove that one.
         if (LD?.InGamePopup is { IsClosing: true })
-            LD.InGamePopup = null; // not the next one, which may be there already
+            LD.InGamePopup = null;
     }
 
     protected override void OnSuspend()
@@ -81,13 +83,16 @@ partial class InGameScene
         Debug.Log("InGameScene:OnSuspend()\n");
         if (LD is not { } play)
             return;
+        // The player would miss the countdown. OnResume() opens the pause menu instead.
         if (!play.IsAutoPlay && play.InGamePopup is InGameScenePause or InGameSceneContinue { IsCounting: true })
-            play.InGamePopup.CloseAndDestroy(); // nobody would hear the countdown
+            play.InGamePopup.CloseAndDestroy();
         if (play.m_ScorePlayer is { Gameover: false, State: ScorePlayerBase.STATE.Playing } player)
             player.Pause();
     }
 
-    /// <summary>A play that was left alone waits for the player. One that plays itself goes on.</summary>
+    /// <summary>
+    /// Opens the pause menu, so that the song waits for the player. Automatic plays continue at once.
+    /// </summary>
     protected override void OnResume()
     {
         base.OnResume();
@@ -103,7 +108,9 @@ partial class InGameScene
             player.Resume();
     }
 
-    /// <summary>The sound goes another way: the player hears it before the song goes on.</summary>
+    /// <summary>
+    /// Adapts the play to another audio device. Also pauses it, so that the change does not spoil the player's timing.
+    /// </summary>
     void OnAudioDeviceChange(AudioPortType type, int latency)
     {
         ApplyAudioDevice(type, latency);
@@ -111,11 +118,11 @@ partial class InGameScene
         SceneManager.Resume();
     }
 
-    /// <summary>For tests: some latency stands for a wireless device.</summary>
+    /// <summary>Simulates a change of the audio device in tests. With a latency, it is a wireless device.</summary>
     internal void TestSimulateDeviceChange(int latency) =>
         OnAudioDeviceChange(latency > 0 ? AudioPortType.Bluetooth : AudioPortType.Default, latency);
 
-    /// <summary>One card at a time.</summary>
+    /// <summary>Opens a popup in front of the play, unless another one is open.</summary>
     void OpenPlayPopup(LoadedData play, POPUP_TYPE type)
     {
         if (play.InGamePopup is not { IsClosing: false })

@@ -5,15 +5,19 @@ using static Velmora.InGameScenePopup;
 
 namespace Velmora;
 
-// The course of a play: the chart is there, the gear unfolds, the song, and what comes after it.
+// The phases of a play: opening the chart, intro, song and outro.
 partial class InGameScene
 {
     const double OutroSeconds = 3;
     const double OpponentTimeoutSeconds = 30;
 
-    bool m_OutroFlag; // the outro has begun
+    // Whether the outro has begun.
+    bool m_OutroFlag;
 
-    /// <summary>The gear has unfolded.</summary>
+    /// <summary>
+    /// Called when the lanes have unfolded. Starts the song, but first waits for a running story or for the opponent of
+    /// a live duel.
+    /// </summary>
     public void WhenIntroAnimationEnd()
     {
         if (LD is not { } play || !IsStated)
@@ -37,8 +41,9 @@ partial class InGameScene
     void OnReady()
     {
         LD!.m_ScorePlayer.Update(mainLoop: true);
+        // The transition still hides the scene, so the player would miss the intro.
         if (InternalSceneTransition.IsFadeOut)
-            return; // nobody would see the intro
+            return;
         SetState(null);
         if (LD.m_InGameData.inGameMode == eInGameMode.Calibration)
             Config.ShowCalibrationStart(StartIntro);
@@ -46,7 +51,7 @@ partial class InGameScene
             StartIntro();
     }
 
-    /// <summary>The gear tells when it has unfolded.</summary>
+    /// <summary>Unfolds the lanes, which then call <see cref="WhenIntroAnimationEnd"/>.</summary>
     void StartIntro()
     {
         Debug.Log("Goto Intro\n");
@@ -73,7 +78,7 @@ partial class InGameScene
             EndDuel();
     }
 
-    /// <summary>A live duel that can't go on.</summary>
+    /// <summary>Ends a live duel that can't continue.</summary>
     void EndDuel()
     {
         ClearStateAndTasks();
@@ -87,8 +92,9 @@ partial class InGameScene
         LD.m_Program.OnStartSong();
         LD.m_ScorePlayer.Play(LD.m_StartTick);
         SetState(OnPlaying);
+        // The game is in the background, so wait for the player.
         if (SceneManager.IsSuspended)
-            LD.m_ScorePlayer.Pause(); // nobody is there yet
+            LD.m_ScorePlayer.Pause();
     }
 
     void OnPlaying()
@@ -111,7 +117,7 @@ partial class InGameScene
         Config.Run(OutroSequenceTimer(play));
     }
 
-    /// <summary>Stories and lessons go on without HP.</summary>
+    /// <summary>Interrupts or ends the play because no HP are left. Stories and lessons continue without HP.</summary>
     void OnHPDepleted(LoadedData play)
     {
         if (
@@ -150,7 +156,9 @@ partial class InGameScene
         play.m_Renderer.OnEndSong();
     }
 
-    /// <summary>Begins the same song again where it stands.</summary>
+    /// <summary>
+    /// Resets the song and its displays without loading them again. <see cref="OnRestartReady"/> then starts the song.
+    /// </summary>
     public void PrepareRestart()
     {
         if (LD is not { } play)
@@ -158,7 +166,8 @@ partial class InGameScene
         CloseIngamePopup();
         if (play.m_ScorePlayer.State is ScorePlayerBase.STATE.Playing or ScorePlayerBase.STATE.Paused)
             play.m_ScorePlayer.Stop();
-        play.m_ScorePlayer.Reset(); // field, rules and touches with it
+        // Also resets the renderer, the rules and the touches.
+        play.m_ScorePlayer.Reset();
         Config.PrepareRestart();
         m_OutroFlag = false;
     }

@@ -3,29 +3,29 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A play: one chart with the player's own stars, from the unfolding gear to the result.</summary>
+/// <summary>Plays a song with the player's deck, from the intro until the result is reported.</summary>
 [Scene(GameDefine.ENUM_SCENE_INGAME), LoadingBlockDefinition(typeof(InGameSceneLoadingBlock))]
 public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
 {
     InGameSceneParam openingParam = null!;
 
-    /// <summary>What belongs to this play; null while the scene is closed.</summary>
+    /// <summary>The state of the current play, or null while the scene is closed.</summary>
     public LoadedData? LD { get; private set; }
 
     InGameSceneInitData Data => (InGameSceneInitData)InitData!;
     InGameSceneConfig Config => (InGameSceneConfig)SceneConfig!;
 
-    /// <summary>The player's own offset in milliseconds.</summary>
+    /// <summary>Changes the player's timing offset, in milliseconds, without saving it.</summary>
     public void SetCalibrationValue(int value)
     {
         Config.m_Config.CALIBRATION = value;
         UpdateCalibration();
     }
 
-    /// <summary>The play takes over the offset of the settings.</summary>
+    /// <summary>Applies the timing offset of the settings to the current play.</summary>
     public void UpdateCalibration() => LD!.m_ScorePlayer.Calibration = Config.m_Config.CALIBRATION;
 
-    /// <summary>Keeps the offset for later plays.</summary>
+    /// <summary>Saves the timing offset for later plays.</summary>
     public void SaveCalibrationValue()
     {
         var settings = GameSettingManager.Instance;
@@ -95,14 +95,14 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         LD = null;
     }
 
-    /// <summary>Ends the song, if one is open.</summary>
+    /// <summary>Closes the song, unless none is open or it is just being opened, reset or closed.</summary>
     public void StopDisc()
     {
         if (LD?.m_ScorePlayer is { State: not ScorePlayerBase.STATE.Closed } player && !player.Waiting())
             player.Close();
     }
 
-    /// <summary>What the stage and the account bring into the play.</summary>
+    /// <summary>Passes the settings of the stage and the player's deck to the rules.</summary>
     void SetupRules(LoadedData play)
     {
         var (rules, data) = (play.m_Program, play.m_InGameData);
@@ -145,17 +145,20 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         Config.m_Config.m_ScorePlayer = play.m_ScorePlayer;
     }
 
-    /// <summary>Wireless sound comes too late for hits.</summary>
+    /// <summary>
+    /// Adapts the play to the audio device. Wireless devices play no hit sounds, because they would be heard too late.
+    /// </summary>
     void ApplyAudioDevice(AudioPortType type, int latency)
     {
         bool hasHitSounds = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
         Config.m_Config.EnableNoteSound = LD!.m_Program.enableHitSound = hasHitSounds;
         int calibration = GameSettingManager.Instance.AudioCalibration;
-        LD.m_ScorePlayer.SetTrackLatency(VLDefine.ENUM_SCORE_PLAY_TRACKNUM, calibration + latency); // the music's track follows those of the notes
+        // The track after those of the notes is the music.
+        LD.m_ScorePlayer.SetTrackLatency(VLDefine.ENUM_SCORE_PLAY_TRACKNUM, calibration + latency);
         Debug.Log($"Audio Device Latency: {latency} / Audio Calibration: {calibration}");
     }
 
-    /// <summary>Only the start of a live duel matters to a play, or that there won't be one.</summary>
+    /// <summary>Handles the start or the cancellation of a live duel. A play ignores all other messages.</summary>
     sealed class DuelPacketHandler(LoadedData play, PVPServerSession session) : PVPPacketHandler
     {
         public override void pfStartGame(Data.Packets.PVP.SC.StartGame body) => play.networkStartGame = true;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the server says of a place on the map of an adventure.
+// Processes the server's replies to the results of adventures.
 partial class InGameSceneConfig
 {
     const int DefaultPlaysPerEscape = 3;
@@ -11,7 +11,7 @@ partial class InGameSceneConfig
     void ResAdventureResult(AdventureStageBase stage, AdventureResultResponse result)
     {
         var before = (InitData.UserStageMapper.GetStage(stage.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
-        var (stars, hp, previousStars) = (before.StarCount, before.RemainHp, before.TotalPlayCount); // as they were: the record may change below
+        var (stars, hp, previousStars) = (before.StarCount, before.RemainHp, before.TotalPlayCount);
         bool win = result.StarCount >= 1;
         bool isLegend = stage.StageType == AdventureStageType.Legend;
         int remainingHp = win ? stage.GetRemainingHp(hp) : hp;

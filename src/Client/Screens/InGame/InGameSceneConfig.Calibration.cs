@@ -2,23 +2,24 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// A play that measures how early or late the player taps.
+// Measures the player's timing offset: how early or late they tap.
 partial class InGameSceneConfig
 {
-    /// <summary>Signs in the chart of such a play.</summary>
+    // Attributes of the events that control the measurement. They are part of its chart.
     const int AutoCalibrationStart = 101;
     const int AutoCalibrationEnd = 102;
     const int SequenceEnd = 103;
 
     readonly TapDelaySamples m_Calibrations = new();
 
-    /// <summary>Shows the offset with which it begins.</summary>
+    /// <summary>Shows the current timing offset.</summary>
     public void ShowCalibration() => m_CalibrationUI.SetCalibrationValue(m_Config.CALIBRATION);
 
-    /// <summary>It begins when the player is ready.</summary>
+    /// <summary>Waits until the player starts the measurement.</summary>
     public void ShowCalibrationStart(Action onStart) => m_CalibrationUI.OpenStartSequence(onStart);
 
-    /// <param name="syncTime">By how many milliseconds a tap was late.</param>
+    /// <summary>Adds a tap to the measurement.</summary>
+    /// <param name="syncTime">How many milliseconds the tap was late.</param>
     public void SetSyncData(long syncTime)
     {
         m_CalibrationUI.SetSyncMeter((int)syncTime);
@@ -30,6 +31,7 @@ partial class InGameSceneConfig
         m_CalibrationDebugData.AddString(syncTime.ToString());
     }
 
+    /// <summary>Executes a step of the measurement when the song reaches its event in the chart.</summary>
     public void ExecuteCalibration(int index)
     {
         switch (index)
@@ -63,7 +65,7 @@ partial class InGameSceneConfig
         m_CalibrationDebugData.AddString($"CalibrationAvg : {correction}\nResultCalibration : {m_Config.CALIBRATION}");
     }
 
-    /// <summary>Measures once more, from nothing.</summary>
+    /// <summary>Repeats the measurement, starting with an offset of 0.</summary>
     void OnCalibrationRetry(int value)
     {
         Scene.SetCalibrationValue(0);

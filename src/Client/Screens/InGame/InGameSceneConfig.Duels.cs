@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the server says of a duel.
+// Processes the server's replies to the results of duels.
 partial class InGameSceneConfig
 {
     void ResGhostPVPResult(PvpResultResponse result) => ProcessDuelResult(result, isRevenge: false);
@@ -34,7 +34,7 @@ partial class InGameSceneConfig
         );
     }
 
-    /// <summary>Given up, or without HP: only the ratings change.</summary>
+    /// <summary>Processes a duel that the player gave up or lost without HP. Only the ratings change.</summary>
     void ProcessLostDuelResult(PvpResultFailResponse result, bool isRevenge)
     {
         (LD.m_InGameData.IsPvpRevenge, LD.m_InGameData.IsGameOver) = (isRevenge, true);

@@ -3,12 +3,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The player leaves a song in its middle.
+// Leaves a song before its end.
 partial class InGameSceneConfig
 {
     /// <summary>
-    /// Songs of quick and rank play are left without a word to the server; a duel and an adventure are lost. In a live
-    /// duel the other one sings on.
+    /// Leaves the play at the player's request. Duels and adventures are lost; quick and rank plays end without a
+    /// report to the server. In a live duel, the opponent continues alone.
     /// </summary>
     public void GiveUp()
     {

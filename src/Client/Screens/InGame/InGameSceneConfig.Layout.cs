@@ -34,12 +34,13 @@ partial class InGameSceneConfig
     IconLabel autoPlayIndicator = null!;
     Row autoplayLoopGuide = null!;
 
-    /// <summary>Where the score has its letter.</summary>
+    // Position of the effect for a new grade, which is at the grade's letter beside the score.
     const float GradeX = 594;
     const float GradeY = 92;
 
     /// <summary>
-    /// The marks of auto play end beside the HP and the challenge: the longer one above, where the lanes are narrow.
+    /// Right end of the indicators for automatic plays, which are to the left of the HP and the mission. The longer one
+    /// is above the other, where the lanes are narrower.
     /// </summary>
     const float AutoPlayRight = 332;
 

@@ -4,16 +4,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Plays that teach.
+// Shows explanations in lessons and in the songs of the story.
 partial class InGameSceneConfig
 {
-    /// <summary>Made by the displays of a mode with lessons.</summary>
+    /// <summary>Demonstrates how to play notes. Null in modes without explanations.</summary>
     InGameTutorialTouchGuide? tutorialTouchGuide { get; set; }
 
     InGameTutorialMessage? tutorialMessage;
-    bool m_TutorialStop; // the player skipped the lesson
 
-    /// <summary>Only in a lesson.</summary>
+    // Whether the player has skipped the lesson.
+    bool m_TutorialStop;
+
+    /// <summary>Skips a lesson. Does nothing in other modes.</summary>
     public void OnClickSkipTutorial()
     {
         if (LD.StageMode != StageModeType.Tutorial)
@@ -23,14 +25,15 @@ partial class InGameSceneConfig
         Scene.GotoMainScene();
     }
 
-    /// <summary>Tells the server how far a lesson has come, if it wants to know.</summary>
+    /// <summary>Reports the progress of a lesson to the server if the caller of the play has requested it.</summary>
     void ReportLesson(string step)
     {
         if (InitData.WriteLog && GetInGameMode() == eInGameMode.Tutorial)
             new WebRequest2().setActionFlow("tutorial", "ingame", step).SendInBackground();
     }
 
-    /// <param name="attr">The lesson; 0 ends it.</param>
+    /// <summary>Shows or closes an explanation when the song reaches its event in the chart.</summary>
+    /// <param name="attr">ID of the message to show, or 0 to close the current one.</param>
     public void ExecuteTutorial(int trackIdx, int attr)
     {
         Debug.Log($"ExecuteTutorial : {trackIdx} - {attr}");

@@ -5,14 +5,16 @@ using static Velmora.eInGameMode;
 
 namespace Velmora;
 
-// What each mode asks of the rules, and which displays it has.
+// Configures the rules and the displays for each game mode.
 partial class InGameSceneConfig
 {
-    /// <summary>For a chart whose points nobody has written.</summary>
+    /// <summary>Scores for the grades C to SS if the tables define none for the chart.</summary>
     static readonly int[] defaultGradeScores = [0, 50_000, 100_000, 200_000, 500_000];
+
+    /// <summary>Scores for the three stars of an adventure if its stage defines none.</summary>
     static readonly int[] defaultStarScores = [100_000, 400_000, 800_000];
 
-    /// <summary>Tells the rules what this stage asks for.</summary>
+    /// <summary>Passes the goals and settings of the stage to the rules.</summary>
     public void InitProgram()
     {
         var (rules, stage, mode) = (LD.m_Program, InitData.CurrentStage, GetInGameMode());
@@ -53,8 +55,10 @@ partial class InGameSceneConfig
         AutoPlayGuideSetting(bInit: true);
     }
 
-    /// <summary>How far a loop of plays has come. It can be paused only once it is stopped.</summary>
-    /// <param name="bInit">This play counts.</param>
+    /// <summary>
+    /// Shows the progress of a series of automatic plays. Its plays can only be paused after the series was stopped.
+    /// </summary>
+    /// <param name="bInit">Whether to count this play, because it has just begun.</param>
     public void AutoPlayGuideSetting(bool bInit)
     {
         var option = LD.m_InGameData.autoPlayOptionData;

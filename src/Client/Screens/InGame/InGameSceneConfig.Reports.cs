@@ -2,11 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What rules and field report, and ask.
+// Receives reports and requests of the rules and the renderer.
 partial class InGameSceneConfig : IRulesScene
 {
     IInGameScore m_Score = new UIInGame_DummyScore();
-    int m_PerformanceUpCount; // effects of several stars may overlap
+
+    // Number of active skills that increase the performance. Those of several stars may overlap.
+    int m_PerformanceUpCount;
 
     IHandicapUI IRulesScene.m_handicapUI => m_handicapUI;
     ISkillSystemUI IRulesScene.m_SkillSystemUI => m_SkillSystemUI;

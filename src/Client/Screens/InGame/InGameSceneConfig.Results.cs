@@ -4,15 +4,15 @@ using static Velmora.Data.StageSubModeType;
 
 namespace Velmora;
 
-// How a play ends: what the server is told, and what happens when it doesn't answer.
+// Reports the result of a play to the server.
 partial class InGameSceneConfig
 {
     JudgmentResultProcessor judgmentProc = new();
 
-    /// <summary>The stage's first goal is met.</summary>
+    /// <summary>Returns whether the play has reached the first goal of the stage.</summary>
     public bool CheckStageClear() => AreGoalsMet(all: false);
 
-    /// <summary>Reports a play that has reached its end.</summary>
+    /// <summary>Reports a play in which the song has ended.</summary>
     void GameEndFunc()
     {
         LogCounts();
@@ -91,11 +91,12 @@ partial class InGameSceneConfig
         }
     }
 
-    /// <summary>The HP are gone, or the player gave up.</summary>
+    /// <summary>Reports a play that has failed, because no HP were left or the player gave up.</summary>
     public void GameOver()
     {
+        // The player may have pressed the button twice.
         if (LD.IsGameOver)
-            return; // pressed twice
+            return;
         LD.m_InGameData.IsGameOver = true;
         judgmentProc = new(LD);
         var (stage, request, difficulty) = (InitData.CurrentStage, new WebRequest2(), DifficultyName);
@@ -105,7 +106,10 @@ partial class InGameSceneConfig
                 SendResult(
                     request.quickResultFail(
                         stage.SongId,
-                        stage.Difficulty == StageDifficulty.SD_SC ? difficulty.ToLowerInvariant() : difficulty,
+                        // The protocol has "sc" in lower case, but all other difficulties in capitals.
+                        stage.Difficulty == StageDifficulty.SD_SC
+                            ? difficulty.ToLowerInvariant()
+                            : difficulty,
                         LD.IsAutoPlay
                     ),
                     ResStageResultFail
@@ -150,7 +154,10 @@ partial class InGameSceneConfig
     bool AreGoalsMet(bool all) =>
         new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all);
 
-    /// <summary>Reads one result of the answer. Where it is missing, nobody stays in a play that is over.</summary>
+    /// <summary>
+    /// Sends a request and passes the result of its first command on. If the reply contains none, the main screen
+    /// opens, because the play is over.
+    /// </summary>
     void SendResult<T>(WebRequest2 request, Action<T> onResult)
         where T : class
     {

@@ -2,12 +2,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The same song once more.
+// Starts the same song again.
 partial class InGameSceneConfig
 {
+    /// <summary>The last day of the week with a rank play. On the seventh day, the results are determined.</summary>
     const int LastRankDay = 6;
 
-    /// <summary>A day of rank play may be over meanwhile.</summary>
+    /// <summary>
+    /// Returns whether the song can be played again. The day of a rank play may have ended during the song.
+    /// </summary>
     public bool CanRetry() =>
         LD.StageMode switch
         {
@@ -18,12 +21,13 @@ partial class InGameSceneConfig
             _ => true,
         };
 
-    /// <summary>Pays again, and loads the same stage.</summary>
+    /// <summary>Loads the same stage again, for which the player has to pay again.</summary>
     public void Restart()
     {
         if (LD.StageMode is StageModeType.MainQuest or StageModeType.LivePvp)
             return;
-        using var inputLock = InputLock.Acquire(this); // the request and the cover hold their own
+        // The request and the scene transition take locks of their own before this one is released.
+        using var inputLock = InputLock.Acquire(this);
         var stage = new StageData(
             InitData.UserStageMapper.GetStage(InitData.CurrentStage.StageId) ?? InitData.UserStage,
             InitData.CurrentStage,
@@ -43,7 +47,7 @@ partial class InGameSceneConfig
         processor.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
     }
 
-    /// <summary>The displays forget the play, for a restart in place.</summary>
+    /// <summary>Resets the displays, so that the song can start again in the same scene.</summary>
     public void PrepareRestart()
     {
         m_UIJudgement.OnReset();
@@ -55,7 +59,7 @@ partial class InGameSceneConfig
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
     }
 
-    /// <summary>Asks whether the loop of plays shall end.</summary>
+    /// <summary>Opens the popup in which the player can stop a series of automatic plays.</summary>
     public void OnClickAutoLoopPopup()
     {
         if (LD.m_InGameData.autoPlayOptionData is not { AutoLoopState: not AutoPlayOption.eAutoLoopState.STOP } option)

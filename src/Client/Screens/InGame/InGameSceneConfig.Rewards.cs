@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the server says of songs, rank play, rehearsals and the story. It is applied here and shown by the next scene.
+// Processes the server's replies to the results of songs, rank plays, rehearsals and stories.
 partial class InGameSceneConfig
 {
     static readonly AddExpToUserResult noUserExp = new(0, 0, 0, 0, 0, 0);
@@ -154,7 +154,7 @@ partial class InGameSceneConfig
             );
     }
 
-    /// <summary>The player hears which goal she missed, and tries again from the map.</summary>
+    /// <summary>Shows which goal the player has missed, and then returns to the map of the story.</summary>
     void ShowMissedGoal() =>
         MainQuestFailedPopup
             .CreateOneEx(
@@ -182,7 +182,10 @@ partial class InGameSceneConfig
     RewardProcessor CreateRewardProcessor() =>
         new(InitData.UserCharacterMapper, InitData.Deck, InitData.UserStatusMapper);
 
-    /// <summary>Takes the play over into the record of its stage.</summary>
+    /// <summary>
+    /// Updates the record of the stage. Returns whether the play has beaten it, and whether it has unlocked automatic
+    /// plays.
+    /// </summary>
     (bool IsNewRecord, bool OpensAutoPlay) UpdateRecord(Action<StageRecordProcessor> update)
     {
         var (stages, id) = (InitData.UserStageMapper, InitData.CurrentStage.StageId);
@@ -190,12 +193,16 @@ partial class InGameSceneConfig
         bool hadAutoPlay = stage.IsAutoplayEnabled;
         var record = new StageRecordProcessor(LD, stage, judgmentProc);
         update(record);
+        // Live duels have no records.
         if (record.ExportStageRecord() is { } best)
-            stages.UpdateStageRecord(best, calculateClearCount: true); // live duels keep none
+            stages.UpdateStageRecord(best, calculateClearCount: true);
         return (record.IsNewRecord, !hadAutoPlay && stage.IsAutoplayEnabled);
     }
 
-    /// <summary>A chart whose points nobody has written has no grade.</summary>
+    /// <summary>
+    /// Returns the grade for the score, or <see cref="ClassType.MaxClassType"/> if the tables define none for the
+    /// chart.
+    /// </summary>
     ClassType GetGrade() =>
         InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty)
             is { scoreBaseForSS: > 0 } chart

@@ -4,24 +4,28 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>The displays around a play: it chooses them by the mode, and shows what rules and field report.</summary>
+/// <summary>
+/// The displays around the lanes, such as score and HP. The game mode determines which ones are visible.
+/// </summary>
 public sealed partial class InGameSceneConfig : SceneVL2Config
 {
     readonly List<IVLUIFeature> rendererFeatures = [];
     Action? m_OneCallGameEnd;
-    bool areBackgroundTasksPaused; // what rests during a play rests now
+
+    // Whether scheduled tasks and sockets are paused for this play.
+    bool areBackgroundTasksPaused;
 
     public InGameScenarioAdapter scenarioAdapter { get; } = new();
     public VLHostRenderer m_Renderer { get; private set; } = null!;
     public VLHostConfig m_Config => m_Renderer.Config;
     public InGameSceneInitData InitData => (InGameSceneInitData)Scene.InitData!;
 
-    /// <summary>The scene around it, and the play in that.</summary>
     InGameScene Scene => (InGameScene)m_Scene!;
     InGameScene.LoadedData LD => Scene.LD!;
 
     /// <summary>
-    /// Toasts would cover the notes of a song that runs. Over a card or the chat they tell what the player does there.
+    /// Whether the song is playing without a popup in front of it. Toasts wait meanwhile, because they would cover the
+    /// notes. In front of a popup, such as the chat, they respond to what the player does there.
     /// </summary>
     bool IsSongInView => Scene.LD is { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } && !ScenePopupTrack.Running;
 
@@ -86,7 +90,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         m_Renderer.ResetRenderer();
     }
 
-    /// <summary>The field goes with its play.</summary>
+    /// <summary>Destroys the renderer and closes the popup of the play.</summary>
     public void FinalizeIngame()
     {
         AutoRotationLocker.LockAutoRotation(false);
@@ -109,7 +113,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         m_Renderer.PlayOutroSequence();
     }
 
-    /// <summary>The song is over. Its result is asked for once.</summary>
+    /// <summary>Called after the outro of the song. Only the first call reports the result.</summary>
     public void OnGameEnd()
     {
         var end = m_OneCallGameEnd;
@@ -121,8 +125,8 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
 
     /// <summary>
-    /// Popups take the key first; a card over the play keeps it. In a loop of plays it asks whether to stop; otherwise
-    /// the play rests.
+    /// Handles the back button. Open popups handle it first. In a series of automatic plays, the player is asked
+    /// whether to stop the series; otherwise, the play is paused.
     /// </summary>
     public override bool OnPressedBackButton()
     {
@@ -138,7 +142,8 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// What runs at intervals, and the chat, rest during a play. The chat goes on where the game plays by itself.
+    /// Pauses or resumes the scheduled tasks and the sockets, so that they can't disturb the song. The sockets, and
+    /// with them the chat, stay active in automatic plays.
     /// </summary>
     void SetBackgroundTasksPaused(bool paused)
     {

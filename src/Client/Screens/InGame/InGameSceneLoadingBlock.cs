@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Finds the deck and the stages for the mode of the play.</summary>
+/// <summary>Creates the init data of a play with the deck and the stages of its game mode.</summary>
 public sealed class InGameSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param)
@@ -33,7 +33,7 @@ public sealed class InGameSceneLoadingBlock : VL2SceneLoadingBlock
         };
     }
 
-    /// <summary>For developers who play without an account: the stand-in's stage, and nobody in the deck.</summary>
+    /// <summary>Creates the init data of a play without an account. It has a sample stage and an empty deck.</summary>
     static InGameSceneInitData MakeSceneInitDataForStandalone(StageKey key) =>
         new()
         {

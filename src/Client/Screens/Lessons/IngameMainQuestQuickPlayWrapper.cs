@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The player's songs, of which only the story's own is open. All else is as she has played it.</summary>
+/// <summary>
+/// The player's songs during a lesson of the story, in which only the song of the quest is unlocked. The missions and
+/// records of the songs are the player's own.
+/// </summary>
 public sealed class IngameMainQuestQuickPlayWrapper(
     IUserQuickPlayMapper songs,
     MainQuestData quest,

@@ -1,6 +1,9 @@
 namespace Velmora;
 
-/// <summary>In the star room the story shows only its own star. She is nobody of the player's.</summary>
+/// <summary>
+/// The stars during the story's lesson about awakening. The star room only shows the star of the lesson, who doesn't
+/// belong to the player.
+/// </summary>
 public sealed class MainQuestAwakeUserCharacterWrapper(IUserCharacterMapper stars, CharacterData star)
     : UserCharacterMapperWrapper(stars)
 {

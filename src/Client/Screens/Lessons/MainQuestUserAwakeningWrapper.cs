@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The awakening that the story teaches. With it the story's gold and stones are used up, and the quest is done.
+/// Awakens the star of a lesson of the story. This uses up the gold and the materials of the lesson, and completes the
+/// quest.
 /// </summary>
 public sealed class MainQuestUserAwakeningWrapper(
     IUserAwakeningMapper awakening,

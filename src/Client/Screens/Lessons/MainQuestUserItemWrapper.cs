@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The player's items, and those that only a lesson of the story has. Nobody hears of their changes.</summary>
+/// <summary>
+/// The player's items together with those that only exist in a lesson of the story. Subscribers are not notified of
+/// changes.
+/// </summary>
 public sealed class MainQuestUserItemWrapper(IUserItemMapper items) : IUserItemMapper
 {
     readonly Dictionary<int, int> dummyItems = [];

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The account, with gold that only a lesson of the story has.</summary>
+/// <summary>The player's account together with gold that only exists in a lesson of the story.</summary>
 public sealed class MainQuestUserStatusWrapper(VLUUserManager account, IAssetMapper assets)
     : IUserStatusMapper,
         IUserPrismPointMapper,

@@ -3,21 +3,25 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Stands between a screen and the player's things while the story teaches what the screen is for. What she does there
-/// ends the quest, and costs nothing of her own.
+/// Base class of the data that a screen uses instead of the player's own while the story explains that screen. The
+/// action that the lesson teaches completes the quest and costs the player nothing.
 /// </summary>
 public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager player)
 {
     protected MainQuestData Quest => quest;
     protected VL2UserManager Player => player;
 
-    /// <summary>What the screen shows by itself. Everything else is shown when the script is over.</summary>
+    /// <summary>
+    /// Returns the types of rewards that the screen itself shows. The story shows all others after its script has
+    /// ended.
+    /// </summary>
     protected abstract IReadOnlyList<RewardType> GetIncludeRewardTypeList();
 
     /// <param name="answered">
-    /// Gets the reply and the result in it, also when the quest brings nothing: then the story just goes on.
+    /// Called with the text of the reply and its result, even if the server didn't count the quest. The story continues
+    /// in both cases.
     /// </param>
-    /// <param name="failed">Nobody has answered: the lesson stays as it is, and can be tried again.</param>
+    /// <param name="failed">Called if the reply contains no result. The player can then try again.</param>
     protected void RequestMainQuestResult(Action<string, MainQuestResultResponse> answered, Action? failed) =>
         new WebRequest2()
             .mainQuestResult(quest.MainQuestBase.MainQuestID)
@@ -38,7 +42,9 @@ public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager p
                 failed
             );
 
-    /// <summary>Each reward is shown once: by the screen, or by the story.</summary>
+    /// <summary>
+    /// Distributes the rewards, so that each one is shown exactly once: by the screen or by the story.
+    /// </summary>
     void DistributeRewards(MainQuestResultResponse result)
     {
         var included = GetIncludeRewardTypeList();

@@ -1,6 +1,9 @@
 namespace Velmora;
 
-/// <summary>The player's stars. A lesson of the story changes what it needs to.</summary>
+/// <summary>
+/// Passes all calls on to the player's own stars. The lessons of the story override the members that they need to
+/// change.
+/// </summary>
 public abstract class UserCharacterMapperWrapper(IUserCharacterMapper stars) : IUserCharacterMapper
 {
     public virtual IReadOnlyList<CharacterData> GetCharacterList() => stars.GetCharacterList();

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Before a live duel: the player's leader stands against somebody whom nobody knows yet.</summary>
+/// <summary>
+/// Base class of the screens before a live duel. They show the player's leader opposite a question mark for the unknown
+/// opponent.
+/// </summary>
 public abstract class LiveDuelConfig : SceneVL2Config
 {
     const float FigureOffsetX = 480;
@@ -23,7 +26,6 @@ public abstract class LiveDuelConfig : SceneVL2Config
 
     protected VL2UserManager Player => SceneVL2!.InitData!.Player;
 
-    /// <summary>What is going on.</summary>
     protected Label StatusLabel { get; } =
         new()
         {
@@ -48,7 +50,10 @@ public abstract class LiveDuelConfig : SceneVL2Config
             CharacterDataExtension.ApplyFullImage(leader, star);
     }
 
-    /// <summary>Without this connection nothing comes of the duel. It may have gone while the screen opened.</summary>
+    /// <summary>
+    /// Leaves the screen with a message if a connection is lost that the duel needs. It may already have been lost
+    /// while the screen was opening.
+    /// </summary>
     protected void RequireConnection(LivePVPSession session)
     {
         session.OnDisconnectedCallback = ShowConnectionLost;
@@ -66,7 +71,7 @@ public abstract class LiveDuelConfig : SceneVL2Config
             );
     }
 
-    /// <summary>Nothing can come of this duel any more; what tells so closes first.</summary>
+    /// <summary>Leaves the screen once all popups are closed, because the duel cannot continue.</summary>
     protected void LeaveAfterPopups()
     {
         if (IsAlive)
@@ -74,6 +79,7 @@ public abstract class LiveDuelConfig : SceneVL2Config
 
         IEnumerator<object?> WaitAndLeave()
         {
+            // Without a popup, leave at once. Otherwise a repeated cancellation would go back a second time.
             while (ScenePopupTrack.Running)
                 yield return null;
             OnPressedBackButton();

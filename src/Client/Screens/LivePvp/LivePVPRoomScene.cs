@@ -5,11 +5,11 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>The room in which two get ready for the same song.</summary>
+/// <summary>Room of a live duel, in which two players get ready for the same song.</summary>
 [Scene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock))]
 public sealed class LivePVPRoomScene : SceneVL2<LivePVPRoomSceneConfig>;
 
-/// <summary>Tells the server when the player is ready, and leads her into the play when both are.</summary>
+/// <summary>Notifies the server when the player is ready, and opens the song when both players are.</summary>
 public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
 {
     const int SongId = 1;
@@ -46,12 +46,14 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     {
         base.OnClose();
         if (Session is not { } session || session.PvpPacketHandler != handler)
-            return; // the play goes on with it
+            return; // The play uses the connection now.
         ReleaseSession();
         session.Leave();
     }
 
-    /// <summary>The same song for both, on the same difficulty, each with her own deck.</summary>
+    /// <summary>
+    /// Opens the song of the duel. Both players get the same song and difficulty, and play with their own decks.
+    /// </summary>
     public void EnterInGame(bool writeLog)
     {
         var tables = SceneVL2!.InitData!.Tables;
@@ -81,9 +83,9 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
                             {
                                 Player.User.UseStamina(tables.ConfigManager.GetQuickPlayCost(inDungeon: false));
                                 if (!IsAlive || Session is not { Available: true })
-                                    return; // she is on her way out
+                                    return; // The player is leaving.
                                 ReleaseSession();
-                                SceneStack.Instance.Clear(); // no way leads back into this duel
+                                SceneStack.Instance.Clear(); // The player cannot return to this duel.
                                 m_Scene!.OpenScene(
                                     GameDefine.ENUM_SCENE_INGAME_LOADING,
                                     [
@@ -131,14 +133,14 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         );
     }
 
-    /// <summary>What happens to the duel from now on is no matter of this screen's.</summary>
+    /// <summary>Stops handling messages of the duel, because another screen does so from now on.</summary>
     static void ReleaseSession()
     {
         Session?.PvpPacketHandler = null;
         Session?.OnDisconnectedCallback = null;
     }
 
-    /// <summary>From here only the lobby is left.</summary>
+    /// <summary>Leaves the duel and clears the history, so that the back button leads to the lobby.</summary>
     bool Leave()
     {
         Session?.Leave();
@@ -150,7 +152,9 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     {
         public override void pfStartLoading(PVP.SC.StartLoading body) => room.EnterInGame(writeLog: false);
 
-        /// <summary>The other one has gone. It is like the back key, which closes a popup first.</summary>
+        /// <summary>
+        /// Leaves the room because the opponent has left. An open popup is closed first, as the back button does.
+        /// </summary>
         public override void pfCancelGame(PVP.SC.CancelGame body)
         {
             if (room.ScenePopupTrack.Running)

@@ -3,14 +3,17 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>The player waits for a rival.</summary>
+/// <summary>Screen in which the player waits for the opponent of a live duel.</summary>
 [Scene(GameDefine.ENUM_SCENE_LIVE_PVP), LoadingBlockDefinition(typeof(ContestSceneLoadingBlock))]
 public sealed class LivePVPScene : SceneVL2<LivePVPSceneConfig>;
 
-/// <summary>Waits in the lobby of the live duels, and enters the room of a match.</summary>
+/// <summary>Waits for a match, and then connects to its room.</summary>
 public sealed class LivePVPSceneConfig : LiveDuelConfig
 {
-    /// <summary>The room asks for a code, and takes any but 0: who knows its key was matched.</summary>
+    /// <summary>
+    /// Code for the connection to the room. The server accepts any code except 0, because the key of the room proves
+    /// that the player was matched.
+    /// </summary>
     const ulong RoomCode = 1;
     const float IndicatorDelaySeconds = 1;
 
@@ -46,12 +49,12 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         Network.LobbySession?.Leave();
     }
 
-    /// <summary>Into the room that both got.</summary>
+    /// <summary>Connects to the room of a match, and opens its screen.</summary>
     public void GoToPVP(Lobby.SC.MatchComplete match)
     {
         if (!IsAlive || Network.PVPSession is not { } session)
             return;
-        session.Leave(); // the room of the duel before
+        session.Leave(); // Closes the connection to the room of the previous duel.
         session.OnMakeAuthPacket = () =>
             new PVP.CS.RegisterSession
             {
@@ -68,11 +71,11 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         session.OnRegisteredCallback = () =>
         {
             loadingIndicator?.Dispose();
-            session.OnDisconnectedCallback = null; // the room looks for itself
+            session.OnDisconnectedCallback = null; // The screen of the room sets its own callback.
             if (IsAlive)
                 m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
             else
-                session.Leave(); // she went back meanwhile
+                session.Leave(); // The player has left the screen in the meantime.
         };
         session.OnDisconnectedCallback = () =>
         {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A star of gold that hops until something is ready.</summary>
+/// <summary>A golden star that hops while something is being loaded.</summary>
 public sealed class HoppingStar : Shape
 {
     const float StarSize = 230;
@@ -18,6 +18,7 @@ public sealed class HoppingStar : Shape
         animations.DefaultClip = "Hop";
     }
 
+    /// <summary>Creates an endless animation in which a widget hops.</summary>
     public static Clip CreateHopAnimation(Widget widget, float height) =>
         new Clip("Hop", 0.9, Repeat.Loop)
             .Slide(widget, default, new(0, height), Ease.OutQuad, (0, 0.4))

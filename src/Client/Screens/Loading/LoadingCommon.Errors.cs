@@ -4,19 +4,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the player can do when something didn't arrive.
+// Error messages for failed downloads.
 partial class LoadingCommon
 {
     const string ErrorKey = "DOWNLOAD_ERROR";
 
-    /// <summary>The answer to the last question: the player went back, or has left before she answered.</summary>
+    /// <summary>
+    /// Whether the player chose to go back after the last error, or left the screen before answering.
+    /// </summary>
     public bool HasGivenUp { get; private set; }
 
     /// <summary>
-    /// Asks whether to try again. Otherwise the player goes back to where she came from, and a story that runs ends.
+    /// Shows an error and lets the player choose whether to try again. Otherwise, cancels a running story and returns
+    /// to the previous scene.
     /// </summary>
-    /// <param name="extraMsg">Only developers see it.</param>
-    /// <param name="backAction">Called before the way back.</param>
+    /// <param name="extraMsg">Details for developers. Not shown on live servers.</param>
+    /// <param name="backAction">Called before the scene is left.</param>
     public IEnumerator<object?> ErrorPopup(string extraMsg, Action? backAction)
     {
         var texts = StringAccessor.Popup.GetPopupString(ErrorKey);
@@ -51,7 +54,7 @@ partial class LoadingCommon
         scene?.BackScene();
     }
 
-    /// <summary>Asks where the chart of the chosen stage can be fetched now.</summary>
+    /// <summary>Requests a new one-time address for the chart of the selected stage.</summary>
     public static IEnumerator<object?> RefreshOneTimeUrl(Action<string> failed)
     {
         DownloadManager.Inst!.GetPatternLoadInfo(out int song, out var difficulty);

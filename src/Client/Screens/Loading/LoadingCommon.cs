@@ -4,28 +4,37 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Loads what a screen has to wait for, and tells how far it is.</summary>
+/// <summary>Loads resources for which a screen has to wait, and reports the progress.</summary>
 public sealed partial class LoadingCommon : Component
 {
-    /// <summary>How fast the bar grows, and how far while the song and while the chart is loaded.</summary>
+    /// <summary>How much the progress increases per second.</summary>
     const float ProgressPerSecond = 0.000633f * 60;
+
+    /// <summary>Maximum progress until the song is loaded.</summary>
     const float MaxMusicProgress = 0.633f;
+
+    /// <summary>Maximum progress until the chart is loaded.</summary>
     const float MaxChartProgress = 0.886f;
 
-    /// <summary>In the end it runs ever faster: so much further with each 60th of a second.</summary>
+    /// <summary>Factor by which the progress grows in each 60th of a second once everything is loaded.</summary>
     const float FinishGrowth = 1.2f;
+
+    /// <summary>Minimum progress from which it grows by <see cref="FinishGrowth"/>.</summary>
     const float MinFinishProgress = 0.05f;
 
     static readonly string[] chartExtensions = [".bytes", ".orrik"];
 
     float progress;
 
-    /// <summary>Hears a share from 0 to 1.</summary>
+    /// <summary>Called with the progress, from 0 to 1.</summary>
     public Action<float>? progressDelegate { get; set; }
 
-    /// <summary>Loads song and chart of the next play. It ends in silence when the player gives up.</summary>
-    /// <param name="loaded">Gets the chart; null where it is a built-in one.</param>
-    /// <param name="gaveUp">Called before the player is led back.</param>
+    /// <summary>
+    /// Loads the song and the chart of the next play. If the player gives up after an error, <paramref name="loaded"/>
+    /// is not called.
+    /// </summary>
+    /// <param name="loaded">Called with the chart, or with null for modes that have a built-in one.</param>
+    /// <param name="gaveUp">Called before the player returns to the previous scene.</param>
     public Routine LoadIngameResources(
         StageModeType gameMode,
         Label? progressDetailLabel,
@@ -33,7 +42,7 @@ public sealed partial class LoadingCommon : Component
         Action? gaveUp
     ) => Run(LoadSongAndChart(gameMode, progressDetailLabel, loaded, gaveUp));
 
-    /// <summary>One of the two is called.</summary>
+    /// <summary>Downloads an atlas and calls one of the two callbacks.</summary>
     public Routine LoadOnDemandAtlas(string atlasName, Action? success, Action? failure) =>
         Run(
             Downloads.DownloadOnDemandAtlasFromPatch(
@@ -131,7 +140,10 @@ public sealed partial class LoadingCommon : Component
         loaded(chart);
     }
 
-    /// <summary>For one frame.</summary>
+    /// <summary>
+    /// Increases the progress for one frame, up to a limit. Returns null, so that a routine can yield the result to
+    /// wait for the next frame.
+    /// </summary>
     object? IncreaseProgress(float limit)
     {
         progress = Math.Min(progress + ProgressPerSecond * (float)Clock.DeltaTime, limit);
@@ -139,6 +151,7 @@ public sealed partial class LoadingCommon : Component
         return null;
     }
 
+    /// <summary>Logs how long the download of a chart has taken.</summary>
     static void LogChartDownload(string url, int size, float seconds)
     {
         string fileName = url[(url.LastIndexOf('/') + 1)..];

@@ -2,16 +2,18 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The loading screen as a cover: one of its pictures by chance, with a star by chance.</summary>
+/// <summary>
+/// Covers the change between two scenes with one of its loading screens and one of the stars, both chosen at random.
+/// </summary>
 public sealed class LoadingController : Component
 {
     readonly LoadingSection[] loadingSections = [new(side: -1), new(side: 1)];
     LoadingSection? currentSection;
 
-    /// <summary>The cover stands.</summary>
+    /// <summary>Whether the cover has completely opened.</summary>
     public bool OpenCompleted { get; private set; }
 
-    /// <summary>It is gone.</summary>
+    /// <summary>Whether the cover has completely disappeared.</summary>
     public bool CloseCompleted { get; private set; }
 
     public void Play()
@@ -21,7 +23,7 @@ public sealed class LoadingController : Component
             section.Object.Active = false;
         currentSection = PickRandom(loadingSections)!;
         currentSection.Object.Active = true;
-        // Nobody is shown until the tables are there.
+        // While the tables are still being loaded, no star is shown.
         currentSection.Open(
             PickRandom(VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList() ?? []),
             () => OpenCompleted = true

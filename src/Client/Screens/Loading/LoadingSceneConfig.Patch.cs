@@ -3,10 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// How the update of the files goes.
+// Shows the progress and the errors of the patch.
 partial class LoadingSceneConfig : IPatchReporter
 {
-    /// <summary>Seconds after which an update shows how far it is.</summary>
+    /// <summary>Seconds after which the progress of an update is shown.</summary>
     const double ProgressDelaySeconds = 1;
 
     static readonly string[] units = ["Bytes", "KB", "MB", "GB", "TB"];

@@ -5,12 +5,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Makes a game that can be played out of a start: while the login runs it brings the files up to date, loads the
-/// tables, and puts the player's managers together.
+/// Prepares the game after its start. While the player is being logged in, updates the files, loads the tables and
+/// initializes the player's managers.
 /// </summary>
 public sealed partial class LoadingSceneConfig : SceneVL2Config
 {
-    /// <summary>Seconds in which the publisher usually answers.</summary>
+    /// <summary>Seconds to wait for the publisher before the login button is shown.</summary>
     const double PublisherTimeout = 1;
 
     Routine? delayedLoginButton;
@@ -19,14 +19,17 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 
     public override void OnStart()
     {
-        VariableFrameController.Current?.OverrideFrameRate(true); // tables load a few in each frame
+        // Tables are loaded over many frames, which takes less time at the full frame rate.
+        VariableFrameController.Current?.OverrideFrameRate(true);
         Run(PrepareGame());
     }
 
-    /// <summary>There is no scene to go back to, but a question may be open.</summary>
+    /// <summary>Passes the back action on to open popups only, because there is no previous scene.</summary>
     public override bool OnPressedBackButton() => ScenePopupTrack.OnBack();
 
-    /// <summary>Lets the player log in by hand where the publisher takes long.</summary>
+    /// <summary>
+    /// Shows a button that restarts the login if the publisher takes long to answer, or hides this button.
+    /// </summary>
     public void ShowLoginButton(bool show)
     {
         delayedLoginButton?.Stop();
@@ -106,7 +109,9 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
             )
         );
 
-    /// <summary>Whether the login has failed. Once the player hears of it nothing else happens here.</summary>
+    /// <summary>
+    /// Shows pending errors of the login, and returns whether it has failed. If so, the game must not continue.
+    /// </summary>
     static bool ReportLoginFailure()
     {
         Login.ProcessFailQueue();

@@ -5,16 +5,16 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A night over the mountains in which an idol hops until the next scene stands, with her name beside her. Until she is
-/// there, a star of gold hops alone.
+/// A loading screen: an idol hops in front of mountains at night, next to her name. Until her image is loaded, a
+/// golden star hops instead.
 /// </summary>
-/// <param name="side">1 when she stands at the right, -1 at the left.</param>
+/// <param name="side">1 to show the idol on the right, -1 to show her on the left.</param>
 public sealed partial class LoadingSection(int side) : Component
 {
     AnimationPlayer animations = null!;
     AnimationPlayer idolAnimations = null!;
 
-    /// <param name="star">Null when nobody is to be shown.</param>
+    /// <param name="star">The idol to show, or null to show only the golden star.</param>
     public void Open(NewCharacterBase? star, Action completed)
     {
         animations.Play("Open").Ended += _ => completed();
@@ -29,7 +29,7 @@ public sealed partial class LoadingSection(int side) : Component
 
     public void Close(Action completed) => animations.Play("Close").Ended += _ => completed();
 
-    /// <summary>Her picture has arrived, or there is none.</summary>
+    /// <summary>Replaces the golden star with the idol, unless there is no image of her.</summary>
     void OnImageLoaded()
     {
         if (!Object.Active || idolImage.Texture == VL2Util.systemBlankTexture)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A night sky over the whole window with a hole in the shape of a star.</summary>
+/// <summary>Covers the window with a night sky that has a hole in the shape of a star.</summary>
 public sealed class StarIris : Widget
 {
     static readonly SKPath unitStar = SKPath.ParseSvgPathData(
@@ -18,17 +18,18 @@ public sealed class StarIris : Widget
         Color = Theme.Pink,
     };
 
-    readonly SKPath scaledStar = new(); // all but the star
+    // The star in its current size and angle.
+    readonly SKPath scaledStar = new();
     SKShader? sky;
     SKRect skyBounds;
 
-    /// <summary>How far the star's points reach from the middle.</summary>
+    /// <summary>Distance from the center of the star to its points.</summary>
     public float HoleRadius { get; set; }
 
-    /// <summary>Turns the star, in degrees.</summary>
+    /// <summary>Rotation of the star in degrees.</summary>
     public float RotationDegrees { get; set; }
 
-    /// <summary>A hole of this size shows the whole window.</summary>
+    /// <summary>A size at which the hole is larger than the window.</summary>
     public static float MaxHoleRadius =>
         MathF.Sqrt(Screen.VisibleWidth * Screen.VisibleWidth + Screen.VisibleHeight * Screen.VisibleHeight) / 2 / 0.5f;
 

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What else there is to do, in a card below the button that opens it. A touch beside it closes it.</summary>
+/// <summary>
+/// Menu with further features, on a card below the button that opens it. A click outside the card closes it.
+/// </summary>
 public sealed class CenterMenu : Widget
 {
     const string OpenAnimation = "ani_MainSceneLeftMenu_Open";
@@ -46,7 +48,8 @@ public sealed class CenterMenu : Widget
             )
             .Padded(Theme.Cards.Padding, Theme.Cards.Padding)
             .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
-        // What waits in the closed menu shows on its button: one dot lies on the other.
+        // The button also shows the badges of all unlocked entries, so that they are visible while the menu is closed.
+        // They share one position and look like a single badge.
         foreach (var badge in card.Object.FindAllInChildren<TickerComponent>(includeInactive: true))
             if (badge.Object.Get<VL2UnlockableMenuContents>() is not { IsUnlocked: false })
                 Button.WithTickerBadge(badge.TickerKey);
@@ -63,11 +66,11 @@ public sealed class CenterMenu : Widget
         Object.Active = false;
     }
 
-    /// <summary>Stands in the top bar.</summary>
+    /// <summary>Opens and closes the menu. The top bar contains this button.</summary>
     public VL2ButtonDirection Button { get; }
     public bool IsOpen { get; private set; }
 
-    /// <summary>While it moves, nothing happens.</summary>
+    /// <summary>Opens or closes the menu. Does nothing while the menu is opening or closing.</summary>
     public void Toggle()
     {
         if (animationPlayer.IsPlaying)
@@ -90,7 +93,7 @@ public sealed class CenterMenu : Widget
             animationPlayer.Play(OpenAnimation, speed: -1).Ended += _ => Object.Active = IsOpen;
     }
 
-    /// <summary>It closes before it leads elsewhere.</summary>
+    /// <summary>Creates a button that closes the menu before it runs its action.</summary>
     VL2ButtonDirection CreateEntry(string key, string icon, Gradient color, Action clicked) =>
         TileButton(key.UiLocalize(), icon, EntryWidth, EntryHeight, color)
             .OnClick(() =>

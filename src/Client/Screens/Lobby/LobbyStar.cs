@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The player's favourite star on the lobby's stage. She breathes, and says something when she is touched.
+/// Shows the player's main star in the lobby. She breathes, and says something when the player touches her.
 /// </summary>
 public sealed class LobbyStar : Widget
 {
@@ -64,7 +64,7 @@ public sealed class LobbyStar : Widget
         );
     }
 
-    /// <summary>Without a favourite the stage is empty.</summary>
+    /// <summary>Shows the player's main star, or nothing if the player has none.</summary>
     public void Show(MainSceneInitData data)
     {
         var star = data.Player.MainStar;
@@ -75,7 +75,7 @@ public sealed class LobbyStar : Widget
         ShowNextLine(data);
     }
 
-    /// <summary>Another line each time.</summary>
+    /// <summary>Shows a random line of the star, never the same one twice in a row.</summary>
     public void ShowNextLine(MainSceneInitData data)
     {
         balloon.Object.Active = false;

@@ -5,14 +5,14 @@ namespace Velmora;
 [Scene(GameDefine.ENUM_SCENE_MAIN), LoadingBlockDefinition(typeof(MainSceneLoadingBlock))]
 public sealed class MainScene : SceneVL2<MainSceneConfig>;
 
-/// <summary>What the lobby shows: the tables, and the player as she is.</summary>
+/// <summary>Data of the lobby: the tables and the player's account.</summary>
 public sealed class MainSceneInitData : SceneInitData;
 
 public sealed class MainSceneLoadingBlock : SceneLoadingBlock<MainSceneInitData>;
 
-/// <summary>What the lobby remembers until the game starts afresh.</summary>
+/// <summary>State of the lobby, which is kept until the game restarts.</summary>
 public sealed class MainSceneState : SceneState
 {
-    /// <summary>The player hasn't been here since the start.</summary>
+    /// <summary>Whether the player has not entered the lobby since the game started.</summary>
     public bool IsFirstTimeOpen { get; set; } = true;
 }

@@ -3,10 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What greets the player, one after another.
+// The messages and popups that appear after the player has entered the lobby.
 partial class MainSceneConfig
 {
-    /// <summary>Up to here she is asked whether the story shall go on.</summary>
+    /// <summary>Highest player level at which the lobby offers to continue the story.</summary>
     const int MaxBeginnerLevel = 5;
 
     const double CheckIntervalSeconds = 10;
@@ -39,8 +39,8 @@ partial class MainSceneConfig
     }
 
     /// <summary>
-    /// Shows something once the cover is gone: at once when it is. Under the next cover the player leaves, and it must
-    /// not follow her.
+    /// Shows something once the transition cover has disappeared. If the player is already leaving the lobby, it is not
+    /// shown, because it would appear on the next screen.
     /// </summary>
     void ShowAfterFadeOut(Action show)
     {
@@ -77,7 +77,9 @@ partial class MainSceneConfig
             Data.Player.TourManager.CheckTourComplete(false)
         );
 
-    /// <summary>Also while the player stays here, stars come back and free castings return.</summary>
+    /// <summary>
+    /// Checks regularly whether lessons or a tour have ended and whether a free casting has become available.
+    /// </summary>
     IEnumerator<object?> CR_CheckCompletedActivities()
     {
         for (; ; )
@@ -85,7 +87,8 @@ partial class MainSceneConfig
             yield return Wait.Seconds(CheckIntervalSeconds);
             yield return AllPopupsClosed;
             Data.Player.CharacterManager.CheckTrainingComplete(showToast: true);
-            Data.Player.TourManager.CheckTourComplete(showToast: false); // true at each look, until the stars are fetched
+            // Succeeds at each check until the player has brought the stars back, so there is no toast.
+            Data.Player.TourManager.CheckTourComplete(showToast: false);
             Data.Player.GachaManager.UpdateTimer();
         }
     }
@@ -136,7 +139,9 @@ partial class MainSceneConfig
         );
     }
 
-    /// <summary>Once on each device, whatever she answers.</summary>
+    /// <summary>
+    /// Offers to calibrate the timing. Each device shows this only once, whatever the player answers.
+    /// </summary>
     void ShowAndroidCalibrationNoticePopup()
     {
         var state = GameStateManager.Instance.GetState<FirstTimeExecuteState>();
@@ -207,7 +212,9 @@ partial class MainSceneConfig
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>What is new in this version, until she has answered it.</summary>
+    /// <summary>
+    /// Shows what is new in this version. Each message appears at every visit until the player has closed it.
+    /// </summary>
     IEnumerator<object?> CR_ShowNewContentsPopup()
     {
         yield return Wait.Until(static () => !ScenarioPlayer.IsValid);
@@ -225,6 +232,6 @@ partial class MainSceneConfig
                 );
     }
 
-    /// <summary>No popup is open, and none is about to be.</summary>
+    /// <summary>Waits until no popup is open or about to open.</summary>
     object AllPopupsClosed => Wait.Until(() => !ScenePopupTrack.Running);
 }

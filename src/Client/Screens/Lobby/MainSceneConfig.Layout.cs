@@ -25,7 +25,8 @@ partial class MainSceneConfig
             backdrop,
             view,
             CreateMenuButtons().Anchored(right: Theme.Margin, bottom: BottomMargin),
-            new TopBarBoosts().Anchored(top: Theme.ContentTop, right: Theme.Margin), // in the bar there is no room for all of them
+            // The top bar has no space for all boosts.
+            new TopBarBoosts().Anchored(top: Theme.ContentTop, right: Theme.Margin),
             new TopFrameComponent(
                 view.PlayerPlate,
                 TopBarItem.Stamina,
@@ -41,7 +42,9 @@ partial class MainSceneConfig
         );
     }
 
-    /// <summary>All parts of the game, and below them the one for which everybody comes.</summary>
+    /// <summary>
+    /// Creates the buttons that lead to the parts of the game. The largest one, for playing songs, is at the bottom.
+    /// </summary>
     Column CreateMenuButtons() =>
         Column(
             Theme.Gap,

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Where its buttons lead.
+// The click handlers of the buttons.
 partial class MainSceneConfig
 {
     static IWebUI UI => WebRequest2.UI;
@@ -23,7 +23,10 @@ partial class MainSceneConfig
             }
         );
 
-    /// <summary>The gift's picture comes first; without it the popup does, too.</summary>
+    /// <summary>
+    /// Opens the popup of the reward for the first purchase once its image is downloaded. If the download fails, the
+    /// popup has no image.
+    /// </summary>
     public void OnClickTop_FirstPaymentReward()
     {
         if (Data.Player.EventManager.GetFirstPaymentEvent() is not { } reward)
@@ -122,7 +125,9 @@ partial class MainSceneConfig
                 )
             );
 
-    /// <summary>She may have taken some of their rewards.</summary>
+    /// <summary>
+    /// Updates the missions after the popup has closed, because the player may have received rewards there.
+    /// </summary>
     IEnumerator<object?> CR_UpdateMissionsAfterPopup()
     {
         yield return AllPopupsClosed;

@@ -4,13 +4,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the lobby asks the server each time that the player comes to it, and on each new day.
+// The requests that the lobby sends when the player enters it and when a new day begins.
 partial class MainSceneConfig
 {
-    /// <summary>After news that didn't come.</summary>
+    /// <summary>Seconds until a failed request is repeated.</summary>
     const double RetryDelaySeconds = 60;
 
-    /// <summary>Adds what every visit asks.</summary>
+    /// <summary>Adds the commands that every visit to the lobby sends, and returns the same request.</summary>
     public static WebRequest2 AddLobbyCommands(WebRequest2 request) =>
         request
             .getAbTestList()
@@ -29,6 +29,8 @@ partial class MainSceneConfig
     IEnumerator<object?> CR_RequestCommonInfo()
     {
         var (player, today) = (Data.Player, ServerTimeHelper.GetTime().Date);
+
+        // Whether all requests have succeeded. Null until they are completed.
         bool? hasSucceeded = null;
         var request = AddLobbyCommands(new());
         var showCalendar = new ShowAttendPopupProcessor(
@@ -68,9 +70,10 @@ partial class MainSceneConfig
     }
 
     /// <summary>
-    /// How far the player is in the events that are open, and what she has for them: what was left last month is gone.
-    /// False when there are none.
+    /// Requests the player's progress and items for the open events. Items that were left from the last month have
+    /// expired. Returns false if no event is open; then the callback is not called.
     /// </summary>
+    /// <param name="completed">Called with whether the request has succeeded.</param>
     internal static bool RequestPlayEvents(IUserEventMapper events, Action<bool> completed)
     {
         if (!events.IsOpenPlayEvent(PlayEventType.NONE))
@@ -90,7 +93,7 @@ partial class MainSceneConfig
         return request.getTradeEventList().getItemInvenList().Request(_ => completed(true), () => completed(false));
     }
 
-    /// <summary>The missions of the day come by themselves, as soon as it begins.</summary>
+    /// <summary>Updates the missions whenever a new day begins.</summary>
     IEnumerator<object?> CR_UpdateDailyMissions()
     {
         var missions = Data.Player.QuestManager;

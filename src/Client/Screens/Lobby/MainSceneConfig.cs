@@ -4,7 +4,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The lobby, from which all parts of the game can be reached. While a story runs, it is only a stage for it.
+/// The lobby, from which the player reaches all features. While a story is running, it is only its background.
 /// </summary>
 public sealed partial class MainSceneConfig : SceneVL2Config
 {
@@ -48,7 +48,9 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         player.QuestManager.OnQuestProgressListener += OnQuestProgressListener;
     }
 
-    /// <summary>Nobody waits for the news: they come while the cover goes.</summary>
+    /// <summary>
+    /// Starts the requests of the lobby without waiting for the replies, so that the transition cover disappears early.
+    /// </summary>
     public override IEnumerator<object?> OnStart_Async()
     {
         if (!nicknameEmpty && !mainQuestPlay)
@@ -60,7 +62,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// It may start again as it stands: a message of another screen, read here, leads to the lobby, too.
+    /// Resets everything that <see cref="OnStart"/> sets, because the same lobby may start again: the player may close
+    /// a message here that leads to the lobby.
     /// </summary>
     public override void OnStop()
     {
@@ -80,7 +83,9 @@ public sealed partial class MainSceneConfig : SceneVL2Config
 
     void OnRepresentativeCharacter(string key, int oldValue, int newValue) => view.UpdateRepresentativeChatacter(Data);
 
-    /// <summary>There is nothing before the lobby to go back to.</summary>
+    /// <summary>
+    /// Handles the back key, which closes the menu. It never leaves the lobby, because there is no previous scene.
+    /// </summary>
     bool HandleBackKey()
     {
         if (view.CenterMenu.IsOpen)

@@ -1,8 +1,7 @@
 namespace Velmora;
 
-/// <summary>How the lobby is opened.</summary>
 public sealed class MainSceneParam : SceneParam
 {
-    /// <summary>The player went back as far as it goes.</summary>
+    /// <summary>Whether the lobby opens because the player went back and the history has no previous scene.</summary>
     public bool WentBack { get; set; }
 }

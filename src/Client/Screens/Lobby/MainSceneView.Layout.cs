@@ -41,7 +41,7 @@ partial class MainSceneView
     public MissionCard MissionCard { get; }
     public CenterMenu CenterMenu { get; }
 
-    /// <summary>Stands in the top bar.</summary>
+    /// <summary>The player's name and level. The top bar contains this widget.</summary>
     public PlayerPlate PlayerPlate { get; } = new();
 
     Column LeftPanelTable { get; }

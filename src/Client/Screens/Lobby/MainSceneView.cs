@@ -4,10 +4,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What changes in the lobby: the star, the missions, and the offers of the day.</summary>
+/// <summary>
+/// Shows the parts of the lobby that change: the star, the missions, and the buttons for events and offers.
+/// </summary>
 public sealed partial class MainSceneView : Component
 {
-    /// <summary>Whether there is a page of events to show.</summary>
+    /// <summary>Whether the server has provided the address of the event page.</summary>
     public bool HasEventPage => !string.IsNullOrEmpty(ServiceInfo.Instance.EventUrl);
 
     public void UpdateUI(MainSceneInitData data)
@@ -29,7 +31,10 @@ public sealed partial class MainSceneView : Component
 
     public void UpdateCharacterSpeech(MainSceneInitData data) => Star.ShowNextLine(data);
 
-    /// <summary>One of the missions by chance, and what follows it in the list.</summary>
+    /// <summary>
+    /// Shows today's missions whose reward the player has not received yet, starting with a random one. Hides the card
+    /// if there are none.
+    /// </summary>
     public void UpdateQuest(MainSceneInitData data)
     {
         DailyMissionData[] missions =
@@ -57,14 +62,16 @@ public sealed partial class MainSceneView : Component
             data.Player.EventManager.IsOpenPlayEvent(PlayEventType.NONE)
             && data.Player.EventManager.CanExposePlayEvent(PlayEventType.NONE);
 
-    /// <param name="reward">Null when there is none, or when it was taken.</param>
+    /// <param name="reward">
+    /// The reward for the first purchase, or null if there is none or if the player has received it.
+    /// </param>
     public void UpdateFirstPayment(FirstPaymentResponse? reward)
     {
         FirstPaymentButton.Object.Active = reward is { Flag: not "Y" } && (reward.IsOpen || reward.IsExpose);
         firstPaymentBadge.Object.Active = reward?.Flag == "N";
     }
 
-    /// <summary>Closes gaps at once, not only in the frame's layout.</summary>
+    /// <summary>Arranges the left panel immediately instead of in the next layout pass.</summary>
     public void RepositionLeftPanel() => LeftPanelTable.Arrange();
 
     public void InitCenterMenu() => CenterMenu.Close(atOnce: true);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Three of today's missions at a glance.</summary>
+/// <summary>Shows a summary of up to three daily missions.</summary>
 public sealed class MissionCard : Column
 {
     const float CardWidth = 500;
@@ -25,9 +25,11 @@ public sealed class MissionCard : Column
             .With(rows);
     }
 
-    /// <param name="openMissions">Those whose rewards the player hasn't taken.</param>
-    /// <param name="firstIndex">From here on they are shown; the list goes round.</param>
-    /// <param name="totalCount">How many there are today.</param>
+    /// <param name="openMissions">Missions whose reward the player has not received yet.</param>
+    /// <param name="firstIndex">
+    /// Index of the first mission to show. After the last mission, the card continues with the first one.
+    /// </param>
+    /// <param name="totalCount">Number of all missions of the day.</param>
     public void Show(IReadOnlyList<QuestDataBase> openMissions, int firstIndex, int totalCount)
     {
         Object.Active = true;
@@ -55,7 +57,10 @@ public sealed class MissionCard : Column
             this.With(Column(8, Row(0, ContentsLabel, CountLabel).Spread(TextWidth), bar), iconBackground.With(icon));
         }
 
-        /// <summary>What is done wears a tick until its reward is taken.</summary>
+        /// <summary>
+        /// Shows a mission, or hides the row if it is null. A completed mission has a check mark until its reward is
+        /// received.
+        /// </summary>
         public void Show(QuestDataBase? mission)
         {
             Object.Active = mission != null;

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Who the player is: the face of her star, her name, and how far she has come. It leads to her profile.
+/// Shows the player's main star, name, level and progress to the next level. A click opens the player's
+/// profile.
 /// </summary>
 public sealed class PlayerPlate : Row
 {

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Boxes of which the player may open a few a day.</summary>
+/// <summary>The scene with the lucky boxes, of which the player can open a few per day.</summary>
 [Scene(GameDefine.ENUM_SCENE_LUCKYBOX), LoadingBlockDefinition(typeof(LuckyBoxSceneLoadingBlock))]
 public sealed class LuckyBoxScene : SceneVL2<LuckyBoxSceneConfig>;
 
@@ -10,7 +10,10 @@ public sealed class LuckyBoxSceneParam : SceneParam;
 
 public sealed class LuckyBoxSceneInitData : SceneInitData
 {
-    /// <summary>A story has boxes of its own.</summary>
+    /// <summary>
+    /// The source of the draws. During a quest of the story, they belong to the quest and cost none of the player's
+    /// draws.
+    /// </summary>
     public required IUserRouletteMapper UserRouletteMapper { get; init; }
 }
 

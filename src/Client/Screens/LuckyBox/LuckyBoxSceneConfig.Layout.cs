@@ -33,7 +33,7 @@ partial class LuckyBoxSceneConfig
 
     protected override void Build()
     {
-        TopBarItem[] isQuest = ScenarioPlayer.Inst is { MainQuestData: not null } ? [] : [TopBarItem.InBox]; // a story's box would be in there already
+        TopBarItem[] isQuest = ScenarioPlayer.Inst is { MainQuestData: not null } ? [] : [TopBarItem.InBox];
         boxSlots = [.. Enumerable.Range(0, BoxCount).Select(index => new LuckyBoxSlot(index, BoxCount, OnBoxClick))];
         remainingTimeSet = Column(
             10,

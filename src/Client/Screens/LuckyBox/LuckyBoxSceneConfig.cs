@@ -3,16 +3,18 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets the player open a box, and tells how long she has to wait for the next one.</summary>
+/// <summary>Lets the player open a box, and shows the time until the next one is available.</summary>
 public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
 {
     const int SecondsPerDay = 86_400;
 
-    /// <summary>How long an open box is seen before its gift is shown.</summary>
+    /// <summary>Time during which an open box is visible before its reward is shown.</summary>
     const double OpenSeconds = 0.7;
 
     IUserRouletteFreeStatus rouletteStatus = null!;
     int maxCooltimeSec;
+
+    /// <summary>The state that the texts show, or null if they have to be updated.</summary>
     (int, bool)? shownState;
     bool isOpening;
 
@@ -29,7 +31,9 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
 
     public override void OnUpdate() => UpdateRouletteStatus();
 
-    /// <summary>A box that the server doesn't open closes again.</summary>
+    /// <summary>
+    /// Requests a draw from the server and opens the box. If the request fails, the box closes again.
+    /// </summary>
     public void OnBoxClick(LuckyBoxSlot slot)
     {
         if (isOpening)
@@ -42,7 +46,7 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>Texts change only with what they tell.</summary>
+    /// <summary>Updates the remaining time. The other texts are only updated when their values have changed.</summary>
     void UpdateRouletteStatus()
     {
         int count = rouletteStatus.Count;

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A box with a gift. It hops when its turn comes, shakes when it is touched, and opens.</summary>
+/// <summary>
+/// A box with a reward. While it can be opened, it hops at regular intervals. It shakes when it is clicked, until the
+/// server has answered.
+/// </summary>
 public sealed class LuckyBoxSlot : Widget
 {
     public const float Size = 290;
@@ -40,8 +43,8 @@ public sealed class LuckyBoxSlot : Widget
         Open,
     }
 
-    /// <param name="index">From 0: its colour, and when it hops.</param>
-    /// <param name="boxCount">Of all boxes.</param>
+    /// <param name="index">Index of the box, which determines its color and when it hops.</param>
+    /// <param name="boxCount">Number of boxes on the screen.</param>
     public LuckyBoxSlot(int index, int boxCount, Action<LuckyBoxSlot> clicked)
     {
         (this.index, this.boxCount) = (index, boxCount);
@@ -68,7 +71,7 @@ public sealed class LuckyBoxSlot : Widget
         image.ApplySprite(Atlas, $"open_{index + 1}");
     }
 
-    /// <param name="isReady">It can be opened again.</param>
+    /// <param name="isReady">Whether the player can open the box now.</param>
     public void Close(bool isReady)
     {
         if (state == State.Open || image.SpriteName == "")
@@ -80,6 +83,7 @@ public sealed class LuckyBoxSlot : Widget
 
     protected override void Frame()
     {
+        // The boxes hop one after another, so each one waits until those before it are done.
         double elapsed = Clock.Time % (boxCount * (HopSeconds + RestSeconds)) - index * (HopSeconds + RestSeconds);
         bool isHopping = state == State.Ready && elapsed is > 0 and < HopSeconds;
         image.Object.Y = -Size / 2 + (isHopping ? HopHeight * MathF.Sin((float)(elapsed / HopSeconds * Math.PI)) : 0);

@@ -1,13 +1,13 @@
 namespace Velmora;
 
-/// <summary>The mails with gifts, which are taken one by one or all at once.</summary>
+/// <summary>Lists the mails that contain rewards. They can be received one by one or all at once.</summary>
 public sealed partial class GiftBoxPage : MailPopupPage
 {
     const int PageSize = 100;
 
     List<MailData> dataList = [];
 
-    /// <summary>How many mails stand in the list: the next page begins behind them.</summary>
+    /// <summary>Number of mails in the list. The next page to load starts at this index.</summary>
     int currentCount;
 
     public override void OnOpen(MailPopup parent, MailPopupInitData initData)
@@ -17,7 +17,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
         RequestMailList(0, ApplyGiftBox);
     }
 
-    /// <summary>A mail was taken.</summary>
+    /// <summary>Removes a mail from the list after its contents were received.</summary>
     public void RemoveMailItem(int mailId)
     {
         if (!IsAlive)
@@ -41,7 +41,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
                     {
                         ApplyAndScrollToTop();
                         if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 })
-                            ContinueStory(); // a quest that is played again brings nothing
+                            ContinueStory(); // A repeated quest has no rewards, so there is nothing to report.
                         else
                             WebRequest2.UI.ShowMessage(
                                 currentCount == 0 ? "MAIL_RECEIVE_ALL" : "MAIL_RECEIVE_MOST",
@@ -53,7 +53,9 @@ public sealed partial class GiftBoxPage : MailPopupPage
 
     static void ContinueStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
 
-    /// <summary>In a story the mails are the story's own, and nobody is asked.</summary>
+    /// <summary>
+    /// Loads a page of mails. During a story, the mails are the story's own and are available without a request.
+    /// </summary>
     void RequestMailList(int startIndex, Action callback)
     {
         if (ScenarioPlayer.IsValid)
@@ -64,7 +66,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
                 .LoadingRequest(reply => ResponseGetMailPageList(reply, startIndex, callback));
     }
 
-    /// <summary>A reply without a list changes nothing.</summary>
+    /// <summary>Adds the mails of a reply to the list. A reply without mails changes nothing.</summary>
     void ResponseGetMailPageList(string reply, int startIndex, Action callback)
     {
         if (!IsAlive)
@@ -98,7 +100,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
         list.ScrollView.ResetPosition();
     }
 
-    /// <summary>The list stays where it is.</summary>
+    /// <summary>Updates the list without changing its scroll position.</summary>
     void ApplyGiftBox()
     {
         RewardAllButton.SetEnabled(currentCount > 0);

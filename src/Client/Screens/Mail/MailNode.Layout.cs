@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class MailNode
 {
-    /// <summary>Of a row.</summary>
+    /// <summary>Height of a row.</summary>
     public const float Height = 114;
 
     const float RewardSlotSize = 92;
@@ -23,9 +23,9 @@ partial class MailNode
     readonly VL2ButtonDirection receiveButton;
     readonly VL2ButtonDirection MoreContents;
 
-    /// <param name="received">Told the number of a mail that was taken.</param>
-    /// <param name="loadMore">The player wants to see older mails.</param>
-    /// <param name="popupOpener">Shows what taking a mail has to say.</param>
+    /// <param name="received">Called with the ID of a mail after its contents were received.</param>
+    /// <param name="loadMore">Called when the player wants to load more mails.</param>
+    /// <param name="popupOpener">Opens a popup on the track of the mailbox.</param>
     public MailNode(float width, Action<int> received, Action loadMore, Action<Popup> popupOpener)
     {
         mailTake = new(received, popupOpener);

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A mail in its list, or the row below that fetches more.</summary>
+/// <summary>A row in the list of mails: a mail, or the button below them that loads more.</summary>
 public sealed partial class MailNode : UIReuseScrollViewCell
 {
     readonly MailTake mailTake;
@@ -28,11 +28,12 @@ public sealed partial class MailNode : UIReuseScrollViewCell
         RemainTime.Text = string.IsNullOrEmpty(mail.UserMailItem.ExpireDate)
             ? "UNLIMITED".UiLocalize()
             : TimeSpan.FromSeconds(mail.UserMailItem.RemainTime).TimeSpanToDHMString();
-        receiveButton.SetEnabled(MailTake.CanTake(mail) && !ScenarioPlayer.IsOpen); // the mails of a story are taken all at once
+        // The mails of a story can only be received all at once.
+        receiveButton.SetEnabled(MailTake.CanTake(mail) && !ScenarioPlayer.IsOpen);
         RewardSlot.Object.Active = true;
         RewardSlot.OnPropertyChanged(
             MailContents.Subtitle != "" ? mail : VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue)
-        ); // a warning sign
+        );
     }
 
     void OnClickEvent()

@@ -9,7 +9,7 @@ partial class MailPopup
     const float Height = 936;
     const float DistanceBelowCenter = 24;
 
-    /// <summary>The room for a page.</summary>
+    // Size of the pages.
     internal const float PageWidth = Width - 2 * Theme.Popups.SheetPaddingSide;
     internal const float PageHeight = Height - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
 

@@ -2,11 +2,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The player's mailbox: gifts to take, and notices to read.</summary>
+/// <summary>The mailbox, with one tab for mails that contain rewards and one for notices.</summary>
 [LoadingBlockDefinition(typeof(MailPopupLoadingBlock))]
 public sealed partial class MailPopup : DataPopup
 {
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>The tabs, in the order in which they are shown.</summary>
     public enum MailPopupTab
     {
         GiftBox,
@@ -19,7 +19,9 @@ public sealed partial class MailPopup : DataPopup
         set => tabs.SelectedIndex = (int)value;
     }
 
-    /// <summary>The chosen tab changed: by a touch, or by code, which makes no sound.</summary>
+    /// <summary>
+    /// Shows the page of the selected tab. Plays a sound, but only if the player has touched the tab.
+    /// </summary>
     public void OnClickTabButton()
     {
         if (Touches.Current != null)
@@ -56,7 +58,7 @@ public sealed class MailPopupParam : PopupParam;
 
 public sealed class MailPopupInitData : PopupInitData
 {
-    /// <summary>A story may bring mails of its own.</summary>
+    /// <summary>Provides the mails. During a story, these are the story's own.</summary>
     public required IUserMailMapper MailMapper { get; init; }
 }
 
@@ -71,16 +73,16 @@ public sealed class MailPopupLoadingBlock : VL2PopupLoadingBlock
         };
 }
 
-/// <summary>What one tab of the mailbox shows.</summary>
+/// <summary>Base class of the pages that the tabs of the mailbox show.</summary>
 public abstract class MailPopupPage : Widget
 {
     protected MailPopup parent { get; private set; } = null!;
     protected MailPopupInitData initData { get; private set; } = null!;
 
-    /// <summary>The mailbox opens, on whichever tab.</summary>
+    /// <summary>Called when the mailbox opens, even if another page is visible.</summary>
     public virtual void OnOpen(MailPopup parent, MailPopupInitData initData) =>
         (this.parent, this.initData) = (parent, initData);
 
-    /// <summary>The page is in front.</summary>
+    /// <summary>Called when the page becomes visible.</summary>
     public virtual void OnShow() { }
 }

@@ -5,19 +5,24 @@ using static Velmora.NewCommonPopup.POPUP_RESULT;
 namespace Velmora;
 
 /// <summary>
-/// Takes what is in a mail: some gifts ask something first, and each brings its own part of the player's data up to
-/// date.
+/// Receives the contents of mails. Depending on the contents, it first checks for free space or asks the player, and
+/// then reloads the parts of the player's data that have changed.
 /// </summary>
-/// <param name="received">Told the number of the mail once the server has given what was in it.</param>
+/// <param name="received">Called with the ID of the mail after the server has granted its contents.</param>
+/// <param name="popupOpener">Opens a popup on the track of the mailbox.</param>
 public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 {
     static readonly Action<MailTake, MailData> simply = static (take, mail) => take.Take(mail);
 
     static VL2UserManager Player => VL2Util.User;
 
-    /// <summary>Not so for friendship points, and for what no table knows.</summary>
+    /// <summary>
+    /// Returns whether the contents can be received here. Friendship points can't, nor can anything that no table
+    /// contains.
+    /// </summary>
     public static bool CanTake(MailData mail) => FindHandler(mail) != null;
 
+    /// <summary>Receives the contents of a mail. Does nothing if <see cref="CanTake"/> returns false.</summary>
     public void TakeMailItem(MailData mail) => FindHandler(mail)?.Invoke(this, mail);
 
     static Action<MailTake, MailData>? FindHandler(MailData mail) =>
@@ -71,6 +76,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
             _ => null,
         };
 
+    /// <summary>Returns whether the player has space for this many more stars. If not, shows a message.</summary>
     static bool CheckSpaceFor(int stars)
     {
         if (Player.CharacterManager.GetEmptyInvenCount() >= stars)
@@ -79,14 +85,17 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         return false;
     }
 
-    /// <summary>What a box of materials shall bring.</summary>
+    /// <summary>
+    /// Returns the material to request from a box that offers a choice, or an empty string for any other box.
+    /// </summary>
     static string GetBoxChoice(ItemBase box) =>
         box.SelectType is SelectType.AwakeType1 or SelectType.AwakeType2 or SelectType.AwakeType3 ? "VOCAL" : "";
 
     void Take(MailData mail) =>
         new WebRequest2().getMailReward(mail.MailId).getHoldings(mail.RewardType).LoadingRequest(_ => ShowReward(mail));
 
-    /// <param name="opened">Told what was in it.</param>
+    /// <summary>Opens a box with random contents.</summary>
+    /// <param name="opened">Called with the contents, unless the server rejects the request.</param>
     void OpenBox(MailData mail, string choice, RewardType content, Action<IEnumerable<Reward>> opened) =>
         new WebRequest2()
             .receiveGachaMail(mail.MailId, choice)
@@ -100,6 +109,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
     static string JoinNames(IEnumerable<Reward> stars) =>
         string.Join(", ", stars.Select(static star => VL2Util.MakeRewardData(star).CharacterBase?.Name));
 
+    /// <summary>Asks the player whether to activate a bonus on experience points, and activates it.</summary>
     void UseExpBooster(MailData mail)
     {
         var texts = StringAccessor.Popup.GetPopupString("USE_EXP_BOOSTER");
@@ -122,7 +132,9 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         );
     }
 
-    /// <summary>The mail is the ticket: the server takes it out once the name has changed.</summary>
+    /// <summary>
+    /// Lets the player choose another name. The mail is the ticket for it and is used up afterwards.
+    /// </summary>
     void UseRenameTicket(MailData mail)
     {
         var account = Player.User.Asset;
@@ -153,6 +165,8 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
                 NotifyReceived(mail);
             });
 
+    /// <summary>Shows the received contents in a popup.</summary>
+    /// <param name="details">Text to add to the text of the popup.</param>
     void ShowReward(MailData mail, string details = "")
     {
         var popup = NewCommonRewardPopup.Create(mail, NewCommonRewardPopup.PopupTextType.ToInventory);

@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What is in a mail or another gift, in a few words.</summary>
+/// <summary>Describes the contents of mails and other rewards.</summary>
 public static class RewardDataExtensions
 {
-    /// <summary>Nothing for a kind that no table knows.</summary>
+    /// <summary>Returns a short description, or an empty string for a reward that no table contains.</summary>
     public static string Describe(this RewardData reward)
     {
         var count = $"{reward.RewardValue:N0}";

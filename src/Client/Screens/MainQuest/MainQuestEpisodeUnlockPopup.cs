@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A new planet rises: another episode of the story is open. It closes by itself.</summary>
+/// <summary>Announces that another episode of the story is open, and closes by itself after a few seconds.</summary>
 [LoadingBlockDefinition(typeof(MainQuestEpisodeUnlockPopupLoadingBlock))]
 public sealed class MainQuestEpisodeUnlockPopup : DataPopup
 {
@@ -45,7 +45,7 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
         Object.Get<AnimationPlayer>()!.Find(OpenClip)!.AtEnd(AutoCloseStart);
     }
 
-    /// <summary>Who is in the middle of a story stays there.</summary>
+    /// <summary>Shows the new episode. The button that leads to it is hidden while a story is running.</summary>
     protected override void OnOpen()
     {
         canClose = true;
@@ -75,7 +75,10 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
         Close();
     }
 
-    /// <summary>It stays until its screen goes: nothing else may lead on meanwhile.</summary>
+    /// <summary>
+    /// Opens the map of the story. The popup remains open until the scene changes, so that the player can't start
+    /// anything else meanwhile.
+    /// </summary>
     void OnClickOpenMainQuestScene()
     {
         canClose = false;

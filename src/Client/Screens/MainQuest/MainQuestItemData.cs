@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A quest on the map of the story.</summary>
+/// <summary>A quest as the map of the story shows it.</summary>
 public sealed class MainQuestItemData(MainQuestData data)
 {
     public MainQuestData Data => data;
@@ -13,7 +13,8 @@ public sealed class MainQuestItemData(MainQuestData data)
     public bool IsNew => NewMaker.mainStory.IsNew(Row.Chapter, Row.MainQuestID);
 }
 
-/// <summary>A planet on the map: an episode with the quests that are shown.</summary>
+/// <summary>An episode of the story, which the map shows as a planet.</summary>
+/// <param name="quests">The quests that are shown to the player.</param>
 public sealed class MainQuestEpisodeData(MainQuestEpisodeBase row, IReadOnlyList<MainQuestItemData> quests)
 {
     public MainQuestEpisodeBase MainQuestEpisodeBase => row;
@@ -21,9 +22,13 @@ public sealed class MainQuestEpisodeData(MainQuestEpisodeBase row, IReadOnlyList
     public IReadOnlyList<MainQuestItemData> MainQuestDataList => quests;
     public StageState State { get; init; }
 
-    /// <summary>Side quests don't keep an episode open.</summary>
+    /// <summary>Whether all main quests are cleared. Side quests are optional.</summary>
     public bool AllClear => quests.Count > 0 && quests.All(static quest => quest.IsClear || quest.IsSubQuest);
+
+    /// <summary>Whether all side quests are cleared.</summary>
     public bool SubClear => quests.Count > 0 && quests.All(static quest => quest.IsClear || !quest.IsSubQuest);
+
+    /// <summary>Whether any main quest is open or cleared.</summary>
     public bool HasUnlocked => quests.Any(static quest => !quest.IsSubQuest && quest.State != StageState.ST_LOCKED);
     public bool HasNew => quests.Any(static quest => quest.IsNew);
 }

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The map of the story, planet by planet.</summary>
+/// <summary>Scene with the map of the story, on which each planet is an episode.</summary>
 [
     Scene(GameDefine.ENUM_SCENE_MAIN_QUEST),
     LoadingBlockDefinition(typeof(MainQuestSceneLoadingBlock)),
@@ -14,10 +14,12 @@ public sealed class MainQuestSceneInitData : SceneInitData
 {
     public required int SelectedChapter { get; init; }
 
-    /// <summary>The quest that it opens with; 0 for the one that comes next.</summary>
+    /// <summary>ID of the quest to select at first, or 0 to select the one that the player has to play next.</summary>
     public required int InitialQuestCursor { get; init; }
 
-    /// <summary>A story has just opened the next quest. Until the player was asked about it.</summary>
+    /// <summary>
+    /// Whether the player has just finished a story that opened the next quest. Reset after the next quest was offered.
+    /// </summary>
     public bool UnlockScenario { get; set; }
 }
 
@@ -25,7 +27,7 @@ public sealed class MainQuestSceneLoadingBlock : VL2SceneLoadingBlock
 {
     const int FirstChapter = 1;
 
-    /// <summary>A quest also tells the chapter.</summary>
+    /// <summary>If a quest is given, its chapter takes precedence over the given one.</summary>
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
         var sceneParam = param is [MainQuestSceneParam given, ..] ? given : new();

@@ -31,7 +31,7 @@ partial class MainQuestSceneConfig
     const float SlideDistance = 1200;
     const float SwitchSeconds = 0.4f;
 
-    /// <summary>The stars who lead through the story, and through the side stories.</summary>
+    // IDs of the stars who are displayed beside the chapters and beside the side stories.
     const int StoryGuideId = 70;
     const int SideStoryGuideId = 352;
     const int GuideCostumeId = 1;
@@ -101,9 +101,11 @@ partial class MainQuestSceneConfig
                 .At(ListLeft + (ListWidth - Screen.Width) / 2, -ListTop / 2)
         );
         var right = new Widget().With(questCard.AtTopLeft(DetailsLeft, Theme.ContentTop));
-        sky.Object.Add<Trigger>(); // what is touched here doesn't reach the planets
+        // Prevents touches from reaching the planets below.
+        sky.Object.Add<Trigger>();
+        // The planets have a panel, so what is drawn above them needs one, too.
         foreach (var layer in (ReadOnlySpan<Component>)[questPage, topBar])
-            layer.Object.Add<Panel>(); // over the planets, which have one too
+            layer.Object.Add<Panel>();
         questPage.Object.Active = false;
         Object.With(
             new NightSky(),
@@ -158,7 +160,12 @@ partial class MainQuestSceneConfig
         UpdateTitle();
     }
 
-    /// <summary>The chapter over the planets, the episode over its quests.</summary>
+    /// <summary>
+    /// Updates the title: the chapter on the page with the planets, and the episode on that with quests.
+    /// </summary>
+    /// <param name="isClosingQuests">
+    /// Whether the page with quests is closing, so that the chapter is shown already.
+    /// </param>
     void UpdateTitle(bool isClosingQuests = false) =>
         topBar.Title =
             questPage.Object.Active && !isClosingQuests

@@ -1,6 +1,7 @@
 namespace Velmora;
 
-// Which episode and quest is chosen, and the two pages: the planets, and over them the quests of one.
+// Manages the selected episode and quest, and the two pages of the scene. The first one shows the planets, and the
+// second one the quests of an episode.
 partial class MainQuestSceneConfig
 {
     const string OpenQuests = "ani_StoryMode_PageSwitch_01";
@@ -11,6 +12,7 @@ partial class MainQuestSceneConfig
 
     bool IsChangingPage => pageTransitionAni.IsPlaying;
 
+    /// <summary>Selects a quest and its episode, and opens the page with the quests.</summary>
     void SetFocusOnQuestPage(MainQuestItemData quest)
     {
         SetFocusOnEpisode(quest.Row.EpisodeID);
@@ -18,7 +20,7 @@ partial class MainQuestSceneConfig
         OnClickSelectEpisode();
     }
 
-    /// <summary>An episode that has no planet yet still shows its quests.</summary>
+    /// <summary>Selects an episode, even if it has no planet on the map yet.</summary>
     void SetFocusOnEpisode(int episodeId)
     {
         if (episodeGrid.FindSlot(slot => slot.GetData().EpisodeId == episodeId) is { } planet)
@@ -33,7 +35,7 @@ partial class MainQuestSceneConfig
             OnFocusEpisode(planet.GetData());
     }
 
-    /// <summary>Its first quest is chosen, unless it is in the middle already.</summary>
+    /// <summary>Shows an episode and selects its first quest. Does nothing if the episode is shown already.</summary>
     void OnFocusEpisode(MainQuestEpisodeData episode)
     {
         if (episode == currentEpisode)
@@ -46,7 +48,7 @@ partial class MainQuestSceneConfig
             SetFocusOnQuest(first);
     }
 
-    /// <summary>Only a quest of the episode in the middle can be chosen.</summary>
+    /// <summary>Selects a quest. Does nothing if the quest doesn't belong to the current episode.</summary>
     void SetFocusOnQuest(MainQuestItemData quest)
     {
         if (questListGrid.FindSlot(slot => slot.GetData() == quest) == null)
@@ -81,7 +83,10 @@ partial class MainQuestSceneConfig
         UpdateTitle(isClosingQuests: true);
     }
 
-    /// <summary>From the quests back to the planets, and from there out.</summary>
+    /// <summary>
+    /// Returns from the quests to the planets. If the planets are visible already, returns false, so that the scene
+    /// closes.
+    /// </summary>
     bool OnBack()
     {
         if (!IsChangingPage && !questPage.Object.Active)

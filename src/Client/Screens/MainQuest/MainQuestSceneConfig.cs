@@ -4,9 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player travel from episode to episode, read what their quests are about, and start one.</summary>
+/// <summary>Lets the player browse the episodes of the story, read about their quests, and start one.</summary>
 public sealed partial class MainQuestSceneConfig : SceneVL2Config
 {
+    /// <summary>Last episode whose quests are offered to the player, unless the server sets another one.</summary>
     const int DefaultLastOfferedEpisode = 3;
 
     StoryChapter chapter = null!;
@@ -26,7 +27,10 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
         Run(DoMeteor());
     }
 
-    /// <summary>Offers the songs to who has seen all for now, and the quest that a story has just opened.</summary>
+    /// <summary>
+    /// Offers the quest that the previous story has opened. If there is nothing left to play in the chapter, suggests
+    /// to play songs.
+    /// </summary>
     public override void OnFadeOutComplete()
     {
         var next = InitData.UnlockScenario ? FindNextQuest() : null;
@@ -68,14 +72,20 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
             this.RunDeferred(Wait.EndOfFrame, () => SetFocusOnQuestPage(quest));
     }
 
-    /// <summary>After the last quest of a chapter, the first of another one.</summary>
+    /// <summary>
+    /// Returns the open quest of this chapter. If this chapter has none, returns the open quest of another chapter, or
+    /// null.
+    /// </summary>
     MainQuestItemData? FindNextQuest() =>
         chapter.Focus is { State: StageState.ST_UNLOCKED } questHere ? questHere
         : InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSideQuest: false } questElsewhere
             ? new(questElsewhere)
         : null;
 
-    /// <summary>Also when the next quest still waits for the player's level.</summary>
+    /// <summary>
+    /// Whether the chapter has no quest that the player can start, for example because the next quest requires a higher
+    /// level.
+    /// </summary>
     bool IsAllClear() =>
         chapter.Quests.FirstOrDefault(static quest => quest.State == StageState.ST_UNLOCKED)?.Row is not { } next
         || next.StartConditionType == MainQuestStartConditionType.USER_LEVEL
@@ -100,7 +110,9 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>Somebody has to sing in it.</summary>
+    /// <summary>
+    /// Starts the selected quest. Shows a message instead if the player has no star who can sing in it.
+    /// </summary>
     void OnClickStartQuest()
     {
         if (currentQuestData is not { } quest)
@@ -146,9 +158,10 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
             [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestID }]
         );
 
-    /// <summary>Now and then one of the shooting stars falls.</summary>
+    /// <summary>Shows one of the shooting stars at random times.</summary>
     IEnumerator<object?> DoMeteor()
     {
+        // Each shooting star falls with a probability of 25 / 150.
         const int maxRandom = 150;
         const int valuesPerMeteor = 25;
         while (true)
@@ -160,7 +173,7 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     }
 }
 
-/// <summary>The quests that the player has started from the map.</summary>
+/// <summary>Stores which quests the player has started from the map.</summary>
 public sealed class MainQuestFirstTry : PersistentState
 {
     public SerializableDictionary<int, bool> MainQuestDic

@@ -3,12 +3,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A chapter as the map shows it: which planets there are, which of them are open, and which quest comes next.
+/// Determines what the map shows of a chapter: the episodes, which of them are open, and which quest comes next.
 /// </summary>
 public sealed class StoryChapter
 {
-    /// <param name="quests">Those of the chapter, in any order.</param>
-    /// <param name="episodes">Those of the chapter, in their order.</param>
+    /// <param name="quests">All quests of the chapter, in any order.</param>
+    /// <param name="episodes">All episodes of the chapter, in their order.</param>
     public StoryChapter(IEnumerable<MainQuestData> quests, IReadOnlyList<MainQuestEpisodeBase> episodes)
     {
         Quests =
@@ -27,18 +27,23 @@ public sealed class StoryChapter
             ?? Quests.LastOrDefault();
     }
 
-    /// <summary>In the order of the story, also those that aren't shown yet.</summary>
+    /// <summary>All quests in the order of the story, including those that are not shown yet.</summary>
     public IReadOnlyList<MainQuestItemData> Quests { get; }
 
     public List<MainQuestEpisodeData> Episodes { get; } = [];
 
-    /// <summary>All up to the first that is locked.</summary>
+    /// <summary>
+    /// The episodes that have a planet on the map: all up to the last open one, and the one after it.
+    /// </summary>
     public IReadOnlyList<MainQuestEpisodeData> VisibleEpisodes { get; }
 
-    /// <summary>Null for an empty chapter.</summary>
+    /// <summary>
+    /// The quest that the player has to play next. If there is none, the last quest of the chapter, or null if the
+    /// chapter is empty.
+    /// </summary>
     public MainQuestItemData? Focus { get; }
 
-    /// <summary>A side quest shows once it is open.</summary>
+    /// <summary>Returns the quests that an episode shows. Side quests are hidden while they are locked.</summary>
     List<MainQuestItemData> GetVisibleQuests(MainQuestEpisodeBase episode) =>
         [
             .. Quests
@@ -50,8 +55,8 @@ public sealed class StoryChapter
         ];
 
     /// <summary>
-    /// The first episode is always open. Another one opens with its first main quest, which in turn waits for the
-    /// episode before.
+    /// Returns the episode with its state. The first episode is always open. Any other one is open if at least one of
+    /// its main quests is open or cleared.
     /// </summary>
     MainQuestEpisodeData WithState(MainQuestEpisodeData episode) =>
         new(episode.MainQuestEpisodeBase, episode.MainQuestDataList)

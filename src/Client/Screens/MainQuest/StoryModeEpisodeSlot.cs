@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The planet of an episode. It rides along the road, and grows on its way to the middle.</summary>
+/// <summary>The planet of an episode. It moves along the road, and is largest in the center of the screen.</summary>
 public sealed class StoryModeEpisodeSlot : SceneHostDynamicSlot<MainQuestEpisodeData, StoryModeEpisodeSlot>
 {
     const float Width = 620;
@@ -25,7 +25,7 @@ public sealed class StoryModeEpisodeSlot : SceneHostDynamicSlot<MainQuestEpisode
     readonly Widget planetGroup = new();
     ScrollView? scrollView;
 
-    /// <summary>The sprite of its planet.</summary>
+    /// <summary>Returns the name of the sprite that shows the planet of an episode.</summary>
     public static string GetPlanetSprite(MainQuestEpisodeData episode) =>
         MainQuestBase.GetPlanetSpriteName(episode.MainQuestDataList.Select(static quest => quest.Row));
 

@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a quest is about, what opens it, what it brings, and the way into it.</summary>
+/// <summary>
+/// Card with the details of a quest: its description, the conditions for starting it, its rewards, and a start button.
+/// </summary>
 public sealed class StoryQuestCard : Widget
 {
     const float CardWidth = 1070;
@@ -107,7 +109,7 @@ public sealed class StoryQuestCard : Widget
             StartButton.SetEnabled(true);
     }
 
-    /// <summary>Something that opens a quest, ticked once it is done.</summary>
+    /// <summary>A condition for starting a quest, with a check mark if it is met and a lock otherwise.</summary>
     sealed class Condition : Row
     {
         readonly Icon icon = new("", 30);
@@ -119,6 +121,7 @@ public sealed class StoryQuestCard : Widget
             this.With(icon, text);
         }
 
+        /// <summary>Shows a condition, or hides the widget if the description is empty.</summary>
         public void Show(string description, bool isMet)
         {
             Object.Active = description != "";

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A quest below its planet.</summary>
+/// <summary>A quest of the current episode, displayed below the planets.</summary>
 public sealed class StoryModeEpisodeQuestSlot : SceneHostDynamicSlot<MainQuestItemData, StoryModeEpisodeQuestSlot>
 {
     const float Width = 345;
@@ -51,7 +51,7 @@ public sealed class StoryModeEpisodeQuestSlot : SceneHostDynamicSlot<MainQuestIt
     }
 }
 
-/// <summary>A quest in the list beside its details. The chosen one is larger.</summary>
+/// <summary>A quest in the list beside <see cref="StoryQuestCard"/>. The selected one is larger.</summary>
 public sealed class StoryModeQuestListItemSlot : SceneHostDynamicSlot<MainQuestItemData, StoryModeQuestListItemSlot>
 {
     const float Width = 640;
@@ -121,7 +121,7 @@ public sealed class StoryModeQuestListItemSlot : SceneHostDynamicSlot<MainQuestI
     }
 }
 
-/// <summary>The number of a quest, in the colour of how far it is.</summary>
+/// <summary>A tile with the number of a quest. Its color shows whether the quest is cleared, open or locked.</summary>
 public sealed class QuestTile : Shape
 {
     readonly Label number;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The road through the sky on which the planets of the story travel.</summary>
+/// <summary>The dotted road along which the planets of the story move.</summary>
 public sealed class StoryRoad : CachedDrawing
 {
     const float RoadHeight = 300;
@@ -16,17 +16,18 @@ public sealed class StoryRoad : CachedDrawing
     const float Slope = 0.03f;
     const float CenterHeight = 145;
 
-    /// <summary>How far the middle of the planets' strip stands above that of the field.</summary>
+    /// <summary>How far the center of the list of planets is above the center of the screen.</summary>
     internal const float PlanetListHeight = 114;
 
     /// <summary>
-    /// How high it runs above the middle of the field, so far beside it: lowest in the middle, where the largest planet
-    /// stands.
+    /// Returns the height of the road above the center of the screen. It is lowest near the center, where the largest
+    /// planet is.
     /// </summary>
+    /// <param name="x">Horizontal distance from the center of the screen.</param>
     public static float GetHeight(float x) =>
         CenterHeight - Amplitude * MathF.Cos(x / WaveLength * MathF.Tau) + Slope * x;
 
-    /// <summary>The light of a chapter.</summary>
+    /// <summary>Creates the light in the sky, which has another color in each chapter.</summary>
     public static Shape CreateGlow(uint color) =>
         new(
             Screen.Width,
@@ -76,7 +77,7 @@ public sealed class StoryRoad : CachedDrawing
     }
 }
 
-/// <summary>A shooting star.</summary>
+/// <summary>A shooting star, which is invisible until it falls.</summary>
 public sealed class Meteor : Widget
 {
     const float TailLength = 300;
@@ -90,7 +91,9 @@ public sealed class Meteor : Widget
     readonly Shape meteor;
     readonly AnimationPlayer fallAnimation = new();
 
-    /// <param name="x">Where it goes out, from the upper left corner of the field.</param>
+    /// <summary>Creates a shooting star that disappears at a point.</summary>
+    /// <param name="x">Horizontal distance of the point from the left edge of the screen.</param>
+    /// <param name="y">Vertical distance of the point from the upper edge of the screen.</param>
     public Meteor(float x, float y, float size)
     {
         meteor = new Shape(TailLength, HeadSize / 2, tailGradient, Shape.Round) { IsTouchable = false, Alpha = 0 }.With(

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Lets the player report what somebody wrote in the chat, and say why.</summary>
+/// <summary>Lets the player report a chat message and select a reason.</summary>
 [LoadingBlockDefinition(typeof(ChatReportPopupLoadingBlock))]
 public sealed class ChatReportPopup : DataPopup
 {
@@ -88,7 +88,7 @@ public sealed class ChatReportPopup : DataPopup
         }
     }
 
-    /// <summary>Only what the server has taken is reported.</summary>
+    /// <summary>Sends the report. The popup stays open if the server rejects it.</summary>
     void OnClickConfirm()
     {
         if (currentReasonNumber is < 1 or > ReasonCount)
@@ -113,7 +113,7 @@ public sealed class ChatReportPopupParam : PopupParam
     public int TargetGuid { get; init; }
     public string TargetNickname { get; init; } = "";
 
-    /// <summary>What she wrote, as it came.</summary>
+    /// <summary>The reported message, exactly as it was received.</summary>
     public string ChatMessage { get; init; } = "";
     public Action? ReportComplete { get; init; }
 }

@@ -97,7 +97,7 @@ partial class FriendProfilePopup
         var star = Param.RepresentiveCharacterData;
         starStage.Show(star);
         (producerNameLabel.Text, producerLevelLabel.Text) = (Param.Nickname, LevelText.Format(Param.Level));
-        onlineStatus.Object.Active = false; // nobody knows yet
+        onlineStatus.Object.Active = false; // Until SetUserStatus is called.
         area.Object.Active = Param.RegionId != 0;
         area.UpdateUI(InitData!.Tables.SectorInfoLoader, Param.RegionId);
         area.UpdatePercentUI(InitData.Player.SectorManager, Param.RegionId);
@@ -118,7 +118,7 @@ partial class FriendProfilePopup
             : TimeExtension.GetLastLoginTimeString(new(Param.LastLoginTime != default, Param.LastLoginTime));
     }
 
-    /// <summary>By how the two stand to each other now.</summary>
+    /// <summary>Shows the buttons that fit the current relationship between the two players.</summary>
     void UpdateButtons()
     {
         bool isTour = OpenType == ChatUserInfoPopupOpenType.TourSelectFriend;

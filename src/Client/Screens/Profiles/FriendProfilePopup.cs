@@ -1,6 +1,9 @@
 namespace Velmora;
 
-/// <summary>Another player, her star, and all that can be done with her.</summary>
+/// <summary>
+/// Shows the profile of another player, with buttons to chat with them, to manage the friendship, and to block or
+/// report them.
+/// </summary>
 [LoadingBlockDefinition(typeof(FriendProfilePopupLoadingBlock))]
 public sealed partial class FriendProfilePopup : DataPopup
 {
@@ -44,7 +47,7 @@ public sealed partial class FriendProfilePopup : DataPopup
         Social.ReceivedListChanged -= UpdateButtons;
     }
 
-    // The managers know how it went: the flows come to their end after a refusal, too.
+    // The callbacks below also run if a request has failed, so they read the current state from the managers.
 
     void OnChatBlockButtonClick() =>
         new UserBlockProcessor(Social).BlockUser(Param.Guid, Param.Nickname, OnBlockChanged);
@@ -60,7 +63,7 @@ public sealed partial class FriendProfilePopup : DataPopup
         Param.BlockedAction?.Invoke(Param.Guid, Chat.IsUserBlocked(Param.Guid));
     }
 
-    /// <summary>The chat takes the place of this popup.</summary>
+    /// <summary>Opens the chat, which closes this popup.</summary>
     void OnClickWhisperButton()
     {
         if (!Chat.IsUserBlocked(Param.Guid))
@@ -90,7 +93,7 @@ public sealed partial class FriendProfilePopup : DataPopup
 
     void OnClickCancelSendFriendRequest() => FriendProcessor.RequestCancelSendFriendRequest(Param.Guid, Param.Nickname);
 
-    /// <summary>Her gift goes with her.</summary>
+    /// <summary>Ends the friendship. Gifts of the former friend can no longer be received.</summary>
     void OnClickRemoveFriend() =>
         FriendProcessor.RequestSetFriendBreak(
             Param.Guid,

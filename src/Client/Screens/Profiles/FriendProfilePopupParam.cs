@@ -1,7 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// From where somebody's profile is opened: a list of players, a line of the chat, or a tour that looks for a friend.
+/// Where a player's profile was opened: in a list of players, from a line of the chat, or to select a friend for a
+/// tour. The available buttons depend on it.
 /// </summary>
 public enum ChatUserInfoPopupOpenType
 {
@@ -10,6 +11,7 @@ public enum ChatUserInfoPopupOpenType
     TourSelectFriend,
 }
 
+/// <summary>The player whose profile is shown, and callbacks for what happens there.</summary>
 public sealed class FriendProfilePopupParam : PopupParam
 {
     public int Guid { get; init; }
@@ -17,24 +19,33 @@ public sealed class FriendProfilePopupParam : PopupParam
     public int Level { get; init; }
     public CharacterData? RepresentiveCharacterData { get; init; }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>ID of the player's region, or 0 if there is none.</summary>
     public int RegionId { get; init; }
 
-    /// <summary>She isn't away on a tour: the friendship can end, and a tour can take her along.</summary>
+    /// <summary>
+    /// Whether the player can select the friend for a tour or end the friendship. Both are impossible while the friend
+    /// is helping on a tour.
+    /// </summary>
     public bool Deletable { get; init; } = true;
     public ChatUserInfoPopupOpenType OpenType { get; init; }
 
-    /// <summary>What she wrote there, in case it shall be reported.</summary>
+    /// <summary>The chat message from which the profile was opened. The player can report it.</summary>
     public string ChatMessage { get; init; } = "";
 
-    // Who hears of what is done.
+    /// <summary>
+    /// Called with the ID of the other player after they were blocked or unblocked, and whether they are blocked now.
+    /// </summary>
     public Action<int, bool>? BlockedAction { get; init; }
+
+    /// <summary>Called with the ID of the other player after a friend request was sent or accepted.</summary>
     public Action<int>? AddAction { get; init; }
+
+    /// <summary>Called with the ID of the friend when they are selected for a tour.</summary>
     public Action<int>? SelectFriendAction { get; init; }
 
     public DateTime LastLoginTime { get; init; }
 
-    /// <summary>Null lets the profile ask the chat.</summary>
+    /// <summary>Whether the other player is online. If null, the popup asks the chat server.</summary>
     public bool? IsOnline { get; init; }
 }
 
@@ -44,7 +55,10 @@ public sealed class FriendProfilePopupInitData : PopupInitData
     public ChatUserInfoPopupOpenType OpenType { get; init; }
 }
 
-/// <summary>Only a friend can come along, and only words can be reported.</summary>
+/// <summary>
+/// Creates the init data of a profile. Only a friend can be selected for a tour, and only a message can be reported; in
+/// other cases, the profile opens as in a list of players.
+/// </summary>
 public sealed class FriendProfilePopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)

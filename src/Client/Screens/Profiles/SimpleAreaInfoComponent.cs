@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A region: its emblem, its name, and how many of all players live there.</summary>
+/// <summary>Shows a region: its emblem, its name, and the percentage of all players who live there.</summary>
 public sealed class SimpleAreaInfoComponent : Row
 {
     const float EmblemSize = 72;
@@ -21,7 +21,7 @@ public sealed class SimpleAreaInfoComponent : Row
 
     public string PercentText => areaPercent.Text;
 
-    /// <summary>A region that no table knows changes nothing.</summary>
+    /// <summary>Shows the emblem and the name of a region. Does nothing if no table contains the region.</summary>
     public void UpdateUI(ISectorInfoMapper regions, int regionId)
     {
         if (regions.GetSectorInfoBase(regionId) is not { SectorName: not "" } region)
@@ -29,7 +29,7 @@ public sealed class SimpleAreaInfoComponent : Row
         (areaEmblem.SpriteName, areaName.Text) = (region.IconPath, region.SectorName);
     }
 
-    /// <summary>The share of those who live there. Where nobody has been counted, nothing is said.</summary>
+    /// <summary>Shows the percentage of all players who live in a region, or nothing if it is unknown.</summary>
     public void UpdatePercentUI(IUserSectorMapper counts, int regionId)
     {
         var (regions, memberCounts) = (counts.GetSectorMemberCountList(), counts.GetTotalCount());

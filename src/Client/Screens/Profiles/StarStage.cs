@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The star by whom a player shows herself, whole, before her light.</summary>
+/// <summary>
+/// Shows the main star of a player in full size, in front of a light in the color of her element.
+/// </summary>
 public sealed class StarStage : Widget
 {
     const float FigureWidth = 440;
@@ -26,7 +28,7 @@ public sealed class StarStage : Widget
         this.With(shadow.At(0, -Height / 2 + 12), figure);
     }
 
-    /// <summary>Without a star the light alone is there.</summary>
+    /// <summary>Shows a star, or only the light if there is none.</summary>
     public void Show(CharacterData? star)
     {
         light?.Object.Destroy();
@@ -39,7 +41,7 @@ public sealed class StarStage : Widget
         CharacterDataExtension.ApplyFullImage(figure, star, () => fadeIn.PlayFromStart());
     }
 
-    /// <summary>A large white card beside her.</summary>
+    /// <summary>Creates the large white card beside the star.</summary>
     internal static Column CreateCard(float width, float height) =>
         new Column
         {

@@ -33,8 +33,7 @@ partial class UserProfilePopup
     readonly StarStatComponent starStatComp = new((InnerWidth - BoxGap) / 2, BoxHeight);
 
     // csharpier-ignore
-
-    /// <summary>What the player owns, and how it is written.</summary>
+    /// <summary>The player's balances, and how each amount is formatted.</summary>
     readonly (string Key, string Icon, SKColor Color, Func<VLUUserManager, string> Write, Label Value)[] balances =
     [
         ("PROFILE_PRISM", "gem", Theme.Gem, static user => $"{user.Asset.PrismPoint:N0}", CreateValueLabel()),

@@ -5,7 +5,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The player herself: her name, her main star, all that she owns, and the way out of her account.</summary>
+/// <summary>
+/// Shows the player's own profile: name, main star, balances and region. The player can change the name and the star,
+/// and log out.
+/// </summary>
 [LoadingBlockDefinition(typeof(UserProfilePopupLoadingBlock))]
 public sealed partial class UserProfilePopup : DataPopup
 {
@@ -22,7 +25,7 @@ public sealed partial class UserProfilePopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>How many live where is asked once, and without a wait.</summary>
+    /// <summary>Loads the number of players in each region if it is unknown, without blocking input.</summary>
     void RequestRegionCount()
     {
         if (Player.User.Asset.RegionId != 0 && Player.SectorManager.GetTotalCount() == 0)
@@ -96,7 +99,7 @@ public sealed partial class UserProfilePopup : DataPopup
         Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString("HX_PROFILE_PD_COPYUSERCODE_TXT").Text);
     }
 
-    /// <summary>The player's number at the publisher.</summary>
+    /// <summary>ID of the player's account at the publisher.</summary>
     static string UserCode => (HalvexController.Instance.User?.Id ?? 0).ToString(CultureInfo.InvariantCulture);
 
     void OnClickLogout() =>

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Achievements, or those of the adventure's season. Each goes on with its next step as soon as one is claimed.
+/// Lists the general achievements, or those of the current adventure season. Each one consists of several steps, and
+/// the next one appears when the reward of the current one was claimed.
 /// </summary>
 public sealed class AchievementPage(QuestType questType) : QuestPageBase(questType, "MISSION_ACHIEVEMENTS".UiLocalize())
 {
@@ -25,14 +26,16 @@ public sealed class AchievementPage(QuestType questType) : QuestPageBase(questTy
     protected override IEnumerable<QuestDataBase> CreateDataList() =>
         Data.Player.QuestManager.CreateAchievementDataList(PageType);
 
-    /// <summary>Missions of an adventure name their season as their goal.</summary>
+    /// <summary>
+    /// Returns the season of an achievement. Those of adventures store its ID as the ID of their goal.
+    /// </summary>
     protected override int GetSeasonId(QuestDataBase mission) =>
         mission is AchievementData { QuestType: QuestType.AdventureMission } step
             ? step.AchievementDetail.Goal.GoalId
             : 0;
 
     /// <summary>
-    /// The next step takes the place of the one that was claimed; that one goes to the end of the list.
+    /// Replaces the claimed step with the next one, and moves the claimed step to the end of the list.
     /// </summary>
     protected override void OnShouldChangeSlotState(QuestDataListItem item)
     {

@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Today's missions, and how long they last. From each a short way leads to where it is worked on.</summary>
+/// <summary>
+/// Lists the missions of the day and shows when new ones come. Unfinished missions have a shortcut to the scene where
+/// the player can work on them.
+/// </summary>
 public sealed class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "DAILYMISSION_TITLE".UiLocalize())
 {
     RechargeTimer? currentTimer;
@@ -12,7 +15,7 @@ public sealed class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "
 
     public override string? BadgeKey => "DAILY_MISSION";
 
-    /// <summary>All of them show the countdown.</summary>
+    /// <summary>The labels that show the remaining time until there are new missions.</summary>
     public IReadOnlyList<Label> DailyMissionRemainTimes { get; init; } = [];
 
     VLUQuestManager Missions => Data.Player.QuestManager;
@@ -47,7 +50,7 @@ public sealed class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "
     protected override void OnClickIncomplete(QuestDataBase mission) =>
         MissionNavigation.OpenMissionPlace(mission, Data.Scene, Parent.Close);
 
-    /// <summary>A new day has a new list, and a timer of its own.</summary>
+    /// <summary>Called when a new day has begun. It has other missions and another timer.</summary>
     void OnRenewed()
     {
         currentTimer = Missions.GetQuestListValidTimer(PageType);

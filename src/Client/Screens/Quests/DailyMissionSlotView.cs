@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The row of a mission: what to do, how far it has come, what it brings, and the buttons to claim that and to get to
-/// work.
+/// Shows a mission as a row: its description, progress and rewards, and the buttons for claiming the rewards and for
+/// opening the scene where the player can work on it.
 /// </summary>
 public sealed class DailyMissionSlotView : Row
 {
@@ -55,7 +55,7 @@ public sealed class DailyMissionSlotView : Row
     readonly Column progressTable;
     readonly Shape background = new(0, 0, SKColors.White, Theme.Popups.CloseIconSize);
 
-    /// <param name="isNarrow">Its parts stand in two lines.</param>
+    /// <param name="isNarrow">Whether to arrange the parts in two lines of <see cref="NarrowWidth"/>.</param>
     public DailyMissionSlotView(bool isNarrow = false)
     {
         this.isNarrow = isNarrow;
@@ -100,6 +100,7 @@ public sealed class DailyMissionSlotView : Row
                     new Column { Width = TextWidth, Gap = 4 }
                         .AlignStart()
                         .With(title, info),
+                    // Keeps its width when the shortcut is hidden, so that the columns of all missions stay aligned.
                     progressTable
                 ),
                 Row(
@@ -107,7 +108,7 @@ public sealed class DailyMissionSlotView : Row
                     rewardTable,
                     Row(16, ClaimButton, new Widget().Sized(ShortcutSize, ShortcutSize).With(Shortcut))
                 )
-            ); // without a way there, the others keep their columns
+            );
     }
 
     public VL2ButtonDirection ClaimButton { get; }
@@ -152,7 +153,9 @@ public sealed class DailyMissionSlotView : Row
         title.Color = style.TextColor;
     }
 
-    /// <summary>A mission of an event has one line, with its count.</summary>
+    /// <summary>
+    /// Sets the texts and the progress. Missions of events show their progress behind the description.
+    /// </summary>
     void ShowTexts(QuestDataBase mission, bool isEvent)
     {
         int reached = Math.Min(mission.CurrentCount, mission.GoalCount);

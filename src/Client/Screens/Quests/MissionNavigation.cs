@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Short ways from a mission to where it is worked on.</summary>
+/// <summary>Opens the scene or popup in which the player can work on a mission.</summary>
 public static class MissionNavigation
 {
-    /// <summary>On it the ranked week is settled.</summary>
+    /// <summary>The day of the week on which the results of rank play are determined.</summary>
     const int ResultDay = 7;
 
     static IWebUI UI => WebRequest2.UI;
@@ -14,10 +14,10 @@ public static class MissionNavigation
     static VL2UserManager Player => VL2Util.User;
 
     /// <summary>
-    /// Of a part of the game that isn't open the player is told why: in place of her missions, or over those of an
-    /// event.
+    /// Opens the place where the player can work on a mission. If that part of the game is still locked, shows how to
+    /// unlock it. Does nothing if the mission doesn't belong to any place.
     /// </summary>
-    /// <param name="close">Closes the list of missions.</param>
+    /// <param name="close">Closes the popup with the missions.</param>
     public static void OpenMissionPlace(QuestDataBase mission, SceneHost? scene, Action close)
     {
         bool isEventMission = mission.QuestType == QuestType.MarigoMission;
@@ -31,13 +31,15 @@ public static class MissionNavigation
             open();
             return;
         }
+        // The popup with the missions of an event stays open below the message.
         if (!isEventMission)
             close();
         VL2UnlockableMenuContents.ShowLockedPopup(contents);
     }
 
     /// <summary>
-    /// The part of the game that has to be open, and the way there; null for missions that can be worked on anywhere.
+    /// Returns the part of the game that must be unlocked, and the method that opens it. Returns null for missions
+    /// without a fixed place.
     /// </summary>
     static (string Contents, Action Go)? FindDestination(QuestDataBase mission, SceneHost? scene) =>
         mission.GoalType switch
@@ -56,7 +58,10 @@ public static class MissionNavigation
             _ => null,
         };
 
-    /// <summary>The same for what only events count.</summary>
+    /// <summary>
+    /// Returns what <see cref="FindDestination"/> returns, but for the goals that only missions of events have. An
+    /// empty name means that nothing has to be unlocked.
+    /// </summary>
     static (string Contents, Action Go)? FindEventDestination(QuestDataBase mission, SceneHost? scene, Action close) =>
         mission.GoalType switch
         {

@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A page of the mission popup: missions of one kind, of which one reward at a time can be claimed.</summary>
+/// <summary>
+/// Base class of the pages in the mission popup. Each lists the missions of one type. Rewards can be claimed one at a
+/// time.
+/// </summary>
 public abstract class QuestPageBase : Component
 {
     const float ListHeight = 800;
@@ -20,25 +23,27 @@ public abstract class QuestPageBase : Component
     }.CreateComparisonDefaultOrder();
 
     /// <summary>
-    /// The mission whose reward is on its way, from the request to the end of its clip. The list stays as it is until
-    /// then.
+    /// The mission whose reward is being claimed, from the request until the end of the animation. The list is not
+    /// rebuilt during that time.
     /// </summary>
     QuestDataListItem? claimedItem;
     InputLock? inputLock;
     bool isOpen;
+
+    /// <summary>Whether the list has to be rebuilt after the current reward was claimed.</summary>
     bool needsRefresh;
 
     protected QuestPageBase(QuestType pageType, string title) => (PageType, Header) = (pageType, Title(title));
 
     public QuestType PageType { get; }
 
-    /// <summary>Its title; beside other pages the name of its tab.</summary>
+    /// <summary>Title of the page. If the popup has several pages, the text is used for the tab instead.</summary>
     public Label Header { get; }
 
-    /// <summary>The node of its badge.</summary>
+    /// <summary>Key of the badge on the tab, or null if the tab has none.</summary>
     public virtual string? BadgeKey => null;
 
-    /// <summary>In the order of the list; empty until the popup opens.</summary>
+    /// <summary>The missions in the order of the list. Empty until the popup opens.</summary>
     public IReadOnlyList<QuestDataListItem> QuestDataList => cachedQuestDataList;
     protected List<QuestDataListItem> cachedQuestDataList { get; private set; } = [];
 
@@ -57,7 +62,10 @@ public abstract class QuestPageBase : Component
         Refresh();
     }
 
-    /// <summary>A reward that is there already counts, though nobody sees its clip any more.</summary>
+    /// <summary>
+    /// Called when the popup closes. If a reward has been received and its animation is still running, completes the
+    /// claim at once.
+    /// </summary>
     public virtual void OnClose()
     {
         isOpen = false;
@@ -67,7 +75,7 @@ public abstract class QuestPageBase : Component
 
     public virtual void OnUpdate() { }
 
-    /// <summary>Lists the missions anew; while a reward is claimed, after that.</summary>
+    /// <summary>Rebuilds the list. If a reward is being claimed, does so afterwards.</summary>
     public void Refresh()
     {
         needsRefresh = claimedItem != null;
@@ -85,22 +93,24 @@ public abstract class QuestPageBase : Component
 
     protected abstract IEnumerable<QuestDataBase> CreateDataList();
 
-    /// <summary>Which season a claim belongs to; 0 for none.</summary>
+    /// <summary>Returns the ID of the adventure season that a mission belongs to, or 0 for none.</summary>
     protected virtual int GetSeasonId(QuestDataBase mission) => 0;
 
-    /// <summary>Where rewards go.</summary>
+    /// <summary>The text that tells the player where the rewards are.</summary>
     protected virtual NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInventory;
 
-    /// <summary>Asks for a reward; the answer is whether the server gives it.</summary>
+    /// <summary>Requests the reward of a mission from the server.</summary>
+    /// <param name="answered">Called with whether the server has granted the reward.</param>
     protected virtual void RequestReward(QuestDataBase mission, Action<bool> answered) =>
         QuestPopup.RequestGetMissionReward(PageType, mission.Id, GetSeasonId(mission), answered);
 
-    /// <summary>The server gave the reward: the row takes its new state.</summary>
+    /// <summary>Called during the animation of a claimed mission, when its row has to show the new state.</summary>
     protected virtual void OnShouldChangeSlotState(QuestDataListItem item) { }
 
-    /// <summary>Also when the popup is gone by now.</summary>
+    /// <summary>Called after a reward was claimed, even if the popup was closed meanwhile.</summary>
     protected virtual void OnClaimed(QuestDataBase mission) { }
 
+    /// <summary>Called when the player presses the shortcut of an unfinished mission.</summary>
     protected virtual void OnClickIncomplete(QuestDataBase mission) { }
 
     protected override void Build()
@@ -148,7 +158,7 @@ public abstract class QuestPageBase : Component
         );
     }
 
-    /// <summary>The mission may stand in another cell by now, or in none.</summary>
+    /// <summary>Updates the row of the claimed mission, which may be in another cell of the list by now.</summary>
     void ChangeSlotState()
     {
         if (claimedItem == null)

@@ -12,17 +12,20 @@ partial class QuestPopup
     const float GroundHeight = 300;
     const float CountdownTextSize = 36;
 
-    /// <summary>Fern keeps the lists.</summary>
+    /// <summary>Sprite of the star beside the missions.</summary>
     const string StarSprite = "00070_fern_a";
 
     readonly Label remainTime = Text("", CountdownTextSize);
     readonly Row countdownPanel = Row(18);
     SplitSheet sheet = null!;
 
-    /// <summary>In the order of their tabs.</summary>
+    /// <summary>The pages in the order of their tabs.</summary>
     public IReadOnlyList<QuestPageBase> QuestPages { get; private set; } = [];
 
-    /// <summary>An event or adventure has a page alone.</summary>
+    /// <summary>
+    /// Creates the pages of the popup. Missions of events and adventures have a single page. Daily missions and
+    /// achievements have one each.
+    /// </summary>
     QuestPageBase[] CreatePages(QuestType type) =>
         type switch
         {
@@ -73,7 +76,7 @@ partial class QuestPopup
         );
     }
 
-    /// <summary>Several pages have tabs with badges; a page alone has its title.</summary>
+    /// <summary>Adds the pages to the popup: with tabs if there are several, otherwise with a title.</summary>
     void AddPages()
     {
         foreach (var page in QuestPages)

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lists the player's missions, one kind a page, and gives her what they earned.</summary>
+/// <summary>Lists the player's missions, with a page for each type, and lets the player claim their rewards.</summary>
 [LoadingBlockDefinition(typeof(QuestPopupLoadingBlock))]
 public sealed partial class QuestPopup : DataPopup
 {
@@ -14,7 +14,7 @@ public sealed partial class QuestPopup : DataPopup
         AddPages();
     }
 
-    /// <summary>Every page builds its list now, shown or not.</summary>
+    /// <summary>Opens all pages, including those that are not visible yet.</summary>
     protected override void OnOpen()
     {
         FA.LogScreen("DailyMission");
@@ -52,10 +52,14 @@ public sealed partial class QuestPopup : DataPopup
                 page.Refresh();
     }
 
-    /// <param name="seasonId">0 except for missions of an adventure.</param>
+    /// <summary>Requests the reward of a mission from the server.</summary>
+    /// <param name="seasonId">ID of the adventure season, or 0 for all other missions.</param>
+    /// <param name="answered">Called with whether the server has granted the reward.</param>
     public static void RequestGetMissionReward(QuestType type, int id, int seasonId, Action<bool> answered) =>
         new WebRequest2().getMissionReward(type, id, seasonId).SendWithReply(answered);
 
+    /// <summary>Requests the reward for plays during an event from the server, which sends it by mail.</summary>
+    /// <param name="answered">Called with whether the server has granted the reward.</param>
     public static void RequestReceivePlayEventBonusReward(
         int eventId,
         PlayEventType eventType,
@@ -67,7 +71,7 @@ public sealed partial class QuestPopup : DataPopup
             .getMailCount()
             .SendWithReply(answered);
 
-    /// <summary>What a claim opened, behind what it brought.</summary>
+    /// <summary>Shows the songs that a claimed mission has unlocked, after the popup with the rewards.</summary>
     public void ShowSongUnlockPopup() => SongUnlockPopup.ShowNewSongs(NestedTrack);
 }
 

@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Which missions are shown first, and where their short ways lead from.</summary>
+/// <summary>Says which missions <see cref="QuestPopup"/> shows at first, and which scene has opened it.</summary>
 public sealed class QuestPopupParam : PopupParam
 {
     public PopupTrack? PopupTrack { get; init; }
     public SceneHost? Scene { get; init; }
     public QuestType PopupType { get; init; }
 
-    /// <summary>For the missions of an event.</summary>
+    /// <summary>The event whose missions are shown, or null for other missions.</summary>
     public HXEvent? CurEvent { get; init; }
 }

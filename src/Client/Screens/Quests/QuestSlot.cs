@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A mission as a list shows it.</summary>
+/// <summary>A mission in a list.</summary>
 public sealed class QuestDataListItem(QuestDataBase data) : IReuseCellData
 {
     public int Index { get; set; }
@@ -11,7 +11,7 @@ public sealed class QuestDataListItem(QuestDataBase data) : IReuseCellData
     public override string ToString() => $"{data.Id} : {data.CurrentCount}";
 }
 
-/// <summary>One mission in any list of missions. What its buttons do, its list says.</summary>
+/// <summary>The row of a mission in a list. The list handles the clicks on its buttons.</summary>
 public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlot>, IAnimationEventTarget
 {
     const string ChangeClip = "ani_AchievementSlot_reGen1";
@@ -22,11 +22,12 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
     readonly DailyMissionSlotView view;
 
     /// <summary>
-    /// The mission whose state changes now, and the event that comes next. The cell may show another one by then.
+    /// The mission whose change is being animated, and the next event of that animation. Stored because the slot may
+    /// show another mission before the animation has ended.
     /// </summary>
     (QuestDataBase Mission, string Next)? runningChange;
 
-    /// <param name="isNarrow">It stands beside something larger.</param>
+    /// <param name="isNarrow">Whether to use the narrow layout of <see cref="DailyMissionSlotView"/>.</param>
     public QuestSlot(QuestSlotInitData initData, bool isNarrow = false)
     {
         (this.initData, view) = (initData, new(isNarrow));
@@ -44,22 +45,25 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
             );
     }
 
-    /// <summary>Who hears of a mission: all get the slot and the mission that it showed.</summary>
+    /// <summary>The handlers for the events of a slot. They receive the slot and the mission of the event.</summary>
     public sealed record QuestSlotInitData
     {
         public Action<QuestSlot, QuestDataBase>? ClaimEvent { get; init; }
         public Action<QuestSlot, QuestDataBase>? ChangeStateEvent { get; init; }
         public Action<QuestSlot, QuestDataBase>? AnimationEndEvent { get; init; }
 
-        /// <summary>The short way to where the mission is worked on.</summary>
+        /// <summary>
+        /// Called when the player presses the shortcut to the place where they can work on the mission.
+        /// </summary>
         public Action<QuestSlot, QuestDataBase>? IncompleteEvent { get; init; }
     }
 
     public override void OnSetData(QuestDataListItem item) => view.UpdateUI(item.Data);
 
     /// <summary>
-    /// The reward was claimed. Both events come, once and in their order, also when the clip is cut short or can't
-    /// play.
+    /// Animates that the reward was claimed. <see cref="QuestSlotInitData.ChangeStateEvent"/> and then
+    /// <see cref="QuestSlotInitData.AnimationEndEvent"/> are raised exactly once, even if the animation is interrupted
+    /// or can't be played.
     /// </summary>
     public void PlaySlotStateChangeAnimation()
     {
@@ -87,7 +91,7 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
     }
 }
 
-/// <summary>The same as a cell of a long list.</summary>
+/// <summary>Makes a <see cref="QuestSlot"/> usable as a cell of a virtual list.</summary>
 public sealed class QuestReuseSlot(QuestSlot slot) : UIReuseScrollViewCell
 {
     public QuestDataListItem? Data { get; private set; }

@@ -3,7 +3,10 @@ using static Velmora.Data.GoalType;
 
 namespace Velmora;
 
-/// <summary>Tells which missions of events have a short way to where they are worked on.</summary>
+/// <summary>
+/// Knows which missions of events have a shortcut to the place where the player can work on them.
+/// <see cref="MissionNavigation"/> opens that place.
+/// </summary>
 public static class ShortcutSupporter
 {
     static readonly HashSet<GoalType> goalsWithShortcut =

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A mission of a song with its gift, or the gift for all of them. It can show how one gets done.</summary>
+/// <summary>
+/// A mission of a song with its reward, or the reward for completing all missions. It can animate the progress.
+/// </summary>
 public sealed class QuickMissionInfo : Row
 {
     const string CompleteClip = "ani_mission_complete_reGen1";
@@ -45,7 +47,7 @@ public sealed class QuickMissionInfo : Row
             );
     }
 
-    /// <summary>Null for the gift for all missions.</summary>
+    /// <summary>The mission, or null if this is the reward for completing all missions.</summary>
     public QuickPlayMissionBase? MissionBase { get; private set; }
 
     public static QuickMissionInfo CreateInstance(RewardData reward)
@@ -56,7 +58,7 @@ public sealed class QuickMissionInfo : Row
         return info;
     }
 
-    /// <param name="rate">How much of it is done, 0 to 1.</param>
+    /// <param name="rate">The progress of the mission, from 0 to 1.</param>
     public void SetMissionInfo(QuickPlayMissionBase? mission, bool status, float rate, int count)
     {
         MissionBase = mission;
@@ -95,7 +97,7 @@ public sealed class QuickMissionInfo : Row
 
     public void SetReward(RewardData reward) => rewardSlot.OnPropertyChanged(reward);
 
-    /// <summary>The gift is taken.</summary>
+    /// <summary>Sets whether the reward is marked as claimed.</summary>
     public void ShowClear(bool clear)
     {
         rewardSlot.SetClaimed(clear);
@@ -103,14 +105,14 @@ public sealed class QuickMissionInfo : Row
             clearRate.Value = 1;
     }
 
-    /// <param name="change">When the new state is to be shown.</param>
+    /// <param name="change">Called in the middle of the animation, when the new state should be shown.</param>
     public void StartProgressAnimation(Action? change, Action? end)
     {
         (changeAction, endAction) = (change, end);
         Object.GetOrAdd<AnimationPlayer>().Play(CompleteClip);
     }
 
-    /// <summary>Lets the bar run to a value.</summary>
+    /// <summary>Moves the progress bar to a value.</summary>
     public void StartProgressAnimation(float value, Action? finished) =>
         WidgetAnimatedProgressBar.Begin(clearRate, value, ProgressStrength, finished);
 }

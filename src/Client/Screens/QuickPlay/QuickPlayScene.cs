@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The songs that the player can play.</summary>
+/// <summary>The scene in which the player selects a song.</summary>
 [
     Scene(GameDefine.ENUM_SCENE_QUICK_PLAY),
     LoadingBlockDefinition(typeof(QuickPlaySceneLoadingBlock)),
@@ -13,13 +13,17 @@ public sealed class QuickPlayScene : SceneVL2<QuickPlaySceneConfig>;
 
 public sealed class QuickPlaySceneInitData : SceneInitData
 {
-    /// <summary>The play to come; the deck scene gets the same object.</summary>
+    /// <summary>
+    /// Identifies the stage to play. The scene in which the player prepares their deck receives the same object.
+    /// </summary>
     public required StageKey StageKey { get; init; }
 
-    /// <summary>A story shows its own list.</summary>
+    /// <summary>
+    /// The songs and the player's progress. During a quest of the story, only the song of the quest is unlocked.
+    /// </summary>
     public required IUserQuickPlayMapper UserQuickPlayMapper { get; init; }
 
-    /// <summary>Until the charts of the song were offered.</summary>
+    /// <summary>Whether to open the selected song. Reset once this has happened.</summary>
     public bool OpenPatternSelectPopup { get; set; }
     public QuestDataBase? QuestData { get; init; }
     public int SelectedSongId { get; init; }

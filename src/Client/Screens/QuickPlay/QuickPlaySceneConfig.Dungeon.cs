@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// A list of songs that is open for some hours only.
+// The countdown of an event dungeon, which is a song list that is only open for some hours.
 partial class QuickPlaySceneConfig
 {
     const double CountdownInterval = 0.1;
@@ -20,7 +20,10 @@ partial class QuickPlaySceneConfig
         InitData.UserQuickPlayMapper.SetRemainTimeOverListener(OnDungeonTimeOver);
     }
 
-    /// <summary>Until the list has closed, or gives way to all songs.</summary>
+    /// <summary>
+    /// Updates the remaining time until the event dungeon closes. Also ends if the player switches to the normal song
+    /// list.
+    /// </summary>
     IEnumerator<object?> CountDown()
     {
         while (remainingTime.Object.Active && !timeout.IsOver)
@@ -35,7 +38,10 @@ partial class QuickPlaySceneConfig
         }
     }
 
-    /// <summary>Its clock and the countdown may both tell it.</summary>
+    /// <summary>
+    /// Tells the player that the event dungeon has closed. Both the timer of the song list and the countdown of this
+    /// screen can call this method; only the first call has an effect.
+    /// </summary>
     void OnDungeonTimeOver()
     {
         InitData.UserQuickPlayMapper.RemoveRemainTimeOverListener(OnDungeonTimeOver);

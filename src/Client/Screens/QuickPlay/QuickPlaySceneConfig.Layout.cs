@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class QuickPlaySceneConfig
 {
-    /// <summary>The list begins a little left of its rows: the ring around the chosen one needs room.</summary>
+    /// <summary>The list starts to the left of its rows because the border of the selected row needs space.</summary>
     const float ListLeft = 24;
     const float ListWidth = 1092;
     const float ListTop = 208;
@@ -40,7 +40,7 @@ partial class QuickPlaySceneConfig
     readonly Row nextSongPanel = new() { Gap = Theme.Gap };
     readonly BreathingStar favoriteStar = new(StarWidth);
 
-    /// <summary>The player's favourite waits where a chosen song will show its difficulties.</summary>
+    /// <summary>Fades the player's main star, who is visible while no song is open.</summary>
     readonly AlphaTween favoriteStarFade;
 
     readonly VirtualList list;
@@ -106,7 +106,10 @@ partial class QuickPlaySceneConfig
             Label = { Size = Theme.FontSizes.Tab },
         };
 
-    /// <summary>Down is the order of the tables.</summary>
+    /// <summary>
+    /// Creates a checkbox that reverses the order of a song list. The state is saved. While the arrow points down, the
+    /// order is that of the tables.
+    /// </summary>
     internal static VL2Checkbox CreateOrderCheckbox()
     {
         Shape up = Round("up");

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The song beside the list: which one is open, and what opens by itself.
+// Opens and closes the popup of the selected song next to the list.
 partial class QuickPlaySceneConfig
 {
     const double StarFadeSeconds = 0.25;
@@ -13,7 +13,10 @@ partial class QuickPlaySceneConfig
     Popup? songPopup;
     StageDifficulty lastSelectedDifficulty = StageDifficulty.SD_EASY;
 
-    /// <summary>Another song takes the place of the open one, unless a story holds that.</summary>
+    /// <summary>
+    /// Selects a song and opens its popup. Does nothing if the popup of another song refuses to close, as it does in a
+    /// quest of the story.
+    /// </summary>
     public void OnClickQuickPlayStageSlot(QuickPlaySongDataListItem? item)
     {
         if (item == null || item == currentSelectedItem)
@@ -65,7 +68,9 @@ partial class QuickPlaySceneConfig
             }
         );
 
-    /// <summary>The next song may be chosen already while this one still slides away.</summary>
+    /// <summary>
+    /// Clears the selection after the popup of a song has closed, unless another song was selected meanwhile.
+    /// </summary>
     void Unselect(QuickPlaySongDataListItem item)
     {
         if (currentSelectedItem != item)
@@ -76,8 +81,9 @@ partial class QuickPlaySceneConfig
     }
 
     /// <summary>
-    /// Shows where she was. Who comes back from the deck, or asks for it, finds the song open; who has a mission finds
-    /// one that fits.
+    /// Scrolls to the requested song or the one that was played last, or to the top if there are new songs. This song
+    /// is opened if the player returns from the deck or if the caller requests it. For players who want to complete a
+    /// mission, a random song that counts for it is opened instead.
     /// </summary>
     void SelectInitialSong()
     {
@@ -102,7 +108,9 @@ partial class QuickPlaySceneConfig
         OnClickQuickPlayStageSlot(songToOpen);
     }
 
-    /// <summary>Any that counts for the mission. One for a difficulty also offers that.</summary>
+    /// <summary>
+    /// Returns a random song that counts for a mission. If the mission requires a difficulty, selects it, too.
+    /// </summary>
     QuickPlaySongDataListItem? FindSongForMission(GoalSubType goal)
     {
         ElementType? element = goal switch

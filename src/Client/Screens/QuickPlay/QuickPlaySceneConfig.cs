@@ -4,7 +4,7 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose a song, and leads her to the deck with it.</summary>
+/// <summary>Lets the player select a song, and then opens the scene in which they prepare their deck.</summary>
 public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 {
     const string OrderPreferenceKey = "QuickPlayScene$order";
@@ -23,7 +23,8 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_SoloPlay, VL2MusicChannelType.OutgameBgm1);
         VL2AudioPlayer.Play(eSoundList.NARR_selet_selmusic);
         ShowPlayEvent();
-        storyButton.Object.Active = ScenarioPlayer.Inst == null; // a story doesn't lead away from itself
+        // A quest of the story must not be left for another one.
+        storyButton.Object.Active = ScenarioPlayer.Inst == null;
         SetUnlockContents();
         if (InitData.Player.MainStar is { } star)
             CharacterDataExtension.ApplyFullImage(favoriteStar, star);
@@ -38,7 +39,7 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         lastSelectedDifficulty = SongListPreferences.LastDifficulty;
         UpdateList();
 
-        // Castings become free also while she looks for a song.
+        // Free castings can become available while the player looks for a song.
         if (gachaTaskId == -1)
             gachaTaskId = TaskScheduler.Instance.RegisterScheduledTask(InitData.Player.GachaManager.UpdateTimer, 1);
         SelectInitialSong();
@@ -81,18 +82,19 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         UpdateList();
     }
 
-    /// <summary>The same rows in another order, from the first one on.</summary>
+    /// <summary>Sorts the list and scrolls back to the top.</summary>
     void UpdateList()
     {
         sortList.Set(sortList.Items[(int)sortCriterion], notify: false);
         historyButton.Style = sortCriterion == SongList.SortCriterion.Recent ? ButtonStyles.Primary : ButtonStyles.Dark;
-        orderCheckbox.SetEnabled(sortCriterion != SongList.SortCriterion.Recent); // what was played last always comes first
+        // The most recent song always comes first.
+        orderCheckbox.SetEnabled(sortCriterion != SongList.SortCriterion.Recent);
         songs.Sort(sortCriterion, orderCheckbox.CheckValue ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC);
         list.Show([.. songs.Unlocked, .. songs.Locked]);
         list.SelectedIndex = currentSelectedItem?.Index ?? -1;
     }
 
-    /// <summary>Shows beside the list which song comes next, and what it takes.</summary>
+    /// <summary>Shows next to the list which song can be unlocked next, and how.</summary>
     public void SetNextMusicUI()
     {
         var mission = InitData.Player.QuestManager.CreateSongUnlockMissionData(
@@ -107,7 +109,8 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// Only for the song that is next anything counts already. Nothing opens what a story has locked.
+    /// Returns the text that tells how to unlock a song. Progress only counts for the next song to be unlocked. The
+    /// text is empty if no mission unlocks the song, or if songs are locked by a quest of the story.
     /// </summary>
     string GetUnlockText(QuickPlaySongData song)
     {
@@ -141,8 +144,8 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// The map of the story, with the quest that comes next in its middle, also while that is still locked. Who has
-    /// seen all is led to the story's end.
+    /// Opens the map of the story with the next quest in its center, even if the quest is still locked. If the player
+    /// has completed all quests, this is the last quest of the main story.
     /// </summary>
     void OnClickNewMainQuest()
     {
@@ -159,8 +162,9 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 
     IEnumerator<object?> StartTutorial()
     {
+        // The list should be visible behind the tutorial.
         while (ScenePopupTrack.Running || InternalSceneTransition.IsFadeOut)
-            yield return null; // the list is to be seen behind it
+            yield return null;
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 

@@ -1,17 +1,17 @@
 namespace Velmora;
 
-/// <summary>Opens the list of songs.</summary>
+/// <summary>Parameters of the scene with the song list.</summary>
 public sealed class QuickPlaySceneParam : SceneParam
 {
-    /// <summary>One of the lists that are open for some hours; 0 for the usual one.</summary>
+    /// <summary>ID of the event dungeon to show, or 0 for the normal song list.</summary>
     public int StageCategoryId { get; init; }
 
-    /// <summary>The mission that the player wants to work on: a song that fits is offered.</summary>
+    /// <summary>The mission that the player wants to complete. A song that counts for it is selected.</summary>
     public QuestDataBase? QuestDataBase { get; init; }
 
-    /// <summary>The charts of the song are offered at once.</summary>
+    /// <summary>Whether to open the selected song, so that the player can choose a difficulty.</summary>
     public bool OpenPatternSelectPopup { get; init; }
 
-    /// <summary>The chosen song; 0 for the one of last time.</summary>
+    /// <summary>ID of the song to select, or 0 for the one that was played last.</summary>
     public int SelectedSongId { get; init; }
 }

@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A song in the list: what it is, how the player did at each difficulty, and how many of its missions are done. The
-/// chosen one is larger.
+/// A song in the list, with the player's level and grade for each difficulty and the progress of its missions. The
+/// selected row is larger.
 /// </summary>
 public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySongDataListItem, QuickPlayStageSlot>
 {
@@ -21,8 +21,9 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
 
     readonly Func<QuickPlaySongData, string> getUnlockText;
 
-    /// <param name="listWidth">The row stands so far from the left edge of its list.</param>
-    /// <param name="getUnlockText">What opens a locked song.</param>
+    /// <param name="listWidth">Width of the list that contains the row.</param>
+    /// <param name="left">Distance from the left edge of the list to the row.</param>
+    /// <param name="getUnlockText">Returns the text that tells how to unlock a song.</param>
     public QuickPlayStageSlot(float listWidth, float left, Func<QuickPlaySongData, string> getUnlockText)
     {
         (leftEdge, this.getUnlockText) = (left - listWidth / 2, getUnlockText);
@@ -57,7 +58,7 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         missionProgress.Value = data.MissionClearRate;
     }
 
-    /// <summary>The level of a chart, and the grade that was reached on it.</summary>
+    /// <summary>The level of a chart and the player's best grade.</summary>
     sealed class DifficultyResult : Column
     {
         const float ResultWidth = 62;

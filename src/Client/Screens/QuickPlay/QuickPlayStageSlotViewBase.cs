@@ -3,14 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The widgets that show a song, wherever one is shown. A layout may do without any of them.</summary>
+/// <summary>Shows the data of a song in a set of widgets. Layouts can omit any of them.</summary>
 public class QuickPlayStageSlotViewBase
 {
     public Image? ThumbnailTexture { get; init; }
     public Label? SongNameLabel { get; init; }
     public Label? ArtistNameLabel { get; init; }
 
-    /// <summary>A chip with icon, name and colour of the song's element.</summary>
+    /// <summary>Shows the icon, name and color of the song's element.</summary>
     public IconLabel? ElementLabel { get; init; }
     public Label? SongBpmLabel { get; init; }
 
@@ -21,7 +21,7 @@ public class QuickPlayStageSlotViewBase
         ElementLabel?.SetContent(song.Element.GetIcon(), song.ElementName() ?? "", song.Element.GetColor());
     }
 
-    /// <summary>Its placeholder stays until the jacket is there.</summary>
+    /// <summary>Loads the cover of the song. The widget is unchanged until the image is available.</summary>
     public void UpdateBaseThumbnailTexture(SongBase song) => ThumbnailTexture.ApplyAlbumJacketTexture(song);
 
     public void UpdateBpmUI(ICommonStageBase stage) =>

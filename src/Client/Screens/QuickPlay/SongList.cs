@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A song as a row of the list.</summary>
+/// <summary>The data of a row in the song list.</summary>
 public sealed class QuickPlaySongDataListItem(QuickPlaySongData data) : IReuseCellData
 {
     public int Index { get; set; }
@@ -11,12 +11,14 @@ public sealed class QuickPlaySongDataListItem(QuickPlaySongData data) : IReuseCe
 }
 
 /// <summary>
-/// The songs of the list: first those that are open, as the player wants to see them, then the others in their own
-/// order.
+/// The songs of a song list. Unlocked songs come first and can be sorted by the player. Locked songs always have the
+/// order of the tables.
 /// </summary>
 public sealed class SongList
 {
-    /// <summary>The order in which the choices are offered.</summary>
+    /// <summary>
+    /// The criteria by which the player can sort the list, in the order in which the screen offers them.
+    /// </summary>
     public enum SortCriterion
     {
         Sequence,
@@ -31,13 +33,14 @@ public sealed class SongList
     readonly List<QuickPlaySongDataListItem> unlocked = [];
     readonly List<QuickPlaySongDataListItem> locked = [];
 
-    /// <param name="history">The songs that were played, the last one first.</param>
+    /// <param name="history">IDs of the played songs, starting with the most recent one.</param>
     public SongList(IEnumerable<QuickPlaySongData> songs, IReadOnlyList<int> history)
     {
         foreach (var song in songs)
             (song.IsUnlocked ? unlocked : locked).Add(new(song));
         locked.Sort(static (a, b) => a.Data.SongBase.Song.Sequence.CompareTo(b.Data.SongBase.Song.Sequence));
 
+        // The most recent song has the position 0.
         Dictionary<int, int> historyPositions = [];
         foreach (int songId in history)
             historyPositions.TryAdd(songId, historyPositions.Count);
@@ -62,7 +65,7 @@ public sealed class SongList
     public IReadOnlyList<QuickPlaySongDataListItem> Unlocked => unlocked;
     public IReadOnlyList<QuickPlaySongDataListItem> Locked => locked;
 
-    /// <summary>A choice that isn't one counts as the first.</summary>
+    /// <summary>Converts a stored value. Invalid values become <see cref="SortCriterion.Sequence"/>.</summary>
     public static SortCriterion ToSortCriterion(int stored) =>
         Enum.IsDefined((SortCriterion)stored) ? (SortCriterion)stored : SortCriterion.Sequence;
 

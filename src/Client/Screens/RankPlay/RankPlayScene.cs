@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The ranked week: a song a day.</summary>
+/// <summary>Screen of rank play: a weekly contest with one song per day.</summary>
 [
     Scene(GameDefine.ENUM_SCENE_GP_RANK_PLAY),
     LoadingBlockDefinition(typeof(ContestSceneLoadingBlock)),

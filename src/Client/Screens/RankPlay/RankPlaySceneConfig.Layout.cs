@@ -121,7 +121,7 @@ partial class RankPlaySceneConfig
         );
     }
 
-    /// <summary>As high as the window.</summary>
+    /// <summary>Creates the list of songs, which is as high as the window.</summary>
     Widget CreateSongList()
     {
         var area = new Widget().Sized(ListWidth, ListHeight);
@@ -132,13 +132,16 @@ partial class RankPlaySceneConfig
             .Anchored(top: ListTop, bottom: 0);
     }
 
-    /// <summary>It leaves up or down with the old song, and comes back with the new one.</summary>
+    /// <summary>
+    /// Creates the card with the details of the selected song. It moves away with the previous song and appears again
+    /// with the next one.
+    /// </summary>
     Widget CreateSongCard()
     {
         card.Object.Active = false;
         card.BoardButton.OnClick(OnClickRankBoard);
         card.RewardsButton.OnClick(OnClickRankRewardList);
-        card.StartButton.OnClick(() => SelectedSlot?.OnClick()); // as a touch on the song itself
+        card.StartButton.OnClick(() => SelectedSlot?.OnClick()); // Like a click on the song in the list.
         cardClips.Add(CreateExitClip("ani_rankplay_musicinfo_inactive_up", CardSlideDistance));
         cardClips.Add(CreateExitClip("ani_rankplay_musicinfo_inactive_dn", -CardSlideDistance));
         cardClips.Add(

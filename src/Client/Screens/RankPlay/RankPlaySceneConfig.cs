@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The week of rank play: its songs, what the player has reached with them, and where that puts her.</summary>
+/// <summary>Screen of rank play, with the songs of the week, the player's scores and their rank.</summary>
 public sealed partial class RankPlaySceneConfig : SceneVL2Config
 {
-    /// <summary>The week is settled on it.</summary>
+    /// <summary>Day on which the results of the week are calculated. It has no song.</summary>
     const int FinalDay = 7;
 
     readonly ContestTimeout timeout;
@@ -19,10 +19,12 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     VLURankPlayManager Ranks => Player.RankPlayManager;
     IRankRewardData LastWeek => Ranks.GetPreviousWeekRankRewardData();
 
-    /// <summary>The song that is chosen.</summary>
+    /// <summary>Selected song, which is in the center of the list.</summary>
     RankSongListItemSlot? SelectedSlot => centering.CenteredChild?.Get<RankSongListItemSlot>();
 
-    /// <summary>The seven songs fly in, unless the player has to choose first.</summary>
+    /// <summary>
+    /// Whether to show the opening animation. It is skipped if the player has to select a difficulty first.
+    /// </summary>
     public bool showStartEffectPopup { get; set; } = true;
 
     public override void OnStart()
@@ -41,7 +43,8 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// One after the other: the songs of the week, what the last one earned, and how hard this one shall be.
+    /// Opens the popups for the opening animation, the reward for last week, and the difficulty of this week. They are
+    /// shown one after the other.
     /// </summary>
     public override void OnFadeOutComplete()
     {
@@ -74,7 +77,10 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
 
     public void OnClickRankRewardList() => ScenePopupTrack.Show<RankRewardListPopup>();
 
-    /// <summary>A day that hasn't come says when it does. Those that have passed can still be played.</summary>
+    /// <summary>
+    /// Opens the deck screen for the song of a day. Songs of past days can still be played. For a future day, tells the
+    /// player when it begins.
+    /// </summary>
     public void MoveToStarDeckSettingEvent(int stageId)
     {
         if (timeout.IsOver)
@@ -130,14 +136,14 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         Run(SelectInitialSlot());
     }
 
-    /// <summary>The list knows its size a frame later.</summary>
+    /// <summary>Shows the songs one frame later, because the size of the list is not known before.</summary>
     IEnumerator<object?> SelectInitialSlot()
     {
         yield return null;
         selector.ApplyDataList(songList);
     }
 
-    /// <summary>The song in the middle can be heard.</summary>
+    /// <summary>Plays a preview of the selected song.</summary>
     void OnCenterFinished()
     {
         if (

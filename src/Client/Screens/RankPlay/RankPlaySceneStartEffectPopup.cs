@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The songs of the week fly past and line up. Then it is over.</summary>
+/// <summary>
+/// Opening animation of rank play, in which the songs of the week fly in. The popup closes afterwards.
+/// </summary>
 public sealed class RankPlaySceneStartEffectPopup : ContestPopup
 {
     const string Fly = "Fly";
@@ -45,7 +47,7 @@ public sealed class RankPlaySceneStartEffectPopup : ContestPopup
         clips.Add(fly);
     }
 
-    /// <summary>Also when something cuts the clip short.</summary>
+    // The popup also closes if the animation is stopped early.
     protected override void OnOpen() => clips.Play(Fly).Ended += _ => Close();
 
     protected override void Build()

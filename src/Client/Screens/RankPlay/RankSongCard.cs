@@ -6,7 +6,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// All about the song in the middle of the week: how hard it is, how well the player did, and what another try costs.
+/// Details of the selected song of the week: difficulty, the best score of the player, and the cost of another play.
 /// </summary>
 public sealed class RankSongCard : Shape
 {

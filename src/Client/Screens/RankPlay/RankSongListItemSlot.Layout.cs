@@ -10,8 +10,10 @@ partial class RankSongListItemSlot
     public const float Height = 104;
     public const float Gap = 14;
 
-    /// <summary>How much higher and wider the one in the middle is.</summary>
+    /// <summary>Additional height of the song in the center of the list.</summary>
     const float CenterExtraHeight = 52;
+
+    /// <summary>Additional width of the song in the center of the list.</summary>
     const float CenterExtraWidth = 48;
 
     const float Radius = 32;
@@ -124,7 +126,7 @@ partial class RankSongListItemSlot
             : ((Gradient?)Theme.Rgb(0x3b2380), (Shadow[])[new(0, 0, Theme.White(0x90)) { Spread = 4 }]);
     }
 
-    /// <param name="centerFraction">0 for its usual size, 1 for the one in the middle.</param>
+    /// <param name="centerFraction">0 for the normal size, 1 for the size in the center of the list.</param>
     void UpdateSize(float centerFraction)
     {
         float height = Height + centerFraction * CenterExtraHeight;
@@ -135,7 +137,8 @@ partial class RankSongListItemSlot
             shape.SetSize(width, height);
             shape.Object.X = centerFraction * CenterExtraWidth / 2;
         }
-        body.SetSize(Width + 2 * centerFraction * CenterExtraWidth, height); // all that is seen of it can be touched
+        // The whole visible area reacts to touches.
+        body.SetSize(Width + 2 * centerFraction * CenterExtraWidth, height);
         highlight.Alpha = centerFraction;
 
         float numberSize = Blend.Lerp(NumberSize, LargeNumber, centerFraction);

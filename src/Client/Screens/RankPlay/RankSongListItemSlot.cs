@@ -2,12 +2,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A stage of the week as a list shows it.</summary>
+/// <summary>Data for a stage in the list of the week.</summary>
 public sealed class RankPlayStageDataListItem
 {
     public required StageData Data { get; init; }
 
-    /// <summary>Stages with a higher number are not open yet.</summary>
+    /// <summary>Current day. Stages of later days are not open yet.</summary>
     public int Today { get; init; }
     public int NeedsStamina { get; init; }
 
@@ -17,7 +17,8 @@ public sealed class RankPlayStageDataListItem
 }
 
 /// <summary>
-/// One of these stages. The nearer it comes to the middle of its list, the larger it is, and the others make room.
+/// Row of a stage in the list of the week. It grows towards the center of the list, and the other rows make space for
+/// it.
 /// </summary>
 public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>
 {
@@ -26,7 +27,7 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
 
     public static RankSongListItemSlot? CreateInstance() => GenericTemplate.Instantiate<RankSongListItemSlot>();
 
-    /// <summary>Brings it to the middle of its list.</summary>
+    /// <summary>Scrolls the list until this row is in the center.</summary>
     public void OnCenter()
     {
         if (Object.FindInParents<Centering>() is { IsEnabled: true } centering)
@@ -44,11 +45,11 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
         ClearScoreRecord.Text = own.Record is { Score: > 0 } best ? $"{best.Score:N0}" : "";
         StaminaNowSale.Object.Active = row.IsToday;
         cost.Text = $"{row.NeedsStamina}";
-        costChip.Object.Active = row.NeedsStamina > 0; // nobody pays to look at another's week
+        costChip.Object.Active = row.NeedsStamina > 0; // The week of another player has no costs.
         shownOffset = float.NaN;
     }
 
-    /// <summary>A touch on the middle one chooses it; any other one comes to the middle.</summary>
+    /// <summary>Handles a touch: the row in the center is selected, any other one moves to the center.</summary>
     void OnTap()
     {
         OnClick();
@@ -59,6 +60,7 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
     {
         if ((list ??= Object.FindInParents<ScrollView>()) is not { } view)
             return;
+        // -1 and 1 are the positions of the neighbors of the row in the center.
         float offset = Math.Clamp(view.GetOffsetToCenter(Object).Y / (Height + Gap), -1, 1);
         if (offset == shownOffset)
             return;

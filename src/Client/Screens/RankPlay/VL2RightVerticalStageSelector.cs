@@ -3,8 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The week's stages below each other, at first with today's in the middle, and what there is to know about the one in
-/// the middle.
+/// Vertical list with the stages of the week, and details about the one in the center. At first, that is today's stage.
 /// </summary>
 public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, ICenteredItemListener
 {
@@ -32,9 +31,11 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
     public Image? CurrentSongElementColorSprite { get; set; }
 
     /// <summary>
-    /// Both callbacks hear the number of a stage: one that has come to the middle, and the middle one when it is
-    /// tapped.
+    /// Sets the current day and the callbacks. Call this before <see cref="ApplyDataList"/>.
     /// </summary>
+    /// <param name="day">ID of today's stage.</param>
+    /// <param name="onCenterStage">Called with the ID of a stage that comes to the center.</param>
+    /// <param name="onSelectStage">Called with the ID of the stage in the center when it is clicked.</param>
     public void Initialize(int day, Action<int>? onCenterStage, Action<int>? onSelectStage)
     {
         (this.day, this.onCenterStage, this.onSelectStage) = (day, onCenterStage, onSelectStage);
@@ -69,7 +70,7 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
             UpdateCurrentSongRecord(data);
     }
 
-    /// <summary>The old stage's panel has left.</summary>
+    /// <summary>Shows the details of the new stage when those of the previous one have disappeared.</summary>
     public void OnAnimationEventImpl(string text)
     {
         if (text == InfoHiddenEvent && currentSlot != null)
@@ -90,6 +91,7 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
         return slot;
     }
 
+    /// <summary>Starts to hide the details of the previous stage. Returns false if they aren't visible.</summary>
     bool PlaySongInfoInactiveAnimation(int? previousStage, int currentStage)
     {
         if (
@@ -97,14 +99,14 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
             || CurrentSongInfoObject is { Active: false }
             || CurrentSongInfoAnimation is not { Object.ActiveInHierarchy: true }
         )
-            return false; // nobody would tell the end
+            return false; // A hidden clip wouldn't report its end.
         CurrentSongInfoAnimation.Play(
             previousStage < currentStage ? "ani_rankplay_musicinfo_inactive_up" : "ani_rankplay_musicinfo_inactive_dn"
         );
         return true;
     }
 
-    /// <summary>Of a stage whose day has not come there is nothing to know.</summary>
+    /// <summary>Shows the details of a stage, or hides them if its day has not come yet.</summary>
     void UpdateCurrentSongRecord(RankPlayStageDataListItem data)
     {
         var stage = data.Data.StageBase;

@@ -2,21 +2,21 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Plays the lessons that explain scenes and popups.</summary>
+/// <summary>Plays the tutorials that explain scenes and popups.</summary>
 public interface ITutorialPlayer
 {
-    /// <summary>
-    /// False when there is no lesson. What it is handed runs only when the lesson was seen to its end.
-    /// </summary>
+    /// <summary>Plays the tutorial of a scene. Returns false if there is none.</summary>
+    /// <param name="seen">Called if the player has seen the tutorial to its end.</param>
     bool Play(int sceneId, Action seen);
 
+    /// <summary>Plays the tutorial of a popup. Returns false if there is none.</summary>
     bool Play(string popupClass, Action seen);
 }
 
-/// <summary>Explains a scene or a popup when it opens for the first time.</summary>
+/// <summary>Starts the tutorial of a scene or a popup when the player opens it for the first time.</summary>
 public sealed class OutGameTutorialProcessor
 {
-    /// <summary>Without one there are no lessons.</summary>
+    /// <summary>Plays the tutorials. While this is null, there are none.</summary>
     public static ITutorialPlayer? TutorialPlayer { get; set; }
 
     static OutGameTutorialHolder SeenTutorials => GameStateManager.Instance.GetState<OutGameTutorialHolder>();
@@ -27,7 +27,7 @@ public sealed class OutGameTutorialProcessor
     public void StartPopupTutorial(string typeName) =>
         Start(SeenTutorials.PopupBool, typeName, static (player, popup, seen) => player.Play(popup, seen));
 
-    /// <summary>All are explained again.</summary>
+    /// <summary>Forgets which tutorials the player has seen, so that all of them are played again.</summary>
     public void ClearState()
     {
         SeenTutorials.SceneIdBool.Clear();
@@ -60,7 +60,7 @@ public sealed class OutGameTutorialProcessor
     }
 }
 
-/// <summary>Which lessons this device has shown to their end.</summary>
+/// <summary>Stores which tutorials were played to their end on this device.</summary>
 public sealed class OutGameTutorialHolder : PersistentState
 {
     public SerializableDictionary<int, bool> SceneIdBool

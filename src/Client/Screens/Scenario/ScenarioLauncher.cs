@@ -1,7 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// Starts scripts for the quests, the adventures and the first visits, which know nothing of who plays them.
+/// Starts the scripts of quests, adventures and tutorials. Those features don't depend on the story player, so they
+/// offer hooks that are set here.
 /// </summary>
 sealed class ScenarioLauncher : ITutorialPlayer
 {
@@ -22,7 +23,8 @@ sealed class ScenarioLauncher : ITutorialPlayer
         player.AllSequenceEndEvent.Add(seen);
         if (startTutorial(player))
             return true;
-        ScenarioPlayer.DestroyInstance(); // one that stays would keep all other lessons away
+        // While a story player exists, no other tutorial can start.
+        ScenarioPlayer.DestroyInstance();
         return false;
     }
 
@@ -38,7 +40,8 @@ sealed class ScenarioLauncher : ITutorialPlayer
     {
         if (ScenarioPlayer.IsOpen)
         {
-            ended(); // another script tells its own story here
+            // A dialogue of the map never interrupts another script.
+            ended();
             return;
         }
         var player = ScenarioPlayer.InitForAdventure();

@@ -1,7 +1,7 @@
 namespace Velmora;
 
 /// <summary>
-/// What a story shows over what: the depths of its panels. Popups begin at 100, and the covers between scenes lie at
+/// The panel depths of everything that a story shows. Popups start at 100, and the covers of scene transitions are at
 /// 5000.
 /// </summary>
 static class ScenarioLayer
@@ -13,6 +13,6 @@ static class ScenarioLayer
     public const int Subtitles = 40;
     public const int Title = 50;
 
-    /// <summary>Guides, markers and lessons point into popups, too.</summary>
+    /// <summary>For guides, markers and lessons, which also appear on top of popups.</summary>
     public const int Guides = 4000;
 }

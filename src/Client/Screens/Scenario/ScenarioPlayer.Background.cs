@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What lies behind the story.
+// The background of the story.
 partial class ScenarioPlayer
 {
     const string BackgroundName = "background";

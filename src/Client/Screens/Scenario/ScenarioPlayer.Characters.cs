@@ -3,7 +3,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The figures of the talks. Each is made once, before the first line; between her lines she waits out of sight.
+// The characters of the dialogues. Each one is created before the first line and is hidden while she isn't on the
+// screen.
 partial class ScenarioPlayer
 {
     readonly Dictionary<TalkTemplateKey, SceneObject> characters = [];
@@ -11,21 +12,24 @@ partial class ScenarioPlayer
 
     SceneObject HiddenCharacters => field ??= new("Idle figures") { Active = false, Parent = Object };
 
-    /// <summary>Makes the figures of these lines, or of the whole script, before the first one speaks.</summary>
+    /// <summary>
+    /// Creates the characters of these lines, or of the whole script, so that their images are loaded before the
+    /// dialogue starts.
+    /// </summary>
     public void PreloadCharacterTexture(IEnumerable<TalkInfo>? lines = null)
     {
         foreach (var line in lines ?? ScenarioMapper.GetTalkInfoList().Values)
             GetOrCreateCharacter(GetTemplateKey(line));
     }
 
-    /// <summary>Asks again for the figures' pictures that a play has purged.</summary>
+    /// <summary>Loads the images of the characters again. Necessary after a play, which releases them.</summary>
     public void ReloadCharacterTexture()
     {
         foreach (var (key, character) in characters)
             character.Get<ScenarioCharacter>()?.LoadImage(key);
     }
 
-    /// <summary>Sends the figure at this position away: 0 left, 1 right, 2 centre.</summary>
+    /// <summary>Hides the character at a position: 0 is left, 1 is right, and 2 is the center.</summary>
     public void UnloadCharacterTemplate(int index)
     {
         if (visibleCharacters[index] is { Figure: { IsAlive: true } character })
@@ -42,7 +46,10 @@ partial class ScenarioPlayer
     static TalkTemplateKey GetTemplateKey(TalkInfo line) =>
         new(line.TemplatePath, line.CharacterId, line.IsAwaken, line.Tension);
 
-    /// <summary>Null for a line without a figure.</summary>
+    /// <summary>
+    /// Returns the character that a line needs, and creates her if necessary. Returns null for a line without a
+    /// character.
+    /// </summary>
     SceneObject? GetOrCreateCharacter(in TalkTemplateKey key)
     {
         if (characters.TryGetValue(key, out var existing) && existing.IsAlive)
@@ -53,7 +60,7 @@ partial class ScenarioPlayer
         return characters[key] = figure;
     }
 
-    /// <summary>Lets somebody take a position. Who stands in the middle stands alone.</summary>
+    /// <summary>Shows a character at a position. A character in the center is always alone.</summary>
     void LoadCharacterTemplate(ScenarioDialog dialog, int index, TalkTemplateKey key)
     {
         if (index == 2)
@@ -71,12 +78,14 @@ partial class ScenarioPlayer
             return;
         if (GetOrCreateCharacter(key) is not { } character)
         {
-            FindTemplate(key.TemplatePath); // the log names the line that lacks it
+            // Logs that there is no such template.
+            FindTemplate(key.TemplatePath);
             return;
         }
         int previousIndex = Array.FindIndex(visibleCharacters, other => other?.Figure == character);
+        // The character moves to another position.
         if (previousIndex >= 0)
-            visibleCharacters[previousIndex] = null; // she moves
+            visibleCharacters[previousIndex] = null;
         character.SetParent(dialog.GetStand(index).Anchor, ReparentMode.Reset);
         visibleCharacters[index] = (key, character);
     }

@@ -4,26 +4,28 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The ways out. On each of them nothing stays locked, quiet or behind.
+// Ends the script. However it ends, nothing stays locked or muted, and no object is left over.
 partial class ScenarioPlayer
 {
-    /// <summary>It ends: no further row runs.</summary>
+    /// <summary>Whether the script is over. No further row is executed then.</summary>
     bool isOver;
 
     bool hasCleanedUp;
 
-    /// <summary>Called once: the first when the script has come to its end, the second when it was left.</summary>
+    /// <summary>Called once when the script has reached its end.</summary>
     public List<Action> AllSequenceEndEvent { get; } = [];
+
+    /// <summary>Called once when the script was canceled, for example because the player has left it.</summary>
     public List<Action> OnSequenceCancelEvent { get; } = [];
 
-    /// <summary>Skips to the end of this part of the story.</summary>
+    /// <summary>Skips the rest of the current part of the story, which ends where its background is removed.</summary>
     public void SkipUntilEnd()
     {
         isSkipping = true;
         ScenarioDialog.Inst?.Skip();
     }
 
-    /// <summary>Skips all that is left, as if it had been seen.</summary>
+    /// <summary>Skips the rest of the script. This counts as if the player had seen it.</summary>
     public void SkipAllSequence()
     {
         if (isOver)
@@ -33,7 +35,7 @@ partial class ScenarioPlayer
         Run(EndPlayTalkSequence());
     }
 
-    /// <summary>The player leaves the story. It may take a moment until its window is gone.</summary>
+    /// <summary>Cancels the script. Its window may take a moment to disappear.</summary>
     public void CancelSequence()
     {
         AllSequenceEndEvent.Clear();
@@ -46,7 +48,8 @@ partial class ScenarioPlayer
     IEnumerator<object?> EndPlayTalkSequence()
     {
         isOver = true;
-        ClearSceneWhiteList(); // the handlers lead on to other scenes
+        // The handlers open other scenes.
+        ClearSceneWhiteList();
         try
         {
             ClearResource();
@@ -69,7 +72,8 @@ partial class ScenarioPlayer
         if (Inst == this)
             DestroyInstance();
         else
-            Object.Destroy(); // a handler has begun the next script
+            // A handler has started the next script, which has an instance of its own.
+            Object.Destroy();
     }
 
     void CleanUp()
@@ -88,6 +92,7 @@ partial class ScenarioPlayer
         (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (null, null);
     }
 
+    /// <summary>Stops the voices and unmounts their package.</summary>
     void CleanUpVoices()
     {
         if (VoicePackMountId < 0)

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The ways into a script: a story, a lesson, or a talk on the map of an adventure.
+// Starts scripts: stories, tutorials, and dialogues on the map of an adventure.
 partial class ScenarioPlayer
 {
     const float LoadingIndicatorDelay = 1;
@@ -13,20 +13,22 @@ partial class ScenarioPlayer
     readonly VoiceController voiceController = new();
     string scriptName = "";
 
-    /// <summary>Where the voices of the running script are mounted; negative for one without voices.</summary>
+    /// <summary>ID of the mounted voice package of the running script. Negative if the script has no voices.</summary>
     int VoicePackMountId { get; set; } = -1;
 
     public void PlayTalkSequence(string resKey) => StartScript(resKey, CR_PlayTalkSequence(resKey));
 
-    /// <summary>Explains a scene; false when it has no lesson.</summary>
+    /// <summary>Plays the tutorial of a scene. Returns false if there is none.</summary>
     public bool PlayTutorial(int sceneId) =>
         StartTutorial(VL2Util.Tables.OutGameTutorialKeyLoader.GetOutGameTutorialKey(sceneId));
 
-    /// <summary>Explains a popup; false when it has no lesson.</summary>
+    /// <summary>Plays the tutorial of a popup. Returns false if there is none.</summary>
     public bool PlayTutorial(string typeName) =>
         StartTutorial(VL2Util.Tables.PopupTutorialKeyLoader.GetPopupTutorialKey(typeName));
 
-    /// <summary>Says one of the talks that there are for this stage and moment, if there are any.</summary>
+    /// <summary>
+    /// Plays one of the dialogues for a stage and an occasion. If there are none, the script ends at once.
+    /// </summary>
     public void PlayAdventureTalk(AdventureTalk talk) =>
         StartScript($"season {talk.Season}", CR_PlayAdventureTalk(talk));
 
@@ -44,7 +46,9 @@ partial class ScenarioPlayer
         Log.TryRun(() => Run(RunScript(entry)), script);
     }
 
-    /// <summary>A script that can't be loaded counts as left: so its handler leads the player on.</summary>
+    /// <summary>
+    /// Runs a script. If the script can't be loaded, cancels the story, so that its handlers can continue the game.
+    /// </summary>
     IEnumerator<object?> RunScript(IEnumerator<object?> entry)
     {
         bool isCompleted = false;
@@ -106,7 +110,7 @@ partial class ScenarioPlayer
         yield return EndPlayTalkSequence();
     }
 
-    /// <summary>The variants of a talk are numbered from 1; chance takes one.</summary>
+    /// <summary>Returns the lines of a random variant of a dialogue. The variants are numbered from 1.</summary>
     internal static List<TalkInfo> SelectTalk(AdventureTalk talk, string type, IEnumerable<TalkInfo> lines)
     {
         string occasion = talk.TalkType switch

@@ -5,16 +5,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// How a script goes on: waits, calls and ways.
+// Controls the flow of the script: waiting, calling functions, and changing scenes.
 partial class ScenarioPlayer
 {
-    /// <summary>A finger that stays down so long counts as a click.</summary>
+    /// <summary>Seconds after which a touch counts as a click, even if the finger is still down.</summary>
     const double HoldSeconds = 0.25;
 
-    /// <summary>No script keeps the player from the game for longer.</summary>
+    /// <summary>Maximum number of seconds for which a script can block the player's input.</summary>
     const float MaxLockSeconds = 10;
 
-    /// <summary>Into a play, to the lessons of a star, and back to the story.</summary>
+    /// <summary>
+    /// Scenes that a quest always allows: those of a play, of a star's lessons with teachers, and of the story itself.
+    /// </summary>
     static readonly int[] lessonSceneIds =
     [
         GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
@@ -27,23 +29,23 @@ partial class ScenarioPlayer
 
     string? awaitedMessage;
 
-    /// <summary>Whether a finger is down, wherever it came down.</summary>
+    /// <summary>Whether a finger touches the screen, regardless of where the touch began.</summary>
     internal static bool IsTouched => Touches.All is [{ IsOver: false }, ..];
 
-    /// <summary>Whether the row marks this point.</summary>
+    /// <summary>Whether the row is the checkpoint with this number.</summary>
     public static bool CheckPoint(SequenceInfo row, int checkPoint) =>
         row.Action == "CHECK_POINT"
         && int.TryParse(row.Param1, CultureInfo.InvariantCulture, out int point)
         && point == checkPoint;
 
-    /// <summary>Lets the row go on that waits for this message. It isn't kept for later ones.</summary>
+    /// <summary>Continues the script if it is waiting for this message. Otherwise, the message is discarded.</summary>
     public void SendScenarioMessage(string message)
     {
         if (message == awaitedMessage)
             awaitedMessage = null;
     }
 
-    /// <summary>Offers to skip, or stops that, on screens that may offer it.</summary>
+    /// <summary>Shows or hides the skip button of the screen, unless the screen never shows one.</summary>
     void SetSkipButton(bool enable) => ActiveSkipButtonEvent?.Invoke(ShowSkipButton && enable);
 
     [SequenceAction("CHECK_POINT")]
@@ -120,7 +122,8 @@ partial class ScenarioPlayer
     }
 
     /// <summary>
-    /// A quest keeps the player where its lesson takes place: for all other screens she has to leave the story first.
+    /// Opens a scene. During a quest, the player can only open the scenes of its lesson; for all others, they have to
+    /// leave the story first.
     /// </summary>
     [SequenceAction("GO_SCENE")]
     void GoScene(int sceneId)
@@ -140,7 +143,7 @@ partial class ScenarioPlayer
         return false;
     }
 
-    /// <summary>What is so already costs no frame.</summary>
+    /// <summary>Waits until a condition is true. If it already is, the script continues in the same frame.</summary>
     static IEnumerator<object?> WaitUntil(Func<bool> condition)
     {
         if (!condition())

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Lessons point at the real controls.
+// Explains the controls of the current screen.
 partial class ScenarioPlayer
 {
     [SequenceAction("BUTTON_MARK")]
@@ -11,7 +11,7 @@ partial class ScenarioPlayer
         ActionButtonMarker(name, PushButtonGuide.Path + side, targetPath);
 
     /// <summary>
-    /// Points at a control, and lets the player touch nothing else until she has pressed it or it is gone.
+    /// Points at a control and disables all others, until the player has pressed the control or it has disappeared.
     /// </summary>
     [SequenceAction("BUTTON_MARK_2")]
     IEnumerator<object?> ActionButtonMarker(string name, string templatePath, string targetPath)
@@ -47,7 +47,7 @@ partial class ScenarioPlayer
         }
     }
 
-    /// <summary>Explains a control until the player has tapped, or it is gone.</summary>
+    /// <summary>Explains a control until the player taps the screen or the control disappears.</summary>
     [
         SequenceAction("SHOW_DUDE_GUIDE_LEFT"),
         SequenceAction("SHOW_DUDE_GUIDE_RIGHT"),
@@ -67,8 +67,9 @@ partial class ScenarioPlayer
             var guide = pointer.Get<DudeTutorialGuide>()!;
             guide.Initialize(row.Param2, target);
             using (InputLock.Acquire(this))
+                // Ignores a tap that was meant for the previous screen.
                 for (int i = 0; i < 3; i++)
-                    yield return Wait.EndOfFrame; // a tap on the screen before isn't meant for it
+                    yield return Wait.EndOfFrame;
             yield return Wait.Until(() => guide.ClickedScreen || !target.ActiveInHierarchy);
         }
         finally
@@ -87,7 +88,8 @@ partial class ScenarioPlayer
         FindTarget(targetPath)?.Get<VL2UnlockableMenuButton>()?.TemporaryUnlock(state);
 
     /// <summary>
-    /// Shows what a template makes on the place of a control, over all screens that come. Whoever asks takes it away.
+    /// Creates a pointer that follows a control, on top of all screens. The caller has to destroy it. Returns null if
+    /// there is no such template or control.
     /// </summary>
     (SceneObject Pointer, SceneObject Target)? CreatePointer(string targetPath, string templatePath)
     {

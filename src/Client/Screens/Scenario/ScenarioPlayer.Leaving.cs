@@ -1,15 +1,18 @@
 namespace Velmora;
 
-// What a story asks before the player leaves it.
+// Asks the player to confirm leaving the story.
 partial class ScenarioPlayer
 {
     NewCommonPopup? leaveConfirmation;
 
-    /// <summary>Whether the player is asked if she wants to leave the story. It waits for her answer.</summary>
+    /// <summary>
+    /// Whether the player is being asked to confirm leaving the story. The story is paused until they answer.
+    /// </summary>
     public bool IsShowCancelPopup => leaveConfirmation is { IsAlive: true };
 
     /// <summary>
-    /// For popups in which a story needs the player: they stay until she has said that she wants to leave it.
+    /// Handles <see cref="Popup.OnClosing"/> of popups that a story needs. During a story, they stay open until the
+    /// player has confirmed leaving it.
     /// </summary>
     public static bool DefaultOnClosing(Popup popup, Popup.CloseReasons reason)
     {
@@ -26,7 +29,8 @@ partial class ScenarioPlayer
         return true;
     }
 
-    /// <summary>The question, for whoever shows it and leads her out.</summary>
+    /// <summary>Creates the popup that asks for confirmation. The caller has to show it.</summary>
+    /// <param name="leave">Called if the player confirms. Has to cancel the story.</param>
     public NewCommonPopup CreateLeaveConfirmation(Action leave) =>
         leaveConfirmation = NewCommonPopup.CreateTwoEx(
             "MAINQUEST_CONFIIRM_LEAVE",

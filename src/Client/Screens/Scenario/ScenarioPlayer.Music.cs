@@ -2,12 +2,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The music of the lobby, which also plays for stories.
+// The background music, which uses the same channel as that of the lobby.
 partial class ScenarioPlayer
 {
     const int MusicGroup = 0;
 
-    /// <param name="name">That of a sound key, in letters of any size; empty for the lobby's own music.</param>
+    /// <param name="name">
+    /// Name of an <see cref="eSoundList"/> value, in upper or lower case. Empty for the music of the lobby.
+    /// </param>
     [SequenceAction("PLAY_BGM")]
     void PlayBGM(string unused, string name)
     {
@@ -21,7 +23,9 @@ partial class ScenarioPlayer
     [SequenceAction("STOP_BGM")]
     static void StopBGM() => VL2AudioPlayer.StopOutgameBGM();
 
-    /// <summary>Ends the music. However this ends, the next title has its full level.</summary>
+    /// <summary>
+    /// Fades out the music and stops it. Restores the volume in any case, so that the next track is audible.
+    /// </summary>
     [SequenceAction("FADE_OUT_BGM")]
     static IEnumerator<object?> ActionFadeOutBGM(float seconds)
     {

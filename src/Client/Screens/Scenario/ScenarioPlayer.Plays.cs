@@ -4,18 +4,21 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// From a script into a play of its quest's song.
+// Starts a play of the song that belongs to the quest.
 partial class ScenarioPlayer
 {
     const string JudgmentMode = "STORY";
 
     static readonly int[] defaultDeck = [5, 1, 135, 107];
 
-    /// <summary>Lets these four play, as they are.</summary>
+    /// <summary>Replaces the player's deck by these four stars at their initial level.</summary>
     public void SetupDummyDeck(int[] ids) =>
         VL2Util.User.DeckManager.SetDummyCharacter(ids, StatType.TapNote, useOriginalDeck: false, useMaxLevel: false);
 
-    /// <summary>Starts the play; the story goes on meanwhile. Who sets the deck before it starts it herself.</summary>
+    /// <summary>
+    /// Starts the play. The script continues meanwhile. Also called by the screen on which the player chooses a deck
+    /// for the story.
+    /// </summary>
     [SequenceAction("PLAY_INGAME")]
     public void ExternalEnterIngame()
     {
@@ -25,7 +28,8 @@ partial class ScenarioPlayer
         )
         {
             LogWarning("There is no song to play");
-            CancelSequence(); // its next rows would wait for the play for ever
+            // Otherwise, the next rows would wait for the play forever.
+            CancelSequence();
             return;
         }
         DownloadManager.Inst?.SavePatternLoadInfo(chart.SongId, chart.Difficulty);
@@ -44,7 +48,8 @@ partial class ScenarioPlayer
             });
     }
 
-    /// <summary>Lets four stars play at their highest level. Without any, the story has its own.</summary>
+    /// <summary>Replaces the player's deck by four stars at their highest level.</summary>
+    /// <param name="stars">Four IDs, separated by commas. If empty, the story uses its default deck.</param>
     [SequenceAction("SETUP_DUMMY_DECK")]
     void SetupDummyDeck(string stars, string leader)
     {

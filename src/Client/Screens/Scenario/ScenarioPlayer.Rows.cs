@@ -4,15 +4,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Runs the rows of a script, one after another.
+// Executes the rows of a script, one after another.
 partial class ScenarioPlayer
 {
-    /// <summary>The rows up to the end of this part are passed over.</summary>
+    /// <summary>Whether rows are skipped until the end of the current part.</summary>
     bool isSkipping;
 
     int rowIndex;
 
-    /// <summary>Called with the index of a row before and after it runs.</summary>
+    /// <summary>Raised with the index of a row before it is executed.</summary>
     public event Action<int>? PreActionEverySequence,
         PostActionEverySequence;
 
@@ -22,14 +22,16 @@ partial class ScenarioPlayer
         for (rowIndex = 0; rowIndex < rows.Count && !isOver; rowIndex++)
         {
             var row = rows[rowIndex];
+            // The script stays open here until other code ends it.
             if (row.Action == "BREAK")
-                yield break; // all stays as it is, until somebody ends it
+                yield break;
             if (isSkipping && ShouldSkip(row))
                 continue;
             PreActionEverySequence?.Invoke(rowIndex);
             var routine = PlaySequence(row);
+            // Polled, because waiting for the routine itself would also stop the script if the routine is stopped.
             if (routine is { IsDone: false })
-                yield return Wait.Until(() => routine.IsDone); // one that is stopped doesn't take the script along
+                yield return Wait.Until(() => routine.IsDone);
             if (routine?.Error is { } error)
                 LogWarning($"{row.Action} failed: {error.Message}");
             PostActionEverySequence?.Invoke(rowIndex);
@@ -40,7 +42,10 @@ partial class ScenarioPlayer
             yield return EndPlayTalkSequence();
     }
 
-    /// <summary>Things still go in a part that is skipped, and its backdrop's end is the end of it.</summary>
+    /// <summary>
+    /// Whether to skip a row. Rows that remove objects are always executed, and the removal of the background ends the
+    /// skipped part.
+    /// </summary>
     bool ShouldSkip(SequenceInfo row)
     {
         if (row.Action == "HIDE_AND_DESTROY_BACKGROUND")
@@ -52,7 +57,7 @@ partial class ScenarioPlayer
         return row.Action != "UNLOAD_PREFAB";
     }
 
-    /// <summary>Does what a row asks for, and answers what the script has to wait for.</summary>
+    /// <summary>Executes a row, and returns the routine for which the script has to wait, or null.</summary>
     public Routine? PlaySequence(SequenceInfo row)
     {
         if (row.Action.StartsWith('#'))
@@ -73,6 +78,9 @@ partial class ScenarioPlayer
         return null;
     }
 
-    /// <summary>Names the row in the log, as the script's file counts it: the first holds the titles.</summary>
+    /// <summary>
+    /// Logs a warning with the number of the current row in the script's file, where the first row contains the column
+    /// titles.
+    /// </summary>
     void LogWarning(string warning) => Debug.LogWarning($"{warning} ({scriptName}, row {rowIndex + 2})");
 }

@@ -3,13 +3,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What stands around those who speak: things by their names.
+// Objects that a script shows. Its rows refer to them by names.
 partial class ScenarioPlayer
 {
     readonly Dictionary<string, SceneObject> instances = [];
 
     /// <summary>
-    /// Shows what a template makes, in place of what had its name. Null when there is no such template.
+    /// Creates an object from a template and replaces the previous object with this name. Returns null if there is no
+    /// such template.
     /// </summary>
     [SequenceAction("LOAD_PREFAB")]
     SceneObject? LoadTemplate(string name, string path)
@@ -24,7 +25,7 @@ partial class ScenarioPlayer
         return instances[name] = made;
     }
 
-    /// <summary>Puts it below another thing, with which it then moves.</summary>
+    /// <summary>Creates an object as a child of another one, so that it moves along with it.</summary>
     [SequenceAction("LOAD_PREFAB_ATTACH")]
     SceneObject? LoadTemplateAttach(string name, string path, string targetPath)
     {
@@ -35,7 +36,7 @@ partial class ScenarioPlayer
         return instance;
     }
 
-    /// <summary>Puts it where another thing stands now.</summary>
+    /// <summary>Creates an object at the current position of another one, without following it.</summary>
     [SequenceAction("LOAD_PREFAB_SET_POSITION")]
     void LoadTemplateSetPosision(string name, string path, string targetPath) =>
         LoadTemplateAttach(name, path, targetPath)?.SetParent(WidgetScreen.Inst.CameraTrans, ReparentMode.KeepWorld);
@@ -57,7 +58,7 @@ partial class ScenarioPlayer
             instance.Destroy();
     }
 
-    /// <summary>Sends the figures at the sides away, and all that has a name.</summary>
+    /// <summary>Removes the characters on the left and the right, and all named objects.</summary>
     [SequenceAction("CLEAR_RESOURCE")]
     void ClearResource()
     {
@@ -74,7 +75,7 @@ partial class ScenarioPlayer
     [SequenceAction("HIDE_GAMEOBJECT")]
     static void ActionHideSceneObject(string path) => SceneObject.Find(path)?.Active = false;
 
-    /// <summary>Says something once the screen that it is about can be seen.</summary>
+    /// <summary>Shows a message once the scene transition has ended.</summary>
     [SequenceAction("OPEN_POPUP")]
     static IEnumerator<object?> ActionOpenPopup(string key)
     {
@@ -91,7 +92,7 @@ partial class ScenarioPlayer
         }
     }
 
-    /// <summary>Tells that something has opened. While another one tells that, it says nothing.</summary>
+    /// <summary>Announces an unlocked feature. Does nothing while another announcement is open.</summary>
     [SequenceAction("OPEN_UNLOCKPOPUP")]
     static IEnumerator<object?> ActionOpenUnlockPopup(string key, string spriteName)
     {
@@ -117,7 +118,7 @@ partial class ScenarioPlayer
         }
     }
 
-    /// <summary>The player goes: so does all that has a name, and the subtitles, at once.</summary>
+    /// <summary>Removes all named objects and the subtitles at once.</summary>
     void CleanUpStage()
     {
         foreach (var instance in instances.Values)

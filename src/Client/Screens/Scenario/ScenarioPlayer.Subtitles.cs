@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Words without a window, in time with the music.
+// Subtitles, which are shown without a window and in time with the music.
 partial class ScenarioPlayer
 {
     double subStartTime;
@@ -17,7 +17,7 @@ partial class ScenarioPlayer
     [SequenceAction("END_SUB")]
     static void ActionEndSub() => ScenarioSubtitle.Close();
 
-    /// <param name="seconds">After the start of the subtitles.</param>
+    /// <param name="seconds">When to show the text, counted from the start of the subtitles.</param>
     [SequenceAction("PLAY_SUB_TEXT")]
     IEnumerator<object?>? ActionSubText(int tab, int key, float seconds)
     {

@@ -4,10 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Who speaks, and what.
+// The lines of the dialogues.
 partial class ScenarioPlayer
 {
-    /// <summary>Closes all that tells something. The window may take a moment.</summary>
+    /// <summary>Closes the dialogue window and the subtitles. They may take a moment to disappear.</summary>
     public void Close()
     {
         ScenarioDialog.Close();
@@ -24,7 +24,7 @@ partial class ScenarioPlayer
         return null;
     }
 
-    /// <summary>Hides the window until the next line.</summary>
+    /// <summary>Hides the dialogue window until the next line.</summary>
     [SequenceAction("END_TALK")]
     static IEnumerator<object?> EndTalk()
     {
@@ -32,7 +32,7 @@ partial class ScenarioPlayer
         yield return null;
     }
 
-    /// <summary>Closes the window, and ends when it is gone.</summary>
+    /// <summary>Closes the dialogue window, and ends when it has disappeared.</summary>
     [SequenceAction("CLOSE")]
     public IEnumerator<object?> ActionClose()
     {
@@ -42,7 +42,7 @@ partial class ScenarioPlayer
             yield return Wait.Until(static () => ScenarioDialog.IsClose);
     }
 
-    /// <summary>Closes the window under the cover of the scene.</summary>
+    /// <summary>Closes the dialogue window while the scene is faded out.</summary>
     [SequenceAction("FADE_CLOSE")]
     static IEnumerator<object?> ActionFadeClose()
     {
@@ -61,8 +61,10 @@ partial class ScenarioPlayer
         }
     }
 
-    /// <summary>Says one line, and ends when the player has read it.</summary>
-    /// <param name="showOwnSkipButton">No screen offers to skip it.</param>
+    /// <summary>Shows one line, and ends when the player has read it.</summary>
+    /// <param name="showOwnSkipButton">
+    /// Whether the dialogue window shows its own skip button. Necessary on screens without one.
+    /// </param>
     IEnumerator<object?> CR_ActionTalk_Internal(TalkInfo line, bool showOwnSkipButton)
     {
         var (index, key) = (line.Position, GetTemplateKey(line));
@@ -100,7 +102,7 @@ partial class ScenarioPlayer
         }
     }
 
-    /// <summary>The player goes: so do the window and its figures, at once.</summary>
+    /// <summary>Removes the dialogue window and its characters at once.</summary>
     void CleanUpTalk()
     {
         ScenarioDialog.Inst?.Object.Destroy();

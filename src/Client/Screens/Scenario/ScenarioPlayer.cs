@@ -4,40 +4,41 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Plays stories and lessons; there is one while one runs. It outlives scenes, so that a script can lead through them.
+/// Plays the scripts of stories and tutorials. An instance only exists while a script runs. Scene changes don't end it,
+/// so a script can lead through several scenes.
 /// </summary>
 public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
 {
     readonly Dictionary<string, Func<IEnumerator<object?>>> callableFunctions = [];
     readonly HashSet<int> sceneIdWhiteList = [];
 
-    /// <summary>Seconds that each letter of a line takes.</summary>
+    /// <summary>Seconds after which the next letter of a line appears.</summary>
     public static double AddSpellDelay { get; set; } = 0.025;
 
-    /// <summary>Whether a story or a lesson runs.</summary>
+    /// <summary>Whether a script is running.</summary>
     public static bool IsOpen => IsValid;
 
-    /// <summary>The tables of the script that runs.</summary>
+    /// <summary>The tables of the running script.</summary>
     public ScenarioTableManager ScenarioMapper { get; private set; } = new("Scenario", "Scenario");
 
-    /// <summary>The quest of the story that runs; null for all else.</summary>
+    /// <summary>The quest to which the running story belongs, or null for other scripts.</summary>
     public MainQuestData? MainQuestData { get; set; }
 
-    /// <summary>What the lesson has brought, for the screen that shows it.</summary>
+    /// <summary>The rewards of a lesson that the screen itself shows.</summary>
     public List<RewardBaseList> IncludedRewardDataList { get; } = [];
 
-    /// <summary>Whether the screen may offer to skip at all.</summary>
+    /// <summary>Whether the screen has a skip button at all.</summary>
     public bool ShowSkipButton { get; set; }
 
-    /// <summary>Tells the screen whether its controls for speed and skip shall show.</summary>
+    /// <summary>Called when the screen has to show or hide its buttons for speed and skipping.</summary>
     public Action<bool>? ActiveSkipButtonEvent { get; set; }
 
-    /// <summary>Whether it lets the player only into some scenes.</summary>
+    /// <summary>Whether the player can only open certain scenes without leaving the story.</summary>
     public bool SceneIdWhiteListActive => sceneIdWhiteList.Count > 0;
 
     /// <summary>
-    /// Makes the player of a story or a lesson, in place of one that still runs. Its handlers come next, then one of
-    /// the entries.
+    /// Creates an instance for a story or a tutorial, and ends a script that is still running. Add the handlers first,
+    /// then call one of the methods that start a script.
     /// </summary>
     public static ScenarioPlayer Init() => Init(new ScenarioTableManager("Scenario", "Scenario"));
 
@@ -51,10 +52,10 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
         return player;
     }
 
-    /// <summary>Makes the player of a talk on the map of an adventure.</summary>
+    /// <summary>Creates an instance for a dialogue on the map of an adventure.</summary>
     public static ScenarioPlayer InitForAdventure() => Init(new ScenarioTableManager("Adventure", "AdventureTalk"));
 
-    /// <summary>Offers the story something to call, in place of what had the same key.</summary>
+    /// <summary>Adds a function that the script can call. Replaces a previous one with the same key.</summary>
     public void AddCall(string key, Func<IEnumerator<object?>> caller) => callableFunctions[key] = caller;
 
     public void AddCall(ScenarioCallerData call) => AddCall(call.Key, call.Routine);
@@ -83,8 +84,9 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     protected override void Destroyed()
     {
         CleanUp();
+        // The object was destroyed directly.
         if (Inst == this)
-            DestroyInstance(); // it went in another way
+            DestroyInstance();
     }
 
     static ScenarioPlayer Init(ScenarioTableManager scripts)
@@ -97,5 +99,5 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     }
 }
 
-/// <summary>Something that a story can ask a screen to do.</summary>
+/// <summary>A function of a screen that scripts can call by its key.</summary>
 public sealed record ScenarioCallerData(string Key, Func<IEnumerator<object?>> Routine);

@@ -1,9 +1,10 @@
 namespace Velmora;
 
 /// <summary>
-/// A method of the story's player that does what a row of a script asks for. Its parameters take the row's cells in
-/// their order, as text or as numbers; one with a default value may stay without a cell that fits, and a
-/// <see cref="Data.SequenceInfo"/> is the row itself. The script waits for the iterator that it answers, if any.
+/// Marks a method of <see cref="ScenarioPlayer"/> that executes an action of scripts. The parameters receive the cells
+/// of the row in order, as texts or numbers. A <see cref="Data.SequenceInfo"/> receives the whole row. If a cell is not
+/// a valid number, the default value of the parameter is used; without one, the row is skipped. If the method returns
+/// an iterator, the script waits for its end.
 /// </summary>
 /// <example><code>
 /// [SequenceAction("WAIT_FOR_SCENE")]

@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// All that rows can ask for, by their names: the methods of the player with a <see cref="SequenceActionAttribute"/>.
+/// Executes the actions of scripts by their names. Each action is a method of <see cref="ScenarioPlayer"/> with a
+/// <see cref="SequenceActionAttribute"/>.
 /// </summary>
 static class SequenceActions
 {
@@ -24,7 +25,10 @@ static class SequenceActions
 
     public static IReadOnlyCollection<string> Names => methodsByAction.Keys;
 
-    /// <summary>Starts what the row asks for. One with a cell that doesn't fit does nothing.</summary>
+    /// <summary>
+    /// Starts the action of a row. Does nothing if a cell is invalid. Returns the iterator for which the script has to
+    /// wait, or null.
+    /// </summary>
     public static IEnumerator<object?>? Start(ScenarioPlayer player, SequenceInfo row)
     {
         var method = methodsByAction[row.Action];

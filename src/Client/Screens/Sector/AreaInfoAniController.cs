@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The card of a region. It comes in from the right with what there is to know, and opens further with the region's
-/// guide.
+/// The card with the description of a region. It slides in from the right, and can be extended to also show the
+/// region's guide.
 /// </summary>
 public sealed class AreaInfoAniController : Widget
 {
@@ -45,7 +45,7 @@ public sealed class AreaInfoAniController : Widget
     readonly AnimationPlayer ani;
     SectorInfoSet? shownRegion;
 
-    /// <summary>What it covers of the window before it opens further.</summary>
+    /// <summary>Width of the card before it is extended. The extended card is twice as wide.</summary>
     public const float CardWidth = 560;
     public const float CardHeight = 640;
 
@@ -99,7 +99,10 @@ public sealed class AreaInfoAniController : Widget
     public VL2ButtonDirection SelectButton { get; } =
         Button("AREA_MOVE_IN".UiLocalize(), ButtonStyles.Primary, ButtonWidth);
 
-    /// <param name="membersText">Who lives there, in words.</param>
+    /// <summary>Sets the region that the card describes.</summary>
+    /// <param name="color">Background color of the part with the guide.</param>
+    /// <param name="membersText">Text with the number of members.</param>
+    /// <param name="statusText">Text that says whether players can move in.</param>
     public void Show(SectorInfoSet region, SKColor color, string membersText, string statusText, SKColor statusColor)
     {
         (shownRegion, emblem.SpriteName, guidePortrait.Fill) = (region, region.Info.IconPath, color);
@@ -113,11 +116,12 @@ public sealed class AreaInfoAniController : Widget
         guidePortrait.Show(region.Info.CharacterPath);
     }
 
+    /// <summary>Extends the card with the region's guide.</summary>
     public void PlayIntro() => Play(DETAIL_ANI_INTRO, State.Detail);
 
     public void PlayOutro() => Play(DETAIL_ANI_OUTRO, State.Normal);
 
-    /// <summary>Closes the guide's part, if it is open.</summary>
+    /// <summary>Hides the guide again. Returns false if the card is not extended.</summary>
     public bool DoBack()
     {
         if (state != State.Detail)
@@ -135,7 +139,7 @@ public sealed class AreaInfoAniController : Widget
         ani.Play(clipName);
     }
 
-    /// <summary>With the guide there is more to read.</summary>
+    /// <summary>Shows the long description in the extended card, and the short one otherwise.</summary>
     void UpdateDescription()
     {
         DetailButton.Object.Active = state == State.Normal;

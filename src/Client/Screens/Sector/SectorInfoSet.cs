@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A region with all that its card says.</summary>
+/// <summary>A region with the texts of its card.</summary>
 public sealed class SectorInfoSet(SectorInfoBase info)
 {
     public SectorInfoBase Info => info;
@@ -11,7 +11,7 @@ public sealed class SectorInfoSet(SectorInfoBase info)
     public string String_DialogTitle { get; } = Text("SUBNAME", info);
     public string String_DialogDesc { get; } = Text("SUBDESC", info);
 
-    /// <summary>What its guide says.</summary>
+    /// <summary>What the guide of the region says.</summary>
     public string String_AdminDialog { get; } = Text("DESC", info);
 
     static string Text(string part, SectorInfoBase info) => $"AREA_SPACE{info.Id}_{part}".UiLocalize();

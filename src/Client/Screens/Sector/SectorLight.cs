@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A region on the map: a light with its emblem, and below it who lives there.</summary>
+/// <summary>A region on the map: a light with an emblem, and below it the name and the percentage of players.</summary>
 public sealed class SectorLight : Widget
 {
     const float GlowSize = 380;
@@ -16,7 +16,7 @@ public sealed class SectorLight : Widget
     readonly Image emblem = Sprite("", EmblemSize, EmblemSize);
     readonly Widget labels = new();
 
-    /// <param name="mapPosition">On the map; a light that is further off has a larger depth.</param>
+    /// <param name="mapPosition">Position on the map. The greater the Z value, the farther away is the light.</param>
     public SectorLight(Vector3 mapPosition, SKColor color)
     {
         (MapPosition, LightColor) = (mapPosition, color);
@@ -37,7 +37,7 @@ public sealed class SectorLight : Widget
     public Label NameLabel { get; } = Text("", Theme.FontSizes.Body, SKColors.White);
     public Label PercentageLabel { get; } = Text("", Theme.FontSizes.Tab, SKColors.White);
 
-    /// <summary>What is known of the region; null before that.</summary>
+    /// <summary>The region that is shown. Null until it is set.</summary>
     public SectorInfoSet? SectorInfoSet
     {
         get;
@@ -49,11 +49,15 @@ public sealed class SectorLight : Widget
         }
     }
 
-    /// <summary>How large things are where it stands.</summary>
+    /// <summary>The part of the light's scale that results from its distance to the camera.</summary>
     public float PerspectiveScale { get; set; } = 1;
 
     public int Members { get; set; }
+
+    /// <summary>Whether the region is full, so that nobody can move there.</summary>
     public bool isLimited { get; set; }
+
+    /// <summary>Whether the name and the percentage are visible.</summary>
     public bool ShowsLabels
     {
         set => labels.Object.Active = value;

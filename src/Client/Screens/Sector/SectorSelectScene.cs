@@ -3,16 +3,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose the region that she belongs to. The way back never leads to it.</summary>
+/// <summary>
+/// Lets the player choose the region to live in. The back key of later scenes never returns to this one.
+/// </summary>
 [Scene(GameDefine.ENUM_SCENE_SECTOR_SELECT), LoadingBlockDefinition(typeof(SectorSelectSceneLoadingBlock))]
 public sealed class SectorSelectScene : SceneVL2<SectorSelectSceneConfig>;
 
 public sealed class SectorSelectSceneInitData : SceneInitData
 {
-    /// <summary>A region with no more players than this is never full.</summary>
+    /// <summary>A region is never full if it has at most this many members.</summary>
     public int RegionUnlimitCount { get; init; } = 100;
 
-    /// <summary>The share of all players that fills the others.</summary>
+    /// <summary>A larger region is full if its members exceed this fraction of all players.</summary>
     public float RegionLimitRate { get; init; } = 0.2f;
 }
 

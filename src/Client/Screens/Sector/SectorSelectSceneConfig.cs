@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Shows the regions on their map, and moves the player into the one that she likes.</summary>
+/// <summary>Shows the regions on a map, and lets the player move to one of them.</summary>
 public sealed class SectorSelectSceneConfig : SceneVL2Config
 {
     ZQ2_GalaxyCreator2 galaxyComp = null!;
@@ -11,7 +11,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
     IUserSectorMapper Members => Data.Player.SectorManager;
     IUserStatusMapper Account => Data.Player.User;
 
-    /// <summary>The counts come while the cover goes.</summary>
+    /// <summary>Shows the regions without waiting for the number of their members, which is requested here.</summary>
     public override void OnStart()
     {
         base.OnStart();
@@ -29,7 +29,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         base.OnClose();
     }
 
-    /// <summary>One step at a time. Nobody goes back without a home.</summary>
+    /// <summary>Goes back one step at a time. Players can't leave the scene before they live in a region.</summary>
     public override bool OnPressedBackButton()
     {
         if (!ScenePopupTrack.Running && Account.Asset.RegionId >= 1 && !galaxyComp.CanGoBack)
@@ -88,7 +88,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>Who has no name yet takes one with her home.</summary>
+    /// <summary>Moves the player to a region. Players without a name choose one at the same time.</summary>
     void MoveTo(int regionId)
     {
         if (!Account.IsNickNameEmpty)
@@ -140,7 +140,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>Without a story that waits for her, her way leads to the lobby.</summary>
+    /// <summary>Continues the story that has led to this scene, or opens the lobby if there is none.</summary>
     void BackToStoryPlayerScene()
     {
         if (ScenarioPlayer.Inst is { MainQuestData: { } quest })

@@ -16,9 +16,12 @@ partial class ZQ2_GalaxyCreator2
     const float SkyAlpha = 0.3f;
     const double FadeSeconds = 0.4;
 
-    /// <summary>From the middle of the window to the middle of what the card leaves free.</summary>
+    /// <summary>
+    /// Offset between a region and the camera that puts the region into the center of the space beside the card.
+    /// </summary>
     static readonly Vector2 CardCameraOffset = new(AreaInfoAniController.CardWidth * 0.4f, 0);
 
+    /// <summary>Positions of the regions on the map, starting with region 1.</summary>
     static readonly Vector3[] mapPositions =
     [
         new(-560, 110, 60),
@@ -87,7 +90,7 @@ partial class ZQ2_GalaxyCreator2
             .With(ButtonsSet.With(buttons).Anchored(bottom: ButtonsBottom), Info_Popup.Anchored(right: 0));
     }
 
-    /// <summary>What can be seen of the chosen region, or of all.</summary>
+    /// <summary>Updates everything that depends on the selected region. Without one, shows all regions.</summary>
     void UpdateSelection()
     {
         bool isOverview = ButtonValue == 0;
@@ -110,6 +113,7 @@ partial class ZQ2_GalaxyCreator2
         );
     }
 
+    /// <summary>Shows a region on the card. Does nothing if the ID is 0 or the region has no data yet.</summary>
     void UpdateDetailInfo(int idx)
     {
         if (idx < 1 || idx > l_Sector.Length || l_Sector[idx - 1] is not { SectorInfoSet: { } region } sector)
@@ -127,7 +131,7 @@ partial class ZQ2_GalaxyCreator2
         (sector.isLimited ? "AREA_IMPOSSIBLE_SELECT" : "AREA_POSSIBLE_SELECT").UiLocalize();
 }
 
-/// <summary>Joins the lights of the map.</summary>
+/// <summary>The lines between the lights on the map.</summary>
 sealed class SectorLines(int count) : Widget
 {
     const float LineWidth = 3;
@@ -141,10 +145,13 @@ sealed class SectorLines(int count) : Widget
         StrokeCap = SKStrokeCap.Round,
     };
 
-    /// <summary>On the screen, y upwards.</summary>
+    /// <summary>Positions of the lights relative to the center of the screen. The Y axis points up.</summary>
     public Vector2[] Points { get; } = new Vector2[count];
 
-    /// <summary>The lines of this one shine more, and two of them lead on to its card; -1 for none.</summary>
+    /// <summary>
+    /// Index of the selected light, or -1 for none. The lines to other lights are fainter then, and two additional
+    /// lines connect the selected light with its card.
+    /// </summary>
     public int SelectedIndex { get; set; } = -1;
 
     protected override void Paint(SKCanvas canvas)
@@ -161,6 +168,7 @@ sealed class SectorLines(int count) : Widget
         }
         if (SelectedIndex < 0)
             return;
+        // One line to the lower left corner of the card, and one to the upper left corner.
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             Draw(
                 canvas,

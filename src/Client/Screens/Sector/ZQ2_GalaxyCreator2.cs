@@ -5,46 +5,48 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The map of the regions: five lights in the dark. The camera glides to the chosen one, the others shrink, and its
-/// card comes.
+/// The map of the regions, which are five lights. When the player selects one, the camera moves to it, the others
+/// shrink, and a card with its description appears.
 /// </summary>
 public sealed partial class ZQ2_GalaxyCreator2 : Component
 {
-    // Shares of the way that are gone in a second, as the powers of a fading rest.
+    // Speeds of movements that slow down towards their target. After 1 / speed seconds, 37% of the distance remains.
     const float FastSpeed = 10;
     const float SlowSpeed = 4;
 
+    // Vertical fields of view in degrees: for the whole map, and for a selected region.
     const float OverviewFieldOfView = 60;
     const float RegionFieldOfView = 50;
     const float UnselectedScale = 0.35f;
 
-    /// <summary>From here the whole map is as large as it is laid out.</summary>
+    /// <summary>Z position of the camera. From there, the whole map appears in its original size.</summary>
     static readonly float CameraDepth = -GetFocalLength(OverviewFieldOfView);
 
     Vector2 cameraPosition;
     float fieldOfView = OverviewFieldOfView;
 
-    /// <summary>The chosen region, from 1 on; 0 for none.</summary>
+    /// <summary>ID of the selected region, starting with 1. 0 if none is selected.</summary>
     public int ButtonValue { get; private set; }
 
-    /// <summary>The player wants to live there.</summary>
+    /// <summary>Called with the ID of the region that the player wants to move to.</summary>
     public required Action<int> SelectClicked { get; init; }
 
     public bool CanGoBack => ButtonValue > 0;
 
-    /// <summary>Brings a region to the middle, or with 0 all of them.</summary>
+    /// <summary>Selects a region and shows its card. With 0, shows the whole map.</summary>
     public void ClickSector(int buttonValue)
     {
         ButtonValue = buttonValue;
-        Info_Popup.Object.Active = false; // the next card comes in anew
+        // Hide the card of the previous region, so that the next one slides in again.
+        Info_Popup.Object.Active = false;
         UpdateDetailInfo(buttonValue);
         UpdateSelection();
     }
 
-    /// <summary>A touch on a light or on its button; on the chosen one it leads back.</summary>
+    /// <summary>Selects a region, or returns to the whole map if the region is selected already.</summary>
     public void OnToggleSector(int buttonValue) => ClickSector(buttonValue == ButtonValue ? 0 : buttonValue);
 
-    /// <summary>Opens the card further.</summary>
+    /// <summary>Extends the card of the selected region.</summary>
     public void ShowDetail()
     {
         ButtonsSet.Object.Active = false;
@@ -53,7 +55,8 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
     }
 
     /// <summary>
-    /// One step back: from the guide to the card, from the card to the whole map. False when there is none.
+    /// Goes back one step: from the extended card to the normal one, or from there to the whole map. Returns false if
+    /// the whole map is visible already.
     /// </summary>
     public bool DoBack()
     {
@@ -78,7 +81,8 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         }
     }
 
-    /// <param name="counts">From region 1 on; a region that isn't counted has nobody.</param>
+    /// <summary>Updates the number of members of all regions, and which regions are full.</summary>
+    /// <param name="counts">Members of each region, starting with region 1. Missing regions have no members.</param>
     public void SetSectorMemberCount(IReadOnlyList<int> counts, int totalCount, int unlimitCount, float limitRate)
     {
         for (int i = 0; i < l_Sector.Length; i++)
@@ -93,6 +97,7 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         UpdateSelection();
     }
 
+    /// <summary>Whether nobody can move to a region, because it is full or doesn't exist.</summary>
     public bool IsLimitedArea(int regionId) =>
         regionId < 1 || regionId > l_Sector.Length || l_Sector[regionId - 1].isLimited;
 
@@ -124,16 +129,20 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         lines.SelectedIndex = ButtonValue - 1;
     }
 
-    /// <summary>Where a point of the map lies on the screen, and how large things are there.</summary>
+    /// <summary>Returns where a point of the map is on the screen, and the scale of objects there.</summary>
     (Vector2 At, float Size) Project(Vector3 point)
     {
         float scale = GetFocalLength(fieldOfView) / (point.Z - CameraDepth);
         return ((new Vector2(point.X, point.Y) - cameraPosition) * scale, scale);
     }
 
-    /// <summary>How far the screen is away when a camera sees so many degrees from top to bottom.</summary>
+    /// <summary>Returns the distance at which objects appear in their original size.</summary>
+    /// <param name="degrees">Vertical field of view of the camera.</param>
     static float GetFocalLength(float degrees) => Screen.Height / 2f / MathF.Tan(degrees * MathF.PI / 360);
 
-    /// <summary>The part of a way that this frame goes, whatever the frame rate.</summary>
+    /// <summary>
+    /// Returns the fraction of the remaining distance to cover in this frame. The movement does not depend on the frame
+    /// rate.
+    /// </summary>
     static float GetStep(float speed) => 1 - MathF.Exp(-speed * (float)Clock.DeltaTime);
 }

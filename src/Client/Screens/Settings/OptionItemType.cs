@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The rows of the settings. Each edition offers some of them.</summary>
+/// <summary>The rows of the settings. Each edition of the game shows only some of them.</summary>
 public enum OptionItemType
 {
     Sound,

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose a language. The change needs a fresh start, so she is asked first.</summary>
+/// <summary>
+/// Lets the player select a language. The player has to confirm the change, because the game restarts for it.
+/// </summary>
 [LoadingBlockDefinition(typeof(SelectLanguagePopupLoadingBlock))]
 public sealed class SelectLanguagePopup : DataPopup
 {
@@ -73,6 +75,7 @@ public sealed class SelectLanguagePopup : DataPopup
         );
     }
 
+    /// <summary>Highlights the row of a language.</summary>
     void SelectRow(string id)
     {
         foreach (var (other, row) in languageList)

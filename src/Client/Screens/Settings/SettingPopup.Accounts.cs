@@ -3,13 +3,13 @@ using static Velmora.NewCommonPopup.POPUP_RESULT;
 
 namespace Velmora;
 
-// Codes, and what becomes of the account.
+// The rows for codes, for logging out and for deleting the account.
 partial class SettingPopup
 {
     void OnClickCouponButton() =>
         NestedTrack.Show(CouponInputPopup.Create(CouponInputPopup.COUPON_TYPE.CT_SETTING, OnCouponPopupComplete));
 
-    /// <summary>Only a good code closes the popup in which it was typed.</summary>
+    /// <summary>Redeems a coupon. The input popup stays open until a coupon is accepted.</summary>
     void OnCouponPopupComplete(string coupon)
     {
         if (coupon == "")
@@ -50,7 +50,10 @@ partial class SettingPopup
                     NestedTrack.Show(TransferCodePopup.Create(OnTransferCodePopupComplete));
             });
 
-    /// <summary>The player sees whose account it is before it takes the place of hers.</summary>
+    /// <summary>
+    /// Loads the account of a transfer code and shows it. The player has to confirm that it replaces the current
+    /// account.
+    /// </summary>
     void OnTransferCodePopupComplete(string code) =>
         new WebRequest2()
             .getGameAssetByTransferCode(code)

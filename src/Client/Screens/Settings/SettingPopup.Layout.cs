@@ -32,7 +32,7 @@ partial class SettingPopup
 
     protected override void Build()
     {
-        // What opens something stands at the left, what is on or off at the right.
+        // Rows that open something are on the left, rows with a switch on the right.
         var left = Column(
             RowGap,
             CreateItem(Sound, "sound", 0xff5fa8, OnClickSound),
@@ -153,10 +153,8 @@ partial class SettingPopup
         uiGuide = CreateEdgeGuide();
     }
 
-    /// <summary>
-    /// Every row of the settings: words that belong to its kind, and at its end an arrow, a value with one, or a
-    /// switch.
-    /// </summary>
+    /// <summary>Creates a row. Its type determines the title.</summary>
+    /// <param name="end">Widget at the right end, such as a switch. By default, an arrow.</param>
     ListRow CreateItem(OptionItemType type, string icon, uint color, Component? end = null) =>
         itemDict[type] = OptionRow(
             RowWidth,
@@ -166,12 +164,17 @@ partial class SettingPopup
             end
         );
 
+    /// <summary>Creates a row that opens something.</summary>
+    /// <param name="value">Label for the current value, before the arrow at the right end.</param>
     ListRow CreateItem(OptionItemType type, string icon, uint color, Action clicked, Label? value = null) =>
         CreateItem(type, icon, color, value == null ? null : Row(ValueGap, value, Arrow())).OnClick(clicked);
 
     static Label CreateValueLabel() => Text("", Theme.FontSizes.Input, Theme.Violet);
 
-    /// <summary>Lights up for a moment what the UI leaves free at both edges of a wide screen.</summary>
+    /// <summary>
+    /// Creates the animation that briefly shows how much space the UI leaves at the left and right edge of a wide
+    /// screen.
+    /// </summary>
     AnimationPlayer CreateEdgeGuide()
     {
         var guide = new Widget { Alpha = 0 }.With(

@@ -3,13 +3,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What the rows do that change a setting, or open something that does.
+// The rows that change a setting, or open another popup or a web page.
 partial class SettingPopup
 {
     static int MaxPositionSteps => ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
 
-    /// <summary>A switch for a value of the copy.</summary>
-    /// <param name="changed">What else happens once the player has changed it.</param>
+    /// <summary>Creates a switch for a value in the popup's copy of the settings.</summary>
+    /// <param name="name">Name of the event in the log.</param>
+    /// <param name="changed">Called after the player has changed the value.</param>
     VL2Checkbox CreateToggle(
         string name,
         Func<SettingData, bool> read,
@@ -43,7 +44,10 @@ partial class SettingPopup
         ShowNighttimePush();
     }
 
-    /// <summary>One step further in from the edges, or none after the last. The player sees it at once.</summary>
+    /// <summary>
+    /// Moves the UI one step inwards from the screen edges, or back to them after the last step. This takes effect
+    /// immediately.
+    /// </summary>
     void OnClickUIPositionButton()
     {
         edited = true;
@@ -83,7 +87,7 @@ partial class SettingPopup
 
     void OnClickCashStatus() => WebRequest2.UI.OpenPopup("GameAssetCashPopup");
 
-    /// <summary>The game's own pages come under the number of no scene.</summary>
+    /// <summary>Opens the help page of the whole game, which the tables contain for scene ID 0.</summary>
     void OnClickHelp()
     {
         string address = Data.HelpMapper.GetHelpLinkUrl(0);
@@ -94,7 +98,9 @@ partial class SettingPopup
 
     static void OpenPublisherPage(string path) => NewWebViewPopup.Create(VL2Settings.PublisherUrl + path).Open();
 
-    /// <summary>Begins a letter to the support that tells already what they would ask.</summary>
+    /// <summary>
+    /// Opens an e-mail to the support that already contains the details of the device and the account.
+    /// </summary>
     void OnClickCustomerSupportJpButton()
     {
         string body = "CUSTOMER_MAIL_BODY_JP"

@@ -5,12 +5,12 @@ using static Velmora.OptionItemType;
 namespace Velmora;
 
 /// <summary>
-/// How the player wants the game to behave. It edits a copy of the settings, and keeps it when it closes.
+/// Lets the player change the settings. The popup edits a copy of them, and saves it when it closes.
 /// </summary>
 [LoadingBlockDefinition(typeof(SettingPopupLoadingBlock))]
 public sealed partial class SettingPopup : DataPopup
 {
-    /// <summary>What this edition offers.</summary>
+    /// <summary>The rows that this edition of the game can show.</summary>
     static readonly OptionItemType[] currentVisibleItems =
     [
         Sound,
@@ -73,7 +73,7 @@ public sealed partial class SettingPopup : DataPopup
         ShowCalibration();
     }
 
-    /// <summary>Whether it makes sense for this machine, this player and this server.</summary>
+    /// <summary>Returns whether a row is useful on this device, for this player and with this server.</summary>
     static bool IsAvailable(OptionItemType type) =>
         type switch
         {
@@ -91,14 +91,14 @@ public sealed partial class SettingPopup : DataPopup
 
     void OnDeviceChange(AudioPortType port, int latency) => ShowCalibration();
 
-    /// <summary>Each way out of the machine has its own.</summary>
+    /// <summary>Shows the calibration of the current audio output. Each output has its own.</summary>
     void ShowCalibration()
     {
         int value = temporarySetting.AudioCalibration;
         calibrationLabel.Text = value == 0 ? "OPTION_CALIBRATION_NOT_SET".UiLocalize() : $"{value:+0;-0} ms";
     }
 
-    /// <summary>At night only those hear of news who do by day.</summary>
+    /// <summary>Updates the switch for news at night. It requires that news by day are switched on.</summary>
     void ShowNighttimePush()
     {
         nighttimePushToggle.SetCheck(temporarySetting is { DaytimePush: true, NighttimePush: true });

@@ -1,7 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// What the player wants to hear, and how loud. Each change is heard at once, and kept when the popup closes.
+/// Lets the player change the volume of music and sounds, and switch them off. Changes take effect immediately and are
+/// saved when the popup closes.
 /// </summary>
 public sealed partial class SoundSettingPopup : DataPopup
 {
@@ -25,7 +26,8 @@ public sealed partial class SoundSettingPopup : DataPopup
     }
 
     /// <summary>
-    /// Through the air the sound of a tap comes too late. The player's own choice waits until she hears by wire again.
+    /// Switches the hit sounds off while the audio output is wireless, because they would be heard too late. With any
+    /// other output, the player's own setting applies.
     /// </summary>
     void SetAudioPortType(AudioPortType type, int latency)
     {
@@ -70,14 +72,14 @@ public sealed partial class SoundSettingPopup : DataPopup
             Apply(sound);
     }
 
-    /// <summary>The switch first: music that is off has no volume.</summary>
+    /// <summary>Applies the switch before the volume, because music that is off has no volume.</summary>
     void Apply(SoundOption sound)
     {
         sound.ApplyOn(sound.IsOn(tempSetting));
         sound.ApplyVolume(sound.GetVolume(tempSetting));
     }
 
-    /// <summary>Where the settings keep it, and who plays it.</summary>
+    /// <summary>How to read, change and apply the settings of a type of sound.</summary>
     sealed record SoundOption(
         Func<SoundSettingData, float> GetVolume,
         Action<SoundSettingData, float> SetVolume,

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Something to hear, with a slider and a switch. While it is off, its slider is grey.</summary>
+/// <summary>
+/// A row with the volume slider and the switch of a type of sound. The slider is gray while the sound is off.
+/// </summary>
 sealed class VolumeRow : Row
 {
     const float NameWidth = 230;

@@ -4,13 +4,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Buys something, and says what that costs. It takes clicks also while it can't be bought: then they tell why.
+/// Button that buys an offer and shows its price. It also handles clicks while the player can't buy the offer, so that
+/// the screen can explain why.
 /// </summary>
 public class BuyButton : VL2ButtonDirection
 {
     readonly string caption;
 
-    /// <param name="caption">Stands before the price, if there is more to say.</param>
+    /// <param name="caption">Text before the price, or an empty string for the price alone.</param>
     public BuyButton(float width, float height = Theme.Buttons.MainHeight, string caption = "")
         : base(caption, Theme.Buttons.Primary, width, height)
     {
@@ -29,14 +30,17 @@ public class BuyButton : VL2ButtonDirection
         return this;
     }
 
-    /// <summary>Words and price that are too wide together get smaller together.</summary>
+    /// <summary>Scales the text and the price down together if they are wider than the button.</summary>
     void FitContents()
     {
         float scale = Math.Min(1, (Width - 2 * Theme.Buttons.MinPadding) / Contents!.Width);
         Contents.Object.Scale = new(scale, scale, 1);
     }
 
-    /// <summary>Real money has a price in words; a sale that is over locks the button.</summary>
+    /// <summary>
+    /// Shows the price of an offer, or why it can't be bought. The button is disabled if the player has reached the
+    /// limit or has no space for the contents, and locked while the offer is not on sale.
+    /// </summary>
     public void Show(ShopItemData item)
     {
         if (item.PackageBase is not { } package)

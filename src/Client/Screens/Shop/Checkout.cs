@@ -4,34 +4,51 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Sells a package: looks whether the player may buy it and can pay, asks her, and tells how it went. A refusal is
-/// never called a success.
+/// Sells an offer to the player: checks whether they can buy and pay it, asks for a confirmation, sends the purchase to
+/// the server and shows the result.
 /// </summary>
 /// <example><code>new Checkout(item) { Finished = _ => slot.InvalidateData() }.Begin();</code></example>
 public sealed class Checkout(ShopItemData item)
 {
     static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>Otherwise the player has seen the price on a button that can't mean anything else.</summary>
+    /// <summary>
+    /// Whether the player has to confirm the price. This is not necessary after a click on a button that shows the
+    /// price and has no other purpose than this purchase.
+    /// </summary>
     public bool NeedsConfirmation { get; init; } = true;
 
-    /// <summary>A last question after the price; it goes on with what it is given.</summary>
+    /// <summary>
+    /// Asks an additional question after the price is confirmed. The argument continues the purchase.
+    /// </summary>
     public Action<Action>? ConfirmAgain { get; init; }
 
-    /// <summary>The words for "sold out", where they are always the same.</summary>
+    /// <summary>
+    /// The key of the message for an offer that is sold out. If it is empty, the message depends on the type of the
+    /// limit.
+    /// </summary>
     public string LimitMessageKey { get; init; } = "";
 
-    /// <summary>What the player reads when her gold doesn't reach; such words lead to more of it.</summary>
+    /// <summary>
+    /// The key of the message for a player with too little gold, which offers to open the shop. If it is empty, a
+    /// message without this offer appears.
+    /// </summary>
     public string GoldMessageKey { get; init; } = "TRAINING_ERROR_GOLD";
 
-    /// <summary>Shows there all that came, one thing after another. Without it a toast says thanks.</summary>
+    /// <summary>
+    /// The track that shows the received products one after another. If it is null, a toast confirms the purchase.
+    /// </summary>
     public PopupTrack? RewardTrack { get; init; }
 
-    /// <summary>It was sent and answered: whether the player has bought it. The item knows its new records.</summary>
+    /// <summary>
+    /// Called with whether the player has bought the offer, after the offer has been updated with their purchases. Not
+    /// called if the player declines the confirmation.
+    /// </summary>
     public Action<bool>? Finished { get; init; }
 
     /// <summary>
-    /// Whether the player can hold the stamina in it. What is paid with money always comes, by mail if need be.
+    /// Returns whether the player has space for the stamina in an offer. Offers for real money can always be bought,
+    /// because the server delivers them by mail if necessary.
     /// </summary>
     public static bool HasSpaceFor(ShopItemData item) =>
         item.PackageBase?.PaymentType == PaymentType.Money
@@ -53,7 +70,10 @@ public sealed class Checkout(ShopItemData item)
             OnPriceConfirmed(package);
     }
 
-    /// <summary>Tells the player why she can't buy it now. What nobody sells is passed over in silence.</summary>
+    /// <summary>
+    /// Returns whether the player can buy the offer now. If not, a message explains why, unless the offer has no
+    /// package or is not for sale.
+    /// </summary>
     public bool CanBegin()
     {
         if (item.PackageBase is not { } package)
@@ -119,7 +139,9 @@ public sealed class Checkout(ShopItemData item)
             .SendWithReply(isBought => OnCompleted(isBought, ShowReceived), rejectedPopupKey: "PURCHASE_REFUSED");
     }
 
-    /// <summary>The publisher's own flow has said all there is to say.</summary>
+    /// <summary>
+    /// Buys the offer for real money. The purchase process tells the player the result, so no other message follows.
+    /// </summary>
     void PayWithMoney() =>
         PurchaseProcess.Purchase(
             ScreenMappers.ShopMapper!,
@@ -150,7 +172,9 @@ public sealed class Checkout(ShopItemData item)
         UI.PlaySound(eSoundList.SFX_Buy_Cash);
     }
 
-    /// <summary>What has no picture of its own, such as a pass, isn't shown.</summary>
+    /// <summary>
+    /// Shows a received product in a popup. Products that are not a reward, such as a pass, are not shown.
+    /// </summary>
     static void ShowReward(ProductBase product, PopupTrack track)
     {
         if (
@@ -171,7 +195,7 @@ public sealed class Checkout(ShopItemData item)
             track.ShowRewards([reward], NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 
-    /// <summary>When she can buy it again.</summary>
+    /// <summary>Tells the player that the offer is sold out and, if possible, when they can buy it again.</summary>
     void ShowLimitMessage(PackageBase package)
     {
         var (key, detail) = package.LimitType switch

@@ -6,7 +6,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What something costs, with the picture of its currency. It goes red while the player has too little.
+/// Shows a price with the icon of its currency. The amount is red if the player doesn't have enough.
 /// </summary>
 public sealed class PaymentComponent : IconLabel
 {
@@ -16,7 +16,10 @@ public sealed class PaymentComponent : IconLabel
     readonly bool isOnButton;
     (Price? Price, bool IsEnough)? lastShown;
 
-    /// <param name="isOnButton">White words on a bright button; there, what is too much stands on a plate.</param>
+    /// <param name="isOnButton">
+    /// Whether the price is on a colored button. It is then white and has no background, unless the player doesn't
+    /// have enough.
+    /// </param>
     public PaymentComponent(bool isOnButton = false)
         : this(new Widget().Sized(IconSize, IconSize), isOnButton) { }
 
@@ -28,10 +31,12 @@ public sealed class PaymentComponent : IconLabel
             Text("", isOnButton ? Theme.FontSizes.Message : Theme.FontSizes.Tab)
         ) => (this.iconSlot, this.isOnButton) = (iconSlot, isOnButton);
 
-    /// <summary>How the amount is written: with thousands apart, unless somebody wants it otherwise.</summary>
+    /// <summary>Format of the amount. By default, it has thousands separators.</summary>
     public string AmountFormat { get; set; } = "N0";
 
-    /// <summary>Whether the player can pay it. False as well while the package isn't on sale, which it says.</summary>
+    /// <summary>
+    /// Shows the price of a package, or that it is not on sale. Returns whether the player can pay it now.
+    /// </summary>
     public bool UpdatePaymentInfo(PackageBase package, PackageCycleBase? sale)
     {
         if (sale is not { IsOpen: false })
@@ -42,7 +47,10 @@ public sealed class PaymentComponent : IconLabel
         return false;
     }
 
-    /// <summary>Money, and what nobody sells for, can't be paid here.</summary>
+    /// <summary>
+    /// Shows a price and returns whether the player can pay it. Real money and unknown types always count as too
+    /// expensive.
+    /// </summary>
     public bool UpdatePaymentInfo(PaymentType type, int cost) =>
         type switch
         {
@@ -53,7 +61,10 @@ public sealed class PaymentComponent : IconLabel
             _ => Show(new(RewardType.RT_NONE, 0, Math.Max(cost, 1))),
         };
 
-    /// <summary>Any price; one without an amount is free. It is drawn anew only when something has changed.</summary>
+    /// <summary>
+    /// Shows a price and returns whether the player can pay it. An amount of 0 is displayed as free. Does nothing if
+    /// the price is already shown and the player can still, or still can't, pay it.
+    /// </summary>
     public bool Show(Price price)
     {
         bool isEnough = price.IsEnough;

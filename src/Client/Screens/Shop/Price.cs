@@ -4,13 +4,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// So much of a currency or of an item. Whoever asks for it looks first whether the player has it, and else tells her
-/// where there is more.
+/// An amount of a currency or an item that something costs. Check <see cref="IsEnough"/> before you send the request,
+/// and call <see cref="ShowShortage"/> if the player doesn't have enough.
 /// </summary>
 /// <example><code>
-/// var price = Price.Of(casting.Cost[0], casting.GetGachaMainCostValue(10));
+/// var price = Price.Create(casting.Cost[0], casting.GetGachaMainCostValue(10));
 /// if (price.IsEnough) Cast();
-/// else price.TellShortage();
+/// else price.ShowShortage();
 /// </code></example>
 public readonly record struct Price(RewardType Type, int Id, int Amount)
 {
@@ -23,13 +23,15 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
 
     public static Price Create(GachaCost cost, int amount) => new(cost.Type, cost.Id, amount);
 
-    /// <summary><see cref="AssetType.MaxAssetType"/> for items, and for what nobody pays with.</summary>
+    /// <summary>
+    /// The currency, or <see cref="AssetType.MaxAssetType"/> for items and for everything else that is not a currency.
+    /// </summary>
     public AssetType Currency =>
         Type == RewardType.RT_ASSET
             ? ScreenMappers.AssetMapper?.GetAssetBase(Id)?.Type ?? AssetType.MaxAssetType
             : RewardTypeConverter.ToAssetType(Type);
 
-    /// <summary>How much of it the player has.</summary>
+    /// <summary>The amount that the player owns.</summary>
     public int Owned =>
         Currency is not AssetType.MaxAssetType and var currency
             ? ScreenMappers.UserStatusMapper?.GetAssetCount(currency) ?? 0
@@ -38,8 +40,13 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
 
     public bool IsEnough => Owned >= Amount;
 
-    /// <summary>A message; where the shop sells some, it leads to the right tab.</summary>
-    /// <param name="goldKey">The words for too little gold where the player may buy some at once.</param>
+    /// <summary>
+    /// Tells the player that they don't have enough. If the shop sells more, the message offers to open it.
+    /// </summary>
+    /// <param name="goldKey">
+    /// The key of the message for too little gold, which offers to open the shop. If it is empty, a message without
+    /// this offer appears.
+    /// </param>
     public void ShowShortage(string goldKey = "")
     {
         var (key, tab) = Currency switch
@@ -59,7 +66,9 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             UI.ShowChoice(key, () => GoToShop(tab));
     }
 
-    /// <summary>Who stands in the shop already only has to look at another tab.</summary>
+    /// <summary>
+    /// Opens the shop with a tab. If the shop is already open, this closes its popups and selects the tab.
+    /// </summary>
     public static void GoToShop(ShopTabType tab)
     {
         if ((SceneManager.GetCurrentScene() as ShopScene)?.GetSceneConfigComponent<ShopSceneConfigN>() is { } shop)

@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Something on sale as a tall card: its picture in bright light, what it is, and the button that buys it.
+/// Tall card for an offer, with its icon on a colored header, its name, the number of purchases and a button to buy
+/// it.
 /// </summary>
 public sealed class ShopCard : Widget
 {
@@ -51,7 +52,7 @@ public sealed class ShopCard : Widget
     readonly IconLabel eventLabel = Pill("clock", Theme.Elements.Session, "");
     readonly Shape discountBadge;
 
-    /// <param name="middle">Stands between what it is and how many there are.</param>
+    /// <param name="middle">Widget between the name and the number of purchases.</param>
     public ShopCard(Component middle)
     {
         SetSize(CardWidth, CardHeight);
@@ -106,7 +107,7 @@ public sealed class ShopCard : Widget
         ShowPrice(item);
     }
 
-    /// <summary>What changes while it is on sale.</summary>
+    /// <summary>Updates the price and the number of purchases, which can change while the card is visible.</summary>
     public void ShowPrice(ShopItemData item)
     {
         subText.ApplySubText(item);

@@ -3,11 +3,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// What all shops have in common: their music, and prices that follow the sales and the player's purse.
+/// Base class of the shops. Plays their music and updates the prices when a sale starts or ends, or when the player's
+/// balance changes.
 /// </summary>
 public abstract class ShopConfig : SceneVL2Config
 {
-    /// <summary>Looks once a second what has changed, for all that is shown at once.</summary>
+    /// <summary>
+    /// Calls an action once per second, which updates everything on the screen that depends on the time.
+    /// </summary>
     internal static IEnumerator<object?> RunEverySecond(Action action)
     {
         for (; ; )
@@ -39,6 +42,8 @@ public abstract class ShopConfig : SceneVL2Config
         base.OnStop();
     }
 
-    /// <summary>A sale has ended or begun, something was bought, or the player has more or less than before.</summary>
+    /// <summary>
+    /// Updates all prices and buttons. Called once per second, and whenever the player's balance changes.
+    /// </summary>
     protected abstract void ShowPrices();
 }

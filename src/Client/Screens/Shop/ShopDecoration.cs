@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The striped roof of the stall, over the whole width of the window.</summary>
+/// <summary>Striped awning at the upper edge of the shop, as wide as the window.</summary>
 public sealed class Awning : CachedDrawing
 {
     const float StripeWidth = 96;
@@ -23,7 +23,8 @@ public sealed class Awning : CachedDrawing
     protected override void Draw(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        for (int layer = 0; layer < 2; layer++) // its shadow first
+        // The first layer is the shadow of the awning.
+        for (int layer = 0; layer < 2; layer++)
         for (int i = 0; i * StripeWidth < Width; i++)
         {
             paint.Color =
@@ -50,11 +51,11 @@ public sealed class Awning : CachedDrawing
 }
 
 /// <summary>
-/// Where the keeper stands: a jar of gems, and a bell to ring. It reaches to the lower edge of the window.
+/// Counter in front of the shopkeeper, with a jar of gems and a bell. It extends beyond the lower edge of the window.
 /// </summary>
 public sealed class ShopCounter : Widget
 {
-    /// <summary>From the upper edge of the field.</summary>
+    /// <summary>Distance from the upper edge of the virtual screen.</summary>
     public const int Top = 760;
 
     const float BoardWidth = 424;

@@ -47,7 +47,9 @@ partial class StaffPopupTotalPage
     public StaffPopupTimerPage TimerPage { get; }
     public StaffPopupCompletionPage CompletionPage { get; }
 
-    /// <summary>The card below the calendar: facts at its left, and what can be done at its right.</summary>
+    /// <summary>
+    /// Creates the card below the calendar sheet, with information on the left and buttons on the right.
+    /// </summary>
     internal static Row CreateFooter(Widget information, Widget buttons) =>
         Row(0, information, buttons)
             .Spread(StaffPopupSchedulePage.SheetWidth)
@@ -62,7 +64,7 @@ partial class StaffPopupTotalPage
     protected override void Build()
     {
         Object.With(view, SchedulePage, totals, TimerPage);
-        // A lesson of the story has no way back.
+        // The player can't leave a lesson of the story, so it has no top bar with a back button.
         if (ScenarioPlayer.Inst is not { MainQuestData: not null })
             Object.With(new TopFrameComponent("SCENE_STAFF", TopBarItem.Gold, TopBarItem.Prism));
         Object.With(CompletionPage);

@@ -3,14 +3,18 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the star has learned.
+// Requests and shows the result of lessons.
 partial class StaffPopupTotalPage
 {
-    /// <summary>The time is up. If the server doesn't answer it, the player can ask again.</summary>
+    /// <summary>
+    /// Requests the result when the time is up. If the server doesn't return it, the player can request it again.
+    /// </summary>
     void OnResult()
     {
-        CompletionPage.Hide(); // there is nothing left to pay for
-        var (before, gain) = (BackUpExp.Of(Star), Lessons.TotalGain); // with the answer she has learned, and her teachers are gone
+        CompletionPage.Hide(); // The lessons are over, so they can't be completed early anymore.
+
+        // The reply adds the experience and removes the teachers, so read both before.
+        var (before, gain) = (BackUpExp.Of(Star), Lessons.TotalGain);
         if (ScenarioPlayer.IsOpen)
         {
             Data.UserStaffMapper.TrainingComplete(StarId, () => EndInStory(before, gain));
@@ -29,7 +33,10 @@ partial class StaffPopupTotalPage
         Run(ContinueStory());
     }
 
-    /// <summary>The script may end with this, and lead away: the player has seen the result before.</summary>
+    /// <summary>
+    /// Continues the script of the story after the player has closed the result, because the script may leave the
+    /// screen.
+    /// </summary>
     IEnumerator<object?> ContinueStory()
     {
         yield return Wait.Until(() => !Config.ScenePopupTrack.Running);
@@ -39,7 +46,10 @@ partial class StaffPopupTotalPage
     void FinishAtOnce() =>
         RequestResult(new WebRequest2().staffTrainingComplete(StarId), BackUpExp.Of(Star), Lessons.TotalGain);
 
-    /// <summary>What the account learns is its own, wherever the player is meanwhile.</summary>
+    /// <summary>
+    /// Sends a request that ends the lessons. The player's account gets its experience even if this screen has been
+    /// closed; the result is only shown if it is still open.
+    /// </summary>
     void RequestResult(WebRequest2 request, BackUpExp before, LessonGain gain) =>
         request.SendWithReply<staffTrainingResultResponse>(result =>
         {

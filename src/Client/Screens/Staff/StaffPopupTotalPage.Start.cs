@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Begins lessons, and ends them early.
+// Starts and cancels lessons.
 partial class StaffPopupTotalPage
 {
-    /// <summary>The teachers of lessons that are under way.</summary>
+    /// <summary>The lessons that the star is taking.</summary>
     SchedulePlan Lessons => SchedulePlan.Of(Data.UserStaffMapper.GetStaffListByCharacterInvenID(StarId));
 
     void OnClickStart()
@@ -44,7 +44,7 @@ partial class StaffPopupTotalPage
         }
     }
 
-    /// <summary>In a lesson of the story nobody asks the server, and nothing is paid.</summary>
+    /// <summary>Starts a lesson of the story, which costs nothing and isn't sent to the server.</summary>
     void StartInStory()
     {
         var now = ServerTimeHelper.GetTime();
@@ -62,7 +62,7 @@ partial class StaffPopupTotalPage
 
     void OnClickScheduleCancel() => Config.ScenePopupTrack.Show(StaffAlertCancelPopup.Create(SendCancelPacket));
 
-    /// <summary>The gold comes back by itself: the game only asks how much there is now.</summary>
+    /// <summary>Cancels the lessons. The server refunds the gold, so the request also loads the new amount.</summary>
     void SendCancelPacket()
     {
         var (price, names) = (Lessons.UseCost, Lessons.TeacherNames);
@@ -81,7 +81,10 @@ partial class StaffPopupTotalPage
             );
     }
 
-    /// <summary>If not, the player is shown the way to the shop. The plan is still there when she comes back.</summary>
+    /// <summary>
+    /// Returns whether the player has enough gold. If not, a message offers to open the shop; the plan is kept for when
+    /// the player returns.
+    /// </summary>
     bool CanPay(int price)
     {
         if (Gold >= price)

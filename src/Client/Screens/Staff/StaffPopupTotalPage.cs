@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The lessons of a star, from the plan to the result.</summary>
+/// <summary>
+/// The main page for the lessons of a star: the player plans them, follows their progress and sees the result.
+/// </summary>
 public sealed partial class StaffPopupTotalPage : SceneVL2Page
 {
     public enum DayOfWeek
@@ -16,7 +18,7 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
     }
 
     /// <summary>
-    /// The plan, lessons that are under way, and over these the question whether they shall end at once.
+    /// The states of the page: planning, running lessons, and the question whether to complete them at once.
     /// </summary>
     public enum Page
     {
@@ -32,7 +34,9 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
     int StarId => Data.SelectedUserCharacterId;
     int Gold => Data.UserStatusMapper.Asset.Gold;
 
-    /// <summary>She is in class, or waits for the result.</summary>
+    /// <summary>
+    /// Whether the star is taking lessons, or has finished them and the result has not been shown yet.
+    /// </summary>
     bool IsTraining => Star.IsScheduled();
 
     public override void Show()
@@ -66,7 +70,7 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
         ShowTotals();
     }
 
-    /// <summary>A teacher was chosen for a day; one that has somebody already stays as it is.</summary>
+    /// <summary>Adds a teacher to the plan. Does nothing if the day is already taken.</summary>
     public void AddStaffSlot(StaffData teacher, DayOfWeek day)
     {
         if (!Plan.Add(teacher, day))
@@ -76,7 +80,10 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
         ShowTotals();
     }
 
-    /// <summary>What was planned and isn't booked would be lost: the player is asked.</summary>
+    /// <summary>
+    /// Handles the back key. Leaving the screen discards the plan, so the player has to confirm it if the plan isn't
+    /// empty.
+    /// </summary>
     public bool OnBack()
     {
         if (CompletionPage.IsActivated)

@@ -2,25 +2,33 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The lessons of a star.</summary>
+/// <summary>The screen on which the player plans lessons for a star.</summary>
 [Scene(GameDefine.ENUM_SCENE_STAFF_TRAINING), LoadingBlockDefinition(typeof(StaffSceneLoadingBlock))]
 public sealed class StaffScene : SceneVL2<StaffSceneConfig>
 {
     protected override string GetSceneName(object?[] param) => "StaffTrainingScene";
 }
 
-/// <summary>A lesson of the story brings an account, a star and a teacher of its own.</summary>
+/// <summary>
+/// The data of the <see cref="StaffScene"/>. In a lesson of the story, the mappers provide gold, a star and a teacher
+/// that only exist there.
+/// </summary>
 public sealed class StaffSceneInitData : SceneInitData
 {
     public required IUserStatusMapper UserStatusMapper { get; set; }
     public required IUserCharacterMapper UserCharacterMapper { get; set; }
     public required IUserStaffMapper UserStaffMapper { get; set; }
+
+    /// <summary>Inventory ID of the star.</summary>
     public int SelectedUserCharacterId { get; init; }
 
-    /// <summary>It is still there after a visit to the shop, since the way back keeps these data.</summary>
+    /// <summary>
+    /// The plan that the player is editing. It is kept here so that it still exists when the player returns from the
+    /// shop.
+    /// </summary>
     public SchedulePlan Plan { get; } = new();
 
-    /// <summary>As she is now; null when the player doesn't have her.</summary>
+    /// <summary>The star in her current state, or null if the player doesn't have her.</summary>
     public CharacterData? Star => UserCharacterMapper.GetCharacterDataByInvenId(SelectedUserCharacterId);
 }
 
@@ -30,7 +38,9 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
     const int RemyId = 136;
     const int LessonPrice = 2750;
 
-    /// <summary>Without a star it is about the main star.</summary>
+    /// <summary>
+    /// Creates the data for the star of the parameter, or for the player's main star if there is none.
+    /// </summary>
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
         var data = new StaffSceneInitData
@@ -47,7 +57,7 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
         return data;
     }
 
-    /// <summary>Whoever the player has chosen, the story is about Kit.</summary>
+    /// <summary>Replaces the data for a lesson of the story, in which Remy always teaches Kit.</summary>
     void MainQuestProcess(StaffSceneInitData data, MainQuestData quest)
     {
         var staff = new VLUStaffManager();

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Leads between the plan of a star's lessons and the teachers who can be chosen for a day.</summary>
+/// <summary>Controls the lesson screen: switches between the plan and the list of teachers for a day.</summary>
 public sealed class StaffSceneConfig : SceneVL2BindConfig
 {
     public enum Staff_Page
@@ -30,7 +30,7 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
         CharacterPage.Show();
     }
 
-    /// <summary>Without any star there is nothing to plan.</summary>
+    /// <summary>Returns to the lobby if the player has no star for the lessons.</summary>
     public override void OnFadeOutComplete()
     {
         if (InitData.Star == null)
@@ -46,14 +46,15 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
         (page == Staff_Page.List ? (SceneVL2Page)ListPage : CharacterPage).Show();
     }
 
-    /// <summary>Shows who can come on a day.</summary>
+    /// <summary>Shows the teachers who are available for a day.</summary>
     public void ShowListPage(StaffPopupTotalPage.DayOfWeek day)
     {
         ListPage.Day = day;
         OpenPage(Staff_Page.List);
     }
 
-    /// <param name="teacher">Who was chosen; null for nobody.</param>
+    /// <summary>Returns to the plan.</summary>
+    /// <param name="teacher">The teacher to add to the plan, or null if the player has selected none.</param>
     public void ShowTotalPage(StaffData? teacher, StaffPopupTotalPage.DayOfWeek day)
     {
         OpenPage(Staff_Page.Total);
@@ -61,7 +62,7 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
             CharacterPage.AddStaffSlot(teacher, day);
     }
 
-    /// <summary>Among those who go may be some who were planned already.</summary>
+    /// <summary>Opens the popup for selling teachers. Those who are sold are also removed from the plan.</summary>
     public void OnClickSell() =>
         ScenePopupTrack.Show(
             StaffSellPopup.Create(() =>

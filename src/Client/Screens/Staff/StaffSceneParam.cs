@@ -1,8 +1,8 @@
 namespace Velmora;
 
-/// <summary>Whose lessons are planned.</summary>
+/// <summary>Selects the star whose lessons the <see cref="StaffScene"/> shows.</summary>
 public sealed class StaffSceneParam : SceneParam
 {
-    /// <summary>The star's inventory number.</summary>
+    /// <summary>Inventory ID of the star, or 0 for the player's main star.</summary>
     public int SelectedUserCharacterId { get; init; }
 }

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The star who takes lessons, and on her card what she would learn.</summary>
+/// <summary>Shows the star who takes lessons, and a card with her levels and what the lessons would add.</summary>
 public sealed class StaffSceneView : Widget
 {
     const float FigureWidth = 520;
@@ -73,7 +73,9 @@ public sealed class StaffSceneView : Widget
         );
     }
 
-    /// <summary>As she is; what is planned comes after it.</summary>
+    /// <summary>
+    /// Shows the current state of a star. Call <see cref="Add"/> afterwards to include planned lessons.
+    /// </summary>
     public void Show(CharacterData star, ICharacterReinforceMapper growth)
     {
         CharacterDataExtension.ApplyFullImage(figure, star);
@@ -83,15 +85,15 @@ public sealed class StaffSceneView : Widget
         rarity.Text = CharacterBaseExtension.GetDisplayName(star.CharacterBase?.Rarity ?? default);
         (element.Name, elementTile.Fill) = (star.GetElement().GetIcon(), star.GetElement().GetColor());
         skill.Show(star, growth, StaffExpType.SKILL_EXP);
-        type.Show(star, growth, StaffExpType.VOCAL_EXP); // stands for all elements
+        type.Show(star, growth, StaffExpType.VOCAL_EXP); // All three element types share this experience.
         (skillBefore.Text, typeBefore.Text) = (
             LevelText.Format(star.GetSkillLevel(), star.IsMaxSkillLevel()),
             LevelText.Format(star.GetTypeLevel(), star.IsMaxTypeLevel())
         );
     }
 
-    /// <summary>A teacher was planned, or no longer is.</summary>
-    /// <param name="sign">1 or -1.</param>
+    /// <summary>Adds the effect of lessons to the gauges, or removes it.</summary>
+    /// <param name="sign">1 to add, -1 to remove.</param>
     public void Add(LessonGain gain, int sign = 1)
     {
         skill.Add(sign * gain.SkillExp);

@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The left third of a result: the leader in her light, the song, and what became of it. It stays while the pages
-/// change.
+/// Left part of the results, which stays visible while the pages change: the leader of the deck, the song, and whether
+/// the player has won.
 /// </summary>
 public sealed class ResultHero : Widget
 {

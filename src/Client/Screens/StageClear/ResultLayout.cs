@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Where the card and the way on stand on every page of a result.</summary>
+/// <summary>Creates the card and the button to continue, which are at the same position on all result pages.</summary>
 static class ResultLayout
 {
     public const float CardWidth = 1060;
@@ -17,7 +17,7 @@ static class ResultLayout
     const float NextButtonTop = 928;
     const float NextButtonWidth = 396;
 
-    /// <summary>Makes the page as large as the field, so that all on it stands where the field has it.</summary>
+    /// <summary>Makes the page as large as the virtual screen, so that the same coordinates apply to both.</summary>
     public static Widget CreateField(this StageClearScenePageBase page) =>
         page.Object.Add<Widget>().Sized(Screen.Width, Screen.Height);
 
@@ -26,7 +26,7 @@ static class ResultLayout
             .With(children)
             .AtTopLeft(CardLeft, CardTop);
 
-    /// <summary>Hidden until the page's show is over.</summary>
+    /// <summary>Creates the button to continue. It is hidden until the animation of the page has ended.</summary>
     public static VL2ButtonDirection CreateNextButton(string key, Action clicked)
     {
         var button = new VL2ButtonDirection(

@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The result of a play: its pages one after another, what it brought, and the ways on.</summary>
+/// <summary>
+/// Shows the results of a play on one or more pages, with popups about the rewards, and then what to do next.
+/// </summary>
 [Scene(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR), LoadingBlockDefinition(typeof(StageClearSceneLoadingBlock))]
 public sealed class StageClearScene : SceneVL2<StageClearSceneConfig>;
 

@@ -5,7 +5,7 @@ using static Velmora.AutoPlayOption;
 
 namespace Velmora;
 
-// A loop of plays goes through its results without a hand, and tells at its end what it brought.
+// Auto-play loops: the scene continues with the next play without any input, and shows all rewards after the last one.
 partial class StageClearSceneConfig
 {
     const double PopupSeconds = 5;
@@ -15,14 +15,14 @@ partial class StageClearSceneConfig
 
     AutoPlayOption? Loop => InitData.Play.autoPlayOptionData;
 
-    /// <summary>The pages are through: on to the next play.</summary>
+    /// <summary>Continues an auto-play loop. Called when the first page has ended.</summary>
     public void CheckLast()
     {
         if (Loop is { AutoLoopState: not eAutoLoopState.STOP } && popupCloseWaitTime > 0)
             corCheckLast = Run(ContinueLoop());
     }
 
-    /// <summary>The server refused the next play.</summary>
+    /// <summary>Stops the loop and shows its rewards, because the server has rejected the next play.</summary>
     public void StopAutoLoop(AutoPlayOption option)
     {
         if (Loop is not { } loop)
@@ -43,7 +43,9 @@ partial class StageClearSceneConfig
 
     public void OnClickAutoLoopGuide() => ShowAutoLoopPopup(eAutoLoopState.SETTED);
 
-    /// <summary>Adds what this play brought, and decides whether another one follows.</summary>
+    /// <summary>
+    /// Adds the rewards of this play to those of the loop, and ends the loop if no other play follows.
+    /// </summary>
     void SetAutoLoopGuide()
     {
         if (Loop is not { } loop)
@@ -78,6 +80,7 @@ partial class StageClearSceneConfig
         };
     }
 
+    /// <summary>Whether the loop ends at the highest level of the stars, and all stars have reached it.</summary>
     bool EndsAtMaxLevel(AutoPlayOption loop) =>
         loop.OptStarMaxLevel == AutoLoopExitOpt.MAXLEVEL_ALLSTAR
         && InitData
@@ -97,7 +100,7 @@ partial class StageClearSceneConfig
         autoplayLoopTotalCount.Text = $"{loop.CurrentPlayCount} / {loop.SettedLoopCount}";
     }
 
-    /// <summary>Over whatever is open: what the loop brought, or its settings while it runs.</summary>
+    /// <summary>Shows all rewards of the loop if it has ended, or else its settings.</summary>
     void ShowAutoLoopPopup(eAutoLoopState state)
     {
         if (Loop is not { } loop)
@@ -145,7 +148,9 @@ partial class StageClearSceneConfig
         managerPagePopup?.OnRetryButtonClick();
     }
 
-    /// <summary>Leaves the player time to look, but not more than she wants.</summary>
+    /// <summary>
+    /// Waits for popups to close, and then until the player presses any key or the time for the page is over.
+    /// </summary>
     IEnumerator<object?> WaitForInputOrTimeout()
     {
         yield return Wait.While(() => ScenePopupTrack.Running);

@@ -3,12 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Where the player goes after the pages.
+// The scenes that follow the last page.
 partial class StageClearSceneConfig
 {
     SceneHost CurrentScene => m_Scene!;
 
-    /// <summary>Leaves the pages: back into the story, to the manager, or to where the mode leads.</summary>
+    /// <summary>
+    /// Leaves the pages. A running story continues; otherwise, the manager's page or the scene of the mode opens.
+    /// </summary>
     public void OpenManagerPage()
     {
         if (ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest)
@@ -29,7 +31,9 @@ partial class StageClearSceneConfig
             );
     }
 
-    /// <summary>The boss may have lost HP, moved or gone: the map shows what the server knows of it.</summary>
+    /// <summary>
+    /// Returns to the map of the adventure, and first requests its state, because the play may have changed it.
+    /// </summary>
     void ReturnToAdventure(VLUAdventureManager adventures)
     {
         SceneStack.Instance.RemoveLast(2);
@@ -48,7 +52,7 @@ partial class StageClearSceneConfig
         }
         var play = InitData.Play;
         var record = (play.StageData.UserStage as AdventureUserStage)?.AdventureRecord ?? new();
-        var (place, boss, before, positionId) = (record.PosStageId, record.StageId, record.PrevHp, record.RemainHp); // the answer may replace them
+        var (place, boss, before, positionId) = (record.PosStageId, record.StageId, record.PrevHp, record.RemainHp);
         int maxHp = (play.StageData.StageBase as AdventureStageBase)?.MaxHp ?? 0;
         new WebRequest2()
             .getStaminaInfo()

@@ -13,7 +13,7 @@ partial class StageClearSceneConfig
     StageClearScenePageBase[] pages = [];
     ManagerPage? managerPagePopup;
 
-    /// <summary>The one in view.</summary>
+    /// <summary>The visible page, which can be one that has already ended.</summary>
     StageClearScenePageBase? shownPage;
 
     readonly Label autoplayLoopProgressCount = Text("", Theme.FontSizes.Chip, SKColors.White);
@@ -53,14 +53,14 @@ partial class StageClearSceneConfig
     }
 
     /// <summary>
-    /// A page comes from the side to which the player turns, and tells when it is there. The one before it leaves the
-    /// field.
+    /// Slides a page in and the previous one out, in the direction in which the player turns the pages. Then calls
+    /// <see cref="OnPageCentered"/>.
     /// </summary>
     void TurnTo(StageClearScenePageBase page)
     {
         var previousPage = shownPage;
         shownPage = page;
-        hero.Object.Active = page is not PVPResultStatusPage; // a duel takes the whole field
+        hero.Object.Active = page is not PVPResultStatusPage; // The result of a duel fills the whole screen.
         if (previousPage == null || previousPage == page)
         {
             OnPageCentered();

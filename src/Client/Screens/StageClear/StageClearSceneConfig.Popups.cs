@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What a play brought, as popups that wait for each other.
+// Popups about the results of the play. Each one opens when the one before it has closed.
 partial class StageClearSceneConfig
 {
-    /// <summary>Popups close by themselves after so many seconds; 0 for never.</summary>
+    /// <summary>Seconds after which the popups close by themselves, or 0 if they stay open.</summary>
     double popupCloseWaitTime;
 
     static IWebUI UI => WebRequest2.UI;
@@ -100,7 +100,8 @@ partial class StageClearSceneConfig
     }
 
     /// <summary>
-    /// Not after every play of a song whose missions were all done before: nothing new has come then.
+    /// Shows the missions of the song if the play has changed something about them. The server reports that all of them
+    /// are complete after every play, so this alone is not a change.
     /// </summary>
     public void ShowMissionInfoPopup()
     {
@@ -123,7 +124,7 @@ partial class StageClearSceneConfig
             );
     }
 
-    /// <summary>Up to the first event that has no more steps.</summary>
+    /// <summary>Shows the results of all events that count the play, up to the first one without a next step.</summary>
     public void ShowPlayEventResultPopup()
     {
         foreach (
@@ -137,9 +138,12 @@ partial class StageClearSceneConfig
             );
     }
 
+    /// <summary>Queues a popup that closes by itself during an auto-play loop.</summary>
     void Queue(string popup, PopupParam param) => UI.QueuePopup(popup, param, seconds: popupCloseWaitTime);
 
-    /// <summary>All but what has a popup of its own, or none.</summary>
+    /// <summary>
+    /// Returns the rewards of the play, except for experience, songs and unlocked features, which are shown elsewhere.
+    /// </summary>
     internal List<RewardData> MakeRewardDataList()
     {
         List<RewardData> list = [];

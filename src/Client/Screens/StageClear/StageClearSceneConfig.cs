@@ -4,10 +4,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Leads through the pages of a result.</summary>
+/// <summary>Shows the pages of a play's results one after another.</summary>
 public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
 {
-    int currentPageIndex; // only grows: both arrows of a page end it
+    /// <summary>
+    /// Index of the last page that has been started. It never decreases, because both arrows of a page end the page.
+    /// </summary>
+    int currentPageIndex;
     StageClearScenePageBase? currentPage;
 
     public enum StageClearPageType
@@ -43,13 +46,13 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
 
     public override void OnStop()
     {
-        Clock.Scale = 1; // a page may have been hurried
+        Clock.Scale = 1; // The player may have fast-forwarded a page.
         if (!ScenarioPlayer.IsValid)
             VL2AudioPlayer.StopBGM();
         base.OnStop();
     }
 
-    /// <summary>There is no way back into a play.</summary>
+    /// <summary>Closes the open popup. The player can't return to the play.</summary>
     public override bool OnPressedBackButton()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn_Back);
@@ -58,7 +61,7 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         return true;
     }
 
-    /// <summary>What a page of this kind is told; null for one that doesn't exist.</summary>
+    /// <summary>Returns the init data for a type of page, or null if there is no such page.</summary>
     public PageInitData? MakePageInitData(StageClearPageType pageType) =>
         pageType switch
         {
@@ -71,14 +74,14 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             _ => null,
         };
 
-    /// <summary>Turns to the page whose turn it is; its own show begins when it stands in the middle.</summary>
+    /// <summary>Turns to the current page. Its animation starts once the page is in the center.</summary>
     public void CenterOnCurrentPage()
     {
         if (currentPage != null)
             TurnTo(currentPage);
     }
 
-    /// <summary>Turns to the first page of a kind.</summary>
+    /// <summary>Turns to the first page of a type.</summary>
     public void ShowPage(StageClearPageType pageType)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
@@ -86,14 +89,14 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             TurnTo(page);
     }
 
-    /// <summary>The button of a last page.</summary>
+    /// <summary>Leaves the pages. Called by the button on the last page.</summary>
     public void OnClickOKButton()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         OpenManagerPage();
     }
 
-    /// <summary>Leaves the pages once every popup was seen.</summary>
+    /// <summary>Leaves the pages once all popups are closed.</summary>
     public void OpenManagerPage_WaitUntilNoPopup() => Run(LeavePages(static () => { }));
 
     IEnumerator<object?> OpenFirstPage()
@@ -108,20 +111,22 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         }
         managerPagePopup?.Initialize(this);
         while (InternalSceneTransition.IsFadeOut)
-            yield return null; // nobody would see the show
+            yield return null; // The animation of the first page would not be visible yet.
         if (pages is [var first, ..])
             SetCurrentPage(first);
         CenterOnCurrentPage();
     }
 
-    /// <summary>A page stands in the middle.</summary>
+    /// <summary>Called when a page has reached the center.</summary>
     void OnPageCentered()
     {
         Debug.Log($"centerOnChild.onFinished : {currentPage?.CurrentPage}");
         currentPage?.OnSequenceStart(SequenceEndEvent);
     }
 
-    /// <summary>A page is over.</summary>
+    /// <summary>
+    /// Called when a page has ended. Starts the next one, or leaves the pages if there is nothing more to show.
+    /// </summary>
     void SequenceEndEvent()
     {
         if (currentPageIndex == 0 && EndsAfterFirstPage)
@@ -141,7 +146,9 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         page.Object.Active = true;
     }
 
-    /// <summary>The account has learned nothing that a second page could show.</summary>
+    /// <summary>
+    /// Whether the first page is also the last one, because the second one would have nothing to show.
+    /// </summary>
     bool EndsAfterFirstPage =>
         (InitData.StageKey.StageMode, LearnsNothing: InitData.Play.ChangedUserExp is not { DeltaExp: not 0 }) switch
         {
@@ -168,7 +175,7 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         OpenManagerPage();
     }
 
-    /// <summary>Letters may have come meanwhile, and an event may count the play.</summary>
+    /// <summary>Requests the number of mails and, if events count the play, the player's progress in them.</summary>
     void RequestUpdates()
     {
         var request = new WebRequest2().getMailCount();

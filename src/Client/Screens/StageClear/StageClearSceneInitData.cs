@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The play that is over.</summary>
+/// <summary>The results of the play, together with the tables and the player's data.</summary>
 public sealed class StageClearSceneInitData : SceneInitData
 {
     public StageClearSceneInitData(StageClearSceneParam play)
@@ -23,13 +23,13 @@ public sealed class StageClearSceneInitData : SceneInitData
     public StageKey StageKey => Play.StageKey;
     public ICommonStageBase CurrentStageBase => Play.StageData.StageBase;
 
-    /// <summary>The stages of the play's mode.</summary>
+    /// <summary>The player's stages in the mode of the play.</summary>
     public IUserStageMapper UserStageMapper { get; }
 
-    /// <summary>Who led the deck; null for an empty slot.</summary>
+    /// <summary>The leader of the deck, or null if the leader's slot is empty.</summary>
     public CharacterData? Leader => Play.DeckData.ElementAtOrDefault(Play.LeaderIndex)?.CharacterData;
 
-    /// <summary>What the costumes of the deck add of a kind, in percent.</summary>
+    /// <summary>Returns the total bonus of this type that the costumes of the deck give, in percent.</summary>
     public int GetCostumeBonus(CostumeBuffType buff) =>
         Play.DeckData.Sum(slot => slot?.CharacterData?.CostumeBase?.GetCostumeSkillValue(buff) ?? 0);
 }

@@ -4,12 +4,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What became of a play. Each mode fills in what it has; <see cref="SceneParam.MultiTemplateIndex"/> chooses its
-/// pages.
+/// The results of a play. Each mode sets the properties that it has; <see cref="SceneParam.MultiTemplateIndex"/>
+/// selects the pages.
 /// </summary>
 public sealed class StageClearSceneParam : SceneParam
 {
-    /// <summary>The layouts; without one it is a song.</summary>
+    // Values of MultiTemplateIndex. The default is a song.
     public const int Song = 0;
     public const int Rank = 1;
     public const int Story = 2;
@@ -19,7 +19,7 @@ public sealed class StageClearSceneParam : SceneParam
 
     public StageClearSceneParam() { }
 
-    /// <summary>What every play tells.</summary>
+    /// <summary>Sets the properties that all modes have in common.</summary>
     [SetsRequiredMembers]
     public StageClearSceneParam(
         InGameSceneInitData stage,
@@ -27,7 +27,7 @@ public sealed class StageClearSceneParam : SceneParam
         JudgmentResultProcessor judgement
     )
     {
-        // A live duel is shown like a song, and the same song can be played again.
+        // Live duels have the pages of quick play, so that the player can play the song again.
         StageKey =
             stage.StageKey.StageMode == StageModeType.LivePvp
                 ? stage.StageKey with
@@ -48,18 +48,19 @@ public sealed class StageClearSceneParam : SceneParam
     public required StageKey StageKey { get; init; }
     public required StageData StageData { get; init; }
 
-    /// <summary>The four slots; an empty one is null.</summary>
+    /// <summary>The four slots of the deck. An empty slot is null.</summary>
     public required IReadOnlyList<DeckListItem?> DeckData { get; init; }
     public int LeaderIndex { get; init; }
 
     public required JudgmentResultProcessor JudgmentResult { get; init; }
     public int TotalScore { get; init; }
 
-    /// <summary>What each slot earned of it.</summary>
+    /// <summary>The part of <see cref="TotalScore"/> that each slot of the deck has scored.</summary>
     public IReadOnlyList<int> CharacterScore { get; init; } = [];
 
     /// <summary>
-    /// In adventures the number of stars, from 0 to 3; <see cref="ClassType.MaxClassType"/> where there is no grade.
+    /// The grade, or <see cref="ClassType.MaxClassType"/> if the mode has none. In adventures, this is the number of
+    /// stars from 0 to 3.
     /// </summary>
     public ClassType Class { get; init; } = ClassType.MaxClassType;
     public bool Win { get; init; } = true;
@@ -67,15 +68,17 @@ public sealed class StageClearSceneParam : SceneParam
     public bool FirstClear { get; init; }
     public bool ClearLegend { get; init; }
 
-    // What it brought.
+    // Rewards and progress.
     public AddExpToUserResult? ChangedUserExp { get; init; }
 
-    /// <summary>By slot; null where nobody learned anything.</summary>
+    /// <summary>
+    /// The experience that each slot of the deck has gained, or null if the mode doesn't give any to stars.
+    /// </summary>
     public IReadOnlyList<AddExpToCharacterResult?>? ChangedCharacterExp { get; init; }
     public bool IsCharacterExpBoost { get; init; }
     public int Gold { get; init; }
 
-    /// <summary>Null where the mode gives none.</summary>
+    /// <summary>The rewards, or null if the mode has none.</summary>
     public IReadOnlyList<Reward>? RewardList { get; init; }
     public QuickMissionResult? QuickMissionProcessResult { get; init; }
     public int BonusMissionCount { get; init; }
@@ -85,7 +88,7 @@ public sealed class StageClearSceneParam : SceneParam
     public RankUpResult? RankUpResult { get; init; }
     public PVPRankUpResult? PvpRankupResult { get; init; }
 
-    // The game played by itself, or may from now on.
+    // Auto-play.
     public bool IsNewOpenedAutoPlay { get; init; }
     public bool UsedAutoPlay { get; init; }
     public AutoPlayOption? autoPlayOptionData { get; init; }

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Where the player looks after her stars and makes them grow.</summary>
+/// <summary>Scene in which the player manages and improves their stars.</summary>
 [
     Scene(GameDefine.ENUM_SCENE_STARROOM),
     LoadingBlockDefinition(typeof(StarRoomSceneLoadingBlock)),
@@ -13,41 +13,55 @@ public sealed class StarRoomScene : SceneVL2<StarRoomSceneConfig>
     protected override string GetSceneName(object?[] param) => "StarRoomScene3";
 }
 
-/// <summary>What the player does in the star room.</summary>
+/// <summary>Activities in the star room. Each one has a page of its own.</summary>
 public enum StarRoomMode
 {
     None,
     List,
+
+    /// <summary>Boosts, which increase the note value of a star.</summary>
     StatUp,
+
+    /// <summary>Practice, in which a star gains experience.</summary>
     Training,
+
+    /// <summary>Raises the grade of a star.</summary>
     ClassUp,
+
+    /// <summary>Lessons with a teacher.</summary>
     Schedule,
     Awaken,
     SuperStatUp,
     Costume,
+
+    /// <summary>Duets, which exchange two stars for a new one.</summary>
     Combination,
 }
 
-/// <summary>Opens the star room.</summary>
+/// <summary>Parameters for opening the star room.</summary>
 public sealed class StarRoomSceneParam : SceneParam
 {
-    /// <summary>The mission that the player wants to work on; null for none.</summary>
+    /// <summary>
+    /// The mission that the player wants to work on, or null. Its goal determines the page that opens first.
+    /// </summary>
     public QuestDataBase? QuestDataBase { get; init; }
+
+    /// <summary>The page that opens first, unless a mission determines it.</summary>
     public StarRoomMode RecentMode { get; init; }
 }
 
 public sealed class StarRoomSceneInitData : SceneInitData
 {
-    // A lesson has an account of its own.
+    // During a story quest, these provide the star, the gold and the items of the quest instead of the player's own.
     public required IUserStatusMapper UserStatusMapper { get; set; }
     public required IUserCharacterMapper UserCharacterMapper { get; set; }
     public required IUserAwakeningMapper UserAwakeningMapper { get; set; }
     public required IUserItemMapper UserItemMapper { get; set; }
 
-    /// <summary>The mission that leads the player on, until it has done so.</summary>
+    /// <summary>The mission whose page opens first. The scene resets it to null after the first use.</summary>
     public QuestDataBase? QuestData { get; set; }
 
-    /// <summary>What she did last. Coming back, she finds it open.</summary>
+    /// <summary>The page that was opened last. It opens again when the player returns to the star room.</summary>
     public StarRoomMode RecentMode { get; set; }
 }
 
@@ -70,7 +84,10 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
         return data;
     }
 
-    /// <summary>Two quests take place here. Each brings its star, and what she needs.</summary>
+    /// <summary>
+    /// Replaces the data of the player if one of the two story quests that take place in the star room is running. The
+    /// quest provides a star, and the gold and the items that she needs.
+    /// </summary>
     static void MainQuestProcess(StarRoomSceneInitData data, MainQuestData quest)
     {
         const int awakeningQuestId = 19;
@@ -104,6 +121,6 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
             quest,
             userDataManager
         );
-        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (account, items); // until the story is over
+        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (account, items);
     }
 }

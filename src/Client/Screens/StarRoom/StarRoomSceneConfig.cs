@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Leads from the star room to its pages, and from a chosen star to what the player wants to do with her.
+/// Main view of the star room. Opens the page of an activity and, once the player has selected a star there, the page
+/// or scene that improves her.
 /// </summary>
 public sealed partial class StarRoomSceneConfig : SceneVL2Config
 {
@@ -37,7 +38,10 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         base.OnClose();
     }
 
-    /// <summary>Where a mission is worked on; null for one that leads nowhere in this room.</summary>
+    /// <summary>
+    /// Returns the page on which the player can make progress towards a mission goal, or null if there is none in the
+    /// star room.
+    /// </summary>
     public static StarRoomMode? FindModeForGoal(GoalType goal) =>
         goal switch
         {
@@ -59,12 +63,12 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         ScenePopupTrack.Show(mode == StarRoomMode.Combination ? CreateDuetPopup() : CreateListPage(mode));
     }
 
-    /// <summary>Stars came or went.</summary>
+    /// <summary>Updates the number of stars. Called when the player has gained or lost some.</summary>
     public void OnCharacterCountChanged() =>
         starCount.Text =
             $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 
-    /// <summary>Leads from the list to what its mode is for.</summary>
+    /// <summary>Opens the page or scene for a star that the player has selected in the list of a mode.</summary>
     public void OnClickStarSlot(StarRoomSceneStarListPage parent, ReuseCharacterSlotData slot, StarRoomMode mode)
     {
         var star = slot.CharacterData!;
@@ -100,10 +104,16 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         }
     }
 
-    /// <summary>Whoever is away can't grow; the player is told why.</summary>
+    /// <summary>
+    /// Returns whether a star can be improved now. Shows a toast with the reason if she can't, because she is taking
+    /// lessons or is on a tour.
+    /// </summary>
     bool CanSelect(CharacterData star) =>
         CanSelectForStaffTraining(star) && (!star.IsScheduled() || ShowToast("STAFF_ALERT_FIRE_CANNOT_MSG"));
 
+    /// <summary>
+    /// Returns whether a star can take lessons. Shows a toast with the reason if she can't, because she is on a tour.
+    /// </summary>
     bool CanSelectForStaffTraining(CharacterData star) =>
         !Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)
         || ShowToast("TOUR_ALERT_CANNOT_USED_MSG");
@@ -122,7 +132,10 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         return page;
     }
 
-    /// <summary>Whoever leaves it for the shop finds it again afterwards.</summary>
+    /// <summary>
+    /// Creates the popup for duets. If the player leaves it for another scene, it opens again when they return; if they
+    /// close it, it stays closed.
+    /// </summary>
     Popup CreateDuetPopup()
     {
         var popup = DataPopup.CreatePopup<StarRoomSceneStarCombinationPopup>(CreatePageParam(StarRoomMode.Combination));

@@ -2,22 +2,22 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What every page of the star room is told.</summary>
+/// <summary>Parameters of all pages of the star room.</summary>
 public sealed class StarRoomPageParam : PopupParam
 {
     public required StarRoomSceneInitData SceneInitData { get; init; }
     public required StarRoomMode Mode { get; init; }
 
-    /// <summary>Who grows; null on the list, where she is chosen.</summary>
+    /// <summary>The star to improve, or null on the list page, where the player selects her.</summary>
     public CharacterData? SelectedCharacterData { get; init; }
 
-    /// <summary>Where she was chosen.</summary>
+    /// <summary>The list page on which the player has selected the star.</summary>
     public StarRoomSceneStarListPage? ListPage { get; init; }
 
-    /// <summary>Stars came or went.</summary>
+    /// <summary>Has to be called after the player has gained or lost stars.</summary>
     public Action? OnCharacterCountChanged { get; init; }
 
-    /// <summary>Hears that the page of a mode is gone.</summary>
+    /// <summary>Called with the mode of a page that was hidden. Currently, no page uses it.</summary>
     public Action<StarRoomMode>? HidePageAction { get; init; }
 }
 
@@ -25,7 +25,9 @@ public sealed class StarRoomPageInitData : PopupInitData<StarRoomPageParam>;
 
 public sealed class StarRoomPageLoadingBlock : PopupLoadingBlock<StarRoomPageParam, StarRoomPageInitData>;
 
-/// <summary>A page with a list of the player's stars, some of whom can be ticked.</summary>
+/// <summary>
+/// Base class of the pages of the star room. Manages a list of the player's stars, in which the player can check some.
+/// </summary>
 [LoadingBlockDefinition(typeof(StarRoomPageLoadingBlock))]
 public abstract class StarRoomScenePageBase : DataPopup
 {
@@ -35,22 +37,25 @@ public abstract class StarRoomScenePageBase : DataPopup
     protected StarRoomSceneInitData Data => Param.SceneInitData;
     protected StarRoomMode Mode => Param.Mode;
 
-    /// <summary>Shows the stars; a page without one has none.</summary>
+    /// <summary>The list that shows the stars, or null if the page has none.</summary>
     protected virtual VirtualList? Grid => null;
 
-    /// <summary>The stars that are listed, in their order.</summary>
+    /// <summary>The listed stars, in the order of the list.</summary>
     protected List<ReuseCharacterSlotData> CharacterSlotDataList { get; set; } = [];
 
-    /// <summary>Those who are ticked, in the order in which that happened.</summary>
+    /// <summary>The checked stars, in the order in which the player has checked them.</summary>
     public IReadOnlyList<ReuseCharacterSlotData> CheckedList => checkedSlotDataList;
 
-    /// <summary>The most that can be ticked; 0 for no limit.</summary>
+    /// <summary>Maximum number of checked stars, or 0 for no limit.</summary>
     protected int MaxSelectedCount { get; set; }
 
-    /// <summary>More would be of no use.</summary>
+    /// <summary>Whether the player can't check any more stars, because they would have no effect.</summary>
     protected bool BlockSelectSlot { get; set; }
 
-    /// <summary>Ticks a star, or takes the tick away. That is always possible, whatever has become of her.</summary>
+    /// <summary>
+    /// Checks or unchecks a star. If she can't be checked, shows a toast with the reason. Unchecking is always
+    /// possible.
+    /// </summary>
     public void ToggleCheckData(ReuseCharacterSlotData data)
     {
         if (!data.Check && FindRejectionReason(data) is { } reason)
@@ -67,7 +72,7 @@ public abstract class StarRoomScenePageBase : DataPopup
         OnCheckCharacter();
     }
 
-    /// <summary>Other stars are ticked than before.</summary>
+    /// <summary>Called when the player has checked or unchecked a star.</summary>
     protected virtual void OnCheckCharacter() { }
 
     protected void ClearSelection()
@@ -80,6 +85,7 @@ public abstract class StarRoomScenePageBase : DataPopup
         checkedSlotDataList.Clear();
     }
 
+    /// <summary>Creates a cell for the list. A long press on it opens the details of its star.</summary>
     protected ReuseCharacterSlot CreateSlot(Action<ReuseCharacterSlotData> clicked)
     {
         var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
@@ -95,6 +101,8 @@ public abstract class StarRoomScenePageBase : DataPopup
         return slot;
     }
 
+    /// <summary>Creates the list item of a star.</summary>
+    /// <param name="hasNewMark">Returns whether the card has the mark for new stars.</param>
     protected ReuseCharacterSlotData CreateSlotData(CharacterData star, bool isDimmed, Func<bool>? hasNewMark = null) =>
         new()
         {
@@ -109,7 +117,10 @@ public abstract class StarRoomScenePageBase : DataPopup
             TickerFunction = hasNewMark,
         };
 
-    /// <summary>Closing her page ends a lesson, so while one runs only the awakening opens it.</summary>
+    /// <summary>
+    /// Opens the details of a star. Does nothing during a story quest, because closing the details would complete the
+    /// quest.
+    /// </summary>
     protected void ShowDetails(CharacterData? star)
     {
         if (star == null || WebRequest2.UI.IsStoryRunning)
@@ -118,7 +129,10 @@ public abstract class StarRoomScenePageBase : DataPopup
         NestedTrack.Show(MakeStarDetailInfoPopup(star));
     }
 
-    /// <summary>A star who becomes the main one there, or is locked, is no longer ticked here.</summary>
+    /// <summary>
+    /// Creates the popup with the details of a star. If the player locks her there or makes her the main star, she is
+    /// unchecked in the list.
+    /// </summary>
     protected StarDetailInfoPopup MakeStarDetailInfoPopup(CharacterData star) =>
         StarDetailInfoPopup.CreatePopup(
             new StarDetailInfoPopupParam
@@ -134,7 +148,7 @@ public abstract class StarRoomScenePageBase : DataPopup
             }
         );
 
-    /// <summary>Null for a star who can be ticked.</summary>
+    /// <summary>Returns the key of the text that tells why a star can't be checked, or null if she can.</summary>
     string? FindRejectionReason(ReuseCharacterSlotData data) =>
         data.Represent ? "STARWAITINGROOM_ALERT_PRIMESTAR"
         : data.Lock ? "STARWAITINGROOM_ALERT_LOCKEDSTAR"
@@ -149,6 +163,9 @@ public abstract class StarRoomScenePageBase : DataPopup
 
     ReuseCharacterSlotData? FindSlotData(int invenId) => CharacterSlotDataList.Find(data => data.InvenId == invenId);
 
+    /// <summary>
+    /// Updates a star that the player has locked or made the main star. Such a star can't stay checked.
+    /// </summary>
     void OnProtectionChanged(int invenId)
     {
         if (FindSlotData(invenId) is not { } data)

@@ -4,8 +4,9 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The order of a list. Those of helpers are fixed: free ones of little value come first, whom the player wants to keep
-/// comes last.
+/// Sort orders of star lists. <see cref="StarTraining"/>, <see cref="StarStatUp"/> and <see cref="StarClassUp"/> are
+/// for helpers, the stars that are used up to improve another one: the least valuable ones come first, and locked ones
+/// and the main star last.
 /// </summary>
 public enum SortingType
 {
@@ -23,11 +24,13 @@ public enum SortingType
     Costume,
 }
 
-/// <summary>Puts the stars of the star room into order.</summary>
-/// <param name="selected">Who grows; null where nobody does.</param>
+/// <summary>Sorts the star lists of the star room.</summary>
+/// <param name="selected">
+/// The star to improve, or null if there is none. Helpers with her element come before others of equal value.
+/// </param>
 public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
 {
-    /// <summary>Null leaves a list as it is.</summary>
+    /// <summary>Returns the comparisons for a sort order, or null for one that leaves the list unchanged.</summary>
     public ComparisonList<ReuseCharacterSlotData>? FindOrder(SortingType type) =>
         type switch
         {
@@ -64,7 +67,7 @@ public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
             _ => null,
         };
 
-    /// <summary>The smallest of each key first.</summary>
+    /// <summary>Combines several keys, each in ascending order. The first key takes precedence.</summary>
     static ComparisonList<ReuseCharacterSlotData> Ascending(params Func<ReuseCharacterSlotData, int>[] keys) =>
         new([
             .. keys.Select(static key =>

@@ -2,9 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What the star room calls the things that the player does there.</summary>
+/// <summary>Texts of the activities in the star room.</summary>
 static class StarRoomTexts
 {
+    /// <summary>Returns the title of the page.</summary>
     public static string GetTitle(this StarRoomMode mode) =>
         mode switch
         {
@@ -20,7 +21,9 @@ static class StarRoomTexts
             _ => "",
         };
 
-    /// <summary>Which star is asked for.</summary>
+    /// <summary>
+    /// Returns the text that asks the player to select a star, or an empty text for pages without a list.
+    /// </summary>
     public static string GetSelectionPrompt(this StarRoomMode mode) =>
         mode switch
         {
@@ -35,7 +38,9 @@ static class StarRoomTexts
             _ => "",
         };
 
-    /// <summary>What is to be done once she is chosen.</summary>
+    /// <summary>
+    /// Returns the instructions for improving the selected star, or an empty text for activities without any.
+    /// </summary>
     public static string GetInstructions(this StarRoomMode mode) =>
         mode switch
         {

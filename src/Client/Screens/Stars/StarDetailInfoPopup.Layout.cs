@@ -27,10 +27,10 @@ partial class StarDetailInfoPopup
 
     static readonly SKPath balloonTail = SKPath.ParseSvgPathData("M0 0 C26 26 52 34 90 36 V90 H54 C50 58 26 34 0 0 Z");
 
-    /// <summary>What a costume makes better has another colour.</summary>
+    /// <summary>Text color of a note value that is increased by the costume.</summary>
     public SKColor CostumeBuffedColor { get; set; } = Theme.Stars.GoodTextColor;
 
-    // Beside her.
+    // Image of the star, and the widgets next to it.
     readonly Widget page = new();
     readonly ElementBackdrop light = new(StarX, StarY);
     readonly Image figure = new()
@@ -61,7 +61,7 @@ partial class StarDetailInfoPopup
         TileSize + 8
     );
 
-    // On the card.
+    // Card with the properties of the star.
     readonly StarLevelComponent level;
     readonly Label exp = Text("", Theme.FontSizes.Small);
     readonly Bar expBar = ProgressBar(ExpWidth, 0, Theme.Elements.Dance);
@@ -78,7 +78,7 @@ partial class StarDetailInfoPopup
     ];
     readonly Column friends;
 
-    // What can be done with her, by the mode.
+    // Buttons, which depend on the mode.
     readonly VL2ButtonDirection lockButton = new(
         "",
         ButtonStyles.Plain,
@@ -136,7 +136,7 @@ partial class StarDetailInfoPopup
     readonly Row roomButtons;
     readonly Row castingButtons;
 
-    // What there is to read about her.
+    // Story of the star, which slides over the card.
     readonly Label storyTitle = Title("");
     readonly Label storyText = Message("", CardInnerWidth);
     readonly Label age = SmallText("");
@@ -188,7 +188,7 @@ partial class StarDetailInfoPopup
             .With(line);
         var pointer = new Shape(0, 0, SKColors.White) { Path = balloonTail }.AnchoredInParent(left: -54, top: -34);
         balloon.With(pointer);
-        pointer.Object.Index = 1; // behind her words
+        pointer.Object.Index = 1; // Behind the text.
 
         story = new Column
         {

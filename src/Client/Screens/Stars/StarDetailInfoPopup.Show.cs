@@ -4,10 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What it writes about her.
+// Shows the information about the star.
 partial class StarDetailInfoPopup
 {
-    /// <summary>Stars who speak have so many things to say.</summary>
+    /// <summary>Number of sayings of a star. Some stars have none.</summary>
     const int LineCount = 4;
 
     void ApplyCharacterData(CharacterData star)
@@ -59,7 +59,7 @@ partial class StarDetailInfoPopup
         statUp.Show(star);
     }
 
-    /// <summary>One of the things that she says, and what there is to read about her.</summary>
+    /// <summary>Shows a random saying in the speech balloon, and fills in the story of the star.</summary>
     void ShowTexts(NewCharacterBase row)
     {
         var texts = InitData!.Tables.CharacterManager.GetCharacterScenario(row.Id);
@@ -95,6 +95,8 @@ partial class StarDetailInfoPopup
         completeButton.Object.Active = isOne;
         nextButton.Object.Active = skipButton.Object.Active = !isOne;
         againButton.Object.Active = cost.Object.Active = false;
+
+        // Only the casting of a single star can be repeated here, and not if it costs bonus points.
         if (
             Param.CurrentGachaData is not { } casting
             || Param.GachaCount != 1
@@ -124,7 +126,10 @@ partial class StarDetailInfoPopup
             UIExtension.ApplySprite(costIcon, icon.AtlasName, icon.SpriteName);
     }
 
-    /// <summary>A story that runs keeps its stars as they are.</summary>
+    /// <summary>
+    /// Updates the buttons for the main star and the lock. They are hidden while a story is running, because its stars
+    /// must not change.
+    /// </summary>
     void SetRepresentAndLock()
     {
         bool isStoryRunning = ScenarioPlayer.Inst != null;

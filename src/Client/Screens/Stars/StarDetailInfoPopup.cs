@@ -2,23 +2,34 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells all about one star. What can be done with her depends on who opened it, and for what.</summary>
+/// <summary>Shows all information about a star. The available actions depend on the <see cref="Mode"/>.</summary>
 [LoadingBlockDefinition(typeof(StarDetailInfoPopupLoadingBlock))]
 public sealed partial class StarDetailInfoPopup : DataPopup
 {
-    /// <summary>The form that is shown now.</summary>
+    /// <summary>Whether the awakened form of the star is displayed.</summary>
     bool awaken;
 
-    /// <summary>
-    /// Nothing but to look, the player's own star, one of all that she has met, one who has just come, and other
-    /// players' stars.
-    /// </summary>
+    /// <summary>Where the star comes from, which determines the available actions.</summary>
     public enum Mode
     {
+        /// <summary>Shows only information.</summary>
         None,
+
+        /// <summary>
+        /// One of the player's own stars. They can lock her, make her the main star and change her costume.
+        /// </summary>
         Normal,
+
+        /// <summary>
+        /// A star in the collection, which also contains stars that the player doesn't own. They can compare her with
+        /// her awakened form.
+        /// </summary>
         Collection,
+
+        /// <summary>A star from a casting. The buttons continue the casting.</summary>
         CastingResult,
+
+        /// <summary>A star of another player, or one to choose from. Shows only information.</summary>
         NotMine,
     }
 
@@ -108,7 +119,7 @@ public sealed partial class StarDetailInfoPopup : DataPopup
             new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star }
         );
 
-    /// <summary>Shows how she will be once she is awakened and can grow no more, and back.</summary>
+    /// <summary>Switches between the given star and her awakened form at its highest level.</summary>
     void OnClickAwaken()
     {
         if (Star!.CharacterBase is not { Type: NewCharacterBase.CharacterType.Basic } row)
@@ -122,7 +133,7 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         );
     }
 
-    /// <summary>It slides over the card, and back.</summary>
+    /// <summary>Slides the story over the card, or away from it.</summary>
     void OnClickStory()
     {
         if (!story.Object.Active)
@@ -150,7 +161,7 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         Close();
     }
 
-    /// <summary>The way on after a casting.</summary>
+    /// <summary>Runs the action of a button that continues the casting, and closes the popup.</summary>
     void ContinueCasting(Func<StarDetailInfoPopupParam, Action?> action)
     {
         action(Param)?.Invoke();

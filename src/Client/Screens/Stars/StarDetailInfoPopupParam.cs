@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The star, or at least her number, and who hears of what is done with her.</summary>
+/// <summary>Parameters of a <see cref="StarDetailInfoPopup"/>. Either the star or her ID has to be given.</summary>
 public sealed class StarDetailInfoPopupParam : PopupParam
 {
     public StarDetailInfoPopup.Mode Mode { get; init; } = StarDetailInfoPopup.Mode.Normal;
@@ -8,19 +8,23 @@ public sealed class StarDetailInfoPopupParam : PopupParam
     public CharacterData? CharacterData { get; init; }
 
     /// <summary>
-    /// Get inventory numbers: of the main star before and now, and of the star who was locked or freed.
+    /// Called when the player has changed their main star, with the inventory IDs of the previous and the new one.
     /// </summary>
     public Action<int, int>? SetRepresentAction { get; init; }
+
+    /// <summary>Called with the inventory ID of the star when the player has locked or unlocked her.</summary>
     public Action<int>? SetLockAction { get; init; }
 
-    // After a casting: the ways on.
+    // Called when the player has pressed one of the buttons that continue a casting.
     public Action? CastingAgainAction { get; init; }
     public Action? CastingCompleteAction { get; init; }
     public Action? CastingNextAction { get; init; }
     public Action? CastingAllSkipAction { get; init; }
 
-    /// <summary>The casting that brought her, and how many stars came with it.</summary>
+    /// <summary>The casting from which the star comes. If null, the player can't repeat it.</summary>
     public GachaData? CurrentGachaData { get; init; }
+
+    /// <summary>Number of stars from the casting.</summary>
     public int GachaCount { get; init; }
 }
 
@@ -28,11 +32,11 @@ public sealed class StarDetailInfoPopupInitData : PopupInitData
 {
     public required StarDetailInfoPopupParam Param { get; init; }
 
-    /// <summary>Null for a star that no table knows.</summary>
+    /// <summary>The star to show, or null if the tables don't contain her.</summary>
     public CharacterData? CharacterData { get; init; }
 }
 
-/// <summary>Of a star who is known only by her number, it shows how she comes.</summary>
+/// <summary>Creates a star in her initial state if the parameters contain only her ID.</summary>
 public sealed class StarDetailInfoPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Who a star is, in large letters on her light: her element, her name and her grade.</summary>
+/// <summary>Shows the element, the name and the grade of a star in large type on a colored background.</summary>
 public sealed class StarHeader : Column
 {
     const float NameSize = 152;
@@ -14,7 +14,7 @@ public sealed class StarHeader : Column
     readonly Label name;
     readonly GradeStars grade;
 
-    /// <param name="additional">Stands next to her element.</param>
+    /// <param name="additional">Further components to the right of the element.</param>
     public StarHeader(float width, params ReadOnlySpan<Component> additional)
     {
         name = new()

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Why a login came to nothing.</summary>
+/// <summary>The reasons for which a login can fail.</summary>
 public enum LoginErrorType
 {
     LoginFail_GeneralFailure,
@@ -8,12 +8,12 @@ public enum LoginErrorType
     LoginFail_PermanentBannedUser,
 }
 
-/// <summary>The screen that tells the player how the login went.</summary>
+/// <summary>Informs the player about the result of a login.</summary>
 public interface ILoginReporter
 {
     void OnLoginError(LoginErrorType errorType);
 
-    /// <summary>The player has two accounts, and keeps one.</summary>
+    /// <summary>Called if the player has two accounts and has to choose one of them.</summary>
     void OnMergeUser(GameAsset current, GameAsset old);
     void OnLoginComplete();
 }

@@ -3,20 +3,24 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The way, step by step. A step that fails is the last one.
+// The steps of a login. If one of them fails, the login ends.
 partial class LoginProcessor
 {
     const string TemporaryBlock = "T";
 
-    string? reply; // to the last question
+    // The reply to the last request.
+    string? reply;
 
-    /// <summary>A start straight into a scene has nobody yet who could read a notice.</summary>
+    /// <summary>
+    /// Whether popups can be shown. No scene is open yet if the game starts directly with a certain scene.
+    /// </summary>
     static bool CanShowPopups => SceneManager.GetCurrentScene() != null;
     static SDKManager Publisher => SDKManager.GetInstance();
 
     IEnumerator<object?> Login()
     {
-        yield return null; // from here on a step can end it
+        // Lets StartLogin store this routine first, because a step that fails stops the stored routine.
+        yield return null;
         yield return FindServer();
         yield return CheckMaintenance();
         yield return CheckVersion();
@@ -39,7 +43,7 @@ partial class LoginProcessor
         ProtocolTable.UseEncryption = probe.UseEncryption;
     }
 
-    /// <summary>A maintenance that is still to come lets the player in.</summary>
+    /// <summary>Announces a planned maintenance. Until it starts, the player can continue.</summary>
     IEnumerator<object?> CheckMaintenance()
     {
         NotifyStep(2);
@@ -114,7 +118,9 @@ partial class LoginProcessor
         }
     }
 
-    /// <summary>With the keys of the last time, or with new ones.</summary>
+    /// <summary>
+    /// Uses the API token of the previous login if the server still accepts it. Otherwise, requests a new one.
+    /// </summary>
     IEnumerator<object?> Authorize()
     {
         var session = ClientAuthInfo.Instance;
@@ -138,7 +144,10 @@ partial class LoginProcessor
             VL2WebViewPopupLauncher.CachePopup(VL2WebViewPopupLauncher.WebViewType.Event);
     }
 
-    /// <summary>Whatever the server refuses of it, the player goes on once her account is there.</summary>
+    /// <summary>
+    /// Loads the player's data. Even if the server rejects some of the commands, the login succeeds if the account was
+    /// loaded.
+    /// </summary>
     IEnumerator<object?> LoadPlayer()
     {
         yield return Wait.Until(() => IsTablePrepared);
@@ -157,7 +166,7 @@ partial class LoginProcessor
 
     void NotifyStep(int step) => OnPatchMessageAction?.Invoke(PatchProgressMessageType.CheckingVersion, step);
 
-    /// <summary>Asks the server for one thing, without which there is no going on.</summary>
+    /// <summary>Sends a command to the server and stores the reply. Without a valid result, the login ends.</summary>
     IEnumerator<object?> SendRequired(WebProtocol command, WebRequest2 request)
     {
         var result = new PendingResult();
@@ -168,7 +177,10 @@ partial class LoginProcessor
             EndWithError(result.IsMessageOpen);
     }
 
-    /// <param name="isMessageOpen">A message leads the player on already: a second one would only cover it.</param>
+    /// <param name="isMessageOpen">
+    /// Whether a message is already open whose button restarts, updates or quits the game. Another message would only
+    /// cover it.
+    /// </param>
     void EndWithError(bool isMessageOpen)
     {
         if (!isMessageOpen)
@@ -183,7 +195,7 @@ partial class LoginProcessor
         currentLogin!.Stop();
     }
 
-    /// <summary>What somebody says later: a text, or none.</summary>
+    /// <summary>The result of an asynchronous call: a text, or a failure.</summary>
     sealed class PendingResult : IPending
     {
         public bool IsDone { get; private set; }

@@ -4,12 +4,12 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Takes the game from its start to a player who is logged in, while the boot screen brings the files up to date. What
-/// comes of it waits for a screen that tells it.
+/// Logs the player in while the boot screen updates the files. The result is queued until a screen can show it.
 /// </summary>
 public sealed partial class LoginProcessor : Singleton<LoginProcessor>
 {
-    static Routine? currentLogin; // there is one at a time
+    // Shared by all instances, because only one login runs at a time.
+    static Routine? currentLogin;
 
     readonly Queue<LoginSuccessContext> queuedSuccesses = [];
     readonly Queue<LoginErrorType> queuedFails = [];
@@ -22,36 +22,41 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
         LoginSuccess_MergeUser,
     }
 
-    /// <summary>Who tells the player how it went.</summary>
+    /// <summary>Informs the player about the result. Results are queued while this is null.</summary>
     public ILoginReporter? Reporter { get; set; }
 
-    /// <summary>Hears of every step.</summary>
+    /// <summary>Called with the number of each step when it begins.</summary>
     public Action<PatchProgressMessageType, int>? OnPatchMessageAction { get; set; }
 
-    /// <summary>Whether the publisher is being asked, and may need a push.</summary>
+    /// <summary>
+    /// Called with true when the publisher is asked to log the player in, and with false when this was successful. In
+    /// between, a button should let the player restart the login.
+    /// </summary>
     public Action<bool>? ShowLoginButtonAction { get; set; }
 
-    /// <summary>The player's managers know their tables: her data can come.</summary>
+    /// <summary>Whether the player's managers are initialized. The player's data is only loaded afterwards.</summary>
     public bool IsTablePrepared { get; set; }
 
     public bool IsAppVersionChecked { get; private set; }
 
-    /// <summary>The publisher has answered, and whether she is logged in there.</summary>
+    /// <summary>Whether the publisher has answered the request to log the player in.</summary>
     public bool IsHalvexLoginChecked { get; private set; }
+
+    /// <summary>Whether the publisher has logged the player in.</summary>
     public bool IsAdvertisePolicy { get; private set; }
 
-    /// <summary>It ended early. What the player hasn't been told yet is queued.</summary>
+    /// <summary>Whether the login has ended with an error. The message for the player may still be queued.</summary>
     public bool IsLoginFailed { get; private set; }
     public bool IsLoginCompleted { get; private set; }
 
-    /// <summary>Begins, or begins again: an older login goes no further.</summary>
+    /// <summary>Starts the login. Stops a previous one that is still running.</summary>
     public void StartLogin()
     {
         RoutineTaskManager.RemoveTask(currentLogin);
         currentLogin = RoutineTaskManager.AddTask(Login());
     }
 
-    /// <summary>Ends a login under way and forgets how far it was.</summary>
+    /// <summary>Stops a running login and resets the state of all steps.</summary>
     public static new void Restart()
     {
         RoutineTaskManager.RemoveTask(currentLogin);
@@ -66,13 +71,15 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
         queuedFails.Enqueue(errorType);
     }
 
-    /// <summary>Tells of all failures at once.</summary>
+    /// <summary>Reports all queued errors to the player.</summary>
     public void ProcessFailQueue()
     {
         while (ReportNextError()) { }
     }
 
-    /// <summary>From now on, as long as the screen lives, tells of one failure and one success in each frame.</summary>
+    /// <summary>
+    /// Reports up to one queued error and one queued success per frame, as long as the component exists.
+    /// </summary>
     public void StartQueueLoop(Component host) => host.Run(ProcessQueue());
 
     IEnumerator<object?> ProcessQueue()
@@ -105,7 +112,9 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
             Reporter.OnLoginComplete();
     }
 
-    /// <summary>Both accounts are named where the player has to choose.</summary>
+    /// <summary>
+    /// The result of a successful login. Contains two accounts if the player has to choose one of them.
+    /// </summary>
     sealed record LoginSuccessContext(
         LoginSuccessType LoginSuccessType,
         GameAsset? CurrentGameAsset = null,

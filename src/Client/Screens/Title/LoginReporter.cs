@@ -5,8 +5,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Tells of a failed login in popups. They stand on a track of their own, so that they stay when the boot screen makes
-/// way for the title.
+/// Shows the errors of a login in popups. These have a track of their own, so that they stay open when the title
+/// replaces the boot screen.
 /// </summary>
 public class LoginReporter : ILoginReporter
 {
@@ -34,7 +34,10 @@ public class LoginReporter : ILoginReporter
 
     public virtual void OnLoginComplete() { }
 
-    /// <summary>When the ban ends on the player's own clock; without a date the popup's own text says enough.</summary>
+    /// <summary>
+    /// Creates the message for a temporary ban, with its end in the player's time zone. Without a valid date, the
+    /// message only contains the general text.
+    /// </summary>
     static NewCommonPopup CreateTemporaryBanPopup(string endDate)
     {
         const string key = "BAN_TEMPORARY";
@@ -49,7 +52,8 @@ public class LoginReporter : ILoginReporter
         )
             return NewCommonPopup.CreateOneEx(key, Quit);
         var zone = "(GMT)";
-        if (end.Year is > 1 and < 9999) // some bans end with the calendar
+        // Permanent bans can end on the last day of the calendar, which can't be converted.
+        if (end.Year is > 1 and < 9999)
         {
             var offset = Platform.Device.UtcOffset;
             end += offset;

@@ -3,21 +3,28 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The title: the game is ready once the player is logged in.</summary>
+/// <summary>The title. Appears while the player's data is still being loaded.</summary>
 [Scene(3)]
 public sealed class NewTitleScene : SceneVL2<NewTitleSceneConfig>;
 
-/// <summary>Goes on at a touch, or by itself when the title's song is over.</summary>
+/// <summary>
+/// Opens the next scene when the player touches the screen or when the title's song has ended, but not before the login
+/// is complete.
+/// </summary>
 public sealed partial class NewTitleSceneConfig : SceneVL2Config
 {
     const int FrameRate = 30;
 
-    /// <summary>Seconds from which on a touch counts, and after which the player is asked for it.</summary>
+    /// <summary>Seconds after which touches are accepted.</summary>
     const double FirstTouchSeconds = 3;
+
+    /// <summary>Seconds after which the player is asked to touch the screen.</summary>
     const double PromptSeconds = 8;
 
-    /// <summary>Seconds that the song lasts where there is none to hear, and that its start may take.</summary>
+    /// <summary>Seconds after which the song counts as ended if it can't be played.</summary>
     const double SilentSongSeconds = 60;
+
+    /// <summary>Maximum number of seconds until the song starts.</summary>
     const double SongStartTimeout = 2;
 
     bool hasSongEnded;
@@ -93,7 +100,7 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
         Run(WaitForSongEnd());
     }
 
-    /// <summary>How long it is shows once it plays.</summary>
+    /// <summary>Waits for the end of the song. Its length can only be determined while it is playing.</summary>
     IEnumerator<object?> WaitForSongEnd()
     {
         const VL2MusicChannelType channel = VL2MusicChannelType.OutgameBgm1;
@@ -106,7 +113,7 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
         hasSongEnded = true;
     }
 
-    /// <summary>The lobby, or the story's beginning for a player without a name.</summary>
+    /// <summary>Opens the lobby, or the prologue if the player has no name yet.</summary>
     void OpenNextScene()
     {
         if (isLeaving)

@@ -4,17 +4,17 @@ using static Velmora.Constants.Android.Permission;
 
 namespace Velmora;
 
-/// <summary>Asks for what the game needs of the machine.</summary>
+/// <summary>Requests the permissions that the game needs from the device.</summary>
 [Scene(8)]
 public sealed class PermissionGuideScene : SceneVL2<PermissionGuideSceneConfig>;
 
-/// <summary>Goes on at once where nothing is missing.</summary>
+/// <summary>Continues immediately if the game already has all permissions.</summary>
 public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
 {
     const string DenyCountKey = "PERMISSION_DENY_COUNT";
     const string GuideKey = "PERMISSION_GUIDE";
 
-    /// <summary>The last version of the system that granted everything by itself.</summary>
+    /// <summary>The last API level on which apps receive all permissions automatically.</summary>
     const int LastLevelWithAutomaticPermissions = 22;
 
     static readonly Constants.Android.Permission[] PERMISSIONS =
@@ -24,7 +24,7 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
         READ_PHONE_STATE,
     ];
 
-    /// <summary>How often the player said no, over all starts.</summary>
+    /// <summary>How often the player has denied the permissions, including previous starts of the game.</summary>
     static int DenyCount
     {
         get => Platform.Preferences.GetInt(DenyCountKey);
@@ -47,7 +47,7 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
         OnClickNext();
     }
 
-    /// <summary>There is no scene to go back to, but a question may be open.</summary>
+    /// <summary>Passes the back action on to open popups only, because there is no previous scene.</summary>
     public override bool OnPressedBackButton() => ScenePopupTrack.OnBack();
 
     public static int GetSDKLevel()
@@ -56,7 +56,9 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
         return AndroidVersion.SDK_INT;
     }
 
-    /// <summary>Who has said no before is told first why it matters.</summary>
+    /// <summary>
+    /// Requests the permissions. If the player has denied them before, first explains why they are necessary.
+    /// </summary>
     public void OnClickNext()
     {
         if (DenyCount < 1)
@@ -65,7 +67,9 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
             Confirm("PERMISSION_REQUEST_NOTICE", RequestPermission, ShowGameExit);
     }
 
-    /// <summary>The first refusal starts the game again, a later one ends it.</summary>
+    /// <summary>
+    /// Requests the permissions. If the player denies them, restarts the game the first time and quits it afterwards.
+    /// </summary>
     public void RequestPermission() =>
         SDKManager
             .GetInstance()
@@ -81,7 +85,9 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
                 }
             );
 
-    /// <summary>Goes on without, but not without a hint to the settings.</summary>
+    /// <summary>
+    /// Continues without the permissions, after a message that offers to open the settings of the system.
+    /// </summary>
     public void OpenLoadingScene()
     {
         if (Platform.Preferences.GetInt(GuideKey) != 0)

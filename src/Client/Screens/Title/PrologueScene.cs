@@ -2,11 +2,11 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>How the story begins for a player without a name.</summary>
+/// <summary>The prologue of the story, which is played for players without a name.</summary>
 [Scene(2)]
 public sealed class PrologueScene : SceneVL2<PrologueSceneConfig>;
 
-/// <summary>The player chooses a name, and the story goes on.</summary>
+/// <summary>Plays the prologue, lets the player choose a name, and starts the first quest.</summary>
 public sealed class PrologueSceneConfig : SceneVL2Config
 {
     const int FirstEpisode = 1;
@@ -19,7 +19,7 @@ public sealed class PrologueSceneConfig : SceneVL2Config
         StartScenario();
     }
 
-    /// <summary>The story's last picture stays until here.</summary>
+    /// <summary>Ends the story. Its last background stays visible until then.</summary>
     public override void OnClose()
     {
         ScenarioPlayer.DestroyInstance();
@@ -27,12 +27,15 @@ public sealed class PrologueSceneConfig : SceneVL2Config
         base.OnClose();
     }
 
-    /// <summary>There is no way back.</summary>
+    /// <summary>Ignores the back action, because there is no previous scene.</summary>
     public override bool OnPressedBackButton() => true;
 
     protected override void Build() => Object.With(new NightSky(), new Mountains());
 
-    /// <summary>The story asks for the name. Where it can't be told, there is still the question.</summary>
+    /// <summary>
+    /// Plays the prologue, which opens the popup for the name. If the prologue can't be played, the popup opens at
+    /// once.
+    /// </summary>
     void StartScenario()
     {
         var story = ScenarioPlayer.Init();
@@ -60,7 +63,7 @@ public sealed class PrologueSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>The game begins with the story's first quest.</summary>
+    /// <summary>Starts the first quest of the story.</summary>
     void OpenMainScene() =>
         m_Scene!.OpenScene(
             GameDefine.ENUM_SCENE_STORY_PLAYER,

@@ -2,13 +2,16 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The mountain out of the game's name. Its star drops onto the peak and sparkles.</summary>
+/// <summary>The first logo: a star drops onto the peak of the mountain from the game's title and sparkles.</summary>
 public sealed class SplashLogo : Component
 {
-    const float OffsetY = -72; // brings both parts into the middle
+    /// <summary>Vertical offset that centers both parts.</summary>
+    const float OffsetY = -72;
+
+    /// <summary>Seconds after which the star lands on the peak.</summary>
     const double LandingTime = 0.62;
 
-    /// <summary>Where it sparkles around the star, and how large.</summary>
+    /// <summary>Positions and sizes of the sparks around the star.</summary>
     static readonly (float X, float Y, float Size)[] sparks =
     [
         (-120, 250, 46),

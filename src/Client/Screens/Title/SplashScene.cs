@@ -12,7 +12,7 @@ public sealed class SplashSceneConfig : SceneVL2Config
     public IReadOnlyList<SplashInfo> splashList { get; set; } = [new(new(typeof(SplashLogo)), 1.5)];
     public int nextSceneId { get; set; } = Orrik.Foundation.GameDefine.ENUM_SCENE_PERMISSIONGUIDE;
 
-    /// <param name="Time">For so many seconds.</param>
+    /// <param name="Time">Seconds for which the logo is shown.</param>
     public sealed record SplashInfo(Template SplashTemplate, double Time);
 
     public override void OnStart()
@@ -43,7 +43,7 @@ public sealed class SplashSceneConfig : SceneVL2Config
         SceneManager.OpenScene(nextSceneId, isUpdateGC: true);
     }
 
-    /// <summary>The next logo comes behind a cover.</summary>
+    /// <summary>Shows the next logo while the scene is faded out.</summary>
     IEnumerator<object?> ReplaceLogo(Template next)
     {
         bool isShown = false;

@@ -4,19 +4,24 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Seven idols before the mountains. They rise one after another, from the sides to the middle; then each sways at her
-/// own pace under beams that slowly turn.
+/// Seven idols in front of mountains. They rise one after another, from the sides to the center. Afterwards, each sways
+/// at her own pace under slowly moving beams of light.
 /// </summary>
 public sealed class TitleStage : Component
 {
+    /// <summary>Maximum number of seconds to wait for the images.</summary>
     const float Height = 2.25f; // of a figure, for each unit of its width
     const double ImageTimeout = 2;
+
+    /// <summary>Seconds between two idols.</summary>
     const double RiseInterval = 0.08;
+
+    /// <summary>Seconds that each idol takes to rise.</summary>
     const double RiseSeconds = 0.7;
 
     /// <summary>
-    /// In the order in which they come: who, where her middle and her upper edge are, and how wide she is. The last
-    /// stands in front.
+    /// The ID, horizontal center, top edge and width of each idol, in the order in which they appear. The last one is
+    /// in front.
     /// </summary>
     static readonly (int Star, float X, float Top, float Width)[] idols =
     [
@@ -29,7 +34,7 @@ public sealed class TitleStage : Component
         (1, 0, 476, 450),
     ];
 
-    /// <summary>The brightest stars, around the game's name.</summary>
+    /// <summary>The largest stars in the sky, around the game's title.</summary>
     static readonly (float X, float Y, float Size)[] largeStars =
     [
         (-540, 410, 68),
@@ -67,7 +72,10 @@ public sealed class TitleStage : Component
     readonly Widget[] idolAnchors = new Widget[idols.Length];
     int loadedCount;
 
-    /// <summary>Once all pictures are there the idols rise. One that comes too late isn't waited for.</summary>
+    /// <summary>
+    /// Loads the images of the idols, and lets them rise. An image that takes too long appears later.
+    /// </summary>
+    /// <param name="prepared">Called when the idols start to rise.</param>
     public void ShowIdols(Action prepared) => Run(LoadAndRaiseIdols(prepared));
 
     protected override void Build()
@@ -156,7 +164,7 @@ public sealed class TitleStage : Component
         prepared();
     }
 
-    /// <summary>A soft beam that shines upwards from its foot.</summary>
+    /// <summary>A soft beam of light that shines upwards.</summary>
     sealed class LightBeam : CachedDrawing
     {
         static readonly Gradient light = new(0, (0, Theme.Rgb(0xffb3dc, 0x62)), (0.9f, Theme.Rgb(0xb18cff, 0)));

@@ -4,19 +4,21 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Who went on the last tour of each weekday, and which of them was looked at last. Days count from 1.
+/// Stores the line-up of the last tour for each weekday, and which weekday the player selected last. Weekdays are
+/// numbered from 1 (Monday) to 7.
 /// </summary>
 public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
 {
     const int Days = 7;
 
+    /// <summary>The inventory IDs of the stars for each weekday, or 0 for empty slots.</summary>
     public SerializableDictionary<int, int[]> InvenIdList
     {
         get;
         set => field = value ?? [];
     } = [];
 
-    /// <summary>0 until one is selected.</summary>
+    /// <summary>The weekday that the player selected last, or 0 if there is none.</summary>
     public int RecentSelectedDay { get; set; }
 
     public static AwakeTourRecentCharInvenIdHolder Instance =>
@@ -24,7 +26,7 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
     public static int Today =>
         ServerTimeHelper.GetTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : Days;
 
-    /// <summary>0 for an empty place, and for whatever isn't one.</summary>
+    /// <summary>Returns the inventory ID of the star in a slot, or 0 if the slot is empty or doesn't exist.</summary>
     public int GetInvenId(int weekDay, int slot) =>
         FindLineUp(weekDay) is { } lineUp && slot is >= 0 and < TourRules.SlotCount ? lineUp[slot] : 0;
 
@@ -44,7 +46,7 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
         Save();
     }
 
-    /// <summary>A stored line-up of another length is none.</summary>
+    /// <summary>Returns the line-up of a weekday, or null if there is none or it has the wrong length.</summary>
     int[]? FindLineUp(int weekDay) =>
         InvenIdList.TryGetValue(weekDay, out var lineUp) && lineUp is { Length: TourRules.SlotCount } ? lineUp : null;
 }

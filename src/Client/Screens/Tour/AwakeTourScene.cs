@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Sends stars on tour.</summary>
+/// <summary>The screen where the player sends stars on tours.</summary>
 [Scene(GameDefine.ENUM_SCENE_AWAKE_TOUR), LoadingBlockDefinition(typeof(AwakeTourSceneLoadingBlock))]
 public sealed class AwakeTourScene : SceneVL2<AwakeTourSceneConfig>;
 

@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The bus leaves, and comes back.
+// Starts tours and finishes those that have ended.
 partial class AwakeTourSceneConfig
 {
-    /// <summary>After something went wrong, or when there is nothing new.</summary>
+    /// <summary>Delay before the next request if one has failed or brought nothing new.</summary>
     const double RetrySeconds = 30;
 
     bool isRequesting;
@@ -16,12 +16,13 @@ partial class AwakeTourSceneConfig
     {
         if (selected?.UserTour is { Running: true } tour)
             view.UpdateTimer((int)tour.GetRemainTime());
+        // Tours are only finished while the screen is visible, so that the player sees the result.
         if (isRequesting || Clock.TimeWithSleep < nextRequestTime || InternalSceneTransition.IsFadeOut)
-            return; // who comes back wants to be seen
+            return;
         if (FindEndedTour() != null)
             FinishTours();
         else if (Player.TourManager.RemainingSeconds <= 0)
-            ReloadTours(); // another day, or nobody has asked yet
+            ReloadTours(); // A new day has begun, or the tours were never loaded.
     }
 
     void OnClickStartTourButton()
@@ -60,6 +61,7 @@ partial class AwakeTourSceneConfig
                 );
     }
 
+    /// <summary>Returns a running tour whose time is over, or null if there is none.</summary>
     AwakeTourData? FindEndedTour()
     {
         for (int i = 0; i < areas.Count; i++)
@@ -69,8 +71,8 @@ partial class AwakeTourSceneConfig
     }
 
     /// <summary>
-    /// One after another, and then all are asked for. What the server doesn't give yet stays on its way, and is tried
-    /// again later.
+    /// Finishes all tours whose time is over, one after another, and then reloads the tours. If the server rejects a
+    /// request, the tour keeps running and the request is repeated later.
     /// </summary>
     void FinishTours()
     {
@@ -90,6 +92,7 @@ partial class AwakeTourSceneConfig
                     return;
                 }
                 area.UserTour.Running = false;
+                // The result has to be applied even if the player has left the screen.
                 var popupParam = ApplyResult(area, result);
                 if (!IsAlive)
                     return;
@@ -125,6 +128,7 @@ partial class AwakeTourSceneConfig
         return () => AwakeTourResultPopup.Create(param);
     }
 
+    /// <summary>Reloads the tours and updates the screen.</summary>
     void ReloadTours()
     {
         isRequesting = true;
@@ -141,5 +145,6 @@ partial class AwakeTourSceneConfig
         }
     }
 
+    /// <summary>Marks the request as completed and delays the next one.</summary>
     void DelayNextRequest() => (isRequesting, nextRequestTime) = (false, Clock.TimeWithSleep + RetrySeconds);
 }

@@ -3,12 +3,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose a day's tour and who goes, and fetches those who come back.</summary>
+/// <summary>
+/// Lets the player select a tour and the stars who take part in it, and shows the results of tours that have ended.
+/// </summary>
 public sealed partial class AwakeTourSceneConfig : SceneVL2Config
 {
     IReadOnlyList<AwakeTourData> areas = [];
 
-    /// <summary>Null when no area is open.</summary>
+    /// <summary>The selected tour, or null if none is available.</summary>
     AwakeTourData? selected;
     TourLineUp lineUp = null!;
 
@@ -32,7 +34,9 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_AWAKE_TOUR);
     }
 
-    /// <summary>Shows the tours as they stand now. The player stays where she is, as long as that is open.</summary>
+    /// <summary>
+    /// Shows the current state of the tours. The selected one stays selected if it is still available.
+    /// </summary>
     public void Initialize()
     {
         areas = Player.TourManager.MakeTourDatas();
@@ -47,8 +51,8 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
     }
 
     /// <summary>
-    /// The one that is shown, else the one that the player looked at last, else one where somebody can go, else one
-    /// that is open at all.
+    /// Returns the tour to select. In order of preference: the current tour, the one that the player selected last, a
+    /// tour that can start, and any unlocked tour. Returns null if there is none.
     /// </summary>
     internal static AwakeTourData? FindTourToSelect(
         IReadOnlyList<AwakeTourData> areas,
@@ -106,7 +110,10 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         view.UpdateForecast(selected == null ? new(0, 0, 0, 0, null) : lineUp.Forecast);
     }
 
-    /// <summary>She may be no friend any more: then the server knows her.</summary>
+    /// <summary>
+    /// Adds the friend who helps on a running tour to the line-up. Former friends are not in the list of friends, so
+    /// their data has to be requested from the server.
+    /// </summary>
     void FindFriend(AwakeTourData area, int guid)
     {
         if (Player.SocialManager.GetMyFriendList().FirstOrDefault(friend => friend.Guid == guid) is { } knownFriend)
@@ -146,15 +153,17 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
                 CalculateTourPerformanceCallback = star => lineUp.GetForecastWith(slotIndex, star).Performance,
                 OnClickCharacterSlotAction = star =>
                 {
+                    // If a new day has begun in the meantime, another tour may be selected now.
                     if (selected?.Tour.TourId == area.Tour.TourId)
-                        OnSelectCharacter(slotIndex, star); // another day may have begun meanwhile
+                        OnSelectCharacter(slotIndex, star);
                     ScenePopupTrack.CloseCurrentPopup();
                 },
             }
         );
     }
 
-    /// <param name="star">Null for nobody. Next time the same will go.</param>
+    /// <summary>Puts a star into a slot, also for the next tour on the same weekday.</summary>
+    /// <param name="star">The star, or null to empty the slot.</param>
     void OnSelectCharacter(int slotIndex, CharacterData? star)
     {
         if (selected is not { UserTour.Running: false } area)
@@ -181,7 +190,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>A number that no friend has is nobody.</summary>
+    /// <summary>Adds a friend to the line-up, or removes the current one if no friend has this ID.</summary>
     void OnSelectFriend(int guid)
     {
         if (!IsAlive || selected is not { UserTour.Running: false })

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a tour brings, what it costs, and the way on.</summary>
+/// <summary>Shows the rewards and the costs of a tour, and the button that starts it.</summary>
 public sealed class AwakeTourSceneView : Shape
 {
     const float PanelWidth = 494;
@@ -71,7 +71,7 @@ public sealed class AwakeTourSceneView : Shape
         );
     }
 
-    /// <summary>Null when there is none to show.</summary>
+    /// <summary>Shows the weekday, the element and the rewards of a tour, or nothing if it is null.</summary>
     public void UpdateTourSet(IAwakeTourSet? tour)
     {
         day.Text = tour is { Weekday: >= 1 and <= 7 } ? GetWeekdayName(tour.Weekday) : "";
@@ -114,6 +114,7 @@ public sealed class AwakeTourSceneView : Shape
 
     public void SetCanStart(bool value) => startButton.SetEnabled(value);
 
+    /// <param name="weekday">Number of the weekday, from 1 (Monday) to 7.</param>
     public static string GetWeekdayName(int weekday) =>
         (
             (string[])

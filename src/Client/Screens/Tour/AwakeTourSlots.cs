@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A day's stop of the bus: whether it is open, and how long a tour still takes.</summary>
+/// <summary>Shows the tour of a weekday: whether it is available, and the remaining time if it is running.</summary>
 public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourAreaSlot>
 {
     public const float SlotWidth = 246;
@@ -34,6 +34,8 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
             .GetSpriteNames(ElementType.MAX_ELEMENT_TYPE)
             .Select(static name => Sprite($"{name[..^1]}3", SmallStoneSize, SmallStoneSize)),
     ]);
+
+    /// <summary>The displayed time. The label is only updated if it changes.</summary>
     int displayedSeconds = -1;
 
     public override void OnSetData(AwakeTourData? area)
@@ -90,14 +92,14 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
             return;
         int seconds = (int)tour.GetRemainTime();
         if (seconds == displayedSeconds)
-            return; // a text is only written when it changes
+            return;
         displayedSeconds = seconds;
         remainingTime.Text = TimeExtension.SecondsToTotalHMSString(seconds);
         remainingBar.Value = Math.Min(1, (float)seconds / Math.Max(1, tour.Duration));
     }
 }
 
-/// <summary>The place of one of the player's stars.</summary>
+/// <summary>The slot for one of the player's stars.</summary>
 public sealed class AwakeTourCharacterSlot : SceneHostSlot<AwakeTourCharacterSlotData, AwakeTourCharacterSlot>
 {
     readonly TourSeat seat;
@@ -135,7 +137,7 @@ public sealed class AwakeTourCharacterSlot : SceneHostSlot<AwakeTourCharacterSlo
     protected override void Build() => Object.With(seat);
 }
 
-/// <summary>The place of a friend's star.</summary>
+/// <summary>The slot for the star of a friend.</summary>
 public sealed class AwakeTourFriendSlot : Component
 {
     readonly TourSeat seat;
@@ -143,7 +145,8 @@ public sealed class AwakeTourFriendSlot : Component
     public AwakeTourFriendSlot(Action touched, Action removed) =>
         seat = new("TOUR_FRIEND".UiLocalize(), touched, removed);
 
-    /// <param name="costume">What her star wears.</param>
+    /// <param name="costume">Costume of the star.</param>
+    /// <param name="isFixed">Whether the line-up can't be changed, because the tour is running.</param>
     public void Show(FriendInfo? friend, NewCharacterBase? star, CostumeBase? costume, bool isFixed)
     {
         if (friend == null)

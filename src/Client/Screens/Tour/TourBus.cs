@@ -4,12 +4,11 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The bus of the tours, with a window for everybody who comes along. It rocks, and its wheels turn once it is on its
-/// way.
+/// Draws the tour bus, with a window for each participant. It sways all the time; its wheels turn while it is driving.
 /// </summary>
 public sealed class TourBus : Widget
 {
-    // Where it stands on the field.
+    // Position and size of the bus on the virtual screen.
     const float Left = 20;
     const float Top = 330;
     const float BusWidth = 1330;
@@ -26,7 +25,7 @@ public sealed class TourBus : Widget
     readonly Widget body = new();
     readonly Widget[] wheels = [CreateWheel(), CreateWheel()];
 
-    /// <param name="seats">From its back to its front.</param>
+    /// <param name="seats">The slots for the participants, from the back of the bus to the front.</param>
     public TourBus(params ReadOnlySpan<Component> seats)
     {
         SetSize(BusWidth, BusHeight);
@@ -53,7 +52,7 @@ public sealed class TourBus : Widget
 
     public bool IsDriving { get; set; }
 
-    /// <summary>For the whole picture of a helper star, who is small in it.</summary>
+    /// <summary>The driver. Her full image shows her small, so only a part of it is visible.</summary>
     public Image Driver { get; } =
         new()
         {
@@ -79,9 +78,7 @@ public sealed class TourBus : Widget
             new Icon("star", 58, Theme.Gold)
         );
 
-    /// <summary>
-    /// All of it that doesn't move: luggage on the roof, the body with its white belly, the driver's window.
-    /// </summary>
+    /// <summary>The static parts of the bus: the luggage on the roof, the body and the window of the driver.</summary>
     sealed class BusBody : CachedDrawing
     {
         static readonly Gradient bodyGradient = new(

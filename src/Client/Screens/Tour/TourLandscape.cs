@@ -4,11 +4,12 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The country through which tours go: peaks and trees in the evening, and the road along the window's foot.
+/// Draws the landscape behind the tour bus: mountains and trees in the evening, and a road at the bottom of the window.
 /// </summary>
 public sealed class TourLandscape : CachedDrawing
 {
-    const float SideExtension = 900; // wider windows see more of it
+    /// <summary>How far the landscape continues at both sides of the virtual screen, for wide windows.</summary>
+    const float SideExtension = 900;
 
     static readonly Gradient sky = new(
         180,

@@ -3,22 +3,27 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A place on the bus.</summary>
-/// <param name="CharacterData">Who has it; null for nobody.</param>
-/// <param name="ReadOnly">The bus is on its way.</param>
+/// <summary>A slot for one of the player's stars on a tour.</summary>
+/// <param name="CharacterData">The star in the slot, or null if it is empty.</param>
+/// <param name="ReadOnly">Whether the slot can't be changed, because the tour is running.</param>
 public sealed record AwakeTourCharacterSlotData(CharacterData? CharacterData, bool ReadOnly)
 {
-    /// <summary>
-    /// She is part of a group that likes to travel together, or of one that doesn't. She may be in both.
-    /// </summary>
+    /// <summary>Whether the star forms a group with others on the tour that increases the performance.</summary>
     public bool CorrectGroupMatch { get; set; }
+
+    /// <summary>
+    /// Whether the star forms a group with others on the tour that decreases the performance. She can also be part of a
+    /// group that increases it.
+    /// </summary>
     public bool GroupMismatch { get; set; }
 
     public int StarId => CharacterData?.CharacterBase?.Id ?? 0;
     public int InvenId => CharacterData?.UserCharacter.CharacterInvenId ?? 0;
 }
 
-/// <summary>Who goes on a tour: up to four of the player's stars, and perhaps the star of a friend.</summary>
+/// <summary>
+/// The participants of a tour: up to four of the player's stars, and optionally the star of a friend.
+/// </summary>
 public sealed class TourLineUp
 {
     readonly VL2DataManager tables;
@@ -34,18 +39,19 @@ public sealed class TourLineUp
 
     public IReadOnlyList<AwakeTourCharacterSlotData> Slots => slots;
 
-    /// <summary>Null for nobody.</summary>
+    /// <summary>The friend whose star takes part, or null if there is none.</summary>
     public FriendInfo? Friend { get; set; }
 
-    /// <summary>Whom no table has isn't seen, and helps nobody.</summary>
+    /// <summary>The star of the friend, or null if there is none or no table contains her.</summary>
     public NewCharacterBase? FriendStar =>
         Friend == null ? null : tables.CharacterManager.GetCharacterBase(Friend.RepresentCharId);
 
     public TourForecast Forecast => GetForecast([.. slots.Select(static slot => slot.StarId)]);
 
     /// <summary>
-    /// For an area those who are away with it, or who went last time. Whoever is gone, is away elsewhere or stands
-    /// there already leaves her place empty.
+    /// Creates the line-up of a tour: its participants if it is running, otherwise those of the last tour on the same
+    /// weekday. The slot of a star stays empty if she has left the player, is busy elsewhere or is already part of the
+    /// line-up.
     /// </summary>
     public static TourLineUp Create(
         AwakeTourData? area,
@@ -74,19 +80,20 @@ public sealed class TourLineUp
         }
     }
 
-    /// <param name="star">Null leaves the place empty.</param>
+    /// <param name="star">The star, or null to empty the slot.</param>
     public void SetStar(int slot, CharacterData? star)
     {
         slots[slot] = new(star, ReadOnly: false);
         UpdateGroups();
     }
 
-    /// <summary>What the tour would reach with another star in this place.</summary>
+    /// <summary>Returns the forecast for the tour if another star were in a slot.</summary>
     public TourForecast GetForecastWith(int slot, int starId) =>
         GetForecast([.. slots.Select((other, index) => index == slot ? starId : other.StarId)]);
 
     TourForecast GetForecast(int[] stars) => tables.GetForecast(area?.Tour.TourId ?? 0, stars, FriendStar?.Id ?? 0);
 
+    /// <summary>Updates which stars belong to groups that change the performance.</summary>
     void UpdateGroups()
     {
         var groups = tables.CharacterManager.GetCharacterGroupMap([.. slots.Select(static slot => slot.StarId)]);

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A window of the bus: who looks out of it, or the way to choose somebody.</summary>
+/// <summary>A window of the tour bus. Shows a participant, or a button to select one.</summary>
 public sealed class TourSeat : Widget
 {
     public const float SeatWidth = 182;
@@ -39,7 +39,9 @@ public sealed class TourSeat : Widget
     readonly Shape matchIcon = RoundIcon("heart", Theme.Pink, MatchIconSize);
     readonly Shape mismatchIcon = RoundIcon("bolt", Theme.Elements.None, MatchIconSize);
 
-    /// <param name="title">Stands below it as long as it is free.</param>
+    /// <param name="title">Text below the window while it is empty.</param>
+    /// <param name="touched">Called when the player touches the window.</param>
+    /// <param name="removed">Called when the player removes the participant.</param>
     public TourSeat(string title, Action touched, Action removed)
     {
         Title = title;
@@ -59,7 +61,8 @@ public sealed class TourSeat : Widget
 
     string Title { get; }
 
-    /// <param name="isFixed">The bus is on its way.</param>
+    /// <summary>Shows an empty window.</summary>
+    /// <param name="isFixed">Whether the line-up can't be changed, because the tour is running.</param>
     public void ShowEmpty(bool isFixed)
     {
         background.Fill = emptyColor;
@@ -70,7 +73,8 @@ public sealed class TourSeat : Widget
         (name.Text, level.Text, performance.Text) = (Title, " ", "");
     }
 
-    /// <param name="star">Null for one that no table has: her place is taken, but nobody sees her.</param>
+    /// <summary>Shows a participant.</summary>
+    /// <param name="star">The star, or null if no table contains her. Then only the texts are shown.</param>
     public void Show(
         NewCharacterBase? star,
         CostumeBase? costume,
@@ -91,7 +95,7 @@ public sealed class TourSeat : Widget
         (name.Text, level.Text, performance.Text) = (starName, starLevel, $"{star?.TourPerformance ?? 0}%");
     }
 
-    /// <summary>She likes somebody on the bus, or doesn't.</summary>
+    /// <summary>Shows whether the star belongs to groups that increase or decrease the performance.</summary>
     public void ShowMatch(bool isGood, bool isBad) =>
         (matchIcon.Object.Active, mismatchIcon.Object.Active) = (isGood, isBad);
 }

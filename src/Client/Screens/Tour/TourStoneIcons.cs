@@ -2,10 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The pictures of the stones that tours bring, from the smallest to the largest.</summary>
+/// <summary>Names the icons of the stones that are the rewards of tours, from the smallest to the largest.</summary>
 public static class TourStoneIcons
 {
-    /// <summary>A tour for all elements shows one of each; one for others shows none.</summary>
+    /// <summary>
+    /// Returns the icons for a tour of an element. A tour for all elements has a stone of each; for anything else, the
+    /// list is empty.
+    /// </summary>
     public static IReadOnlyList<string> GetSpriteNames(ElementType element) =>
         element switch
         {

@@ -4,11 +4,10 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The words and messages of the second kind of chat server.</summary>
+/// <summary>The commands and messages of the text-based chat server. See <see cref="TextPacketStructure"/>.</summary>
 public static class Echo
 {
-    /// <summary>From the game.</summary>
+    /// <summary>Commands that the game sends.</summary>
     public static class CS
     {
         public sealed class Nick(int guid) : TextCommand("nick", guid);
@@ -22,7 +21,7 @@ public static class Echo
         public sealed class Invite(int guid, string room) : TextCommand("invite", guid, room);
     }
 
-    /// <summary>From the server, which hands on what players say as it came.</summary>
+    /// <summary>Messages that the game receives. The server forwards them unchanged from other players.</summary>
     public static class SC
     {
         [PacketDefinition(1), MessagePackObject]
@@ -43,7 +42,7 @@ public static class Echo
         public sealed class NotifyAwakenCharacter : StarNotification;
     }
 
-    /// <summary>What somebody did with a star.</summary>
+    /// <summary>Tells other players that somebody got or awakened a star.</summary>
     [MessagePackObject]
     public class StarNotification : CompoundPacket
     {

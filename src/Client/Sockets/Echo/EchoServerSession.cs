@@ -3,7 +3,7 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Carries the chat of a second kind of server, which has one channel and speaks in lines of text.</summary>
+/// <summary>Connects the chat to a text-based chat server, which has a single channel.</summary>
 public sealed class EchoServerSession(string host, ushort port, IUserStatusMapper user, VLUChatManager chat)
     : PacketHandledSession("EchoSession", host, port, typeof(Echo.SC), TextPacketStructure.Instance),
         IChatSender
@@ -28,9 +28,10 @@ public sealed class EchoServerSession(string host, ushort port, IUserStatusMappe
 
     public void Info(string target) => Send(new Echo.CS.Info(target));
 
+    /// <summary>Does nothing, because the server has a single channel.</summary>
     public void ChangeChannel(int nation, int channel) { }
 
-    /// <summary>This server can't tell.</summary>
+    /// <summary>Always fails, because the server can't tell who is online.</summary>
     public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) =>
         failed?.Invoke();
 

@@ -5,9 +5,9 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>
-/// A frame is its length in four digits and that many ASCII characters. The game sends a command's word and its
-/// arguments, with blanks between them; the server sends a message's number, "|" and its MessagePack in Base64, or a
-/// plain text.
+/// The format of a text-based chat server. A frame consists of its length in four digits and that number of ASCII
+/// characters. The game sends the name of a command and its arguments, separated by spaces. The server sends either
+/// plain text, or the ID of a message, "|" and the MessagePack data of the message in Base64.
 /// </summary>
 public sealed class TextPacketStructure : PacketStructure
 {
@@ -33,7 +33,7 @@ public sealed class TextPacketStructure : PacketStructure
         return Encoding.ASCII.GetBytes($"{text.Length:0000}{text}");
     }
 
-    /// <summary>0 for a plain text.</summary>
+    /// <summary>Returns the ID of the message, or 0 for plain text.</summary>
     public override int GetId(ReadOnlySpan<byte> frame)
     {
         var text = frame[HeaderLength..];
@@ -59,18 +59,19 @@ public sealed class TextPacketStructure : PacketStructure
         }
     }
 
-    /// <summary>The text of a frame.</summary>
+    /// <summary>Returns the text of a frame, without its length.</summary>
     public static string GetText(ReadOnlySpan<byte> frame) => Encoding.ASCII.GetString(frame[HeaderLength..]);
 }
 
-/// <summary>A command of the game: a word and its arguments.</summary>
+/// <summary>A command that the game sends: a name and its arguments.</summary>
 public abstract class TextCommand(string name, params object[] arguments) : PacketBodyBase
 {
     public sealed override string ToString() => $"{name} {string.Join(' ', arguments)}";
 }
 
 /// <summary>
-/// What one game tells others through the server. As Base64 it is one argument, in whatever language it speaks.
+/// A message for other players, which the server forwards. It is sent as an argument of a command. Base64 permits any
+/// characters in it.
 /// </summary>
 public abstract class CompoundPacket : PacketBodyBase
 {

@@ -4,8 +4,8 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>
-/// Brings each question together with its answer. Either the answer comes, or the failure; never both, never nothing
-/// once the connection ends.
+/// Assigns the replies of a server to the requests of the game. For each request, exactly one of its callbacks is
+/// called: with the reply, or when the connection ends without one.
 /// </summary>
 public sealed class CompletionHandler(PacketStructure structure, Action<CompletionPacketBody> send)
 {
@@ -14,8 +14,8 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
 
     int lastHandle = 1;
 
-    /// <summary>Asks now, or as soon as the server lets the player in.</summary>
-    /// <param name="replyType">The kind of message that answers it.</param>
+    /// <summary>Sends a request, or stores it until <see cref="SendPending"/> if the server is not ready.</summary>
+    /// <param name="isReady">Whether to send the request immediately.</param>
     public void SendRequest(
         CompletionPacketBody request,
         bool isReady,
@@ -32,6 +32,7 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
             unsent.Add((request, pending));
     }
 
+    /// <summary>Sends the stored requests. Called when the server has accepted the player.</summary>
     public void SendPending()
     {
         (CompletionPacketBody, PendingRequest)[] ready = [.. unsent];
@@ -40,6 +41,7 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
             Send(request, pending);
     }
 
+    /// <summary>Passes a reply to the callback of its request.</summary>
     public void OnCompletion(int handle, byte[] frame)
     {
         if (!sent.TryGetValue(handle, out var pending))
@@ -47,12 +49,14 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
             Debug.LogWarning($"Invalid pending task handle {handle}");
             return;
         }
-        var reply = structure.Read(frame, pending.ReplyType); // what can't be read ends the connection, and who waits hears of that
+        // An invalid reply throws an exception, which ends the connection. Remove the request only afterwards, so that
+        // it is reported as failed then.
+        var reply = structure.Read(frame, pending.ReplyType);
         sent.Remove(handle);
         pending.OnReply(reply);
     }
 
-    /// <summary>Tells all who wait that nothing will come: first those whose question never left.</summary>
+    /// <summary>Reports all requests as failed: first those that have not been sent, then the others.</summary>
     public void FailAll()
     {
         PendingRequest[] all = [.. unsent.Select(static entry => entry.Who), .. sent.Values];
@@ -68,5 +72,6 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
         send(request);
     }
 
+    /// <summary>The expected type of a reply, and the callbacks of the request.</summary>
     readonly record struct PendingRequest(Type ReplyType, Action<PacketBodyBase> OnReply, Action? OnFailed);
 }

@@ -4,14 +4,18 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
-/// <summary>Hands messages to the methods of an object that are called "pf" and the message's name.</summary>
+/// <summary>
+/// Passes each message of a server to a private method of an object. The method is called "pf" and the name of the
+/// message, such as pfGroupChat.
+/// </summary>
 public sealed class PacketProcessor
 {
     readonly object target;
     readonly PacketStructure structure;
     readonly Dictionary<int, (Type Type, MethodInfo Method)> handlers = [];
 
-    /// <param name="direction">The class in which the messages stand.</param>
+    /// <summary>Finds the methods that handle messages.</summary>
+    /// <param name="direction">The class that contains the types of the messages.</param>
     public PacketProcessor(object target, Type direction, PacketStructure? structure = null)
     {
         (this.target, this.structure) = (target, structure ?? BinaryPacketStructure.Instance);
@@ -23,7 +27,7 @@ public sealed class PacketProcessor
                 handlers.Add(id, (type, method));
     }
 
-    /// <summary>False when the object has no method for it.</summary>
+    /// <summary>Handles a message. Returns false if the object has no method for it.</summary>
     public bool OnServerMessage(int protocolId, byte[] frame)
     {
         if (!handlers.TryGetValue(protocolId, out var handler))
@@ -39,7 +43,10 @@ public sealed class PacketProcessor
     }
 }
 
-/// <summary>A session whose own methods hear the server's messages, as others may beside it.</summary>
+/// <summary>
+/// A session that handles messages with methods of its own. See <see cref="PacketProcessor"/>. Other objects can be
+/// attached as additional handlers.
+/// </summary>
 public abstract class PacketHandledSession : TcpSession
 {
     readonly HashSet<int> replyIds;

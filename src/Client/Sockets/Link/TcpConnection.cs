@@ -6,8 +6,8 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>
-/// Carries frames to and from one server. What it tells comes on the main thread, in order; what comes too late for
-/// this attempt says nothing.
+/// Exchanges frames with a server. Events are raised on the main thread, in order, and never for a connection that has
+/// already been closed.
 /// </summary>
 public sealed class TcpConnection(PacketStructure structure)
 {
@@ -17,13 +17,16 @@ public sealed class TcpConnection(PacketStructure structure)
 
     public event Action? Connected;
 
-    /// <summary>One whole frame.</summary>
+    /// <summary>Raised for each complete frame.</summary>
     public event Action<byte[]>? DataReceived;
 
-    /// <summary>It is over, with an error where there was one. Comes once for each attempt.</summary>
+    /// <summary>
+    /// Raised once for each connection attempt, when it has failed or the connection has ended. Contains the error, if
+    /// there was one.
+    /// </summary>
     public event Action<Exception?>? Closed;
 
-    /// <summary>False when it is connected already, or about to be.</summary>
+    /// <summary>Starts to connect. Returns false if there is already a connection or an attempt.</summary>
     public bool Connect(string host, ushort port)
     {
         if (current != null)
@@ -33,7 +36,7 @@ public sealed class TcpConnection(PacketStructure structure)
         return true;
     }
 
-    /// <summary>Sends the frame after those before it; nothing while there is no connection.</summary>
+    /// <summary>Sends a frame after all previous ones. Does nothing if there is no connection.</summary>
     public void Send(byte[] frame)
     {
         if (current is { IsOpen: true })
@@ -49,7 +52,7 @@ public sealed class TcpConnection(PacketStructure structure)
         Closed?.Invoke(error);
     }
 
-    /// <summary>Asks the system whether the other side still answers, after a sleep for instance.</summary>
+    /// <summary>Returns whether the connection still exists, according to the operating system.</summary>
     public bool CheckConnectionState() =>
         current is { Client: { Connected: true } client }
         && client.Client.Poll(0, SelectMode.SelectWrite)
@@ -61,7 +64,8 @@ public sealed class TcpConnection(PacketStructure structure)
         try
         {
             await connection.Client.ConnectAsync(host, port, connection.CancellationToken).ConfigureAwait(false);
-            connection.Client.NoDelay = true; // small frames leave at once
+            // Send small frames immediately.
+            connection.Client.NoDelay = true;
             PostIfCurrent(
                 connection,
                 () =>
@@ -98,10 +102,12 @@ public sealed class TcpConnection(PacketStructure structure)
         }
         catch
         {
-            connection.Client.Close(); // who reads hears of it, and tells
+            // This ends the reader in Run, which then reports the end of the connection.
+            connection.Client.Close();
         }
     }
 
+    /// <summary>Runs an action on the main thread, unless the connection has been closed or replaced by then.</summary>
     void PostIfCurrent(Connection connection, Action action) =>
         MainThread.Post(() =>
         {
@@ -109,7 +115,7 @@ public sealed class TcpConnection(PacketStructure structure)
                 action();
         });
 
-    /// <summary>One attempt, from its first step to its end.</summary>
+    /// <summary>One connection attempt and the resulting connection.</summary>
     sealed class Connection
     {
         readonly CancellationTokenSource cancellation = new();
@@ -118,7 +124,7 @@ public sealed class TcpConnection(PacketStructure structure)
         public Channel<byte[]> Outgoing { get; } = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
         public CancellationToken CancellationToken => cancellation.Token;
 
-        /// <summary>The main thread knows that it stands.</summary>
+        /// <summary>Whether the main thread has been notified of the connection.</summary>
         public bool IsOpen { get; set; }
 
         public void Close()

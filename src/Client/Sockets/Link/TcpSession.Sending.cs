@@ -2,15 +2,18 @@ using Velmora.Data.Packets;
 
 namespace Velmora;
 
+// Sending of messages and requests.
 partial class TcpSession
 {
-    /// <summary>Says it once; nobody hears it while there is no connection.</summary>
+    /// <summary>Sends a message. Does nothing if there is no connection.</summary>
     protected void Send(PacketBodyBase body) => connection.Send(Structure.Write(body));
 
-    /// <summary>
-    /// Asks, and hears the answer or that none will come. A question from before the registration waits for it; while
-    /// the session is off it fails at once.
-    /// </summary>
+    /// <summary>Sends a request as soon as the session is registered.</summary>
+    /// <param name="onReply">Called with the reply.</param>
+    /// <param name="failed">
+    /// Called if the server can't be reached or the connection ends before the reply arrives. Called immediately if the
+    /// session is turned off.
+    /// </param>
     protected void GenericSendAndRecv<TReply>(CompletionPacketBody request, Action<TReply> onReply, Action? failed)
         where TReply : PacketBodyBase
     {

@@ -5,13 +5,16 @@ using Velmora.Data.Packets;
 namespace Velmora;
 
 /// <summary>
-/// A lasting connection with one server. It connects when it is turned on, proves who plays where the server asks for
-/// that, and comes back after a loss, ever more slowly. All of it runs on the main thread.
+/// A permanent connection to a server. After it has been turned on, it connects, registers the player if the server
+/// requires that, and reconnects after a connection loss with increasing delays. Only used on the main thread.
 /// </summary>
 public abstract partial class TcpSession
 {
     const double HeartbeatSeconds = 60;
 
+    /// <summary>
+    /// The delays before each connection attempt, in seconds. The last one applies to all further attempts.
+    /// </summary>
     static readonly double[] retryTimeTable = [0.01, 0.5, 3, 5, 5, 10, 10, 15, 15, 30, 60];
 
     readonly TcpConnection connection;
@@ -19,7 +22,11 @@ public abstract partial class TcpSession
 
     int attempts;
     int pauseCount;
+
+    /// <summary>Whether the session is turned on.</summary>
     bool active;
+
+    /// <summary>Whether to connect when the pause ends.</summary>
     bool reconnectPending;
     Routine? connectRoutine;
     Routine? heartbeatRoutine;
@@ -35,46 +42,54 @@ public abstract partial class TcpSession
         connection.Closed += OnClosed;
     }
 
-    /// <summary>
-    /// AUTH waits for a code from elsewhere, CONNECTED for the server's welcome. REGISTERED is usable.
-    /// </summary>
+    /// <summary>The states of a session.</summary>
     public enum NetStatus
     {
         DISCONNECTED,
+
+        /// <summary>Waiting for the code that the server requires.</summary>
         AUTH,
         CONNECTING,
+
+        /// <summary>Connected, but not yet accepted by the server.</summary>
         CONNECTED,
+
+        /// <summary>Ready for use.</summary>
         REGISTERED,
     }
 
     public string SessionName { get; }
 
-    /// <summary>Where it connects, from the next attempt on.</summary>
+    /// <summary>The address of the server. Changes apply to the next connection attempt.</summary>
     public (string Host, ushort Port) Server { get; set; }
 
     public NetStatus Status { get; private set; }
     public bool Available => Status == NetStatus.REGISTERED;
     public PacketStructure Structure { get; }
 
-    /// <summary>Comes back after a loss.</summary>
+    /// <summary>Whether to reconnect after a connection loss.</summary>
     public bool RetryConnect { get; init; }
 
     /// <summary>
-    /// Gets the code that opens this server, and answers with <see cref="OnAuthComplete"/>. Servers without one let
-    /// everybody in.
+    /// Called to request the code that the server requires. Has to call <see cref="OnAuthComplete"/> with the result.
+    /// Null if the server accepts everybody.
     /// </summary>
     public Action? OnRequireExternalAuth { get; set; }
 
-    /// <summary>Shows the server the code.</summary>
+    /// <summary>Creates the message that sends the code to the server.</summary>
     public Func<AuthPacketBody>? OnMakeAuthPacket { get; set; }
 
-    /// <summary>The server's answer to that, an <see cref="AuthResultPacketBody"/>.</summary>
+    /// <summary>
+    /// The type of the reply to <see cref="OnMakeAuthPacket"/>, a subclass of <see cref="AuthResultPacketBody"/>.
+    /// </summary>
     public Type? AuthResultPacketType { get; set; }
 
-    /// <summary>The code; 0 when there is none.</summary>
+    /// <summary>The code for the server, or 0 if there is none.</summary>
     public ulong AuthToken { get; private set; }
 
-    /// <summary>Keeps the line open while nobody says anything.</summary>
+    /// <summary>
+    /// Creates the message that is sent regularly to keep the connection open. Null if the server needs none.
+    /// </summary>
     protected virtual PacketBodyBase? CreatePingPacket() => null;
 
     public void TurnOn()
@@ -93,13 +108,14 @@ public abstract partial class TcpSession
         attempts = 0;
         Stop(ref connectRoutine);
         connection.Disconnect();
+        // While the session waits for its code, there is no connection that could report its end.
         if (Status != NetStatus.DISCONNECTED)
-            OnClosed(null); // it waited for its code: nothing was connected that could close
+            OnClosed(null);
         completions.FailAll();
     }
 
     /// <summary>
-    /// The game sleeps or plays: nothing is sent by itself, and nothing reconnects. Ends after as many
+    /// Stops heartbeats and reconnection attempts, for example while a song is played. Each call needs a matching
     /// <see cref="Unpause"/>.
     /// </summary>
     public void Pause()
@@ -130,7 +146,9 @@ public abstract partial class TcpSession
         reconnectPending = false;
     }
 
-    /// <summary>The code has come, or 0 when there is none to be had: then it is asked for again later.</summary>
+    /// <summary>
+    /// Continues with the code for the server. 0 means that there is none; then it is requested again later.
+    /// </summary>
     public void OnAuthComplete(ulong authToken)
     {
         if (!active)
@@ -141,12 +159,12 @@ public abstract partial class TcpSession
         ScheduleConnect();
     }
 
-    /// <summary>The server has let the player in.</summary>
+    /// <summary>Called when the server has accepted the player.</summary>
     protected virtual void OnRegistered() { }
 
     protected virtual void OnDisconnected() { }
 
-    /// <summary>A message that came by itself.</summary>
+    /// <summary>Called for each message of the server.</summary>
     protected abstract void OnServerMessage(int protocolId, byte[] frame);
 
     void ScheduleConnect()
@@ -199,7 +217,7 @@ public abstract partial class TcpSession
 
     void Register()
     {
-        (Status, attempts) = (NetStatus.REGISTERED, 0); // only now: a server that refuses is not asked without end
+        (Status, attempts) = (NetStatus.REGISTERED, 0);
         Debug.Log($"{SessionName}: Welcome");
         completions.SendPending();
         if (pauseCount == 0)
@@ -207,7 +225,9 @@ public abstract partial class TcpSession
         OnRegistered();
     }
 
-    /// <summary>A frame that can't be read, or fails whoever it is for, ends the connection.</summary>
+    /// <summary>
+    /// Handles a frame. If that fails, for example because the frame is invalid, ends the connection.
+    /// </summary>
     void OnDataReceived(byte[] frame)
     {
         try

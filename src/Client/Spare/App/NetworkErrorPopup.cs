@@ -1,4 +1,4 @@
 namespace Velmora;
 
-/// <summary>Tells of a lost connection.</summary>
+/// <summary>Informs the player that the connection was lost.</summary>
 public sealed class NetworkErrorPopup : NewCommonPopup;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A notice on a layout, with a button that hides it.</summary>
+/// <summary>A notice in a layout, which the player can close with a button.</summary>
 public sealed class PanelCollector : Component
 {
     public SceneObject? popup { get; set; }

@@ -3,16 +3,22 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Remembers what was chosen in the drop-down list on its object.</summary>
+/// <summary>Stores which entry of the drop-down list on its object is selected, and restores the selection.</summary>
 public sealed class SceneVL2PopupList : SceneVL2Frame
 {
-    /// <summary>Shows the chosen entry.</summary>
+    /// <summary>Label that shows the selected entry.</summary>
     public Label? Context { get; set; }
 
+    /// <summary>Name under which the index of the entry is stored.</summary>
     public string key { get; set; } = "";
 
-    /// <summary>Remembers it for each player on this device, not only until the game starts afresh.</summary>
+    /// <summary>
+    /// Whether to store the selection on this device, separately for each player. Otherwise, it is lost when the game
+    /// restarts.
+    /// </summary>
     public bool UseUserPrefs { get; set; }
+
+    /// <summary>Index of the selected entry.</summary>
     public int Index { get; set; }
 
     public int Load() => UseUserPrefs ? new UserPrefsWrapInt(key).Get(Index) : LocalSettingHolder.GetInt(key, Index);

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Ends all sound when the program quits.</summary>
+/// <summary>Shuts down the sound system when the program quits.</summary>
 public sealed class AudioSystemHelper : Component
 {
     protected override void Created()

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Plays an effect each time its object appears.</summary>
+/// <summary>Plays a sound effect each time its object is shown.</summary>
 public sealed class VL2SFXPlayer : Component
 {
     public eSoundList SoundName { get; set; } = eSoundList.SFX_Com_Ok;

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Plays one sound by its path, beside the channels and settings of the game.</summary>
+/// <summary>Plays a sound file by its path, independently of the game's music channels and volume settings.</summary>
 public sealed class VLBGMManager : Singleton<VLBGMManager>
 {
     AUDELUAudioClip? clip;
@@ -19,7 +19,7 @@ public sealed class VLBGMManager : Singleton<VLBGMManager>
         Debug.Log($"LoadAudio() - {(loaded ? "success" : "failed")}!\nPath : {path}");
     }
 
-    /// <summary>Once, from so many seconds on.</summary>
+    /// <summary>Plays the sound once, from a position in seconds.</summary>
     public void Play(float time)
     {
         Stop();

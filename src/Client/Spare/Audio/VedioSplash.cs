@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Plays one film over everything when its scene starts.</summary>
+/// <summary>Plays a video in front of everything else when its scene starts.</summary>
 public sealed class VedioSplash : Component
 {
     IMovieController2? movie;

@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>Writes what the sound has in store, what it plays, and how many streams it decodes.</summary>
+/// <summary>
+/// Shows statistics of the sound system: its buffers, its sources and the number of streaming threads.
+/// </summary>
 public sealed class AUDELDebugGUI : DebugLabel
 {
     protected override string Text =>

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Goes back from any screen, sooner or later.</summary>
+/// <summary>Leaves any scene after some time: each action either presses the back button or does nothing.</summary>
 public sealed class BotDefaultScene : BotScene
 {
     public override void OnEnter(SceneHostConfig? sceneConfig)
@@ -12,7 +12,7 @@ public sealed class BotDefaultScene : BotScene
     }
 }
 
-/// <summary>Waits at the title, where the player still can touch.</summary>
+/// <summary>Does nothing on the title screen. The player can still use it.</summary>
 public sealed class BotTitleScene : BotScene
 {
     public BotTitleScene() => SetLockInput(false);
@@ -28,7 +28,7 @@ public sealed class BotTitleScene : BotScene
     public void GotoMainScene() { }
 }
 
-/// <summary>Looks on while a song runs.</summary>
+/// <summary>Does nothing while a song is being played.</summary>
 public sealed class BotIngameScene : BotScene
 {
     public InGameSceneConfig? Play { get; private set; }
@@ -40,13 +40,15 @@ public sealed class BotIngameScene : BotScene
         ToggleAutoplay();
     }
 
-    /// <summary>The button that it would press does nothing.</summary>
+    /// <summary>Does nothing, like the button that the bot would press.</summary>
     public void ToggleAutoplay() { }
 
     public void OnPopupOpen() { }
 }
 
-/// <summary>Chooses a way out of the lobby, and stops there: none of the ways is built.</summary>
+/// <summary>
+/// Chooses a destination in the lobby at random, and stops there, because opening the destinations is not implemented.
+/// </summary>
 public sealed class BotMainScene : BotScene
 {
     const double TrainingSeconds = 2;
@@ -105,7 +107,7 @@ public sealed class BotMainScene : BotScene
 
     public void GotoTrainingAwakeScene() => Train();
 
-    /// <summary>Opens something for a while, and does nothing else meanwhile.</summary>
+    /// <summary>Opens a popup and closes it after a while. Meanwhile, the bot performs no other action.</summary>
     public IEnumerator<object?> CoGenericPopup(Action open, Action close)
     {
         BlockUpdate = true;

@@ -4,15 +4,15 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Draws a line from each quest on a map to the one before it.</summary>
+/// <summary>Draws lines on a map, from each quest to the previous one.</summary>
 public sealed class EpisodeExporterComponent : Component
 {
     public SceneObject[] quests { get; set; } = [];
 
-    /// <summary>What holds the lines; the quests stand on the same plane.</summary>
+    /// <summary>Parent of the lines. The quests must lie on the same plane.</summary>
     public required SceneObject lineParent { get; init; }
 
-    /// <summary>How thick a line is, and how it is filled.</summary>
+    /// <summary>Thickness of the lines.</summary>
     public float LineWidth { get; init; } = 8;
     public SKColor LineColor { get; init; } = SKColors.White;
 

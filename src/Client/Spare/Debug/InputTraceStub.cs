@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Has the shape of a text field, and only logs what it is told.</summary>
+/// <summary>Has the same members as a text field, but only logs the calls.</summary>
 public sealed class InputTraceStub : Component
 {
     public int m_iMaxWordsLen { get; set; }

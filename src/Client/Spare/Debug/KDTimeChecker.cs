@@ -3,7 +3,7 @@ using Debug = Orrik.Foundation.Debug;
 
 namespace Velmora;
 
-/// <summary>When the steps of a play's opening last began and ended, by the clock on the wall.</summary>
+/// <summary>Records when each step of opening a play last started and ended, in ticks of the system time.</summary>
 public static class KDTimeChecker
 {
     public enum eTimeChecker
@@ -36,7 +36,7 @@ public static class KDTimeChecker
     }
 }
 
-/// <summary>How long they took, all their times together.</summary>
+/// <summary>Measures the total time of each step of opening a play. Repeated steps are added up.</summary>
 public static class KDTimeChecker2
 {
     public enum eTimeChecker

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Tools that have a name and no work yet.
+// Debug tools without a function yet.
 
 public sealed class TimeTester : Component;
 

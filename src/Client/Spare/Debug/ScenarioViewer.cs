@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Plays any script by its key, and lets its letters come faster or slower.</summary>
+/// <summary>Plays any script of the story by its key, with an adjustable delay between the letters.</summary>
 public sealed class ScenarioViewer : Component
 {
     const float KeyWidth = 260;
@@ -30,7 +30,7 @@ public sealed class ScenarioViewer : Component
         set => keyInput.Text = value;
     }
 
-    /// <summary>Begins once the tables are there.</summary>
+    /// <summary>Whether to start playing when the tables have been loaded.</summary>
     public bool AutoPlay { get; init; }
 
     public void Play()
@@ -51,7 +51,7 @@ public sealed class ScenarioViewer : Component
         sp = null;
     }
 
-    /// <summary>Reads the list of scripts anew.</summary>
+    /// <summary>Reloads the list of scripts.</summary>
     public IEnumerator<object?> LoadTable() => (ScenarioManager = new("Scenario", "Scenario")).LoadFirstBatch();
 
     public void sp_PrePlaySequence(string sequenceId) => Debug.Log($"sp_PrePlaySequence : {sequenceId}");
@@ -83,7 +83,7 @@ public sealed class ScenarioViewer : Component
 
     protected override void Started() => Run(Begin());
 
-    /// <summary>What is no number is no delay.</summary>
+    /// <summary>Updates the buttons and applies the delay between the letters. Invalid input counts as 0.</summary>
     protected override void Frame()
     {
         bool isPlaying = ScenarioPlayer.IsOpen;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Writes its name and its number.</summary>
+/// <summary>A list cell for tests, which shows the name and the index of its item.</summary>
 public sealed class TestCell : UIReuseScrollViewCell
 {
     readonly Label label;

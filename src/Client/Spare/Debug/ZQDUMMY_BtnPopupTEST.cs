@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows and hides things by buttons. One button can do it for several.</summary>
+/// <summary>Shows and hides objects with buttons. The same button can control several objects.</summary>
 public sealed class ZQDUMMY_BtnPopupTEST : Component
 {
     public sealed record Inputs(SceneObject PopupObj, VL2ButtonDirection OpenBtn, VL2ButtonDirection CloseBtn);

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Gives the image on the same object its sprite out of a downloaded atlas.</summary>
+/// <summary>Shows a sprite from a downloaded atlas on the image of its object.</summary>
 public sealed class AtlasAttacherFromAB : Component
 {
     public string atlasName { get; set; } = "";

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// Four ways out for a report. Each ends the game, whether the report arrives or not.
+// Delivers a report by mail, to a server or as a file. Afterwards the game quits, even if the delivery has failed.
 partial class CrashReporter
 {
     const string ReportFile = "crash_report.txt";
@@ -18,7 +18,7 @@ partial class CrashReporter
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
     static bool isCrashCaught;
 
-    /// <summary>Hands a mail to its server.</summary>
+    /// <summary>Sends a mail. By default, it is sent through the mail server of the settings.</summary>
     public Action<MailMessage> SendMail { get; init; } =
         mail =>
         {
@@ -41,7 +41,9 @@ partial class CrashReporter
                 yield break;
             isCrashCaught = true;
         }
-        yield return Wait.EndOfFrame; // the picture shows what the player sees
+
+        // Wait for a complete frame, so that the screenshot shows what the player sees.
+        yield return Wait.EndOfFrame;
         try
         {
             var report = MakeMassageHeader(log);
@@ -79,7 +81,9 @@ partial class CrashReporter
             File.WriteAllBytes(GetPath(ScreenshotFile), png.ToArray());
     }
 
-    /// <summary>What can't be sent is logged instead.</summary>
+    /// <summary>
+    /// Sends the report with the screenshot by mail. If that fails, the details of the crash are logged instead.
+    /// </summary>
     void SendDebugToMail(LogStruct crash, string report, string log)
     {
         var screenshot = GetPath(ScreenshotFile);

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// What a report says before the log.
+// Creates the text of a report.
 partial class CrashReporter
 {
     const string Line = "------------------------------------------------------------------------------";
@@ -17,11 +17,14 @@ partial class CrashReporter
     public void SetUserInfomation(string userid, string useruid, string nickname, string teamname) =>
         (userID, userUID, this.nickname, this.teamname) = (userid, useruid, nickname, teamname);
 
-    /// <summary>Names an error by where it happened.</summary>
+    /// <summary>Returns a title for an exception: the method at the top of its stack trace.</summary>
     public static string GetFirstFunctionName(string trace) =>
         $"[Exception] {trace[..Math.Max(0, trace.IndexOf(" (", StringComparison.Ordinal))]}";
 
-    /// <summary>What the host doesn't know is 0 or empty.</summary>
+    /// <summary>
+    /// Returns the complete report with information about the player, the device and the memory. Values that the
+    /// platform does not provide are 0 or empty.
+    /// </summary>
     string MakeMassageHeader(string body)
     {
         var device = Platform.Device;

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How a crash is reported. The last one writes a file, but only once a process.</summary>
+/// <summary>
+/// How crashes are reported. Both <see cref="EWRITEFILE"/> and <see cref="EWRITEGAv3"/> write a file. The latter and
+/// <see cref="EWRITEMAIL"/> only report the first crash.
+/// </summary>
 public enum eCrashWriteType
 {
     EWRITEOFF,
@@ -12,22 +15,22 @@ public enum eCrashWriteType
     EWRITEGAv3,
 }
 
-/// <summary>Where reports go, and in whose name. Nothing of it is built in.</summary>
+/// <summary>Determines how and where crashes are reported. There are no built-in accounts or addresses.</summary>
 public sealed record CrashReporterSettings(eCrashWriteType Type, string ProjectName, string BuildVersion = "1.0")
 {
-    /// <summary>The mail's account, which is also its sender's address.</summary>
+    /// <summary>User name on the mail server, and also the sender's address.</summary>
     public string Account { get; init; } = "";
     public string Password { get; init; } = "";
     public string MailServer { get; init; } = "";
 
-    /// <summary>Several are separated by ";".</summary>
+    /// <summary>Recipients of the mails, separated by semicolons.</summary>
     public string MailingList { get; init; } = "";
 
     public string PostURL { get; init; } = "";
 }
 
 /// <summary>
-/// For testers: once an exception has been logged, it reports that with the last lines of the log, and ends the game.
+/// Reports exceptions together with the last lines of the log, and then quits the game. Meant for testers.
 /// </summary>
 public sealed partial class CrashReporter(CrashReporterSettings settings)
 {
@@ -37,14 +40,15 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
     readonly List<LogStruct> logBuffer = [];
 
     /// <summary>
-    /// The newest exception that nobody has reported; later lines may have pushed it out of the buffer.
+    /// The latest exception that has not been reported yet. It is kept here because later lines may have removed it
+    /// from the buffer.
     /// </summary>
     LogStruct? exception;
 
-    /// <summary>A line of the log, and from where it came.</summary>
+    /// <summary>A line of the log with the stack trace of its origin.</summary>
     sealed record LogStruct(LogLevel Type, string Buffer, string StackTrace);
 
-    /// <summary>Watches the log as long as the component lives.</summary>
+    /// <summary>Observes the log for as long as the component exists.</summary>
     public void StartCrashReporter(Component runner)
     {
         if (settings.Type == eCrashWriteType.EWRITEOFF)
@@ -79,10 +83,10 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
         }
     }
 
-    /// <summary>Called from any thread.</summary>
+    /// <summary>Adds a line of the log to the buffer. Called from any thread.</summary>
     void HandleException(LogLevel type, string text)
     {
-        // An exception brings its own way here.
+        // The text of an exception already contains its stack trace.
         int traceStart = type == LogLevel.Exception ? text.IndexOf("\n   at ", StringComparison.Ordinal) : -1;
         var (condition, trace) =
             traceStart < 0 ? (text, Environment.StackTrace) : (text[..traceStart], text[(traceStart + 1)..]);
@@ -101,7 +105,10 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
         }
     }
 
-    /// <summary>The newest error, with all lines from the newest on. Null as long as there was no exception.</summary>
+    /// <summary>
+    /// Removes all lines from the buffer. Returns the latest error and the text of the lines, newest first, or null if
+    /// no exception was logged.
+    /// </summary>
     (LogStruct Crash, string Log)? TakeCrash()
     {
         lock (bufferLock)

@@ -60,7 +60,7 @@ partial class MoreGamesCPopup
         downloadButton.SetEnabled(true);
     }
 
-    /// <summary>A game's round picture in the list.</summary>
+    /// <summary>Round icon of a game in the list.</summary>
     sealed class MoreGamesCSlot(Action<MoreGamesCSlotData> select) : UIReuseScrollViewCell
     {
         readonly Image icon = new() { Radius = IconSize / 2 };

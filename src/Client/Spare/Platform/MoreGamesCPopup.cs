@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Presents other games of the publisher. Each appears once its pictures are here, the first of them large.
+/// Presents other games of the publisher. A game appears in the list when its images have been loaded. The first one is
+/// selected.
 /// </summary>
 public sealed partial class MoreGamesCPopup : Popup
 {
@@ -48,7 +49,7 @@ public sealed partial class MoreGamesCPopup : Popup
         closeButton.Clicked.Add(Close);
     }
 
-    /// <summary>Takes touches even while the screen below is locked.</summary>
+    /// <summary>Accepts touches even while the input of the screen below is locked.</summary>
     protected override void OnOpen()
     {
         InputLock.OverrideLockInputState(true);
@@ -76,7 +77,8 @@ public sealed partial class MoreGamesCPopup : Popup
     }
 
     /// <summary>
-    /// One whose pictures fail comes without them. Those that come after the popup has gone are dropped.
+    /// Loads the images of a game and adds the game to the list. Images that can't be loaded are left out. If the popup
+    /// is closed in the meantime, the game is discarded.
     /// </summary>
     IEnumerator<object?> DownloadListRoutine(MoreGamesContentList game)
     {
@@ -97,7 +99,7 @@ public sealed partial class MoreGamesCPopup : Popup
     static IEnumerator<object?> DownloadRoutine(string url, Action<Texture?> callback)
     {
         if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase))
-            yield break; // none, or one of this machine's own files
+            yield break; // There is no image, or the URL refers to a local file.
         var response = Platform.Http.Send(new(url) { MaxBytes = MaxImageBytes });
         yield return response;
         if (response.IsExtError())

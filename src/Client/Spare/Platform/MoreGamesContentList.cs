@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Another game of the publisher, as its server would tell of it.</summary>
+/// <summary>Another game of the publisher, in the format of the publisher's server.</summary>
 [SnakeCase]
 public sealed class MoreGamesContentList
 {
@@ -17,7 +17,7 @@ public sealed class MoreGamesContentList
     public string LinkText { get; set; } = "";
     public string LinkUrlAos { get; set; } = "";
 
-    /// <summary>The one that opens, on every machine.</summary>
+    /// <summary>The link that is opened, on all platforms.</summary>
     [JsonPropertyName("link_url_ios")]
     public string LinkUrliOS { get; set; } = "";
 
@@ -25,7 +25,7 @@ public sealed class MoreGamesContentList
     public string IconUrl { get; set; } = "";
 }
 
-/// <summary>The same with its pictures, as far as they came.</summary>
+/// <summary>A game in the list, with its images. An image is null if it could not be loaded.</summary>
 public sealed class MoreGamesCSlotData(MoreGamesContentList game) : IReuseCellData, IDisposable
 {
     public int Index { get; set; }
@@ -35,7 +35,7 @@ public sealed class MoreGamesCSlotData(MoreGamesContentList game) : IReuseCellDa
     public string Name { get; } = Markup.Strip(game.MaterialName);
     public string Link => game.LinkUrliOS;
 
-    /// <summary>A page of the web in place of its picture. The publisher's list names none.</summary>
+    /// <summary>URL of a web page to show instead of the image. The publisher's list contains none.</summary>
     public string Url { get; init; } = "";
 
     public Texture? Icon { get; set; }

@@ -1,9 +1,12 @@
 namespace Velmora;
 
-/// <summary>Asks the player to rate the game. One that is closed without an answer counts as "later".</summary>
+/// <summary>
+/// Asks the player to rate the game. If it is closed without an answer, the result is
+/// <see cref="POPUP_RESULT.RESULT_CANCEL"/>.
+/// </summary>
 public sealed partial class ReviewPopup : MessagePopup<ReviewPopup.POPUP_RESULT>
 {
-    /// <summary>She rates it, has a complaint instead, or will see later.</summary>
+    /// <summary>The player's answer: to rate the game, to complain, or to decide later.</summary>
     public enum POPUP_RESULT
     {
         RESULT_OK,
@@ -18,7 +21,9 @@ public sealed partial class ReviewPopup : MessagePopup<ReviewPopup.POPUP_RESULT>
         return popup;
     }
 
-    /// <summary>Asks in the store's own words, where it has a question for that. This one hasn't.</summary>
+    /// <summary>
+    /// Opens the store's own dialog for ratings. Returns false if there is none, which is always the case at present.
+    /// </summary>
     public static bool TryOpenNativeReviewPopup() => false;
 
     public void OnClickOk() => SetResult(POPUP_RESULT.RESULT_OK);

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Keeps its object turned to a camera, whatever turns below it.</summary>
+/// <summary>Keeps its object facing a camera, even if the parents of the object are rotated.</summary>
 public sealed class BillbordMesher : Component
 {
     public Camera? UniversCam { get; set; }

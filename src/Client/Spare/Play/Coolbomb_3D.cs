@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>A hit as a burst of sparks, in place of a drawn one.</summary>
+/// <summary>Hit effect that consists of a burst of sparks.</summary>
 public sealed class Coolbomb_3D : HitEffect
 {
     const int ParticleCount = 24;

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Stands where features are asked for and there are none.</summary>
+/// <summary>Placeholder for an object with features. It has none, so every request fails.</summary>
 public sealed class FeatureGO
 {
     public T GetFeature<T>() => throw new NotImplementedException();

@@ -3,9 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Effects that no rules ask for at present: whoever wants one registers its feature with the rules.
+// Effects that no mode of the game uses at present. To use one, register its feature with the rules of a mode.
 
-/// <summary>A cheer at every fiftieth step of the combo.</summary>
+/// <summary>Shows an effect each time the combo reaches a multiple of 50.</summary>
 public sealed class IngameComboFXFeature(VLProgram program) : FXFeature<IngameComboFX>(program)
 {
     public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo) =>
@@ -33,7 +33,7 @@ public sealed class IngameComboFX : IngameSpriteFXBase
     protected override Clip CreateClip() => CreateEdgeLight(Theme.Elements.Dance, 0.8);
 }
 
-/// <summary>A light at every second beat.</summary>
+/// <summary>Flashes lights at the edges of the window at every second beat.</summary>
 public sealed class IngameBeatLightFXFeature(VLProgram program) : FXFeature<IngameBeatLightFX>(program)
 {
     public override void OnRun(VLScorePlayer scorePlayer) => fx?.SetTick(scorePlayer.Score.TPB, scorePlayer.CurTick);
@@ -65,7 +65,7 @@ public sealed class IngameBeatLightFX : Component
     }
 }
 
-/// <summary>The score has passed the best that the rival can reach.</summary>
+/// <summary>Announces the victory as soon as the score reaches the rival's maximum score.</summary>
 public sealed class IngameFGPVPWinSignFXFeature(VLProgram program) : FXFeature<IngameFGPVPWinSignFX>(program)
 {
     bool scoreChangeFXActivated;

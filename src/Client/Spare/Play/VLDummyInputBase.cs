@@ -2,7 +2,9 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>An input on which nobody lays a finger. Who asks what a finger does has made a mistake.</summary>
+/// <summary>
+/// An input without any touches. Methods that return details of a touch throw an exception, since there is none.
+/// </summary>
 public sealed class VLDummyInputBase : IVLInputBase
 {
     public void Open(VLScorePlayer player) { }

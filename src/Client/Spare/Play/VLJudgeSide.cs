@@ -6,8 +6,8 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>
-/// Holds the circles of a set by their styles, of which one is seen, where <see cref="VLJudgeCircleUnit"/> hangs them
-/// on the lanes.
+/// The judge circles of one set of lanes in all styles, of which one is visible at a time. They are moved as a group,
+/// while those of <see cref="VLJudgeCircleUnit"/> are attached to their lanes.
 /// </summary>
 public sealed class VLJudgeSide(eNoteSide side) : Component
 {
@@ -38,7 +38,7 @@ public sealed class VLJudgeSide(eNoteSide side) : Component
 
     public void InActiveCirclesAll() => SetJudgementCircles(eJudgeCircleStyle.Max);
 
-    /// <summary>Moves those that are seen.</summary>
+    /// <summary>Moves the visible circles to a position in world space.</summary>
     public void SetCirclePos(Vector3 pos)
     {
         foreach (var circles in m_JudgeCircles_ByStyle)
@@ -52,7 +52,7 @@ public sealed class VLJudgeSide(eNoteSide side) : Component
     protected override void Build() => Object.With(m_JudgeCircles_ByStyle);
 }
 
-/// <summary>The circles of one set of lanes in one style, which can be moved as a whole.</summary>
+/// <summary>The judge circles of one set of lanes in a single style.</summary>
 public sealed class VLJudgeCircles(eJudgeCircleStyle style) : Component
 {
     VLJudgeCircle[] m_Circles2 = [];
@@ -60,7 +60,7 @@ public sealed class VLJudgeCircles(eJudgeCircleStyle style) : Component
     public eJudgeCircleStyle m_Style => style;
     public bool m_IsActive { get; private set; }
 
-    /// <param name="positions">Of the circles, from the middle of the set.</param>
+    /// <param name="positions">Positions of the circles relative to the center of the set.</param>
     public void Create(float size, params ReadOnlySpan<Vector3> positions)
     {
         m_Circles2 = new VLJudgeCircle[positions.Length];

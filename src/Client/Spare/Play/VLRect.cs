@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>A rectangle of the same field.</summary>
+/// <summary>A rectangle on the virtual screen. Its y axis points down.</summary>
 public record struct VLRect(float left, float top, float right, float bottom)
 {
     public readonly float Width => right - left;

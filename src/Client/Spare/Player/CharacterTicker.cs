@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>One of the player's stars, for badges that count stars.</summary>
+/// <summary>A star of the player that may need a badge.</summary>
 public sealed class CharacterTicker(int characterInvenId) : ITickerTerminal
 {
     public int CharacterInvenId => characterInvenId;

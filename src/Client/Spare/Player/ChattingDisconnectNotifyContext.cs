@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>She has left it.</summary>
+/// <summary>A notice that the player has left the chat.</summary>
 public sealed record ChattingDisconnectNotifyContext : ChatContextBase
 {
     public override string ChatString => Format("CHAT_DISCONNECT_CONTEXT".UiLocalize());

@@ -10,7 +10,7 @@ public enum LivePVPUserConnectionStatus
     Disconnected,
 }
 
-/// <summary>A player in a room, as the others see her.</summary>
+/// <summary>A player in a <see cref="LivePVPRoom"/>.</summary>
 public sealed class LivePVPUser
 {
     public ulong Identifier { get; init; }
@@ -21,7 +21,7 @@ public sealed class LivePVPUser
     public UserDeckInfo? UserDeck { get; set; }
 }
 
-/// <summary>A star that she brought.</summary>
+/// <summary>A star in the deck of a <see cref="LivePVPUser"/>.</summary>
 public sealed class LivePVPUserCharacter : IUserCharacterBase
 {
     public int CharacterId { get; set; }
@@ -35,7 +35,7 @@ public sealed class LivePVPUserCharacter : IUserCharacterBase
     public int CostumeId { get; set; }
 }
 
-/// <summary>A room in which players meet to play the same song at once.</summary>
+/// <summary>A room in which players meet to play the same song at the same time.</summary>
 public sealed class LivePVPRoom
 {
     readonly Dictionary<ulong, LivePVPUser> users = [];
@@ -45,7 +45,7 @@ public sealed class LivePVPRoom
     public SongBase? Song { get; set; }
     public int SelectedDifficulty { get; set; }
 
-    /// <summary>Whoever lets players in looks at it.</summary>
+    /// <summary>Maximum number of players. <see cref="EnterUser"/> does not check it.</summary>
     public int MaxUserCount { get; set; } = 2;
 
     public LivePVPUser? FindUserById(ulong identifier) => users.GetValueOrDefault(identifier);
@@ -61,7 +61,7 @@ public sealed class LivePVPRoom
     }
 }
 
-/// <summary>A row in a list of rooms.</summary>
+/// <summary>An entry in the list of rooms.</summary>
 public sealed record LivePVPRoomOverview(
     string Subject,
     bool Locked,

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Where the player was on each planet, for screens that lead her back there.</summary>
+/// <summary>Remembers the last planet and the last stage on each planet, so that screens can return to them.</summary>
 public sealed class LastStageSelectionPersistentState : PersistentState
 {
     public int LastSelectedPlanet { get; set; }
@@ -19,7 +19,7 @@ public sealed class LastStageSelectionPersistentState : PersistentState
         LastSelectedStageDictionary.TryGetValue(planetId, out int stageId) && stageId >= 0 ? stageId : defaultStageId;
 }
 
-/// <summary>The stage that is chosen now.</summary>
+/// <summary>The currently selected stage.</summary>
 public sealed class SelectedStageState : GameState
 {
     public StageModeType StageMode { get; set; }

@@ -2,10 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Live duels. The server has no lists of them, so there are none; only the chosen opponent is kept.</summary>
+/// <summary>
+/// Manages live duels. The server provides no lists of opponents for them, so that only the selected opponent is
+/// stored.
+/// </summary>
 public sealed class VLULivePVPManager : DuelManager
 {
-    /// <summary>Without stars.</summary>
+    /// <summary>An empty deck.</summary>
     protected override UserDeckInfo FallbackDeck => UserDeckInfo.FromUserCharacterData([], 0);
 
     public void Initialize(
@@ -16,6 +19,6 @@ public sealed class VLULivePVPManager : DuelManager
         IUserCharacterMapper userCharacterMapper
     ) => SetTables(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
 
-    /// <summary>They have no week that ends.</summary>
+    /// <summary>Does nothing, since live duels have no weekly seasons.</summary>
     protected override void UpdateTimeTicker() { }
 }

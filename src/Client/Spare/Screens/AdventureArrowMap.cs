@@ -2,9 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>
-/// Points from the edges of its area at pieces that stand beyond them. It reaches as far as its widget.
-/// </summary>
+/// <summary>Shows an arrow at the edge of its area for each piece of the map that lies outside.</summary>
 public sealed class AdventureArrowMap : Widget
 {
     readonly Dictionary<int, AdventureMapArrowToPiece> arrowDic = [];
@@ -36,7 +34,9 @@ public sealed class AdventureArrowMap : Widget
     }
 }
 
-/// <summary>Rides the edge that is closest to its piece; in a corner it points out of it.</summary>
+/// <summary>
+/// Points at a piece of the map from the nearest edge or corner of the area. Invisible while the piece lies inside.
+/// </summary>
 public sealed class AdventureMapArrowToPiece(AdventurePiece target) : Icon("up", 64, Theme.Gold)
 {
     public AdventurePiece Target => target;

@@ -4,10 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A stone of a recipe, and whether there are enough.</summary>
+/// <summary>A stone that an awakening requires, and whether the player has enough of them.</summary>
 public sealed record AwakeRecipesData(ItemData ItemData, bool Enable);
 
-/// <summary>A stone that an awakening takes: at first only its outline.</summary>
+/// <summary>Shows a stone that an awakening requires. Initially, only a dark outline is visible.</summary>
 public sealed class AwakeMaterialItemTemplate : Row
 {
     const int DefaultStoneId = 1001;

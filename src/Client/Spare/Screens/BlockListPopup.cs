@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Whom the player has blocked, on a small card that stands by itself.</summary>
+/// <summary>Lists the players whom the player has blocked. It does not belong to a popup track.</summary>
 public sealed class BlockListPopup : Component
 {
     readonly Column grid = Column(Theme.ListGap);
@@ -31,7 +31,7 @@ public sealed class BlockListPopup : Component
     void Hide() => Object.Active = false;
 }
 
-/// <summary>One of them.</summary>
+/// <summary>Row with a blocked player.</summary>
 public sealed class BlockListItemTemplate : Row
 {
     const float FaceSize = 64;

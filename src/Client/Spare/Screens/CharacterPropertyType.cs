@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells for which notes a part of a layout stands.</summary>
+/// <summary>Specifies which kind of notes a part of a layout represents.</summary>
 public sealed class CharacterPropertyType : Component
 {
     public PropertyType Type { get; set; } = PropertyType.MaxPropertyType;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Shows one line of the chat for a few seconds, wherever a screen has no room for more.</summary>
+/// <summary>Shows the latest chat message for a few seconds, on screens that have no space for the chat.</summary>
 public sealed class ChatTicker : Component
 {
     const string ShowClip = "anim_ticker_on";
@@ -39,7 +39,7 @@ public sealed class ChatTicker : Component
         chatBoxObj.Object.Active = false;
     }
 
-    /// <summary>Seconds that a line stays.</summary>
+    /// <summary>Time in seconds for which a message stays visible.</summary>
     public double MessageDuration { get; init; } = 5;
 
     public bool IsShown => chatBoxObj.Object.Active;

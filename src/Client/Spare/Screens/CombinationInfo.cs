@@ -1,6 +1,8 @@
 namespace Velmora;
 
-/// <summary>Who may stand in a place of a duet, and who does.</summary>
+/// <summary>
+/// Rule for the stars that can be selected for a combination, and the inventory IDs of the selected stars.
+/// </summary>
 public sealed class CombinationInfo
 {
     public int MinDefaultGrade { get; init; }

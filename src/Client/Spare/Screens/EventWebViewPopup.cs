@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Leads to the pages where players meet. Those that don't exist have no button.</summary>
+/// <summary>Links to the game's pages on social networks. Networks without a page have no button.</summary>
 public sealed class EventWebViewPopup : Popup
 {
     protected override void Build()

@@ -2,22 +2,24 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A step of a lesson on a screen, which runs once its condition is met.</summary>
+/// <summary>Action of a tutorial on a screen. It runs when the condition of its step is met.</summary>
 public abstract class FlowAction
 {
-    /// <summary>True when that was all, and no other step has to follow.</summary>
-    /// <param name="targets">What the screen lets a lesson switch on and off.</param>
+    /// <summary>
+    /// Performs the action. Returns whether it has handled the event, so that the screen should do nothing else.
+    /// </summary>
+    /// <param name="targets">The objects of the screen that the tutorial can show and hide.</param>
     public abstract bool OnAction(DisableTarget targets);
 }
 
-/// <summary>Only the condition counts.</summary>
+/// <summary>Does nothing. Only the condition of the step matters.</summary>
 public sealed class NoAction : FlowAction
 {
     public override bool OnAction(DisableTarget targets) => false;
 }
 
-/// <summary>Holds the place of a message that isn't written yet.</summary>
-/// <param name="actionKey">Names its title in the table of popups.</param>
+/// <summary>Opens a placeholder for a message that has not been written yet.</summary>
+/// <param name="actionKey">Key of the message's title in the table of popup texts.</param>
 public sealed class PopupAction(string actionKey = "") : FlowAction
 {
     public override bool OnAction(DisableTarget targets)
@@ -34,7 +36,7 @@ public sealed class PopupAction(string actionKey = "") : FlowAction
     }
 }
 
-/// <summary>The story begins by itself.</summary>
+/// <summary>Does nothing, because the story starts automatically.</summary>
 public sealed class PlayScenarioAction : FlowAction
 {
     public override bool OnAction(DisableTarget targets) => false;

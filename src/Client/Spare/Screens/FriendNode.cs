@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Another player in a short list that all stands there, with one thing that can be done with her.</summary>
+/// <summary>
+/// Row about another player for short lists, with a button for the action that is possible at the moment.
+/// </summary>
 public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
 {
     readonly FriendRow row;
@@ -51,7 +53,7 @@ public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
         Button(key.UiLocalize(), height: 64).OnClick(() => action()?.Invoke(this));
 }
 
-/// <summary>The same for somebody who asks, or who was asked.</summary>
+/// <summary>Row about a player who has sent or received a friend request, for short lists.</summary>
 public sealed class RequestNode : SceneHostDynamicSlot<RequestData, RequestNode>
 {
     readonly FriendRequestSlot slot;

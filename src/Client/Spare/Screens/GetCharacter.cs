@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Shows one star who has come, without any way to go on: whoever shows her hears when it is over. No flow of the
-/// castings does.
+/// Presents a new star. It has no buttons, so the caller has to continue when the animation has ended. Currently, no
+/// screen uses it.
 /// </summary>
 public sealed class GetCharacter : Widget
 {
@@ -30,8 +30,11 @@ public sealed class GetCharacter : Widget
         Object.Add<GetCharacterAnimationEvent>().Target = this;
     }
 
-    /// <param name="isCasting">Else she was scouted.</param>
-    /// <param name="showManagerDialog">The manager is delighted, until her name is there.</param>
+    /// <param name="isCasting">Whether the star was cast. Otherwise, she was scouted.</param>
+    /// <param name="showManagerDialog">
+    /// Whether the manager comments on the success until the star's name appears.
+    /// </param>
+    /// <param name="ended">Called once, when the animation has ended.</param>
     public void Show(CharacterData star, bool isCasting, bool showManagerDialog, Action? ended)
     {
         successText.Text = (isCasting ? "CASTING_SUCCESS" : "CASTING_SUCCESS_SCOUT").UiLocalize();
@@ -62,7 +65,7 @@ public sealed class GetCharacter : Widget
     }
 }
 
-/// <summary>Stands beside the clips and hands their events on.</summary>
+/// <summary>Forwards the events of the animation to a <see cref="GetCharacter"/>.</summary>
 public sealed class GetCharacterAnimationEvent : Component, IAnimationEventTarget
 {
     public GetCharacter? Target { get; set; }

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What a duel's result may add: its score, and then what it opened.</summary>
+/// <summary>Result page of a duel. Shows the score, and then popups about the contents that were unlocked.</summary>
 public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEventTarget
 {
     const string ScoreClip = "ani_ingame_GhostPVP_result_expup_defult";
@@ -28,7 +28,7 @@ public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEven
             ShowPopups();
     }
 
-    /// <summary>On to the page after it.</summary>
+    /// <summary>Continues with the next page.</summary>
     public void OnClickRightArrow()
     {
         OnSequenceNext();

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Lets the player log in as a guest, or with an account of hers elsewhere. No service is connected yet.
+/// Lets the player log in as a guest or with an account of another service. No service is connected yet.
 /// </summary>
 public sealed class LoginPopup : Popup
 {
@@ -14,14 +14,17 @@ public sealed class LoginPopup : Popup
     readonly Column m_4Type = Column(Theme.ListGap);
     readonly Column m_GeustLoginwarning = Column(TextGap);
 
-    /// <summary>The one that is open, if any.</summary>
+    /// <summary>The open popup, or null.</summary>
     public static LoginPopup? Inst
     {
         get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
-    /// <summary>Whether the player has logged out before: then she is asked first which kind she wants.</summary>
+    /// <summary>Opens the popup, unless it is already open.</summary>
+    /// <param name="isLogOut">
+    /// Whether the player has logged out before. In that case, they first choose between a guest and an account.
+    /// </param>
     public static void Show(bool isLogOut)
     {
         if (Inst != null)

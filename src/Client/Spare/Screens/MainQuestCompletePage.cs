@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A page for results of the story: the quest that is done, and what it brought.</summary>
+/// <summary>Result page of the story. Shows the completed quest and its rewards.</summary>
 public sealed class MainQuestCompletePage : Component
 {
     const int RewardCount = 3;
@@ -22,7 +22,7 @@ public sealed class MainQuestCompletePage : Component
     );
     Action? onClickOK;
 
-    /// <param name="ok">Told once.</param>
+    /// <param name="ok">Called once, when the player presses the button.</param>
     public void Initialize(StageClearSceneInitData play, Action ok)
     {
         onClickOK = ok;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Calendar and settings, and the places where players of the same country meet.</summary>
+/// <summary>Menu with the calendar, the settings, and links to the communities of the player's country.</summary>
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupMenu : MainSceneContentsPopupBase
 {

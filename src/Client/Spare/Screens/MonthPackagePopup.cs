@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets the player choose one of the packages of the month.</summary>
+/// <summary>Lets the player select one of the monthly packages.</summary>
 public sealed class MonthPackagePopup : Popup
 {
     const float ImageHeight = 400;
@@ -25,9 +25,9 @@ public sealed class MonthPackagePopup : Popup
     ];
     readonly Label timeInfo = Title("");
 
-    /// <param name="prices">What each costs, as the store writes it.</param>
-    /// <param name="purchased">Those that she has already.</param>
-    /// <param name="selected">Told the number of the package.</param>
+    /// <param name="prices">Prices by package ID, as formatted by the store.</param>
+    /// <param name="purchased">IDs of the packages that the player has already bought.</param>
+    /// <param name="selected">Called with the ID of the selected package.</param>
     public static MonthPackagePopup Create(
         IReadOnlyDictionary<int, string> prices,
         IReadOnlyCollection<int> purchased,

@@ -4,7 +4,7 @@ using static Velmora.NewCommonPopup.POPUP_RESULT;
 
 namespace Velmora;
 
-/// <summary>Shifts the judgement of all taps, also of the play that is running.</summary>
+/// <summary>Lets the player change their timing offset in milliseconds. It also applies to the current play.</summary>
 public sealed class QuickCalibrationPopup : Popup
 {
     const int Step = 10;

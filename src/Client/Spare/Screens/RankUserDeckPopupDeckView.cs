@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star of such a deck in large.</summary>
+/// <summary>Large card with a star from the deck of a player in a ranking.</summary>
 public sealed class RankUserDeckPopupDeckView : Widget
 {
     readonly DeckCard card;

@@ -3,13 +3,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A tab button of a layout that has two looks for it.</summary>
+/// <summary>Tab button of a shop whose layout has separate objects for the selected and the unselected state.</summary>
 public sealed class ShopTabView : Component
 {
     public ShopTabType TabType { get; private set; } = ShopTabType.Prism;
 
-    /// <summary>Only there while the tab is chosen, and only while it isn't.</summary>
+    /// <summary>Object that is only visible while the tab is selected.</summary>
     public SceneObject? Activate { get; init; }
+
+    /// <summary>Object that is only visible while the tab is not selected.</summary>
     public SceneObject? Deactivate { get; init; }
 
     public void Init(ShopTabType tabType) => TabType = tabType;

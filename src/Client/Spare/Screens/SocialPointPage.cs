@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A few mails that all stand there, such as the friendship points of one day.</summary>
+/// <summary>Short list of mails, such as the friendship points of one day.</summary>
 public sealed class SocialPointPage : Widget
 {
     readonly Column mails = new() { Gap = Theme.ListGap, Pivot = Pivot.Top };
@@ -14,7 +14,7 @@ public sealed class SocialPointPage : Widget
         this.With(view = new ScrollView { Size = new(width, height) }.With(mails.At(0, height / 2)));
     }
 
-    /// <param name="received">Told the number of a mail that was taken.</param>
+    /// <param name="received">Called with the ID of a mail after its contents were received.</param>
     public void OnPropertyChanged(IEnumerable<MailData> list, Action<int> received, Action<Popup> popupOpener)
     {
         foreach (var old in mails.Object.Children.ToArray())

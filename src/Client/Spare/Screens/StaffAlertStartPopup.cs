@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Asks whether lessons shall begin.</summary>
+/// <summary>Asks the player to confirm the start of lessons.</summary>
 public sealed class StaffAlertStartPopup : StaffMessage
 {
     public static StaffAlertStartPopup Create(Action accepted, int cost, string staffNames)

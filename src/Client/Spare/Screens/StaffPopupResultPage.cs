@@ -4,9 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// Lists what each teacher of finished lessons has taught, and what all of them have brought and cost.
-/// </summary>
+/// <summary>Shows the results of completed lessons: the effect of each one, and the total effect and cost.</summary>
 public sealed class StaffPopupResultPage : SceneVL2Page
 {
     readonly Label starExp = Text("", Theme.FontSizes.Title);
@@ -21,7 +19,7 @@ public sealed class StaffPopupResultPage : SceneVL2Page
     };
     readonly IconLabel gold = PriceTag("G", Theme.Gold, "");
 
-    /// <param name="isComplete">Gold has ended them at once.</param>
+    /// <param name="isComplete">Whether the player has paid gold to complete the lessons at once.</param>
     public void Open(SchedulePlan lessons, bool isComplete)
     {
         var gain = lessons.TotalGain;
@@ -37,7 +35,7 @@ public sealed class StaffPopupResultPage : SceneVL2Page
         BlurredScreen.Prepare(Object, Show);
     }
 
-    /// <summary>A line with what was taught, how long it took, and what it brought.</summary>
+    /// <summary>Returns a line of markup with the subject, the duration and the effect of a lesson.</summary>
     public static string MakeDescription(StaffBase teacher)
     {
         string kind = teacher.Type.GetGoalSubType() switch

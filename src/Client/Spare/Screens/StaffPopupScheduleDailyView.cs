@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A day of the plan as one line in the colour of its lesson. The plan itself shows
-/// <see cref="StaffScheduleComponent"/>.
+/// A day of a lesson plan, displayed as a row in the color of its lesson. The plan itself uses
+/// <see cref="StaffScheduleComponent"/> instead.
 /// </summary>
 public sealed class StaffPopupScheduleDailyView : Shape
 {
@@ -35,7 +35,7 @@ public sealed class StaffPopupScheduleDailyView : Shape
         ApplyDailyInfo(null);
     }
 
-    /// <param name="teacher">Null for a free day.</param>
+    /// <param name="teacher">The teacher of the day, or null if it is free.</param>
     public void ApplyDailyInfo(StaffData? teacher)
     {
         lessonRow.Object.Active = teacher != null;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Says which difficulty a button or picture stands for.</summary>
+/// <summary>Specifies which difficulty a button or an image represents.</summary>
 public sealed class StageDifficultyMonoObject : Component
 {
     public StageDifficulty Difficulty { get; set; }

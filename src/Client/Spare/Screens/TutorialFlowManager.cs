@@ -3,7 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// What guides the player through screens: flows of steps, by name. A screen can put them aside and work with its own.
+/// Manages the tutorials on screens, which consist of named flows of steps. A screen can replace all flows by its own
+/// for a while.
 /// </summary>
 public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
 {
@@ -12,19 +13,21 @@ public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
 
     public void Clear() => flowScriptDict.Clear();
 
+    /// <summary>Puts all flows aside until <see cref="PopScriptStack"/> is called.</summary>
     public void PushScriptStack()
     {
         scriptStack.Push(flowScriptDict);
         flowScriptDict = [];
     }
 
+    /// <summary>Restores the flows that were put aside last.</summary>
     public void PopScriptStack()
     {
         if (scriptStack.TryPop(out var previousFlows))
             flowScriptDict = previousFlows;
     }
 
-    /// <summary>These flows take the place of all others.</summary>
+    /// <summary>Replaces all flows. Null changes nothing.</summary>
     public void RegisterScript(IReadOnlyDictionary<string, IReadOnlyList<FlowScrp>>? flows)
     {
         if (flows != null)
@@ -33,7 +36,9 @@ public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
 
     public void RegisterScript(string key, IReadOnlyList<FlowScrp> flow) => flowScriptDict[key] = flow;
 
-    /// <summary>Does all steps of a flow that are due. True when one of them has taken over.</summary>
+    /// <summary>
+    /// Performs all steps of a flow whose conditions are met. Returns whether one of them has handled the event.
+    /// </summary>
     public bool ProcessScript(DisableTarget targets, string flow)
     {
         bool isHandled = false;
@@ -49,7 +54,7 @@ public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
         flowScriptDict.GetValueOrDefault(flow, []).Any(static step => CheckCondition(step.condition));
 }
 
-/// <summary>A step of a flow: what is done, once its condition is met.</summary>
+/// <summary>A step of a flow: an action, and the condition for it.</summary>
 public sealed record FlowScrp(FlowCondition condition, FlowAction action);
 
 public sealed class FlowCondition

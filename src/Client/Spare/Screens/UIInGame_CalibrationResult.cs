@@ -4,7 +4,7 @@ using static Velmora.UIInGame_Calibration;
 
 namespace Velmora;
 
-/// <summary>The measured offset, to keep, to drop, or to measure again.</summary>
+/// <summary>Shows the measured timing offset. The player can apply it, discard it or measure again.</summary>
 public sealed class UIInGame_CalibrationResult : Component
 {
     readonly Label text = Text("", Theme.FontSizes.Title);

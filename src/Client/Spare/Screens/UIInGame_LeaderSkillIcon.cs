@@ -4,7 +4,7 @@ using static Velmora.Data.LeaderSkill;
 
 namespace Velmora;
 
-/// <summary>The marks of a leader's skill by what it brings.</summary>
+/// <summary>Icons for the effects of a leader skill.</summary>
 public sealed class UIInGame_LeaderSkillIcon : Component
 {
     readonly UIInGame_SkillIcon shieldIcon = new(SkillInvokeObjectType.Shield);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The mere number, for plays without goals.</summary>
+/// <summary>Shows only the score itself, for plays without score goals.</summary>
 public sealed class UIInGame_NonStopScore : Component, IInGameScore
 {
     const double HighlightSeconds = 2;

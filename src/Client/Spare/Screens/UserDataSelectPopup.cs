@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets the player keep one of two accounts: that of a guest, or that of a service.</summary>
+/// <summary>Lets the player keep one of two accounts: the guest account or that of another service.</summary>
 public sealed class UserDataSelectPopup : Popup
 {
     readonly AccountCard[] cards =
@@ -24,7 +24,7 @@ public sealed class UserDataSelectPopup : Popup
     UserInfo? selectedUserInfo;
     Action<int, int>? result;
 
-    /// <summary>The one that is open, if any.</summary>
+    /// <summary>The open popup, or null.</summary>
     public static UserDataSelectPopup? Inst
     {
         get => field is { IsAlive: true } ? field : null;
@@ -42,7 +42,8 @@ public sealed class UserDataSelectPopup : Popup
     );
 
     /// <param name="callback">
-    /// Hears the numbers of the account that stays and of the one that goes; 0 and 0 without a choice.
+    /// Called with the IDs of the account to keep and of the other one, or with 0 and 0 if the player closes the popup
+    /// without a decision.
     /// </param>
     public static void Open(IEnumerable<UserInfo> accounts, Action<int, int> callback)
     {

@@ -4,12 +4,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Tells after a film that its gifts come by mail. It stands beside the popups of the screen; there is one at a time.
+/// Informs the player after a video that its rewards are sent by mail. It does not belong to a popup track, and only
+/// one can be open.
 /// </summary>
 public sealed class VideoRewardListPopup : Component
 {
     readonly Label info = Message("", Theme.Popups.Width - 2 * Theme.Popups.PaddingSide);
 
+    /// <summary>The open popup, or null.</summary>
     public static VideoRewardListPopup? Inst
     {
         get => field is { IsAlive: true } ? field : null;

@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>An older stage, which carries its whole script itself. No screen opens it.</summary>
+/// <summary>
+/// Plays a dialogue of stars on a small stage. The whole script is stored in the component. Currently, no screen uses
+/// it.
+/// </summary>
 public sealed class ZQ2_TheaterPlayer : Component
 {
     const int Narrator = 99;
@@ -13,9 +16,12 @@ public sealed class ZQ2_TheaterPlayer : Component
     Routine? moveRoutine;
     Routine? effectRoutine;
 
-    /// <param name="Spaker">Counted from 0.</param>
-    /// <param name="CharsPos">Places from the front left, four in each layer.</param>
-    /// <param name="CharRotY">Degrees about themselves.</param>
+    /// <param name="Spaker">Slot of the speaker, or 99 for the narrator.</param>
+    /// <param name="CharsPos">
+    /// Position of the star in each slot. The front layer has the positions 0 to 3, from left to right, followed by
+    /// those of the layers behind it.
+    /// </param>
+    /// <param name="CharRotY">Rotation of the star in each slot around her vertical axis, in degrees.</param>
     public sealed record TheaterScript(
         int Spaker,
         string Dialogue,
@@ -24,13 +30,13 @@ public sealed class ZQ2_TheaterPlayer : Component
         StageEffects Effects = default
     );
 
-    /// <summary>Star and name of each slot; an empty one has no name.</summary>
+    /// <summary>ID and name of the star in each slot. Empty slots have no name.</summary>
     public (int Star, string Name)[] Characters { get; set; } = [];
 
     public IReadOnlyList<TheaterScript> theaterScript { get; set; } = [];
     public int ScriptNum { get; private set; }
 
-    /// <summary>Shows the next line at once; after the last one it goes out of sight.</summary>
+    /// <summary>Shows the next line immediately. After the last line, the stage is hidden.</summary>
     public void OnClick()
     {
         if (ScriptNum < theaterScript.Count - 1)

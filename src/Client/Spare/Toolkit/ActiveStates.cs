@@ -2,17 +2,19 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Switches an object on and off with another one.</summary>
+/// <summary>Shows or hides an object together with another one.</summary>
 public class ActiveStateFollower : Component
 {
-    /// <summary>On while the other one is off.</summary>
+    /// <summary>Whether the object is visible while the other one is hidden.</summary>
     public bool reverse { get; set; }
+
+    /// <summary>The other object, whose state is copied.</summary>
     public SceneObject? refObject { get; set; }
 
-    /// <summary>Its own object, if no other is named.</summary>
+    /// <summary>The object to show or hide. By default, it is the component's own object.</summary>
     public SceneObject? targetObject { get; set; }
 
-    /// <summary>Follows in every frame, not only when it is enabled.</summary>
+    /// <summary>Whether to copy the state in every frame, and not only when the component is enabled.</summary>
     public bool onUpdate { get; set; }
 
     protected override void Enabled() => UpdateState();
@@ -29,7 +31,7 @@ public class ActiveStateFollower : Component
     }
 }
 
-/// <summary>Shows one of three objects by chance.</summary>
+/// <summary>Shows one of three objects at random.</summary>
 public class ZQ2_StateSelector : Component
 {
     public SceneObject? o_State1 { get; set; }
@@ -46,7 +48,7 @@ public class ZQ2_StateSelector : Component
     }
 }
 
-/// <summary>The objects of a screen that a tutorial may switch on and off, by name.</summary>
+/// <summary>The objects of a screen that tutorials can show and hide, by name.</summary>
 public sealed class DisableTarget
 {
     public Dictionary<string, DisableState> ControllableHostObjects { get; } = [];
@@ -55,6 +57,7 @@ public sealed class DisableTarget
         ControllableHostObjects.Add(key, new() { TargetObject = target });
 }
 
+/// <summary>An object that tutorials can show and hide.</summary>
 public sealed class DisableState
 {
     public required SceneObject TargetObject { get; set; }

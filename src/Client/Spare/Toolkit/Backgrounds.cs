@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Fades one background out, so that another one comes through.</summary>
+/// <summary>Fades out a background, so that the one behind it becomes visible.</summary>
 public class ZQ2_BGController : Component
 {
     const int Steps = 100;
@@ -11,13 +11,13 @@ public class ZQ2_BGController : Component
     public required Widget BGBefore { get; set; }
     public required Widget BGAfter { get; set; }
 
-    /// <summary>The share that fades in a frame.</summary>
+    /// <summary>Progress of the fade per frame, as a fraction.</summary>
     public float f_FadeSpd { get; set; } = 0.02f;
 
-    /// <summary>What stays of the first one.</summary>
+    /// <summary>Final opacity of the first background.</summary>
     public float f_FinishAlpha { get; set; }
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Delay before the fade in seconds.</summary>
     public double f_WatingTime { get; set; }
 
     protected override void Started()
@@ -39,7 +39,7 @@ public class ZQ2_BGController : Component
     }
 }
 
-/// <summary>Shows that part of a large background that lies behind its own image.</summary>
+/// <summary>Makes the image on its object show the part of a large background that lies behind it.</summary>
 public class ClippedTexture : Component
 {
     public Widget? bgTexture { get; set; }
@@ -62,10 +62,12 @@ public class ClippedTexture : Component
     }
 }
 
-/// <summary>Shows an effect for a while.</summary>
+/// <summary>Shows an effect for a limited time.</summary>
 public class ZQ2_EFX_ScreenController : Component
 {
     public required SceneObject o_EFX { get; set; }
+
+    /// <summary>Duration of the effect in seconds.</summary>
     public double f_EFXTime { get; set; }
 
     public void StartEFX() => Run(PlaySquance());
@@ -84,15 +86,17 @@ public class ZQ2_EFX_ScreenController : Component
     }
 }
 
-/// <summary>Lets lines of light run and turn, each at its own pace.</summary>
+/// <summary>Moves and rotates lines of light, each at its own random speed.</summary>
 public class ZQ2_LobbyEFXLineController : Component
 {
     (float Run, float Turn)[] speeds = [];
 
     public required Image[] Lines { get; init; }
 
-    /// <summary>At most: in pictures a second, and in degrees a second.</summary>
+    /// <summary>Maximum speed, in widths of the texture per second.</summary>
     public float f_LineSpeed { get; set; }
+
+    /// <summary>Maximum rotation speed, in degrees per second.</summary>
     public float f_RotationSpeed { get; set; }
 
     protected override void Started() =>

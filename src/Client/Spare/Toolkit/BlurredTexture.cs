@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows the picture of an image blurred from now on. It does so once.</summary>
+/// <summary>Replaces the texture of an image by a blurred version. This happens only once.</summary>
 public sealed class BlurredTexture : BlurredImage
 {
     bool blurred;
@@ -10,7 +10,8 @@ public sealed class BlurredTexture : BlurredImage
     public Image? OriginalTexture { get; set; }
 
     /// <summary>
-    /// Blurs the picture below this object, and calls back once that is done; at once where there is none.
+    /// Prepares the first <see cref="BlurredTexture"/> below an object. The callback is called when the blurred texture
+    /// is visible, or immediately if there is nothing to blur.
     /// </summary>
     public static void Prepare(SceneObject root, Action onPreparedCallback)
     {

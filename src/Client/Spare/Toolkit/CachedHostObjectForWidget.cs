@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>An object with the parts of it that a screen touches all the time, found once.</summary>
+/// <summary>Caches those components of an object that a screen uses all the time.</summary>
 public sealed class CachedHostObjectForWidget
 {
     public CachedHostObjectForWidget(SceneObject? target = null) => Rebuild(target);
@@ -22,7 +22,8 @@ public sealed class CachedHostObjectForWidget
             animation.DefaultClip = name;
     }
 
-    /// <summary>Shows the object and plays its default clip from this second on, or hides it.</summary>
+    /// <summary>Shows the object and plays its default clip, or hides the object.</summary>
+    /// <param name="time">Position in the clip at which to start, in seconds.</param>
     public void AnimationPlayAndShow(bool play, double time = 0)
     {
         hostObject?.Active = play;
@@ -33,7 +34,7 @@ public sealed class CachedHostObjectForWidget
             animation.Time = time;
     }
 
-    /// <summary>Destroys the object, if it is still there, after so many seconds.</summary>
+    /// <summary>Destroys the object if it still exists, after a delay in seconds.</summary>
     public static void Destroy(CachedHostObjectForWidget? target, double delay = 0)
     {
         if (target?.hostObject is not { IsAlive: true } sceneObject)

@@ -6,7 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A star of a deck, with a line below her that the list chooses. What is set here shows with the next drawing.
+/// A star in a list for decks. The list determines the text below her. Changed properties become visible with the next
+/// call of <see cref="OnSetData"/>.
 /// </summary>
 public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, CharacterSlot4>
 {
@@ -20,7 +21,7 @@ public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, Characte
     public bool IsMainCharacter { get; set; }
     public bool IsNewCharacter { get; set; }
 
-    /// <summary>Her place in the deck.</summary>
+    /// <summary>Position of the star in the deck.</summary>
     public StatType Assembled { get; set; }
     public bool Disable { get; set; }
 
@@ -58,12 +59,12 @@ public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, Characte
     }
 }
 
-/// <summary>Four stars who are given to every new player.</summary>
+/// <summary>Shows the four stars that every new player receives.</summary>
 public sealed class CharacterDummySlot : Row
 {
     static readonly int[] stars = [5, 1, 135, 107];
 
-    /// <summary>A word for Japanese players alone.</summary>
+    /// <summary>A text that is only shown in Japanese.</summary>
     public SceneObject? SuccessLabelObject { get; init; }
 
     protected override void Started()

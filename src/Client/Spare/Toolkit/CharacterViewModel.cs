@@ -3,19 +3,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes what the player owns into widgets.</summary>
+/// <summary>Shows the player's assets on widgets.</summary>
 public sealed class AssetViewModel : BaseViewModel
 {
     public void ApplyAssetSprite(Image sprite, IconPathBase icon) => ApplySprite(sprite, icon);
 }
 
-/// <summary>The notes that a star is good at.</summary>
+/// <summary>Name and icon of the kind of notes that a star is good at.</summary>
 public sealed record CharacterPropertyResult(string PropertyName, string PropertySpriteName);
 
-/// <summary>Writes a star into widgets.</summary>
+/// <summary>Shows information about a star on widgets.</summary>
 public sealed class CharacterViewModel : BaseViewModel
 {
-    /// <summary>Null for what are no notes.</summary>
+    /// <summary>Returns the name and the icon for a kind of notes, or null for other values.</summary>
     public CharacterPropertyResult? GetPropertyResult(PropertyType type) =>
         FindSprite(type) is { } sprite ? new(StatMapperExtension.GetDisplayName(type), sprite) : null;
 

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Hands the events of its object's clips on to another object.</summary>
+/// <summary>Forwards the events of the clips on its object to another object.</summary>
 public class VL2AnimationEventReceiver : Component, IAnimationEventTarget
 {
     public SceneObject? Target { get; set; }
@@ -16,7 +16,7 @@ public class VL2AnimationEventReceiver : Component, IAnimationEventTarget
     }
 }
 
-/// <summary>Plays a clip from its start whenever its object is shown.</summary>
+/// <summary>Plays a clip from the beginning each time its object is shown.</summary>
 public class VL2OnEnableAnimation : Component
 {
     public AnimationPlayer? animationTarget { get; set; }
@@ -35,7 +35,7 @@ public class VL2OnEnableAnimation : Component
     }
 }
 
-/// <summary>Plays one of its object's clips by chance; never the last one, if there are several.</summary>
+/// <summary>Plays a random clip of its object. If there are several clips, the last one is never played.</summary>
 public class VL2RandomAnimationPlayer : Component
 {
     public void PlayRandomClip()
@@ -49,7 +49,7 @@ public class VL2RandomAnimationPlayer : Component
     }
 }
 
-/// <summary>Hides its object when a clip says so.</summary>
+/// <summary>Hides its object on the clip event "DisabledThisObj".</summary>
 public class ZQ2_AnimEventDisableSelf : Component, IAnimationEventTarget
 {
     public void DisabledThisObj() => Object.Active = false;
@@ -61,7 +61,9 @@ public class ZQ2_AnimEventDisableSelf : Component, IAnimationEventTarget
     }
 }
 
-/// <summary>Plays one clip when its object is shown first, and leads on to another when the clip says so.</summary>
+/// <summary>
+/// Plays one clip when its object is shown for the first time, and another one on the clip event "NextAniSequence".
+/// </summary>
 public class ZQ2_AnimEventDisabledAniSequenceController : Component, IAnimationEventTarget
 {
     const string Start = "Start";
@@ -73,7 +75,9 @@ public class ZQ2_AnimEventDisabledAniSequenceController : Component, IAnimationE
     public Clip? StartAnimClip { get; set; }
     public Clip? EndAnimClip { get; set; }
 
-    /// <summary>Shown again, it goes on with the second clip.</summary>
+    /// <summary>
+    /// Whether the second clip is played when the object is shown again. Otherwise, the first one is repeated.
+    /// </summary>
     public bool b_EndSequenceIsLoop { get; set; }
 
     public void NextAniSequence() => anim.Play(End);
@@ -111,13 +115,15 @@ public class ZQ2_AnimEventDisabledAniSequenceController : Component, IAnimationE
     }
 }
 
-/// <summary>Holds its object on an arc while something moves it sideways.</summary>
+/// <summary>Keeps its object on an arc while something else moves it horizontally.</summary>
 public class VL2ArcTranslator : Component
 {
     float prevPos = float.NaN;
 
-    /// <summary>In the world, like the radius.</summary>
+    /// <summary>Center of the arc in world space.</summary>
     public System.Numerics.Vector3 CenterPosition { get; set; }
+
+    /// <summary>Radius of the arc in world space.</summary>
     public float radius { get; set; } = 1;
 
     public void RecalcPositionY()

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Takes over the colour of another widget: when it is shown, or all the time.</summary>
+/// <summary>Copies the color of another widget, either when the component is enabled or in every frame.</summary>
 public class ColorDuplicator : Component
 {
     public Widget? referenceWidget { get; set; }
@@ -26,7 +26,7 @@ public class ColorDuplicator : Component
     }
 }
 
-/// <summary>Tints the widget on its object with a colour that a clip moves.</summary>
+/// <summary>Tints the widget on its object with an animated color.</summary>
 public class HostColorAnimation : Component
 {
     SKColor originalColor;
@@ -39,7 +39,10 @@ public class HostColorAnimation : Component
     protected override void LateFrame() => Object.Get<Widget>()?.Color = m_IsActivated ? m_RGBA : originalColor;
 }
 
-/// <summary>The same for a material, and with it for all that wears it. It keeps the last colour.</summary>
+/// <summary>
+/// Tints a material with an animated color, and thus all effects that use it. Afterwards, the material keeps the last
+/// color.
+/// </summary>
 public class HostColorAnimationShared : Component
 {
     public required EffectMaterial Material { get; set; }

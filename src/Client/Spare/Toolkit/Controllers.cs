@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Lets the picture of its image run on and on, sideways or upright.</summary>
+/// <summary>Scrolls the texture of the image on its object endlessly, either horizontally or vertically.</summary>
 public class ZQ2_UITextureUVLoopController : Component
 {
     public enum Type
@@ -15,7 +15,7 @@ public class ZQ2_UITextureUVLoopController : Component
 
     float f_scroll;
 
-    /// <summary>Tenths of the picture a second.</summary>
+    /// <summary>Speed in units of 10 texture sizes per second.</summary>
     public float ScrollSpeed { get; set; }
     public Type type { get; set; }
 
@@ -26,15 +26,17 @@ public class ZQ2_UITextureUVLoopController : Component
             f_scroll = 0;
         if (Object.Get<Image>() is not { } image)
             return;
+
+        // A positive speed moves the visible part to the right, or up.
         var part = image.SourceRect;
         image.SourceRect =
             type == Type.Horizontal
                 ? SKRect.Create(f_scroll, part.Top, part.Width, part.Height)
-                : SKRect.Create(part.Left, 1 - part.Height - f_scroll, part.Width, part.Height); // it runs upwards
+                : SKRect.Create(part.Left, 1 - part.Height - f_scroll, part.Width, part.Height);
     }
 }
 
-/// <summary>Puts a guide, an arrow and a message on the chosen side of a button.</summary>
+/// <summary>Places a guide, an arrow and a message on one side of a button.</summary>
 public class ZQ2_TutorialPushButtonGuideCtrl : Component
 {
     const float Spacing = 120;
@@ -45,7 +47,7 @@ public class ZQ2_TutorialPushButtonGuideCtrl : Component
     public required SceneObject t_MsgBoxSprite { get; init; }
     public SKColor c_ArrowColor { get; set; } = SKColors.White;
 
-    /// <summary>The last of these that is set counts.</summary>
+    /// <summary>The side of the button. If several sides are set, the last one in this order applies.</summary>
     public bool b_Left { get; set; }
     public bool b_Right { get; set; }
     public bool b_Up { get; set; }
@@ -95,7 +97,7 @@ public class ZQ2_TutorialPushButtonGuideCtrl : Component
     }
 }
 
-/// <summary>Plays a clip when its button is clicked, and another one while nothing happens.</summary>
+/// <summary>Plays a clip when its button is clicked, and another one while the button is idle.</summary>
 public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
 {
     const string ClickClip = "Act";
@@ -104,7 +106,7 @@ public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
 
     AnimationPlayer? animComp;
 
-    /// <summary>The button is on already: a click plays nothing.</summary>
+    /// <summary>Whether the button is already switched on. In that case, a click plays nothing.</summary>
     public bool b_Enabled { get; set; }
     public Clip? anim_Enabled { get; set; }
     public Clip? anim_Idle { get; set; }
@@ -141,7 +143,7 @@ public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
     }
 }
 
-/// <summary>Gives its widget sizes in whole units from numbers that a clip moves.</summary>
+/// <summary>Sets the size of the widget on its object from animated values, rounded down to whole units.</summary>
 public class ZQ2_UIWidgetResizer : Component
 {
     public float f_width { get; set; }
@@ -156,7 +158,7 @@ public class ZQ2_UIWidgetResizer : Component
     protected override void LateFrame() => Object.Get<Widget>()?.SetSize((int)f_width, (int)f_height);
 }
 
-/// <summary>Shows on some images what the first active one of others shows.</summary>
+/// <summary>Copies the sprite of the first visible source to all targets.</summary>
 public class UISpriteDuplicator : Component
 {
     Image? activeSprite;

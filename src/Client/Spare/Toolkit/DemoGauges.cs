@@ -2,10 +2,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Drains a gauge; then two bars shrink, and a label slides to its place.</summary>
+/// <summary>Empties a gauge. Afterwards, two bars shrink and a label moves to its final position.</summary>
 public class ZQ2_ResultJudgSizeActor : Component
 {
-    const double Step = 0.02; // it moves in steps of this length at any frame rate
+    /// <summary>Length of a step in seconds. All movements advance in steps, independently of the frame rate.</summary>
+    const double Step = 0.02;
     const float GaugeDecrease = 0.1f;
     const float WidthDecrease = 6;
     const float MoveSpeed = 10;
@@ -60,9 +61,13 @@ public class ZQ2_ResultJudgSizeActor : Component
     }
 }
 
-/// <summary>Shows how the skills of four stars fill up, play and run out.</summary>
+/// <summary>Demonstrates how the skills of four stars charge, run and expire.</summary>
 public class ZQ2_NormalSkillGuageDemo : Component
 {
+    /// <summary>
+    /// For each skill: the remaining time at which it starts, the range of its random charging speed, the fill amount
+    /// at which it starts, and how fast the remaining time decreases.
+    /// </summary>
     static readonly (float Time, int From, int To, float Full, float Loss)[] timings =
     [
         (20, 5, 15, 0.999999f, 10),
@@ -74,8 +79,10 @@ public class ZQ2_NormalSkillGuageDemo : Component
     readonly float[] remainingTimes = new float[4];
     readonly AnimationPlayer?[] animations = new AnimationPlayer?[4];
 
-    /// <summary>Four gauges, and what is shown while each skill plays.</summary>
+    /// <summary>The gauges of the four skills.</summary>
     public required Image[] m_Char { get; init; }
+
+    /// <summary>Objects that are visible while the respective skill is running.</summary>
     public required SceneObject[] m_ActiveFx { get; init; }
 
     protected override void Started()

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>An image that wears a material, which others may wear as well.</summary>
+/// <summary>An image that is drawn with a material. Several images can share the same material.</summary>
 public class EffectImage : Image
 {
     public EffectMaterial? Material { get; set; }
@@ -20,7 +20,7 @@ public class EffectImage : Image
     }
 }
 
-/// <summary>Gives the effect on its object a material of its own, and goes.</summary>
+/// <summary>Gives the effect on its object its own material, and then destroys itself.</summary>
 public class ZQ2_EffectMATGenerator : Component
 {
     public enum ShadersSelect
@@ -55,7 +55,7 @@ public class ZQ2_EffectMATGenerator : Component
     }
 }
 
-/// <summary>The same for an effect with a trail, which has a picture of its own.</summary>
+/// <summary>Gives an effect and its trail their own materials, and then destroys itself.</summary>
 public class ZQ2_EffectMATGenerator2 : Component
 {
     public Texture? Tex_InitMaterialTexture { get; set; }
@@ -83,7 +83,9 @@ public class ZQ2_EffectMATGenerator2 : Component
     }
 }
 
-/// <summary>Lifts the effects in a panel over its other contents; the panel itself cuts them.</summary>
+/// <summary>
+/// Draws the effects in a panel in front of its other contents. The panel clips them like all its contents.
+/// </summary>
 public class ParticleClipping : Component
 {
     const int QueueOffset = 10;
@@ -101,7 +103,9 @@ public class ParticleClipping : Component
     }
 }
 
-/// <summary>Gives a material its place in the order when a scene starts, and goes.</summary>
+/// <summary>
+/// Sets the position of a material in the drawing order when the scene starts, and then destroys itself.
+/// </summary>
 public class LV0_RQChanger : Component
 {
     public EffectMaterial? _mat { get; set; }

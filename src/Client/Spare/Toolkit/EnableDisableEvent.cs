@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Calls its handlers when its object is shown, and others when it is hidden.</summary>
+/// <summary>Calls handlers each time its object is shown or hidden.</summary>
 public class EnableDisableEvent : Component
 {
     public HandlerList onEnableEvent { get; } = new();

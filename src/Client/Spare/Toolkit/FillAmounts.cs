@@ -3,10 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Fills an image up to a number that a clip moves.</summary>
+/// <summary>Sets the fill amount of an image from an animated value.</summary>
 public class VL2AnimatedFillAmount : Component
 {
-    /// <summary>Its own object where none is named.</summary>
+    /// <summary>The object with the image. By default, it is the component's own object.</summary>
     public SceneObject? fillObj { get; set; }
     public float FillAmount { get; set; } = 1;
 
@@ -17,7 +17,9 @@ public class VL2AnimatedFillAmount : Component
     }
 }
 
-/// <summary>The same; beyond 1.1 the image stays as it is.</summary>
+/// <summary>
+/// Sets the fill amount of the image on its object from an animated value. Values from 1.1 on have no effect.
+/// </summary>
 public class ZQ2_AnimatedFillAmount : Component
 {
     const float MaxValue = 1.1f;
@@ -39,14 +41,16 @@ public class ZQ2_AnimatedFillAmount : Component
     }
 }
 
-/// <summary>Moves a bar or the filling of an image by a number that a clip moves, and writes it beside.</summary>
+/// <summary>Sets a bar or the fill amount of an image from an animated value, and shows it as a number.</summary>
 public class ZQ2_AnimationProgress : Component
 {
     public float f_AnimationValue { get; set; }
     public Label? l_ProgressLabel { get; set; }
 
-    /// <summary>The number of a full bar.</summary>
+    /// <summary>The number that represents a full bar.</summary>
     public int i_OneTimeValSetting { get; set; } = 100;
+
+    /// <summary>Whether to append a percent sign to the number.</summary>
     public bool UsingPer { get; set; }
 
     protected override void Started()

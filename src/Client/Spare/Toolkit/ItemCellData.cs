@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>An item of a long list: a picture and how many.</summary>
+/// <summary>An item of a long list, with an image and a value.</summary>
 public sealed class ItemCellData : IReuseCellData
 {
     public int Index { get; set; }

@@ -2,12 +2,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows objects only while a label says something.</summary>
+/// <summary>Hides objects while a label is empty.</summary>
 public class EmptyTextFollower : Component
 {
     Label? observedLabel;
 
-    /// <summary>Its own one where none is named.</summary>
+    /// <summary>The observed label. By default, it is the one on the component's own object.</summary>
     public Label? Label { get; set; }
     public List<SceneObject> ListObject { get; } = [];
 
@@ -30,14 +30,16 @@ public class EmptyTextFollower : Component
     }
 }
 
-/// <summary>Says what another label says.</summary>
+/// <summary>Copies the text of another label.</summary>
 public class ZQ2_LabelTextDuplicator : Component
 {
-    /// <summary>Who repeats it; its own one where none is named.</summary>
+    /// <summary>The label that receives the text. By default, it is the one on the component's own object.</summary>
     public Label? current_Label { get; set; }
+
+    /// <summary>The label whose text is copied.</summary>
     public Label? Target_Label { get; set; }
 
-    /// <summary>In every frame, not only when it is shown.</summary>
+    /// <summary>Whether to copy the text in every frame, and not only when the component is enabled.</summary>
     public bool UseUpdate { get; set; }
 
     public void DuplicateNow()
@@ -60,13 +62,15 @@ public class ZQ2_LabelTextDuplicator : Component
     }
 }
 
-/// <summary>Keeps its widget, usually a plate, as large as a printed text.</summary>
+/// <summary>Keeps the widget on its object, usually a background, at the position and size of a text.</summary>
 public class LabelTextSizeCalculator : Component
 {
     public Label? targetLabel { get; set; }
 
-    /// <summary>0 for no limit.</summary>
+    /// <summary>Maximum width. 0 means no limit.</summary>
     public int MaxWidth { get; set; }
+
+    /// <summary>Maximum height. 0 means no limit.</summary>
     public int MaxHeight { get; set; }
 
     protected override void Created()
@@ -91,7 +95,7 @@ public class LabelTextSizeCalculator : Component
     }
 }
 
-/// <summary>Fits a plate and the label on it between two widths.</summary>
+/// <summary>Adjusts a background and the label on it to the text, between a minimum and a maximum width.</summary>
 public class ZQ2_TextLengthController : Component
 {
     public Label? u_Label { get; set; }

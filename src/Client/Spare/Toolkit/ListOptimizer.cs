@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Switches off those items of a list that lie far outside the view, group by group. The first and the last item always
-/// stay.
+/// Hides items of a list that are far outside of the visible area, group by group. The first and the last item always
+/// stay visible.
 /// </summary>
 public class ListOptimizer : Component
 {
@@ -18,7 +18,7 @@ public class ListOptimizer : Component
     public int groupSize { get; set; } = 8;
     public bool verticalMode { get; set; } = true;
 
-    /// <summary>Runs an action while every item is on.</summary>
+    /// <summary>Runs an action while all items are active.</summary>
     public void Lock(Action action)
     {
         if (Object.ActiveInHierarchy)
@@ -26,7 +26,9 @@ public class ListOptimizer : Component
             Run(RunLocked(action));
             return;
         }
-        ShowAll(); // nobody sees it: no frame to wait for
+
+        // The list is hidden, so there is no frame to wait for.
+        ShowAll();
         action();
     }
 
@@ -38,7 +40,7 @@ public class ListOptimizer : Component
         int count = container.Children.Count;
         if (count < groupSize)
             return;
-        bool isHeld = Touches.All.Count > 0; // under a finger nothing disappears
+        bool isHeld = Touches.All.Count > 0; // Nothing may disappear while the player touches the list.
         for (int group = 0; group < count / groupSize; group++)
         {
             int first = Math.Max(group * groupSize, 1);
@@ -82,9 +84,7 @@ public class ListOptimizer : Component
     }
 }
 
-/// <summary>
-/// Bends a list that runs down onto an arc: its middle stands out to the right, the rest shrinks and falls back.
-/// </summary>
+/// <summary>Bends a vertical list to an arc: the item in the middle is the largest and farthest to the right.</summary>
 public class EllipseList : Component
 {
     List<UIReuseDragScrollView> draggables = [];
@@ -94,7 +94,7 @@ public class EllipseList : Component
     public float ScalePad { get; set; } = 400;
     public float Radius { get; set; } = 400;
 
-    /// <summary>Looks for the items, which are what the list can be dragged by.</summary>
+    /// <summary>Finds the items of the list. They are the objects by which it can be dragged.</summary>
     public void Initialize() => draggables = scrollView.Object.FindAllInChildren<UIReuseDragScrollView>();
 
     protected override void Started() => Initialize();

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Stretches widgets over the width of the panel around them, whenever that changes.</summary>
+/// <summary>Stretches widgets to the width of the surrounding panel, each time that changes.</summary>
 public class UIWidgetResizerInPanel : Component
 {
     float width = -1;
@@ -25,7 +25,7 @@ public class UIWidgetResizerInPanel : Component
     }
 }
 
-/// <summary>Lets its own panel cover the one around it.</summary>
+/// <summary>Makes the panel on its object as large as the surrounding panel.</summary>
 public class UIWidgetResizerInPanel2 : Component
 {
     protected override void Started()
@@ -37,13 +37,17 @@ public class UIWidgetResizerInPanel2 : Component
     }
 }
 
-/// <summary>Holds chosen sides of its widget where those of the panel are held: both move together.</summary>
+/// <summary>
+/// Attaches the selected sides of its widget to the same targets as those of a panel, so that both move together.
+/// </summary>
 public class VL2SlotAnchor : Component
 {
     public bool left { get; set; }
     public bool top { get; set; }
     public bool right { get; set; }
     public bool bottom { get; set; }
+
+    /// <summary>The panel to follow. By default, it is the closest one above the component.</summary>
     public Panel? parentPanel { get; set; }
 
     protected override void Started()
@@ -70,20 +74,20 @@ public class VL2SlotAnchor : Component
 }
 
 /// <summary>
-/// Shares what a widget has grown beyond the field among the cells of its grid and some of their pictures.
+/// Distributes the space by which a grid is larger than the virtual screen among its cells and other widgets.
 /// </summary>
 public class ZQ2_AnchorResizer : Component
 {
     public List<Widget> l_widget { get; } = [];
 
-    /// <summary>How many share it.</summary>
+    /// <summary>Number of cells that share the space.</summary>
     public int i_ItemVaule { get; set; } = 1;
 
     protected override void Started() => Run(Resize());
 
     IEnumerator<object?> Resize()
     {
-        yield return Wait.EndOfFrame; // by then the layout has its size
+        yield return Wait.EndOfFrame; // By then, the layout has its final size.
         if (Object.Get<Grid>() is not { } grid)
             yield break;
         bool isVertical = grid.CellsPerLine != 0;

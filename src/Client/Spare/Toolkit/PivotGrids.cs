@@ -4,22 +4,24 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Brings a chosen cell of a row to the place where the pivot cell stands at the start of the list, as far as the list
-/// reaches.
+/// Scrolls a row so that the selected cell comes to the initial position of the pivot cell, as far as the contents
+/// allow.
 /// </summary>
 public class VL2CustomPivotGrid : Component
 {
     public double springStrength { get; set; } = 8;
 
-    /// <summary>The one above where none is named.</summary>
+    /// <summary>The scroll view of the row. By default, it is the closest one above the component.</summary>
     public ScrollView uiScrollView
     {
         get => field ??= Object.FindInParents<ScrollView>()!;
         set;
     }
+
+    /// <summary>Index of the pivot cell.</summary>
     public int pivotIndex { get; set; }
 
-    /// <summary>Brings something in the list to a point of the world.</summary>
+    /// <summary>Scrolls the list so that an object in it comes to a point of world space.</summary>
     public void SetCenter(SceneObject tr, Vector3 pivot)
     {
         var offset = uiScrollView.Object.ToLocal(pivot) - uiScrollView.Object.ToLocal(tr.WorldPosition);
@@ -41,7 +43,8 @@ public class VL2CustomPivotGrid : Component
 }
 
 /// <summary>
-/// Opens a row: its cells come together from far apart, and end with the selected one a few places from the left.
+/// Animates the opening of a row. Its cells come together from far apart, until the selected one is a few positions
+/// from the left.
 /// </summary>
 public class VL2CustomPivotGrid2 : Component
 {
@@ -89,7 +92,7 @@ public class VL2CustomPivotGrid2 : Component
 }
 
 /// <summary>
-/// Keeps one item of a centred list highlighted. While a finger draws the list, that is the one in its middle.
+/// Highlights one item of a centered list. While the player drags the list, it is the one nearest to the center.
 /// </summary>
 public class VL2FixedHighlightGrid : Component, ICenteredItemListener
 {
@@ -106,14 +109,14 @@ public class VL2FixedHighlightGrid : Component, ICenteredItemListener
 
     public void RemoveItem(SceneObject item) => itemList.Remove(item);
 
-    /// <summary>Highlights an item and brings it to the middle.</summary>
+    /// <summary>Highlights an item and scrolls it to the center.</summary>
     public void SetHighlight(int index)
     {
         activeIndex = index;
         uiCenterOnChild.CenterOn(itemList[index]);
     }
 
-    /// <summary>The same at the end of the frame, for a list that has just been filled.</summary>
+    /// <summary>Highlights an item at the end of the frame, for a list that has just been filled.</summary>
     public void ForceHighlight(int index) => Run(HighlightAtEndOfFrame(index));
 
     public void OnCenter(SceneObject centeredObject)

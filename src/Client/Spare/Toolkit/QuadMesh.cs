@@ -5,29 +5,37 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// One cell of a sheet of pictures. Its object says where it lies, how it is turned, and by its scale how large it is.
+/// A quad that shows one cell of a sprite sheet. Its object determines its position, rotation and size.
 /// </summary>
 public class StQuad : Component
 {
-    /// <summary>A lower one is drawn earlier.</summary>
+    /// <summary>Quads with a lower value are drawn earlier.</summary>
     public int RenderOrder { get; set; }
 
-    /// <summary>Columns and rows of the sheet, and the cell among them, from the bottom left.</summary>
+    /// <summary>Number of columns of the sprite sheet.</summary>
     public int HorizTiling { get; set; } = 1;
+
+    /// <summary>Number of rows of the sprite sheet.</summary>
     public int VertTiling { get; set; } = 1;
+
+    /// <summary>Column of the cell, counted from the left.</summary>
     public int HorizIdx { get; set; }
+
+    /// <summary>Row of the cell, counted from the bottom.</summary>
     public int VertIdx { get; set; }
     public SKColor TintColor { get; set; } = SKColors.White;
 }
 
-/// <summary>Draws many such cells in one go.</summary>
+/// <summary>Draws many instances of <see cref="StQuad"/> at once.</summary>
 public class StMesh : Mesh
 {
     static readonly (int X, int Y)[] corners = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
     StQuad[] sorted = [];
 
-    /// <summary>The order is looked at anew only when their number changes.</summary>
+    /// <summary>
+    /// Updates the geometry. The list is only read and sorted again if the number of quads has changed.
+    /// </summary>
     public void UpdateBuffers(IReadOnlyList<StQuad> quads)
     {
         if (sorted.Length != quads.Count)
@@ -53,6 +61,8 @@ public class StMesh : Mesh
                 );
                 colors[4 * quadIndex + i] = quad.TintColor;
             }
+
+            // Two triangles, as indices of the corners.
             ReadOnlySpan<int> triangles = [2, 0, 1, 0, 2, 3];
             for (int i = 0; i < 6; i++)
                 indices[6 * quadIndex + i] = (ushort)(4 * quadIndex + triangles[i]);
@@ -61,7 +71,7 @@ public class StMesh : Mesh
     }
 }
 
-/// <summary>Gives a mesh its cells in every frame.</summary>
+/// <summary>Updates a mesh with its quads in every frame.</summary>
 public class StDrawCall : Component
 {
     public List<StQuad>? quads { get; set; }

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>A message about a reward.</summary>
+/// <summary>A message box that shows a reward.</summary>
 public class RewardGuidePopup : NewCommonPopup
 {
     public MissionRewardSlot? rewardSlot { get; set; }

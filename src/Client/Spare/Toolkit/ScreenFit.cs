@@ -3,14 +3,18 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Makes a widget that was drawn for the field cover all that the window shows.</summary>
+/// <summary>
+/// Enlarges a widget that was designed for the virtual screen, so that it covers the whole visible area.
+/// </summary>
 public class VL2WidgetFitOutsideAnchor : Component
 {
     const int Bleed = 2;
 
     public Widget? widget { get; set; }
 
-    /// <summary>How many times larger the source must be to cover the target.</summary>
+    /// <summary>
+    /// Returns the factor by which a source that just fits into the target must be enlarged to cover it.
+    /// </summary>
     public static float ScaleZoomToFit_Outside(
         float targetWidth,
         float targetHeight,
@@ -39,7 +43,10 @@ public class VL2WidgetFitOutsideAnchor : Component
     }
 }
 
-/// <summary>Stands between two poses: the first for 16:9 and wider, the second for 4:3.</summary>
+/// <summary>
+/// Moves its object between two poses, depending on the aspect ratio. The first pose is for 16:9 and wider, the second
+/// for 4:3.
+/// </summary>
 public class AspectRatioMatcher : Component
 {
     const float WideRatio = 16 / 9f;
@@ -53,6 +60,7 @@ public class AspectRatioMatcher : Component
 
     protected override void Frame()
     {
+        // 0 for 16:9 and wider, 1 for 4:3.
         float ratio = Math.Max(
             0,
             (WideRatio - (float)Screen.RenderWidth / Screen.RenderHeight) / (WideRatio - NarrowRatio)
@@ -61,12 +69,14 @@ public class AspectRatioMatcher : Component
             return;
         prevRatio = ratio;
         Object.WorldPosition = Vector3.Lerp(wide.Position, narrow.Position, Math.Min(ratio, 1));
-        float tilt = wide.Rotation.X + ratio * (narrow.Rotation.X - wide.Rotation.X); // goes on beyond 4:3
+
+        // Unlike the position, the rotation changes further beyond 4:3.
+        float tilt = wide.Rotation.X + ratio * (narrow.Rotation.X - wide.Rotation.X);
         Object.WorldRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, tilt * (MathF.PI / 180));
     }
 }
 
-/// <summary>Lets the camera on its object show its picture only where the object lies on the screen.</summary>
+/// <summary>Restricts the image of the camera on its object to the part of the screen that the object covers.</summary>
 public class AspectRatioMatchedRenderer : Component
 {
     protected override void Enabled()

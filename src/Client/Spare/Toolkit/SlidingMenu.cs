@@ -3,30 +3,30 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Buttons in a line, named by their numbers. The chosen one glides to its place; those before it slide one way, those
-/// after it the other.
+/// A line of buttons. The name of each button's object is its number. The selected button moves to its place, while
+/// those before and after it move away in opposite directions.
 /// </summary>
 public abstract class SlidingMenu : Component
 {
-    /// <summary>Room that the layout adds between two buttons.</summary>
+    /// <summary>Distance that is added between two buttons.</summary>
     public float f_PosTime { get; set; }
 
-    /// <summary>Per cent of the rest of its way that a button makes in a frame.</summary>
+    /// <summary>Percentage of the remaining distance that a button covers in each frame.</summary>
     public float f_MovSpd { get; set; } = 20;
 
-    /// <summary>How far buttons slide away.</summary>
+    /// <summary>Distance by which the other buttons move away.</summary>
     public float f_MoveDis { get; set; }
 
-    /// <summary>The line runs to the right, not down.</summary>
+    /// <summary>Whether the buttons are arranged from left to right instead of from top to bottom.</summary>
     public bool VerticalOption { get; set; }
 
-    /// <summary>The chosen button.</summary>
+    /// <summary>The selected button.</summary>
     public SceneObject? CHK_BTN { get; protected set; }
 
     protected IEnumerable<SlidingButton> Buttons =>
         Object.Children.Select(static child => child.Get<SlidingButton>()).OfType<SlidingButton>();
 
-    /// <summary>Chooses a button.</summary>
+    /// <summary>Selects a button.</summary>
     public void BtnClick(SceneObject button)
     {
         CHK_BTN = button;
@@ -37,7 +37,9 @@ public abstract class SlidingMenu : Component
 
     protected override void Created() => AddDistances(keepsHeight: false);
 
-    /// <summary>Lays the line out from where the buttons stand: each time they move on.</summary>
+    /// <summary>
+    /// Adds the distances between the buttons to their current positions. Each call moves the buttons further.
+    /// </summary>
     protected void AddDistances(bool keepsHeight)
     {
         int position = 0;
@@ -52,17 +54,20 @@ public abstract class SlidingMenu : Component
     }
 }
 
-/// <summary>A button of such a line.</summary>
+/// <summary>A button of a <see cref="SlidingMenu"/>.</summary>
 public abstract class SlidingButton : Component
 {
     SlidingMenu menu = null!;
     ZQ2_ToggleButtonAnimator? animator;
     float initialPosition;
 
-    /// <summary>Before the chosen one (-1), chosen (0) or behind it (1); null until one is chosen.</summary>
+    /// <summary>
+    /// Position relative to the selected button: -1 before it, 0 for the selected button itself, and 1 after it. Null
+    /// until a button is selected.
+    /// </summary>
     internal int? Side { get; set; }
 
-    /// <summary>Whether a button of a row keeps its height while it slides.</summary>
+    /// <summary>Whether the button keeps its height while it moves horizontally.</summary>
     private protected virtual bool KeepsHeight => false;
 
     public void OnClick() => menu.BtnClick(Object);
@@ -92,10 +97,10 @@ public abstract class SlidingButton : Component
     }
 }
 
-/// <summary>The menu of the shops and of the sector map.</summary>
+/// <summary>Menu of the shops and the sector map.</summary>
 public class ZQ2_ShopMenuSelectController : SlidingMenu
 {
-    /// <summary>Lays the line out anew and lets all buttons slide away; none is chosen.</summary>
+    /// <summary>Arranges the buttons again and moves all of them away. Afterwards, none is selected.</summary>
     public void ResetAll()
     {
         ResetPosition();
@@ -107,9 +112,10 @@ public class ZQ2_ShopMenuSelectController : SlidingMenu
     public void ResetPosition() => AddDistances(keepsHeight: false);
 }
 
+/// <summary>A button of a <see cref="ZQ2_ShopMenuSelectController"/>.</summary>
 public class ZQ2_ShopMenuButtonController : SlidingButton;
 
-/// <summary>The menu of the main quests, which also gives its screen a step in every frame.</summary>
+/// <summary>Menu of the main quests. It also calls a handler in every frame.</summary>
 public class ZQ2_MainQuestSelectController : SlidingMenu
 {
     Action? updateEvent;
@@ -121,6 +127,7 @@ public class ZQ2_MainQuestSelectController : SlidingMenu
     protected override void Frame() => updateEvent?.Invoke();
 }
 
+/// <summary>A button of a <see cref="ZQ2_MainQuestSelectController"/>.</summary>
 public class ZQ2_MainQuestButtonController : SlidingButton
 {
     private protected override bool KeepsHeight => true;

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Orders things by a choice that can change at any time.</summary>
+/// <summary>Compares items by criteria that can change at any time.</summary>
 public class SortHelper
 {
     public enum SortType
@@ -26,10 +26,10 @@ public class SortHelper
         public bool Reverse { get; set; }
     }
 
-    /// <summary>The largest first.</summary>
+    /// <summary>Compares two numbers for a descending order.</summary>
     public static int Sort(int x, int y) => y.CompareTo(x);
 
-    /// <summary>This value first, all others as they are.</summary>
+    /// <summary>Compares two values so that a certain value comes first. All others are equal.</summary>
     public static int Sort<T>(T value, T x, T y)
     {
         var comparer = EqualityComparer<T>.Default;
@@ -39,7 +39,10 @@ public class SortHelper
             : 0;
     }
 
-    /// <summary>Compares by the functions of the current choice; its exception decides before them.</summary>
+    /// <summary>
+    /// Compares items with the functions for the current criterion. If an exceptional criterion is set, it has
+    /// priority.
+    /// </summary>
     public class SortImpt<T>
     {
         readonly Dictionary<SortType, List<Comparison<T>>> sortDictionary = Enum.GetValues<SortType>()

@@ -1,4 +1,4 @@
 namespace Velmora;
 
-/// <summary>A full picture of a member of the staff.</summary>
+/// <summary>The full-body image of a teacher.</summary>
 public readonly record struct StaffFullImgBase(string SpriteName, bool IsAwakening);

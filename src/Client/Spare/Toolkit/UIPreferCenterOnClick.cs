@@ -1,7 +1,7 @@
 namespace Velmora;
 
-/// <summary>For items of a <see cref="UIReuseGrid"/>.</summary>
+/// <summary>Centers an item of a <see cref="UIReuseGrid"/> when it is clicked, as far as the contents allow.</summary>
 public class UIReuseCenterOnClick : WidgetCenterOnClick;
 
-/// <summary>For items that stand in the middle even where the list ends.</summary>
+/// <summary>Centers an item when it is clicked, even at the ends of the list.</summary>
 public class UIPreferCenterOnClick : NodeCenterOnClick;

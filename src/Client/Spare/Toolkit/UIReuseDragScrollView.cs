@@ -3,10 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Draws the panel of a list to a place.</summary>
+/// <summary>Moves the panel of a list smoothly to a position.</summary>
 public static class UIReuseSpringPanel
 {
-    /// <summary>The one whose rest is being reported.</summary>
+    /// <summary>The movement whose callback for the end is running, or null.</summary>
     public static PanelSpring? current => PanelSpring.Current;
 
     public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10) =>
@@ -14,7 +14,8 @@ public static class UIReuseSpringPanel
 }
 
 /// <summary>
-/// Marks an item that its list can be dragged by. Switched off, it keeps the drags that begin on it to itself.
+/// Marks an item by which its list can be dragged. While the component is disabled, drags that start on the item do not
+/// move the list.
 /// </summary>
 public class UIReuseDragScrollView : Component
 {

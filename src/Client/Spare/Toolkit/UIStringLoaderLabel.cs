@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The same under another name.</summary>
+/// <summary>A <see cref="VL2LabelLocalize"/> whose key is also available as <see cref="id"/>.</summary>
 public sealed class UIStringLoaderLabel : VL2LabelLocalize
 {
     public string id
@@ -13,7 +13,7 @@ public sealed class UIStringLoaderLabel : VL2LabelLocalize
     }
 }
 
-/// <summary>Gives a popup the title, the text and the words on the buttons that stand under one key.</summary>
+/// <summary>Shows the texts of a popup. Its title, its message and its buttons have a common key.</summary>
 public class VL2PopupLocalize : LocalizedWidget
 {
     public string PopupStringKey { get; set; } = "";

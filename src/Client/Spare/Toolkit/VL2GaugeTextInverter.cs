@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A scroll bar that glides to where it is tapped, in place of jumping there under the finger.</summary>
+/// <summary>A scroll bar that scrolls smoothly to the tapped position instead of jumping there.</summary>
 public class WidgetAnimatedScrollBar : ScrollBar
 {
     const double Strength = 20;
@@ -32,6 +32,7 @@ public class WidgetAnimatedScrollBar : ScrollBar
     IEnumerator<object?> ScrollTo(float target)
     {
         for (
+            // Stop at the target, or when the value hardly changes anymore.
             float previous = float.NaN;
             Math.Abs(target - Value) >= Tolerance && !(Math.Abs(Value - previous) < Tolerance);
 
@@ -46,8 +47,8 @@ public class WidgetAnimatedScrollBar : ScrollBar
 }
 
 /// <summary>
-/// Shows a text in another colour over the filled part of a bar. It stands at the bar's left end, on the panel with
-/// that second text.
+/// Shows a text in a different color on the filled part of a bar. The component belongs to a panel with a second copy
+/// of the text, at the left end of the bar.
 /// </summary>
 public class VL2GaugeTextInverter : Component
 {

@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Tells which cell of a grid has moved under the middle of its scroll view: first the one that was there, then the one
-/// that is.
+/// Notifies a listener when another cell of a grid has come to the center of the scroll view. The listener is called
+/// twice: for the previous cell and for the new one.
 /// </summary>
 public class VL2ScrollViewAutoCenter : Component
 {
@@ -31,7 +31,7 @@ public class VL2ScrollViewAutoCenter : Component
     {
         if (childList.Length == 0 || cellSize <= 0)
             return;
-        var offset = view.GetOffsetToCenter(childList[0]); // how far the first one has left it
+        var offset = view.GetOffsetToCenter(childList[0]);
         int position = (int)MathF.Round(isVertical ? -offset.Y : offset.X + cellSize / 2);
         if (position == prevPos)
             return;

@@ -3,13 +3,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Numbers by name, to put widgets and panels in front or behind. False, and no change, for an unknown name.
+/// Named depths, which determine the drawing order of widgets and panels. For an unknown name, the methods return false
+/// and change nothing.
 /// </summary>
 public class VL2WidgetDepthSet : Component
 {
     public readonly record struct DepthSet(string Name, int Depth);
 
-    /// <summary>Of two with the same name the first counts.</summary>
+    /// <summary>The depths. If several have the same name, the first one applies.</summary>
     public DepthSet[] depthSet { get; set; } = [];
 
     public bool ApplyDepth(Widget widget, string name) => Apply(name, depth => widget.Depth = depth);

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A number that a layout gives to a control, for a handler that serves several.</summary>
+/// <summary>Assigns a number to a control, for handlers that serve several controls.</summary>
 public class ValueContainer : Component
 {
     public int Value { get; set; }

@@ -3,15 +3,19 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A little star that walks about around a place, rests, falls asleep after a while, and wakes up startled when she is
-/// tapped.
+/// Controls a small star. She walks around, rests, falls asleep after a while, and is startled when the player taps
+/// her.
 /// </summary>
 public class ZQ2_CharSideMoveController : Component
 {
     const float WalkSpeed = 1;
     const float ReturnSpeed = 4;
     const float DistancePerFrame = 2;
-    const float SleepDecrease = 0.1f; // all of a frame, however long it is
+
+    /// <summary>
+    /// How much each frame reduces the time until the star falls asleep, regardless of the frame's length.
+    /// </summary>
+    const float SleepDecrease = 0.1f;
 
     VL2SpriteAnimation c_anim = null!;
     float f_speed;
@@ -31,19 +35,19 @@ public class ZQ2_CharSideMoveController : Component
         surprise,
     }
 
-    /// <summary>The star. Her first child carries the flip-book.</summary>
+    /// <summary>The star's object. Its first child has the sprite animation.</summary>
     public required SceneObject o_CharObj { get; set; }
 
-    /// <summary>The place around which she walks moves with it.</summary>
+    /// <summary>The center of the star's walks. It may move.</summary>
     public required SceneObject o_Pivot { get; set; }
 
-    /// <summary>How far she walks to either side.</summary>
+    /// <summary>Maximum distance from the center to either side.</summary>
     public float f_Distance { get; set; } = 300;
 
-    /// <summary>Seconds of a rest.</summary>
+    /// <summary>Duration of a rest in seconds.</summary>
     public double f_WaitTime { get; set; } = 2;
 
-    /// <summary>How long she stays awake: 10 frames for 1.</summary>
+    /// <summary>Time until the star falls asleep, in units of 10 frames.</summary>
     public float f_SleepCount { get; set; } = 60;
 
     public Status e_Status { get; private set; }
@@ -63,9 +67,9 @@ public class ZQ2_CharSideMoveController : Component
         Run(Rest());
     }
 
-    /// <summary>Her rest ended when she was hidden.</summary>
     protected override void Enabled()
     {
+        // Hiding the object has stopped the routine of the rest.
         if (HasStarted && !b_Move && e_Status != Status.sleep)
             Run(Rest());
     }
@@ -99,7 +103,7 @@ public class ZQ2_CharSideMoveController : Component
         do
         {
             if (b_Repos)
-                continue; // too far away to rest
+                continue; // The star is too far away from the center to rest.
             e_Status = Status.idle;
             int pose = GameRandom.NextInt(3);
             c_anim.namePrefix = pose == 0 ? "dot_a_vi_surprise_4" : "dot_a_vi_take_0";
@@ -121,7 +125,7 @@ public class ZQ2_CharSideMoveController : Component
             yield return Rest();
     }
 
-    /// <summary>Whether she does something else than rest.</summary>
+    /// <summary>Chooses the next activity at random. Returns false if the star rests again.</summary>
     bool ChooseActivity()
     {
         int choice = GameRandom.NextInt(3);

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows these copies for those children of a grid that are shown themselves, while a box is ticked.</summary>
+/// <summary>
+/// While a checkbox is checked, shows or hides the trail of each item of a grid together with the item. Items that were
+/// hidden at the start are ignored.
+/// </summary>
 public class ZQ2_FollowObjectListCheaker : Component
 {
     List<SceneObject> l_List = [];

@@ -3,12 +3,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Fetches a text from the web while the player waits.</summary>
+/// <summary>Downloads texts from the web. The player can't do anything else until the download has ended.</summary>
 public static class SimpleWeb
 {
     const float BusyDelay = 1;
 
-    /// <param name="callback">Told whether it came, and the text or why not.</param>
+    /// <param name="callback">Called with true and the text, or with false and an error message.</param>
     public static void Get(string url, Action<bool, string> callback) =>
         RoutineTaskManager.AddTask(Fetch(url, callback));
 

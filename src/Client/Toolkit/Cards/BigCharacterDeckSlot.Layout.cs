@@ -14,7 +14,7 @@ partial class BigCharacterDeckSlot
     const float ElementSize = 46;
     const float ElementIconSize = 26;
 
-    /// <summary>Head and shoulders of a whole figure.</summary>
+    /// <summary>Head and shoulders in a full-body image, as fractions of its size.</summary>
     static readonly SKRect bust = SKRect.Create(0.18f, 0.015f, 0.64f, 0.64f * 568 / 1278 * ArtHeight / CardWidth);
 
     readonly Shape backdrop = new Shape(CardWidth, ArtHeight, Theme.Elements.None, Radius)
@@ -67,7 +67,7 @@ partial class BigCharacterDeckSlot
         LevelUpObject.Object.Active = false;
     }
 
-    /// <summary>Below her exp: for the number that runs up with it.</summary>
+    /// <summary>Empty label below the experience bar, in which the caller counts up the gained experience.</summary>
     public Label GainedExpLabel { get; } = Text(" ", Theme.FontSizes.Small, Theme.Stars.GoodTextColor);
 
     void ShowStar(CharacterData star)

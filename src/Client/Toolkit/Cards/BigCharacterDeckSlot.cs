@@ -5,14 +5,15 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A star after a play or a tour: what she has learned runs into her exp, through as many levels as it reaches.
+/// Shows a star after a song or a tour. A bar fills with the experience that she has gained, across several levels if
+/// it is enough.
 /// </summary>
 public sealed partial class BigCharacterDeckSlot : Widget
 {
     CharacterResultData? result;
     ICharacterReinforceMapper levels = null!;
 
-    /// <summary>Shows her as she was before.</summary>
+    /// <summary>Shows the star with the level and the experience that she had before.</summary>
     public void InitializeUI(CharacterResultData resultData, ICharacterReinforceMapper reinforceMapper)
     {
         (result, levels) = (resultData, reinforceMapper);
@@ -31,7 +32,7 @@ public sealed partial class BigCharacterDeckSlot : Widget
         );
     }
 
-    /// <summary>Lets in what she has learned, and answers how much that is.</summary>
+    /// <summary>Starts to fill the bar with the gained experience, and returns its amount.</summary>
     public int AddExp()
     {
         if (result is not { CharacterData.CharacterBase: { } star, ChangedCharacterExp: { } change })
@@ -41,14 +42,17 @@ public sealed partial class BigCharacterDeckSlot : Widget
         return change.ExpDelta;
     }
 
-    /// <summary>Carries exp over the borders of levels, up to the highest of her grade.</summary>
+    /// <summary>
+    /// Turns experience that exceeds the current level into higher levels, up to the maximum level of the star's grade.
+    /// Also updates the labels of the level.
+    /// </summary>
     int ResolveLevel(int level, ref float exp, ref float needed)
     {
         int grade = result!.CharacterData!.UserCharacter.Grade;
         int maxLevel = levels.GetMaxLevel(grade);
         level = levels.ResolveLevel(grade, level, ref exp, ref needed);
         if (level >= maxLevel)
-            exp = needed; // full
+            exp = needed; // The bar stays full at the maximum level.
         Level.Text = LevelText.FormatNumber(level, isLast: level >= maxLevel);
         LevelUpObject.Object.Active = result.ChangedCharacterExp is { } change && level > change.PrevLevel;
         return level;

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>How often a star's notes were made better, on a plate that shines once a super boost has worked.</summary>
+/// <summary>
+/// Badge with the number of boosts that a star's note value has received. It has rainbow colors if one of them was a
+/// super boost.
+/// </summary>
 public sealed class BoostBadge : Row
 {
     readonly Shape plate = new(0, 0, Theme.SecondaryGradient, Shape.Round);

@@ -2,11 +2,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A star from head to feet, who breathes. She stands on her object's place.</summary>
+/// <summary>Full-body image of a star with a breathing animation. The pivot is at her feet.</summary>
 public sealed class BreathingStar : Image
 {
     const string ClipName = "Breathe";
     const double ClipSeconds = 3;
+
+    /// <summary>How much the figure grows when the star breathes in, as a fraction of its height.</summary>
     const float Shape = 1278f / 568;
     const float Growth = 0.01f;
 

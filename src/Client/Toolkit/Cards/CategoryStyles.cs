@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The icon and colour by which players know an element, a kind of notes, a lesson or a difficulty.</summary>
+/// <summary>Icons and colors of elements, kinds of notes, lessons, currencies, castings and difficulties.</summary>
 public static class CategoryStyles
 {
     public static string GetIcon(this ElementType element) =>
@@ -50,7 +50,9 @@ public static class CategoryStyles
             _ => Theme.SuccessColor,
         };
 
-    /// <summary>What teaches such a star more of her own element; nothing does for one without.</summary>
+    /// <summary>
+    /// Returns the kind of lesson that trains this element, or <see cref="StaffExpType.MAX"/> if there is none.
+    /// </summary>
     public static StaffExpType GetLesson(this ElementType element) =>
         element switch
         {
@@ -75,7 +77,9 @@ public static class CategoryStyles
         Array.Find(Theme.ColorSets.Default, set => set.Name == TableTexts<StaffExpType>.Format(lesson))?.ColorTint
         ?? Theme.SecondaryTextColor;
 
-    /// <summary>A currency that nobody pays with has a warning.</summary>
+    /// <summary>
+    /// Returns the icon and the color of a currency, or a warning sign for an asset with which nothing can be paid.
+    /// </summary>
     public static (string Icon, SKColor Color) GetIconAndColor(this AssetType currency) =>
         currency switch
         {

@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Writes what is the same for every copy of a star into widgets. A view brings its own sprites and colours, one for
-/// each value.
+/// Extension methods that show the properties which all copies of a star have in common. Lists of sprite names, texts
+/// and colors have one entry for each value of the property.
 /// </summary>
 public static class CharacterBaseExtension
 {
@@ -93,7 +93,7 @@ public static class CharacterBaseExtension
             _ => "",
         };
 
-    /// <summary>As players read it; empty for stars without an element.</summary>
+    /// <summary>Returns the localized name of an element, or an empty string for stars without an element.</summary>
     public static string GetDisplayName(ElementType element) =>
         element switch
         {

@@ -6,12 +6,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Writes one of the player's stars into widgets, as she is now and in what she wears. Of a star without tables nothing
-/// is written.
+/// Shows the player's stars in widgets, with their current progress and costume. Widgets for properties from the tables
+/// stay unchanged if the tables don't contain the star.
 /// </summary>
 public static class CharacterDataExtension
 {
-    // What the tables say of her.
+    // Properties from the tables
+
     public static void ApplyName(this Label? label, CharacterData star) => star.UseBase(label.ApplyName);
 
     public static void ApplyFullImage(TextureTarget texture, CharacterData star, Action? completeCallback = null) =>
@@ -56,7 +57,8 @@ public static class CharacterDataExtension
     public static void ApplyTourPerformance(this Label? label, CharacterData star) =>
         star.UseBase(label.ApplyTourPerformance);
 
-    // What she has reached.
+    // Levels and grade
+
     public static void ApplyLevelOrMax(this StarLevelComponent component, CharacterData star, int maxLevel) =>
         component.Show(star, star.GetLevel(), star.IsMaxLevel(), maxLevel);
 
@@ -66,7 +68,7 @@ public static class CharacterDataExtension
     public static void ApplyTypeLevelOrMax(this StarLevelComponent component, CharacterData star) =>
         component.Show(star, star.GetTypeLevel(), star.IsMaxTypeLevel());
 
-    /// <summary>As cards write it.</summary>
+    /// <summary>Returns the level as cards show it, with "MAX" for the maximum level.</summary>
     public static string GetLevelText(this CharacterData star) => LevelText.Format(star.GetLevel(), star.IsMaxLevel());
 
     public static void ApplyLevelOrMax(this Label? label, CharacterData star) => label?.Text = star.GetLevelText();
@@ -97,7 +99,8 @@ public static class CharacterDataExtension
     public static void ApplyTypeLevel(this StarTypeLevelComponent component, CharacterData star) =>
         component.UpdateUI(star.GetTypeLevel());
 
-    // Her skill.
+    // Skill
+
     public static void ApplyLeaderSkillName(this Label? label, CharacterData star) =>
         label.ApplyLeaderSkillName(star.SkillData);
 
@@ -127,14 +130,17 @@ public static class CharacterDataExtension
     public static void ApplySkillName(this Label? label, SkillNameType type, CharacterData star) =>
         label.ApplySkillName(star.SkillData, star.GetSkillLevel(), type);
 
-    /// <summary>There are no such effects.</summary>
+    /// <summary>Clears the label, because stars have no set effects.</summary>
     public static void ApplySetEffectDesc(this Label? label, CharacterData star) => label?.Text = "";
 
-    // Her way to the next level.
+    // Experience
+
     public static void ApplyExpPerMaxExp(this Label? label, CharacterData star, ICharacterReinforceMapper mapper) =>
         label?.Text = $"{star.UserCharacter.Exp:N0}/{mapper.GetMaxExp(star.GetLevel()):N0}";
 
-    /// <summary>Counts from what the level before needs.</summary>
+    /// <summary>
+    /// Shows the progress in percent between the experience needed for the previous level and for the current one.
+    /// </summary>
     public static void ApplyExpPercent(
         this Label? label,
         CharacterData star,
@@ -161,7 +167,10 @@ public static class CharacterDataExtension
             bar.Value = (float)star.UserCharacter.Exp / needed;
     }
 
-    /// <summary>False, and no change, when there is no next level.</summary>
+    /// <summary>
+    /// Shows the experience that the star still needs for the next level. Returns false, and leaves the label
+    /// unchanged, if the star has the maximum level.
+    /// </summary>
     public static bool ApplyRemainExp(
         this Label? label,
         CharacterData star,
@@ -187,12 +196,16 @@ public static class CharacterDataExtension
             component.Initialize(level, isMax, maxLevel);
     }
 
-    /// <summary>Stars that are made to be used up have no levels worth showing.</summary>
+    /// <summary>
+    /// Hides a component that shows progress if the star only serves as material for others. Returns whether it is
+    /// visible.
+    /// </summary>
     static bool ShowIfStarCanGrow(Component component, CharacterData star) =>
         component.Object.Active =
             star.CharacterBase
                 is { Type: NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp };
 
+    /// <summary>Calls an action with the row of the star in the tables, if there is one.</summary>
     static void UseBase(this CharacterData star, Action<NewCharacterBase> action)
     {
         if (star.CharacterBase is { } row)

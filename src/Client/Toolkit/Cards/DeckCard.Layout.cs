@@ -7,7 +7,7 @@ namespace Velmora;
 
 partial class DeckCard
 {
-    /// <summary>The value of notes that fills the bar.</summary>
+    /// <summary>Note value at which the bar is full.</summary>
     const int MaxNoteValue = 3000;
 
     const float HeaderIconSize = 34;
@@ -15,7 +15,7 @@ partial class DeckCard
     const float ElementIconSize = 28;
     const float LineGap = 6;
 
-    /// <summary>Head and shoulders of a whole figure.</summary>
+    /// <summary>Head and shoulders in a full-body image, as fractions of its size.</summary>
     static readonly SKRect bust = SKRect.Create(0.161f, 0.02f, 0.678f, 0.33f);
 
     readonly Shape frame;
@@ -41,8 +41,8 @@ partial class DeckCard
     readonly IconLabel trainingChip = Chip("book", "DECK_TRAINING".UiLocalize(), Theme.SecondaryTextColor);
     readonly StarStatUpLevelComponent statUp;
 
-    /// <param name="notes">The kind of notes that is played here.</param>
-    /// <param name="small">For two decks on one screen: it tells less.</param>
+    /// <param name="notes">The kind of notes that the star in this slot plays.</param>
+    /// <param name="small">Whether to create a smaller card with less information, for screens with two decks.</param>
     public DeckCard(PropertyType notes, bool small = false)
     {
         (this.notes, isSmall) = (notes, small);

@@ -4,17 +4,19 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A place of a deck: the notes that it plays, and the star who stands there.</summary>
+/// <summary>Card of a slot in a deck: shows the kind of notes that it stands for, and the star in the slot.</summary>
 public sealed partial class DeckCard : Widget
 {
     readonly PropertyType notes;
     readonly bool isSmall;
-    int latestRequest; // counts the stars: the picture of an earlier one may still be on its way
 
-    /// <summary>Some costumes make her notes better: then their value has another colour.</summary>
+    /// <summary>Number of the latest request for an image. The image of an earlier star may arrive late.</summary>
+    int latestRequest;
+
+    /// <summary>Color of the note value if the star's costume increases it.</summary>
     public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodTextColor;
 
-    /// <summary>She leads the deck.</summary>
+    /// <summary>Whether the star in this slot leads the deck.</summary>
     public bool IsLeader
     {
         get;
@@ -26,7 +28,7 @@ public sealed partial class DeckCard : Widget
         }
     }
 
-    /// <summary>The stage forbids what a leader does.</summary>
+    /// <summary>Whether the stage disables leader skills. The leader's badge then shows a lock.</summary>
     public bool IsLeaderSkillDisabled
     {
         set
@@ -36,10 +38,11 @@ public sealed partial class DeckCard : Widget
         }
     }
 
-    /// <summary>As she is on this stage; nobody leaves the place empty.</summary>
+    /// <summary>Shows a star with her bonus on the current stage, or an empty slot for null.</summary>
     public void Show(DeckListItem? item) => Show(item?.CharacterData, item?.GetNoteBonus(NoteType) ?? 0);
 
-    /// <param name="bonus">What the song's element adds to her notes.</param>
+    /// <summary>Shows a star, or an empty slot for null.</summary>
+    /// <param name="bonus">Added to the note value because the star has the element of the song.</param>
     public void Show(CharacterData? star, int bonus = 0)
     {
         int request = ++latestRequest;
@@ -76,5 +79,6 @@ public sealed partial class DeckCard : Widget
         trainingChip.Object.Active = star.IsScheduled();
     }
 
+    // StatType has the same order as PropertyType, but begins with 'None'.
     StatType NoteType => (StatType)notes + 1;
 }

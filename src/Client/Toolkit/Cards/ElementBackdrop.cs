@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The light in which a star stands alone: it fills the window in the colour of her element, brightest behind her.
+/// Background of a screen that shows a single star. It fills the window with the color of her element and has a ring
+/// and slowly turning rays behind her.
 /// </summary>
 public sealed class ElementBackdrop : Widget
 {
@@ -21,11 +22,14 @@ public sealed class ElementBackdrop : Widget
 
     readonly Shape background = new(Screen.Width, Screen.Height, edgeColor);
     readonly Shape rays = new() { Path = raysPath, Fill = Theme.White(0x24) };
+
+    // Position of the star, as fractions of the virtual screen.
     readonly float centerX;
     readonly float centerY;
 
-    /// <param name="x">Where she stands, from the upper left corner of the field.</param>
-    /// <param name="size">Of the ring and of the glow in it.</param>
+    /// <param name="x">Horizontal position of the star, from the left edge of the virtual screen.</param>
+    /// <param name="y">Vertical position of the star, from the upper edge of the virtual screen.</param>
+    /// <param name="size">Scale of the ring and of the glow inside it.</param>
     public ElementBackdrop(float x, float y, float size = 1)
     {
         (this.centerX, this.centerY) = (x / Screen.Width, y / Screen.Height);
@@ -43,7 +47,9 @@ public sealed class ElementBackdrop : Widget
         );
     }
 
-    /// <param name="between">What it passes through on its way to the dark edge.</param>
+    /// <param name="between">
+    /// Optional color of the gradient between <paramref name="color"/> and the dark edge.
+    /// </param>
     public void Show(SKColor color, SKColor? between = null) =>
         background.Fill = new Gradient(
             0,

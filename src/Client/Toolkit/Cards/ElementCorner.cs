@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The upper left corner of a card, which tells a star's element or a teacher's class.</summary>
+/// <summary>Upper left corner of a card, which shows the element of a star or the class of a teacher.</summary>
 public sealed class ElementCorner : Shape
 {
     readonly Shape plate;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The badge of a player's tier in duels.</summary>
+/// <summary>Shows an amount and its maximum in labels ("3/10") and bars.</summary>
 public static class PvpExtension
 {
     const int HighestTier = 7;
@@ -14,7 +14,9 @@ public static class PvpExtension
 /// <summary>How much there is of how much.</summary>
 public static class GaugeBarExtension
 {
-    /// <summary>More than the limit shows as "+" and the limit.</summary>
+    /// <summary>
+    /// Shows an amount and its maximum. An amount above the upper limit is shown as "+" and the limit.
+    /// </summary>
     public static void ApplyAmount(this Label? label, int count, int upperLimit, int max) =>
         label?.Text = $"{(count > upperLimit ? $"+{upperLimit}" : count)}/{max}";
 

@@ -4,11 +4,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The letter of a grade in its colours, from C to SS.</summary>
+/// <summary>Shows a class, from C to SS, in its own colors.</summary>
 public sealed class GradeLetter : Label
 {
-    /// <summary>Two letters take the room of one and a half.</summary>
+    /// <summary>Scale of the class with two letters, which would otherwise be twice as wide as the others.</summary>
     const float TwoLetterScale = 60 / 84f;
+
+    // Widths as fractions of the text size.
     const float OutlineWidth = 6 / 84f;
     const float RimWidth = 4 / 84f;
 
@@ -29,7 +31,7 @@ public sealed class GradeLetter : Label
         Show(grade);
     }
 
-    /// <summary>What is no grade has no letter.</summary>
+    /// <summary>Shows a class. The label is empty for values that are no class.</summary>
     public void Show(ClassType grade)
     {
         Text = GetLetter(grade);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A grade as a row of small stars with a white rim: gold, or violet once she is awakened.</summary>
+/// <summary>
+/// Shows the grade of a star as a row of small star icons. They are golden, or violet if the star is awakened.
+/// </summary>
 public sealed class GradeStars : Shape
 {
     public const int MaxGrade = 6;
@@ -12,7 +14,7 @@ public sealed class GradeStars : Shape
 
     readonly float size;
 
-    /// <summary>A longer row of stars is smaller.</summary>
+    /// <summary>Maximum width. A row that would be wider gets smaller icons.</summary>
     public float MaxWidth { get; init; } = float.MaxValue;
 
     public GradeStars(float size = Theme.Stars.GradeSize, int grade = 0, bool awakened = false)

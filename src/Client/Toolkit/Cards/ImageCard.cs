@@ -3,13 +3,17 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A large picture to press, with a name and a few words at its foot.</summary>
+/// <summary>Large button with an image. A title and a description are at its lower edge.</summary>
 public sealed class ImageCard : VL2ButtonDirection
 {
     const float TextMargin = 30;
     const float ShadedFraction = 0.5f;
     const float LockIconSize = 96;
+
+    /// <summary>Below this height, the image only covers the right part of the card.</summary>
     const float MinFullImageHeight = 200;
+
+    /// <summary>From this height on, the title can have two lines.</summary>
     const float MinTwoLineHeight = 400;
     const float TwoLineHeight = 2 * 1.2f * Theme.FontSizes.Title;
 
@@ -31,7 +35,7 @@ public sealed class ImageCard : VL2ButtonDirection
             }
         ) => footer.Object.Active = description != "";
 
-    /// <param name="footer">Stands below the title.</param>
+    /// <param name="footer">Widget below the title.</param>
     public ImageCard(float width, float height, string title, Widget footer)
     {
         this.footer = footer;
@@ -74,6 +78,6 @@ public sealed class ImageCard : VL2ButtonDirection
         Shape CreateOverlay(SKColor color) => new(width, height, color, Theme.Cards.Radius);
     }
 
-    /// <summary>Where the picture goes.</summary>
+    /// <summary>Receives the texture to show on the card, cropped to fill it.</summary>
     public TextureTarget ImageTarget => TextureTarget.CropToFill(image);
 }

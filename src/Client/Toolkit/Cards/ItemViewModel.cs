@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows sprites by the names that tables have for them.</summary>
+/// <summary>Shows sprites in images, by the names of atlases and sprites in the tables.</summary>
 public class BaseViewModel
 {
     public void ApplySprite(Image sprite, string atlasName, string spriteName)
@@ -12,13 +12,13 @@ public class BaseViewModel
         sprite.Object.Active = true;
     }
 
-    /// <summary>Another sprite of the same atlas.</summary>
+    /// <summary>Shows another sprite of the atlas that the image already uses.</summary>
     public void ApplySprite(Image sprite, string spriteName) => sprite.SpriteName = spriteName;
 
     public void ApplySprite(Image sprite, IconPathBase icon) => ApplySprite(sprite, icon.AtlasName, icon.SpriteName);
 }
 
-/// <summary>Writes an item into widgets.</summary>
+/// <summary>Shows items in widgets.</summary>
 public sealed class ItemViewModel : BaseViewModel
 {
     public void ApplyItemSprite(Image sprite, IconPathBase iconPath) => ApplySprite(sprite, iconPath);

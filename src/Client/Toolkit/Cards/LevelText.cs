@@ -2,13 +2,17 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>How the game writes levels of stars and players.</summary>
+/// <summary>Formats the levels of stars and players.</summary>
 public static class LevelText
 {
-    /// <param name="isLast">There is no higher one.</param>
+    /// <summary>Returns a level with the word "level", or "MAX" for the maximum level.</summary>
+    /// <param name="isLast">Whether this is the maximum level.</param>
     public static string Format(int level, bool isLast = false) =>
         isLast ? FormatNumber(level, isLast) : "STR_LEVEL_FORMAT".UiLocalize(FormatNumber(level));
 
-    /// <summary>Where the word before it has a size of its own.</summary>
+    /// <summary>
+    /// Returns only the number of a level, or "MAX" for the maximum level. For layouts that have a label of its own for
+    /// the word "level".
+    /// </summary>
     public static string FormatNumber(int level, bool isLast = false) => isLast ? "MAX".UiLocalize() : $"{level:00}";
 }

@@ -15,13 +15,13 @@ partial class MissionRewardSlot
     public MissionRewardSlot()
         : this(showName: false) { }
 
-    /// <summary>What it stands on.</summary>
+    /// <summary>Background of the tile.</summary>
     public Gradient Color
     {
         set => tile.Fill = value;
     }
 
-    /// <param name="showName">Its name stands below the tile.</param>
+    /// <param name="showName">Whether to show the name of the reward below the tile.</param>
     public MissionRewardSlot(bool showName)
     {
         Object.Add<Widget>().Sized(showName ? NameWidth : Size, showName ? Size + NameGap + NameHeight : Size);
@@ -49,7 +49,8 @@ partial class MissionRewardSlot
             new Icon("check", Theme.BadgeStyles.RewardCheckSize)
         );
 
-        var starBadge = AtCorner(starCount, Pivot.TopRight); // below she wears her grade
+        // The grade of the star is at the lower edge.
+        var starBadge = AtCorner(starCount, Pivot.TopRight);
 
         RewardCharacter = new()
         {

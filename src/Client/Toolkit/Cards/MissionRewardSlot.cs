@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Shows a reward, whatever it is: by the parts that fit its kind. A layout may do without any of them.
+/// Shows a reward of any kind on a tile. Each group of kinds has its own part, and layouts may omit any of them.
 /// </summary>
 public partial class MissionRewardSlot : Component, IAnimationEventTarget
 {
@@ -23,7 +23,7 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
             Object.Get<AnimationPlayer>()?.Play();
         if (reward.RewardType == RewardType.RT_NONE)
         {
-            Object.Active = false; // until its owner shows it again
+            Object.Active = false; // The owner of the slot has to activate it for the next reward.
             return;
         }
         RewardPart? partForType = reward.RewardType switch
@@ -39,7 +39,7 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
         RewardClaimed?.OnPropertyChanged(reward);
     }
 
-    /// <summary>Without a new reward.</summary>
+    /// <summary>Shows whether the player has already received the reward.</summary>
     public void SetClaimed(bool claim) => RewardClaimed?.SetClaimed(claim);
 
     public void PlayGetStarEffect() => Debug.Log("PlayGetStarEffect()");

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Ranks as players read them.</summary>
+/// <summary>Formats ranks as ordinal numbers.</summary>
 public static class RankExtension
 {
     public static void SetOrdinalFullString(this Label? label, int number) => label?.Text = MakeOrdinalString(number);
@@ -12,7 +12,9 @@ public static class RankExtension
 
     public static string MakeOrdinalString(int number) => "RANKINGBOARD_LABEL_NO".UiLocalize($"{number:N0}");
 
-    /// <summary>What follows the number: "st", "nd", "rd" or "th".</summary>
+    /// <summary>
+    /// Returns the localized ending of an ordinal number: "st", "nd", "rd" or "th". Empty for numbers below 1.
+    /// </summary>
     public static string GetOrdinalString(int number)
     {
         if (number < 1)

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>One way to show a reward. A layout may do without any of its widgets.</summary>
+/// <summary>
+/// Part of a <see cref="MissionRewardSlot"/> that shows rewards of certain kinds. Layouts may omit any of its widgets.
+/// </summary>
 public abstract class RewardPart : Component
 {
     public Label? Name { get; set; }
@@ -21,12 +23,13 @@ public abstract class RewardPart : Component
     protected void WriteCount(RewardData reward) => Write(Count, $"{reward.RewardValue:N0}");
 }
 
-/// <summary>A star, or a costume on the star who wears it. A tap tells more.</summary>
+/// <summary>Shows a star, or a costume and the star who wears it. A click shows details.</summary>
 public sealed class RewardCharacterPart : RewardPart
 {
+    /// <summary>Shows details about the star, or about the costume that she wears.</summary>
     public CharacterSlot? CharacterSlot { get; set; }
 
-    /// <summary>What the count stands on.</summary>
+    /// <summary>Background of the count.</summary>
     public SceneObject? CountBadge { get; set; }
 
     public override void OnPropertyChanged(RewardData reward)
@@ -41,7 +44,7 @@ public sealed class RewardCharacterPart : RewardPart
             Write(Name, isCostume ? reward.CostumeBase?.UI.Name ?? "" : star.CharacterBase?.Name ?? "");
         }
         WriteCount(reward);
-        bool showsCount = reward.RewardValue > 1; // one is what the picture shows
+        bool showsCount = reward.RewardValue > 1;
         Count?.Object.Active = showsCount;
         CountBadge?.Active = showsCount;
     }
@@ -69,7 +72,7 @@ public sealed class RewardCharacterPart : RewardPart
     }
 }
 
-/// <summary>Pieces of a star.</summary>
+/// <summary>Shows pieces of a star. A click shows details about the star.</summary>
 public sealed class RewardCharacterPiece : RewardPart
 {
     public ScoutSlot? ScoutSlot { get; set; }
@@ -101,7 +104,7 @@ public sealed class RewardCharacterPiece : RewardPart
     }
 }
 
-/// <summary>An item, a currency, or a part of the game that opens.</summary>
+/// <summary>Shows an item, a currency, or a feature of the game that the reward unlocks.</summary>
 public sealed class RewardItem : RewardPart
 {
     const string MarksAtlas = "Atlases/Atlas_ZQ3_NewMainScene";
@@ -111,7 +114,7 @@ public sealed class RewardItem : RewardPart
 
     public Image? Itemicon { get; set; }
 
-    /// <summary>Of these there is only one.</summary>
+    /// <summary>Kinds of rewards whose count is hidden, because it is always 1.</summary>
     public List<RewardType> hideValueType { get; } = [RewardType.RT_CONTENTS];
 
     public override void OnPropertyChanged(RewardData reward)
@@ -144,7 +147,9 @@ public sealed class RewardItem : RewardPart
         };
 }
 
-/// <summary>A song. A tap plays a bit of it, where the layout wants that.</summary>
+/// <summary>
+/// Shows a song. A click opens a preview if the layout has enabled <see cref="showMusicPreviewPopupWhenClick"/>.
+/// </summary>
 public sealed class RewardSong : RewardPart
 {
     int targetSongId;
@@ -186,7 +191,7 @@ public sealed class RewardSong : RewardPart
     }
 }
 
-/// <summary>Tells that the player has the reward already.</summary>
+/// <summary>Marks a reward that the player has already received.</summary>
 public sealed class RewardClaimed : RewardPart
 {
     public SceneObject? CheckObject { get; set; }

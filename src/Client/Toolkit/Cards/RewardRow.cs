@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Gifts side by side, as many as there are.</summary>
+/// <summary>Shows any number of rewards side by side.</summary>
 public sealed class RewardRow : Row
 {
     const float SlotGap = 12;
@@ -11,10 +11,10 @@ public sealed class RewardRow : Row
     readonly List<(Widget Place, MissionRewardSlot Slot)> slots = [];
     readonly float size;
 
-    /// <param name="size">The width of one.</param>
+    /// <param name="size">Width and height of a reward.</param>
     public RewardRow(float size = Theme.BadgeStyles.RewardSize) => (this.size, Gap) = (size, SlotGap);
 
-    /// <summary>What they stand on.</summary>
+    /// <summary>Background of each reward.</summary>
     public Gradient TileFill { get; init; } = Theme.BoxColor;
 
     public void Show(IEnumerable<RewardData> rewards)

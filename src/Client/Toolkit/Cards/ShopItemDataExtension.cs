@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes something that the shop sells into widgets. Without its rows nothing is written.</summary>
+/// <summary>
+/// Shows items of the shop in widgets. Most widgets stay unchanged if the tables have no package or no texts for the
+/// item.
+/// </summary>
 public static class ShopItemDataExtension
 {
     public static void ApplyIcon(this Image sprite, ShopItemData? item)
@@ -25,7 +28,7 @@ public static class ShopItemDataExtension
     public static void ApplySubText(this Label? label, ShopItemData? item) =>
         label.ApplyText(item, (ui, package) => SubText(item!, ui, package));
 
-    /// <summary>The sub-text, if there is one, stands on a second line.</summary>
+    /// <summary>Shows the name of the item and, on a second line, its sub-text if there is one.</summary>
     public static void ApplyNameWithSubText(this Label? label, ShopItemData? item) =>
         label.ApplyText(
             item,
@@ -34,8 +37,8 @@ public static class ShopItemDataExtension
         );
 
     /// <summary>
-    /// What stands on the button in words: that there is no more, or a price in real money. All other prices are a
-    /// <see cref="PaymentComponent"/>.
+    /// Returns the text of the buy button: that the item is sold out, or its price in real money. Empty for prices in
+    /// currencies of the game, which a <see cref="PaymentComponent"/> shows.
     /// </summary>
     public static string GetBuyButtonText(this ShopItemData item) =>
         item.IsSoldOut ? "PURCHASE_COMPLETE".UiLocalize()

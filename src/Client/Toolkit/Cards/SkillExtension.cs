@@ -4,6 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
+/// <summary>How a label combines the name of a skill with its level.</summary>
 public enum SkillNameType
 {
     Base,
@@ -14,7 +15,7 @@ public enum SkillNameType
 }
 
 /// <summary>
-/// Writes the skill of a star into widgets. Stars without a skill, or who can't lead, have words of their own.
+/// Shows the skills of stars in widgets, with a placeholder if the star has no skill or no leader skill.
 /// </summary>
 public static class SkillExtension
 {
@@ -28,7 +29,9 @@ public static class SkillExtension
     public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
         label?.SetMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
 
-    /// <summary>What the skill does in this mode. Answers whether that is more than elsewhere.</summary>
+    /// <summary>
+    /// Describes what the leader skill does in a game mode. Returns whether it has a special effect in that mode.
+    /// </summary>
     public static bool ApplyLeaderSkillDesc(this Label label, SkillData? skill, int level, StageModeType mode)
     {
         bool isForMode =
@@ -92,7 +95,10 @@ public static class SkillExtension
     public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
         label?.SetMarkup(skill?.GetSkillDescription(level).UnescapeNewLines() ?? "");
 
-    /// <summary>What the skill does in its own mode, in one line that names the mode.</summary>
+    /// <summary>
+    /// Describes the special effect of the leader skill and the game mode in which it works, without line breaks.
+    /// Clears the label if the skill has none.
+    /// </summary>
     public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)
     {
         string text = !CanLead(skill)

@@ -5,21 +5,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes a song into widgets.</summary>
+/// <summary>Shows songs in widgets.</summary>
 public static class SongBaseExtension
 {
     public static void ApplyName(this Label? label, SongBase song) => label?.Text = song.Name;
 
     public static void ApplyArtistName(this Label? label, SongBase song) => label?.Text = song.Artist;
 
-    /// <summary>A song without one of the three elements leaves the label as it is.</summary>
+    /// <summary>
+    /// Shows the element of a song. The label stays unchanged if the song has none of the three elements.
+    /// </summary>
     public static void ApplyElementName(this Label? label, SongBase song)
     {
         if (song.ElementName() is { } name)
             label?.Text = name;
     }
 
-    /// <summary>Null for a song without one of the three elements.</summary>
+    /// <summary>Returns the localized element of a song, or null if it has none of the three elements.</summary>
     public static string? ElementName(this SongBase song) =>
         song.Element switch
         {
@@ -43,7 +45,7 @@ public static class SongBaseExtension
 }
 
 /// <summary>
-/// Writes a stage into widgets, with its song. A stage without a song leaves those of the song as they are.
+/// Shows stages and their songs in widgets. If a stage has no song, the widgets for the song stay unchanged.
 /// </summary>
 public static class StageBaseExtension
 {
@@ -101,7 +103,7 @@ public static class StageBaseExtension
     }
 }
 
-/// <summary>Writes a stage into widgets, with what the player has done on it.</summary>
+/// <summary>Shows stages and the player's progress on them in widgets.</summary>
 public static class StageDataExtension
 {
     const string NoScore = "---,---,---";

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The largest card of a popup: at its left a coloured part, mostly with a star, and beside it a head and the room for
-/// what the popup is about.
+/// The largest card of a popup. It has a colored part on the left, usually with a star, and a header and an area for
+/// the contents on the right.
 /// </summary>
 public sealed class SplitSheet : Shape
 {
@@ -15,7 +15,7 @@ public sealed class SplitSheet : Shape
     public const float HeaderHeight = 112;
     public const float Margin = 40;
 
-    /// <param name="side">As high as the sheet, with round corners at its left.</param>
+    /// <param name="side">The left part: as high as the sheet, with round corners on the left.</param>
     public SplitSheet(Widget side)
         : base(SheetWidth, SheetHeight, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
     {
@@ -33,11 +33,15 @@ public sealed class SplitSheet : Shape
         );
     }
 
-    /// <summary>Its title or tabs.</summary>
+    /// <summary>Row for the title or the tabs, empty at first.</summary>
     public Row Header { get; } = new() { Height = HeaderHeight };
     public Widget ContentArea { get; } = new();
 
-    /// <summary>A star in her light, with the popup's name over her.</summary>
+    /// <summary>Creates a left part with a star and the title of the popup above her.</summary>
+    /// <param name="star">Name of the sprite with the full-body image.</param>
+    /// <param name="width">Width of the image, which may exceed that of the part.</param>
+    /// <param name="top">Distance of the star's head from the upper edge.</param>
+    /// <param name="components">Components in front of the star.</param>
     public static StarPortrait CreatePortrait(
         string star,
         Gradient color,

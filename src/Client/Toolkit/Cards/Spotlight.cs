@@ -4,23 +4,25 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Light behind somebody in the open: white rays over a glow, which turn slowly and fade out before they end.
+/// Round light behind a star: a glow and white rays that turn slowly. Both fade out towards the edge.
 /// </summary>
 public sealed class Spotlight : Widget
 {
     const int RayCount = 14;
     const float DegreesPerSecond = 2.5f;
+
+    // Fractions of the radius.
     const float GlowRadius = 0.66f;
     const float HalfRayWidth = 0.1f;
 
     readonly Shape rays;
 
-    /// <param name="radius">From the middle to where the last of it is gone.</param>
+    /// <param name="radius">Distance from the center at which the light has faded out completely.</param>
     public Spotlight(float radius, SKColor? glow = null)
     {
         SetSize(2 * radius, 2 * radius);
         var color = glow ?? Theme.Stars.Glow;
-        // An even number of rays has its middle in the middle of its bounds, where the colours begin.
+        // The gradient starts at the center of the path's bounds. The rays meet there only if their number is even.
         rays = new()
         {
             Path = CreateRays(RayCount, radius, radius * HalfRayWidth),
@@ -41,7 +43,9 @@ public sealed class Spotlight : Widget
         );
     }
 
-    /// <summary>Rays with one point in common, at the pivot.</summary>
+    /// <summary>Creates rays that start at the pivot and point in all directions.</summary>
+    /// <param name="halfWidth">Half the width of a ray at its end.</param>
+    /// <param name="tilt">Angle of the first ray in degrees.</param>
     internal static SKPath CreateRays(int count, float length, float halfWidth, float tilt = 0)
     {
         using var rays = new SKPathBuilder();
@@ -63,18 +67,21 @@ public sealed class Spotlight : Widget
         new(0, stops) { Around = (0.5f, 0.5f, radius, radius) };
 }
 
-/// <summary>What is painted on plates behind stars.</summary>
+/// <summary>Adds light to the plates behind stars.</summary>
 public static class ShapeExtensions
 {
     const int RayCount = 12;
     const float Tilt = 8;
+
+    // Fractions of the plate's height.
     const float RayLength = 1.2f;
     const float HalfRayWidth = 0.11f;
 
     /// <summary>
-    /// The same light on a plate, which cuts it: behind stars on cards. The plate's fill is the colour of her element.
+    /// Adds a glow and rays to a plate and clips them to its outline. They are white and translucent, so that the
+    /// color of the plate tints them.
     /// </summary>
-    /// <param name="centerY">How far down the light's middle lies, from 0 to 1.</param>
+    /// <param name="centerY">Vertical position of the light's center, from 0 (upper edge) to 1 (lower edge).</param>
     public static Shape WithGlow(this Shape plate, float centerY = Theme.Stars.LightCenterY)
     {
         var (width, height) = (plate.Width, plate.Height);

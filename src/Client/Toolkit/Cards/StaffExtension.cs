@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes members of the staff and the times of their lessons into widgets.</summary>
+/// <summary>Shows teachers and the duration of their lessons in widgets.</summary>
 public static class StaffExtension
 {
     static readonly string[] rankNames = ["C", "B", "A", "S", "S+"];
@@ -26,7 +26,9 @@ public static class StaffExtension
 
     public static void SetStaffTime(this Label? label, int seconds) => label?.Text = SetStaffTime(seconds);
 
-    /// <summary>How long a lesson takes. Seconds count only below a minute.</summary>
+    /// <summary>
+    /// Returns the duration of a lesson in hours and minutes, or in seconds if it takes less than a minute.
+    /// </summary>
     public static string SetStaffTime(int seconds)
     {
         if (seconds < 1)
@@ -47,7 +49,7 @@ public static class StaffExtension
     public static void SetStaffRank(this Image? sprite, int rank, IReadOnlyList<string> names) =>
         sprite?.SpriteName = names.GetOption(rank, "staff rank") ?? "";
 
-    // Ranks go from 1 to 5; others leave the label as it is.
+    /// <summary>Shows a rank from 1 to 5 as a letter. Other ranks leave the label unchanged.</summary>
     public static void SetStaffRank(this Label? label, int rank)
     {
         if (rank >= 1 && rank <= rankNames.Length)
@@ -70,7 +72,7 @@ public static class StaffExtension
             label?.Text = key.UiLocalize();
     }
 
-    /// <summary>What kind of coach gives such lessons.</summary>
+    /// <summary>Shows the kind of teacher who gives such lessons. Other kinds leave the label unchanged.</summary>
     public static void ApplyStaffType(this Label? label, StaffExpType type)
     {
         string? key = type switch
@@ -94,7 +96,7 @@ public static class StaffExtension
     public static void ApplyTypeAnimatedColor(this ColorTween color, StaffData staff, VL2LabelColorSet colorSet) =>
         colorSet.ApplyColorSet(color, GetColorSetName(staff));
 
-    /// <summary>The element that she teaches; hidden when it is none.</summary>
+    /// <summary>Shows the element that the teacher trains. Hides the label if they train something else.</summary>
     public static void ApplyTypeLabel(this Label? label, StaffData staff)
     {
         string text = staff.StaffBase.Type switch

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a list says of a star: one thing at a time, the most important one.</summary>
+/// <summary>
+/// What the icon on a star's card says about her. A card has only one icon, so lists choose the most important state.
+/// </summary>
 public enum StarState
 {
     Normal,
@@ -15,7 +17,7 @@ public enum StarState
     Selected,
 }
 
-/// <summary>Why a star lies in the shade: she can't be chosen, or she isn't even there.</summary>
+/// <summary>Why a card is darkened: the star can't be selected, or she is away for a lesson or a tour.</summary>
 public enum CardOverlay
 {
     None,
@@ -24,13 +26,13 @@ public enum CardOverlay
 }
 
 /// <summary>
-/// A star in a list: her face in the light of her element, her grade, her level, and the notes that she is good at. Her
-/// teachers have such cards too.
+/// Card in a list of stars. It shows the star's face, her element, grade and level, and the kind of notes that she is
+/// good at. Lists of teachers use the same card.
 /// </summary>
 public sealed partial class StarCard : Widget
 {
-    /// <summary>Shows one of the player's stars; null leaves an empty card.</summary>
-    /// <param name="showName">Her name stands in the place of her level.</param>
+    /// <summary>Shows one of the player's stars, or an empty card for null.</summary>
+    /// <param name="showName">Whether to show the star's name instead of her level.</param>
     public void Show(CharacterData? star, bool showName = false)
     {
         if (star?.CharacterBase is not { } row)
@@ -43,14 +45,14 @@ public sealed partial class StarCard : Widget
         caption.Text = showName || !hasLevels ? row.Name : star.GetLevelText();
     }
 
-    /// <summary>Shows a star that nobody owns, with the grade that she begins with.</summary>
+    /// <summary>Shows a star that the player doesn't own, with her initial grade.</summary>
     public void Show(NewCharacterBase star)
     {
         Show(star, costume: null, star.DefaultGrade, isAwakened: false);
         caption.Text = star.Name;
     }
 
-    /// <summary>Shows a teacher: her class, her subject, and how long her lesson takes.</summary>
+    /// <summary>Shows a teacher with their class, their subject and the duration of a lesson.</summary>
     public void Show(StaffBase teacher)
     {
         contents.Object.Active = true;
@@ -80,7 +82,7 @@ public sealed partial class StarCard : Widget
         set => newMark.Object.Active = value;
     }
 
-    /// <summary>The words below her, in place of her level.</summary>
+    /// <summary>Text below the star's face. By default, it is her level.</summary>
     public string Caption
     {
         get => caption.Text;
@@ -92,7 +94,7 @@ public sealed partial class StarCard : Widget
         set => caption.Color = value;
     }
 
-    /// <summary>She has the place that another one may take.</summary>
+    /// <summary>Whether the card is highlighted as the current choice, which the player may replace.</summary>
     public bool IsCurrent
     {
         get;
@@ -119,7 +121,8 @@ public sealed partial class StarCard : Widget
         }
     }
 
-    /// <summary>How long she is still away, and how much of that time is over.</summary>
+    /// <summary>Shows how long the star or teacher is still away.</summary>
+    /// <param name="elapsedFraction">Elapsed fraction of the whole time, from 0 to 1.</param>
     public void ShowRemainingTime(float seconds, float elapsedFraction)
     {
         remainingTime.SetRemainTimeHHMMSS(seconds, useCompleteText: true);

@@ -4,13 +4,18 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The face of a star in the light of her element. One that has to be loaded fades in, so that a list doesn't flicker.
+/// Shows the face of a star or a teacher. An image that has to be loaded first fades in, so that lists don't flicker.
 /// </summary>
 public sealed class StarFaceImage : Image
 {
     const double FadeSeconds = 0.16;
 
     readonly AlphaTween fade;
+
+    /// <summary>
+    /// Whether the method that requests an image is running. If the image arrives before that method returns, it was
+    /// already loaded.
+    /// </summary>
     bool isRequesting;
 
     public StarFaceImage(float width, float height)
@@ -23,7 +28,6 @@ public sealed class StarFaceImage : Image
     public void Show(NewCharacterBase star, CostumeBase? costume) =>
         RequestImage(() => this.ApplyThumbnail(star, costume, FadeInIfLoaded));
 
-    /// <summary>The face of a teacher.</summary>
     public void Show(StaffBase teacher) => RequestImage(() => this.ApplyThumbnail(teacher, FadeInIfLoaded));
 
     void RequestImage(Action request)

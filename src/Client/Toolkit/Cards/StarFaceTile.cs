@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The face of a star as a small tile, with her grade at its lower edge.</summary>
+/// <summary>Small tile with the face of a star and, at the lower edge, her grade.</summary>
 public sealed class StarFaceTile : Widget
 {
     const float GradeScale = 0.17f;
@@ -32,7 +32,7 @@ public sealed class StarFaceTile : Widget
     public void Show(NewCharacterBase star, CostumeBase? costume = null) =>
         Show(star, costume, star.DefaultGrade, isAwakened: false);
 
-    /// <summary>A teacher has a class in place of a grade.</summary>
+    /// <summary>Shows a teacher. The grade is hidden, because teachers have none.</summary>
     public void Show(StaffBase teacher)
     {
         plate.Fill = Blend.Lerp(teacher.Type.GetColor(), SKColors.White, 0.55f);

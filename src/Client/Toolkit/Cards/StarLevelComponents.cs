@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The level of a star, or that it is the highest.</summary>
+/// <summary>Shows the level of a star, or that it is the maximum level.</summary>
 public class StarLevelComponent : Component
 {
     public const int NoMaximum = -1;
@@ -12,11 +12,14 @@ public class StarLevelComponent : Component
     public SceneObject? MaxLvObject { get; set; }
     public Label? LevelLabel { get; set; }
 
-    /// <summary>The highest level has a colour of its own, not that of the label.</summary>
+    /// <summary>
+    /// Whether the maximum level is written in <see cref="MaxLevelColor"/> instead of the label's color.
+    /// </summary>
     public bool UseMaxLevelColor { get; set; }
     public SKColor MaxLevelColor { get; set; } = SKColors.White;
 
-    /// <param name="maxLv">Stands behind the level, unless it is <see cref="NoMaximum"/>.</param>
+    /// <param name="max">Whether <paramref name="lv"/> is the maximum level.</param>
+    /// <param name="maxLv">Written behind the level ("07/60"), unless it is <see cref="NoMaximum"/>.</param>
     public void Initialize(int lv, bool max, int maxLv = NoMaximum)
     {
         NonMaxLvObject?.Active = !max;
@@ -35,7 +38,10 @@ public class StarLevelComponent : Component
     }
 }
 
-/// <summary>How often the notes of a star were made better. Super steps come after all others and hide them.</summary>
+/// <summary>
+/// Shows how many boosts the note value of a star has received: the number of super boosts if there are any, otherwise
+/// that of normal ones.
+/// </summary>
 public class StarStatUpLevelComponent : Component
 {
     public Label? StatUpLevelLabel { get; set; }
@@ -54,7 +60,7 @@ public class StarStatUpLevelComponent : Component
     }
 }
 
-/// <summary>The level of a star's type is not shown.</summary>
+/// <summary>Badge for the level of a star's type. It stays hidden, because the game doesn't show that level.</summary>
 public class StarTypeLevelComponent : Component
 {
     public void UpdateUI(int typeLevel) => Object.Active = false;

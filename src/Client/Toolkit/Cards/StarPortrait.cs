@@ -5,17 +5,18 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A star in her light, from head to knees: the plate cuts off what doesn't fit. What stands before her is cut as well.
+/// Shows a star or a teacher from head to knees on a plate with light. The plate clips the figure and everything in
+/// front of it.
 /// </summary>
 public sealed class StarPortrait : Shape
 {
-    /// <summary>Of a figure, for each unit of its width.</summary>
+    /// <summary>Height of a full-body image divided by its width.</summary>
     public const float HeightToWidth = 1278f / 568;
 
     readonly Panel foreground = new() { Clipping = Clipping.Hard, Depth = 1 };
     readonly Image figure;
 
-    /// <param name="figureTop">How far her head is below the upper edge.</param>
+    /// <param name="figureTop">Distance from the upper edge of the plate to the head.</param>
     public StarPortrait(float width, float height, Gradient fill, float figureWidth, float figureTop, Corners rounded)
         : base(width, height, fill, Theme.Popups.SheetRadius)
     {
@@ -30,24 +31,25 @@ public sealed class StarPortrait : Shape
         this.WithGlow().With(foreground.With(figure.At(0, height / 2 - figureTop)));
     }
 
+    /// <summary>Adds components in front of the figure, and returns the portrait.</summary>
     public StarPortrait WithForeground(params ReadOnlySpan<Component> components)
     {
         foreground.With(components);
         return this;
     }
 
-    /// <summary>Dark and grey, for what the player doesn't have.</summary>
+    /// <summary>Whether the figure is dark and gray, as for stars and costumes that the player doesn't own.</summary>
     public bool IsUnavailable
     {
         set => (figure.Saturation, figure.Color) = value ? (0.25f, Theme.Lists.ArrowColor) : (1, SKColors.White);
     }
 
-    /// <summary>The star of a costume, in it.</summary>
+    /// <summary>Shows a star in one of her costumes.</summary>
     public void Show(CostumeBase costume) => VL2Util.SetCharacterFullImage(figure, costume);
 
     public void Show(string starSprite) => VL2Util.SetCharacterFullImage(figure, starSprite, null);
 
-    /// <summary>A teacher; null for nobody.</summary>
+    /// <summary>Shows a teacher in front of the color of their subject, or an empty plate for null.</summary>
     public void Show(StaffBase? teacher)
     {
         figure.Object.Active = teacher != null;

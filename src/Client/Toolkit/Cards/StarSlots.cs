@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A star as one of several things, such as rewards.</summary>
+/// <summary>Small tile of a star, for places that also show other things, such as rewards.</summary>
 public class CharacterSlot : SceneHostDynamicSlot<CharacterData, CharacterSlot>
 {
     readonly StarFaceTile face = new();
@@ -22,7 +22,7 @@ public class CharacterSlot : SceneHostDynamicSlot<CharacterData, CharacterSlot>
     }
 }
 
-/// <summary>An entry of the scout list as a small tile: a ticket, or a star of whom there are only pieces.</summary>
+/// <summary>Small tile of an entry in the scout list: a ticket, or a star whose pieces the player collects.</summary>
 public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
 {
     const float Size = Theme.BadgeStyles.RewardSize;
@@ -63,7 +63,8 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
     }
 
     /// <summary>
-    /// What changes while it shows. Of somebody who is only shown there is nothing to count, and no line below her.
+    /// Updates the number of pieces, the selection and the mark for new entries. The number is hidden for entries that
+    /// can't be scouted, such as rewards.
     /// </summary>
     public void UpdateSlotProperty(ScoutData data)
     {

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The notes that a star is good at, and what one of them is worth.</summary>
+/// <summary>Shows the kind of notes that a star is good at, and her note value.</summary>
 public sealed class StarStatComponent : Row
 {
     readonly Icon icon = new("", Theme.Buttons.IconSize + 8);
@@ -21,10 +21,10 @@ public sealed class StarStatComponent : Row
     public void UpdateUI(CharacterData star) =>
         Show(star.CharacterBase?.Property ?? PropertyType.MaxPropertyType, star.GetNote());
 
-    /// <summary>As she comes, before she has learned anything.</summary>
+    /// <summary>Shows the value of a new star, with her initial grade and level 1.</summary>
     public void UpdateUI(NewCharacterBase star) => Show(star.Property, star.GetNote(star.DefaultGrade, 1, false));
 
-    /// <summary>For a place of the deck, whoever stands there.</summary>
+    /// <summary>Shows the kind of notes that a slot of the deck stands for, regardless of the star in it.</summary>
     public void UpdateNoteType(StatType type)
     {
         ShowNoteType(type.GetSlotIndex() is { } slot ? (PropertyType)slot : PropertyType.MaxPropertyType);
@@ -48,18 +48,22 @@ public sealed class StarStatComponent : Row
     void ShowNoteType(PropertyType notes) => (icon.Name, icon.Color) = (notes.GetIcon(), notes.GetColor());
 }
 
-/// <summary>A star's element in its colour.</summary>
+/// <summary>Badge with the icon and the name of a star's element, in the color of the element.</summary>
 public sealed class StarElementComponent : Row
 {
-    const float TextDarkening = 0.3f; // on white
+    /// <summary>How much black is mixed into the text color, which would be too light on a white plate.</summary>
+    const float TextDarkening = 0.3f;
 
     readonly bool isWhite;
     readonly Icon icon;
     readonly Label name;
     readonly Shape plate = new(0, 0, Theme.Elements.None, Shape.Round);
 
-    /// <param name="isWhite">The plate is white and the words have the colour, for places that have it already.</param>
-    /// <param name="isLarge">For large names.</param>
+    /// <param name="isWhite">
+    /// Whether the plate is white and the text has the color of the element. For places whose background already has
+    /// that color.
+    /// </param>
+    /// <param name="isLarge">Whether to use a larger size, which fits beside the large name of a star.</param>
     public StarElementComponent(bool isWhite = false, bool isLarge = false)
     {
         this.isWhite = isWhite;

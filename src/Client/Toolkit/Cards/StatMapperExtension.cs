@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Writes the values of notes into widgets.</summary>
+/// <summary>Shows kinds of notes and note values in widgets.</summary>
 public static class StatMapperExtension
 {
     static readonly string[] noteIcons =
@@ -47,7 +47,7 @@ public static class StatMapperExtension
     public static void ApplyNoteIcon(StatType type, Image? sprite) =>
         sprite?.SpriteName = noteIcons.GetOption((int)type, "kind of notes") ?? "";
 
-    /// <summary>Kinds of notes stand in the order of the properties, behind "none".</summary>
+    /// <summary>Shows the name of a kind of notes, or nothing if the value is none.</summary>
     public static void ApplyNoteName(StatType type, Label? label) =>
         label?.Text = type is >= StatType.TapNote and <= StatType.FlickNote
             ? GetDisplayName((PropertyType)(type - 1))
@@ -55,7 +55,7 @@ public static class StatMapperExtension
 
     public static void ApplyNoteValue(int value, Label? label) => label?.Text = $"{value:N0}";
 
-    /// <summary>What a star is good at, as players read it.</summary>
+    /// <summary>Returns the localized name of what a star is good at, or an empty string for other values.</summary>
     public static string GetDisplayName(PropertyType type) =>
         type switch
         {

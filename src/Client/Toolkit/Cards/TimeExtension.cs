@@ -3,7 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Times as players read them. A countdown that is asked for the same second again gets the same text.
+/// Formats times for players. The latest text of each kind is cached, because countdowns ask for the same second in
+/// many frames.
 /// </summary>
 public static class TimeExtension
 {
@@ -13,10 +14,11 @@ public static class TimeExtension
     static (int Seconds, string Text) cachedTotalHms = (NoSeconds, "");
     static (int Seconds, string Text) cachedTotalMs = (NoSeconds, "");
 
-    /// <summary>Without the days.</summary>
+    /// <summary>Returns hours, minutes and seconds without the days: "05:30:00" for 29.5 hours.</summary>
     public static string SecondsToHMSString(int seconds) =>
         GetCachedText(ref cachedHms, seconds, static time => $"{time.Hours:D2}:{time.Minutes:D2}:{time.Seconds:D2}");
 
+    /// <summary>Returns all hours, minutes and seconds: "29:30:00" for 29.5 hours.</summary>
     public static string SecondsToTotalHMSString(int seconds) =>
         GetCachedText(
             ref cachedTotalHms,
@@ -24,6 +26,7 @@ public static class TimeExtension
             static time => $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}"
         );
 
+    /// <summary>Returns all minutes and seconds: "90:00" for 1.5 hours.</summary>
     public static string SecondsToTotalMSString(int seconds) =>
         GetCachedText(ref cachedTotalMs, seconds, static time => $"{(int)time.TotalMinutes:D2}:{time.Seconds:D2}");
 
@@ -32,7 +35,9 @@ public static class TimeExtension
             ? $"{time.Days}{"DAY".UiLocalize()}"
             : SecondsToTotalHMSString(seconds);
 
-    /// <summary>From the largest unit that there is down to the minutes; nothing for a time below 0.</summary>
+    /// <summary>
+    /// Returns days, hours and minutes with their units, from the largest unit that isn't 0. Empty for negative times.
+    /// </summary>
     public static string TimsSpanToDHMLongString(TimeSpan span)
     {
         if (span.Minutes < 0)
@@ -43,13 +48,13 @@ public static class TimeExtension
         return span.Days >= 1 ? $"{span.Days}{"DAY".UiLocalize()} {text}" : text;
     }
 
-    /// <summary>Days, else hours, else minutes, with the unit's name.</summary>
+    /// <summary>Returns the time in its largest unit only: days, hours or minutes.</summary>
     public static string TimeSpanToDHMString(this TimeSpan span) =>
         span.TotalDays > 1 ? $"{span.TotalDays:F0}{"DAY".UiLocalize()}"
         : span.TotalHours > 1 ? $"{span.TotalHours:F0}{"HOUR".UiLocalize()}"
         : $"{(span.TotalMinutes > 1 ? span.TotalMinutes : 0):F0}{"MINUTE".UiLocalize()}";
 
-    /// <summary>How long ago somebody was there; empty when nobody knows.</summary>
+    /// <summary>Returns how long ago a player was last logged in, or an empty string if that is unknown.</summary>
     public static string GetLastLoginTimeString(CustomDateTime? lastLogin) =>
         lastLogin is { UseDateTime: true } time
             ? "HX_FRIEND_RECENT_LOGIN_TIME".UiLocalize(

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What all functions have in common that write a part of a record into a widget.</summary>
+/// <summary>Basics of the extension methods that show data in widgets.</summary>
 public static class UIExtension
 {
     static readonly HashSet<string> reportedValues = [];
@@ -12,7 +12,7 @@ public static class UIExtension
 
     public static void ApplyString(this Label? label, Func<string> text) => label?.Text = text();
 
-    /// <summary>Shows a sprite of an atlas that came with the game, or else of one that is downloaded.</summary>
+    /// <summary>Shows a sprite. Its atlas is either part of the game or downloaded on demand.</summary>
     public static void ApplySprite(this Image sprite, string atlasName, string spriteName)
     {
         sprite.Object.Get<OnDemandHandler>()?.Invalidate();
@@ -23,8 +23,10 @@ public static class UIExtension
     }
 
     /// <summary>
-    /// A view's text or colour for a value. It gets nothing for a value that it doesn't know; that is told once.
+    /// Returns the entry for a value from a list, such as the colors that a view has for each element. If the list is
+    /// too short, returns the default value and logs a warning, once for each value.
     /// </summary>
+    /// <param name="property">What the value stands for, such as "element". Only for the warning.</param>
     internal static T? GetOption<T>(this IReadOnlyList<T> entries, int value, string property)
     {
         if (value >= 0 && value < entries.Count)
@@ -38,7 +40,8 @@ public static class UIExtension
 public static class UILabelExtension
 {
     /// <summary>
-    /// Takes the colours of this name from the palette on the label's own object. False when there are none.
+    /// Applies the colors of this name from the <see cref="VL2LabelColorSet"/> on the label's own object. Returns
+    /// false if there are none.
     /// </summary>
     public static bool ApplyColorSet(this Label label, string name) =>
         label.Object.Get<VL2LabelColorSet>()?.ApplyColorSet(label, name) == true;

@@ -3,17 +3,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Writes the account into widgets.</summary>
+/// <summary>Shows the player's account in widgets.</summary>
 public static class UserStatusMapperExtension
 {
-    /// <summary>The star by whom the player shows herself.</summary>
+    /// <summary>Shows the star that the player has chosen for their profile.</summary>
     public static void ApplyThumbnail(this Image sprite, IUserStatusMapper user, IUserCharacterMapper stars)
     {
         if (stars.GetCharacterDataByInvenId(user.Asset.RepresentiveCharacterInvenId) is { } star)
             sprite.ApplyThumbnail(star);
     }
 
-    /// <summary>Before she has chosen a name she has the one that all begin with.</summary>
+    /// <summary>Returns the player's name, or the default name if they haven't chosen one yet.</summary>
     public static string GetDisplayName(this IUserStatusMapper user) =>
         user.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : user.Asset.NickName ?? "";
 
@@ -28,6 +28,6 @@ public static class UserStatusMapperExtension
     public static void ApplyLevelBType(this Label? label, IUserStatusMapper user) =>
         label?.Text = LevelText.FormatNumber(user.Level);
 
-    /// <summary>Nobody shows this number.</summary>
+    /// <summary>Does nothing, because the game doesn't show the number of stars.</summary>
     public static void ApplyStarCount(this Label? label, IUserStatusMapper user) { }
 }

@@ -2,9 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>
-/// The time that is left, in hours, minutes and seconds. It writes only when another second has begun.
-/// </summary>
+/// <summary>Shows the remaining time in hours, minutes and seconds. The text only changes once per second.</summary>
 public sealed class Countdown(Func<int> secondsLeft) : Label
 {
     int shown = -1;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>How a drop-down looks: a pill with the chosen text, and a card with all of them.</summary>
+/// <summary>
+/// Creates drop-down lists in the style of the theme: a pill with the selected text, which opens a menu.
+/// </summary>
 static class DropDownFactory
 {
     public static DropDown Create(float width, string[] items)

@@ -4,13 +4,14 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A kind of things that a list shows or leaves out: the chip has its colour while it is on.</summary>
+/// <summary>Button that switches a filter of a list on or off. It is colored while the filter is on.</summary>
 public sealed class FilterChip : IconLabel
 {
     readonly SKColor color;
 
     /// <param name="key">
-    /// Under which the player's choice is kept until the game starts afresh; without one it goes with the chip.
+    /// Key under which the player's choice is remembered until the game restarts. If it is empty, the choice is lost
+    /// with the chip.
     /// </param>
     public FilterChip(string icon, string text, SKColor color, bool isOn, string key = "")
         : base(
@@ -30,6 +31,7 @@ public sealed class FilterChip : IconLabel
         });
     }
 
+    /// <summary>Raised when the player has switched the filter on or off.</summary>
     public HandlerList Changed { get; } = new();
 
     public bool IsSelected

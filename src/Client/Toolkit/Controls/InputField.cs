@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A field to type in, with its frame: it shows where the player writes, what is wrong, and how much room is left.
+/// Text field with a frame. It shows whether it has the focus, whether its text is valid, and how many characters are
+/// left.
 /// </summary>
 public sealed class InputField : Widget
 {
@@ -19,6 +20,8 @@ public sealed class InputField : Widget
     };
     readonly Icon padlock = new("lock", Theme.Controls.InputIconSize, Theme.Controls.InputDisabledTextColor);
 
+    /// <param name="hint">Text that is shown while the field is empty.</param>
+    /// <param name="limit">Maximum number of characters, or 0 for no limit.</param>
     public InputField(float width, string hint, int limit = 0)
     {
         Input = new()
@@ -46,7 +49,7 @@ public sealed class InputField : Widget
         set => Input.Text = value;
     }
 
-    /// <summary>What is written there won't do.</summary>
+    /// <summary>Whether to mark the text as invalid.</summary>
     public bool IsInvalid
     {
         get;
@@ -57,7 +60,7 @@ public sealed class InputField : Widget
         }
     }
 
-    /// <summary>For one that stands out from others of its kind.</summary>
+    /// <summary>Color of the border, regardless of the field's state. By default, it depends on the state.</summary>
     public SKColor? BorderColor
     {
         get;
@@ -68,7 +71,7 @@ public sealed class InputField : Widget
         }
     }
 
-    /// <summary>Nothing can be written there now.</summary>
+    /// <summary>Whether the text can't be edited at the moment.</summary>
     public bool IsLocked
     {
         get;
@@ -79,7 +82,7 @@ public sealed class InputField : Widget
         }
     }
 
-    /// <summary>For the one field that a popup is about.</summary>
+    /// <summary>Switches to a larger size, for popups with a single field. Returns the field.</summary>
     public InputField Large()
     {
         (frame.Radius, Input.Label.Size, Input.Padding) = (

@@ -4,12 +4,12 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Takes its words from the string tables: at its start, and whenever it is shown again. It doesn't follow a change of
-/// the language by itself.
+/// Shows texts from the string tables. They are updated when the component starts and whenever it is enabled again, but
+/// not immediately when the language changes.
 /// </summary>
 public abstract class LocalizedWidget : Component
 {
-    /// <summary>Takes the words now.</summary>
+    /// <summary>Updates the texts to the current language.</summary>
     public abstract void DoLocalize();
 
     protected override void Started() => DoLocalize();
@@ -21,7 +21,7 @@ public abstract class LocalizedWidget : Component
     }
 
     /// <summary>
-    /// Writes a label. One that belongs to a field to type in gives it the text that stands there while it is empty.
+    /// Sets the text of a label. If it is the label of a text field, sets the placeholder of the field instead.
     /// </summary>
     protected static void SetText(Label? label, string text)
     {
@@ -35,7 +35,7 @@ public abstract class LocalizedWidget : Component
 }
 
 /// <summary>
-/// Gives the label or picture on its object the words of one key; for a picture they name its sprite.
+/// Shows the text of a key on the label or button on its object. For an image, the text is the name of a sprite.
 /// </summary>
 public class VL2LabelLocalize : LocalizedWidget
 {

@@ -3,9 +3,12 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Lets a plate, or the plate behind a row, go darker while a finger holds it.</summary>
+/// <summary>
+/// Darkens the widget on its object while it is pressed. For a container with a background, darkens only that.
+/// </summary>
 public sealed class PressedEffect : Component
 {
+    /// <summary>Color of the widget before it was pressed, or null while it isn't pressed.</summary>
     SKColor? normalColor;
 
     protected override void Created()
@@ -27,6 +30,7 @@ public sealed class PressedEffect : Component
             return;
         var color = normalColor ?? Theme.Lists.PressedTint;
         normalColor = isPressed ? widget.Color : null;
-        widget.Color = color.WithAlpha(widget.Color.Alpha); // it may be fading
+        // Keep the current opacity, because the widget may be fading in or out.
+        widget.Color = color.WithAlpha(widget.Color.Alpha);
     }
 }

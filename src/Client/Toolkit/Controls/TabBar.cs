@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Names or icons side by side, of which one is chosen.</summary>
+/// <summary>Row of tabs with names or icons, one of which is selected.</summary>
 public sealed class TabBar : Row
 {
     readonly Toggle[] tabs;
@@ -13,12 +13,12 @@ public sealed class TabBar : Row
     public TabBar(params string[] names)
         : this(onDarkBackground: false, [.. names.Select(static name => ("", name))]) { }
 
-    /// <summary>Icons in their own colours.</summary>
+    /// <summary>Creates tabs that show only icons, each in its own color.</summary>
     public TabBar(params (string Icon, SKColor Color)[] icons)
         : this(onDarkBackground: false, icons.Select(static icon => (icon.Icon, "", icon.Color))) { }
 
-    /// <param name="onDarkBackground">Dark, and the chosen one is pink.</param>
-    /// <param name="tabs">With the icon before each name, if there is one.</param>
+    /// <param name="onDarkBackground">Whether to use the style for dark backgrounds.</param>
+    /// <param name="tabs">Icon and name of each tab. An empty icon or name is omitted.</param>
     public TabBar(bool onDarkBackground, params (string Icon, string Name)[] tabs)
         : this(
             onDarkBackground,
@@ -44,7 +44,7 @@ public sealed class TabBar : Row
         SelectedIndex = 0;
     }
 
-    /// <summary>The player, or code, has chosen another one.</summary>
+    /// <summary>Raised when another tab has been selected, by the player or by code.</summary>
     public HandlerList Changed { get; } = new();
 
     public int SelectedIndex
@@ -53,7 +53,7 @@ public sealed class TabBar : Row
         set => tabs[value].Value = true;
     }
 
-    /// <summary>The widget of one tab, for badges.</summary>
+    /// <summary>Widget of a tab, for example to attach a badge to it.</summary>
     public Widget this[int index] => tabs[index].Object.Get<Widget>()!;
 
     Toggle CreateTab(string icon, string name, SKColor color)

@@ -3,8 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// The look that the theme gives it: a plate with an icon and a text, which stands on its edge and sinks while it is
-// pressed.
+// Appearance of buttons that have a style of the theme: a plate with an icon and a text.
 partial class VL2ButtonDirection
 {
     readonly Shape plate = new() { Radius = Shape.Round };
@@ -12,11 +11,12 @@ partial class VL2ButtonDirection
     readonly Icon iconWidget = new();
     readonly bool fitsContents;
 
-    /// <summary>For layouts that bring an object for each state.</summary>
+    /// <summary>Creates a button without a style, for layouts that provide an object for each state.</summary>
     public VL2ButtonDirection() { }
 
-    /// <param name="width">0 for as wide as its text needs.</param>
-    /// <param name="isVertical">The icon stands above the text, in place of before it.</param>
+    /// <summary>Creates a button with a style of the theme.</summary>
+    /// <param name="width">Width of the button, or 0 to fit its contents.</param>
+    /// <param name="isVertical">Whether the icon is above the text instead of before it.</param>
     public VL2ButtonDirection(
         string text,
         ButtonStyle style,
@@ -41,7 +41,7 @@ partial class VL2ButtonDirection
         UpdateState();
     }
 
-    /// <summary>The faces of its states; null for a layout that brings an object for each.</summary>
+    /// <summary>Appearance of each state, or null if the layout provides an object for each state.</summary>
     public ButtonStyle? Style
     {
         get;
@@ -52,7 +52,7 @@ partial class VL2ButtonDirection
         }
     }
 
-    /// <summary>What stands on the plate; null without a look of the theme.</summary>
+    /// <summary>Container of the icon and the text, or null if the button was created without a style.</summary>
     public LinearContainer? Contents { get; }
     public Label Label { get; } = new();
     public float Radius
@@ -81,10 +81,14 @@ partial class VL2ButtonDirection
         }
     } = "";
 
-    /// <summary>What a locked one shows in its place: for a button that is done with, a tick.</summary>
+    /// <summary>
+    /// Icon that replaces the usual one while the button is locked, such as a check mark for a completed mission.
+    /// </summary>
     public string LockedIcon { get; set; } = "lock";
 
-    /// <summary>Puts a tile of this colour behind the icon, while the button can be pressed.</summary>
+    /// <summary>
+    /// Fill of an optional tile behind the icon. It is hidden while the button is disabled or locked.
+    /// </summary>
     public Gradient? IconBackground
     {
         get;
@@ -96,7 +100,9 @@ partial class VL2ButtonDirection
         }
     }
 
-    /// <summary>While the button can be pressed; without one it is that of the look.</summary>
+    /// <summary>
+    /// Color of the icon while the button is enabled. By default, and in all other states, the style decides.
+    /// </summary>
     public SKColor? IconColor
     {
         get;

@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The game's button. It shows one of four states, repeats its click while it is held if it should, and ignores touches
-/// while it is disabled or locked. Its look comes from the theme, or from objects that the layout names for its states.
+/// The standard button of the game. It is enabled, pressed, disabled or locked, and can repeat its click while it is
+/// held. Its appearance comes from a style of the theme or from objects that the layout provides for each state.
 /// </summary>
 public partial class VL2ButtonDirection : Widget
 {
@@ -22,32 +22,37 @@ public partial class VL2ButtonDirection : Widget
         Locked,
     }
 
-    /// <summary>Objects that are only there in their state.</summary>
+    // Each of these objects is only active in one state. All of them are optional.
     public SceneObject? EnabledObject { get; set; }
     public SceneObject? PressedObject { get; set; }
     public SceneObject? DisabledObject { get; set; }
     public SceneObject? LockedObject { get; set; }
 
-    /// <summary>Its first clip plays whenever the button is let go.</summary>
+    /// <summary>Plays its default clip whenever the button is released.</summary>
     public AnimationPlayer? releasedAni { get; set; }
 
     public bool EnabledFlag { get; private set; } = true;
     public bool LockedFlag { get; private set; }
 
-    /// <summary>A drag that starts on the button lets it go.</summary>
+    /// <summary>Whether the start of a drag releases the button.</summary>
     public bool releaseWhenDragStart { get; set; }
 
-    /// <summary>Off, a disabled button still takes clicks: to tell why it is disabled.</summary>
+    /// <summary>
+    /// Whether a disabled button ignores clicks. Otherwise it still handles them, for example to explain why it is
+    /// disabled.
+    /// </summary>
     public bool BlockClickTriggerWhenDisabled { get; set; } = true;
 
+    /// <summary>Whether to repeat the click, faster and faster, while the button is held.</summary>
     public bool useRepeat { get; set; }
 
-    /// <summary>The enabled look stays visible below the pressed one.</summary>
+    /// <summary>Whether <see cref="EnabledObject"/> stays active while the button is pressed.</summary>
     public bool overlapPressed { get; set; }
 
+    /// <summary>Raised when the button is clicked, and repeatedly while it is held if it repeats its click.</summary>
     public HandlerList onClickEvent { get; } = new();
 
-    /// <summary>The short word for it in layouts.</summary>
+    /// <summary>Raised when the button is clicked. Another name of <see cref="onClickEvent"/>.</summary>
     public HandlerList Clicked => onClickEvent;
 
     State CurrentState =>
@@ -57,14 +62,14 @@ public partial class VL2ButtonDirection : Widget
         : State.Disabled;
     bool IgnoresTouches => LockedFlag || BlockClickTriggerWhenDisabled && !EnabledFlag;
 
-    /// <summary>Enables or disables it; either way it is no longer locked.</summary>
+    /// <summary>Enables or disables the button, and unlocks it.</summary>
     public void SetEnabled(bool value)
     {
         (EnabledFlag, LockedFlag) = (value, false);
         SetPressed(false);
     }
 
-    /// <summary>Until the next <see cref="SetEnabled"/>.</summary>
+    /// <summary>Locks the button until the next call of <see cref="SetEnabled"/>.</summary>
     public void SetLock()
     {
         LockedFlag = true;
@@ -119,7 +124,9 @@ public partial class VL2ButtonDirection : Widget
         UpdateState();
     }
 
-    /// <summary>Ever faster, whatever the game's time does.</summary>
+    /// <summary>
+    /// Repeats the click at ever shorter intervals. They are in real time, so that the speed of the game has no effect.
+    /// </summary>
     IEnumerator<object?> RepeatClick()
     {
         yield return Wait.RealSeconds(initialRepeatInterval);

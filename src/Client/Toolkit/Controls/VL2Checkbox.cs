@@ -4,12 +4,12 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// On or off, changed by a click, and kept under a key: for good among the player's preferences, or until the game
-/// starts afresh.
+/// Checkbox whose value can be stored under a key, either permanently in the player's preferences or until the game
+/// restarts.
 /// </summary>
 public class VL2Checkbox : Component
 {
-    /// <summary>What is shown in one state.</summary>
+    /// <summary>Objects that are only active in one state of the checkbox.</summary>
     public sealed class State
     {
         public List<SceneObject> HostObjectList { get; } = [];
@@ -24,26 +24,28 @@ public class VL2Checkbox : Component
     public State Checked { get; } = new();
     public State Unchecked { get; } = new();
 
-    /// <summary>While it takes no clicks.</summary>
+    /// <summary>Objects for a disabled checkbox. They replace those for its value.</summary>
     public new State Disabled { get; } = new();
 
-    /// <summary>Without one the value is kept nowhere.</summary>
+    /// <summary>Key under which the value is stored. If it is empty, the value isn't stored.</summary>
     public string Key { get; set; } = "";
+
+    /// <summary>Whether the value is stored permanently instead of until the game restarts.</summary>
     public bool UseUserPrefs { get; set; }
     public bool defaultValue { get; set; }
 
     public bool CheckValue { get; private set; }
 
-    /// <summary>Whether a click changes it.</summary>
+    /// <summary>Whether a click changes the value.</summary>
     public bool EnabledFlag { get; private set; } = true;
 
-    /// <summary>The player has changed it; code that does so tells nobody.</summary>
+    /// <summary>Raised when the player has changed the value, but not when code has.</summary>
     public HandlerList Changed { get; } = new();
 
-    /// <summary>A click while it is disabled: to tell why it is.</summary>
+    /// <summary>Raised when a disabled checkbox is clicked, for example to explain why it is disabled.</summary>
     public HandlerList DisabledClicked { get; } = new();
 
-    /// <summary>Takes the value that is kept under this key.</summary>
+    /// <summary>Enables the checkbox and loads the value that is stored under a key.</summary>
     public void Init(string key)
     {
         (Key, EnabledFlag) = (key, true);
@@ -91,7 +93,8 @@ public class VL2Checkbox : Component
         Init(Key);
     }
 
-    // Hidden ones first: an object may belong to several states.
+    // All objects are deactivated before those of the current state are activated, because an object may belong to
+    // several states.
     void ApplyComponents()
     {
         var valueState =

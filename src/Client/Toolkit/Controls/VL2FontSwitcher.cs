@@ -3,26 +3,31 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets the fonts that labels name draw with those that serve the game's language.</summary>
+/// <summary>Replaces the fonts of labels with fonts that have the characters of the selected language.</summary>
 public class VL2FontSwitcher : Component
 {
-    /// <summary>What stands in for a font, in the languages that need another one.</summary>
+    /// <summary>A font of labels and its substitute. Without a substitute, the font itself is used.</summary>
     public sealed record FontEntry(Font MasterFont, Font? SubstituteFont = null)
     {
-        /// <summary>Takes the font that was read from a file under <see cref="AssetBundleFontName"/>.</summary>
+        /// <summary>
+        /// Whether the substitute is the font that was loaded from a file as <see cref="AssetBundleFontName"/>.
+        /// </summary>
         public bool UseAssetBundleFont { get; init; }
         public string AssetBundleFontName { get; init; } = "";
     }
 
+    /// <summary>The substitutes for one language.</summary>
     public sealed record LanguageEntry(string Language, params FontEntry[] FontMap);
 
-    /// <summary>The one in the running scene.</summary>
+    /// <summary>The instance in the current scene, if there is one.</summary>
     public static VL2FontSwitcher? Instance { get; private set; }
 
-    /// <summary>Serves where a font was never read.</summary>
+    /// <summary>Substitute if the font file that an entry needs has not been loaded.</summary>
     public Font systemFont { get; set; } = Font.Default;
 
-    /// <summary>The first one holds for all languages; the others only name what differs.</summary>
+    /// <summary>
+    /// Substitutes by language. The first entry applies to all languages; the others contain only what differs from it.
+    /// </summary>
     public LanguageEntry[] languages { get; set; } = [];
 
     public void UpdateFontsForVL2() => UpdateFonts(LanguageDefine.Language);
@@ -53,21 +58,21 @@ public class VL2FontSwitcher : Component
     }
 }
 
-/// <summary>Holds the fonts that were read from files, for as long as the program runs.</summary>
+/// <summary>Loads fonts from files and keeps them until the program ends.</summary>
 public sealed class VL2AssetBundleFontLoader : Singleton<VL2AssetBundleFontLoader>
 {
     readonly Dictionary<string, Font> uiFonts = [];
 
     public Font? GetUIFont(string fontName) => uiFonts.GetValueOrDefault(fontName);
 
-    /// <summary>Nothing where there is no such file.</summary>
+    /// <summary>Loads a font from a file. Does nothing if the file doesn't exist.</summary>
     public void Load(string path, string fontName)
     {
         if (File.Exists(path))
             LoadAssetBundleFromBytes(File.ReadAllBytes(path), fontName);
     }
 
-    /// <summary>The first font of a name stays. What is no font is logged and left out.</summary>
+    /// <summary>Adds a font, unless there is one with the same name. Invalid data are logged and ignored.</summary>
     public void LoadAssetBundleFromBytes(byte[] bytes, string fontName)
     {
         if (!uiFonts.ContainsKey(fontName) && Font.FromBytes(bytes, fontName) is { } font)

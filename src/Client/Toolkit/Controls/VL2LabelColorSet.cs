@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Colours by name, for labels and pictures that tell an element or a state.</summary>
+/// <summary>Named sets of colors for labels and images, for example one for each element or state.</summary>
 public class VL2LabelColorSet : Component
 {
     /// <summary>
-    /// Those of the theme, unless a layout brings its own. Of two with the same name the first counts.
+    /// The available sets, by default those of the theme. If several have the same name, the first one is used.
     /// </summary>
     public ColorSet[] colorPalette { get; set; } = Theme.ColorSets.Default;
 
-    /// <summary>The colours of one name. Which of them count depends on the label's look.</summary>
+    /// <summary>Colors of a label. Those for a gradient, an outline or a shadow are only used if it has one.</summary>
     public sealed record ColorSet(string Name, SKColor ColorTint)
     {
         public SKColor Outline8 { get; init; } = SKColors.Black;
@@ -20,7 +20,9 @@ public class VL2LabelColorSet : Component
         public SKColor GradientBottom { get; init; } = SKColors.White;
     }
 
-    /// <summary>False, and no change, for an unknown name.</summary>
+    /// <summary>
+    /// Applies a set to a label. Returns false, and changes nothing, if there is no set of this name.
+    /// </summary>
     public bool ApplyColorSet(Label target, string name)
     {
         if (Find(name) is not { } set)
@@ -35,6 +37,10 @@ public class VL2LabelColorSet : Component
         return true;
     }
 
+    /// <summary>
+    /// Applies the main color of a set to a widget. Returns false, and changes nothing, if there is no set of this
+    /// name.
+    /// </summary>
     public bool ApplyColorSet(Widget target, string name)
     {
         if (Find(name) is not { } set)
@@ -43,7 +49,10 @@ public class VL2LabelColorSet : Component
         return true;
     }
 
-    /// <summary>Where a tween colours the widget, it starts from there.</summary>
+    /// <summary>
+    /// Sets the current value of a tween to the main color of a set. Returns false, and changes nothing, if there is
+    /// no set of this name.
+    /// </summary>
     public bool ApplyColorSet(ColorTween target, string name)
     {
         if (Find(name) is not { } set)

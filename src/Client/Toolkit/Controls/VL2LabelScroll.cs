@@ -4,8 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Lets a text that is longer than its label glide through it, again and again without a seam. A text that fits stands
-/// still.
+/// Scrolls a text that is wider than its label, in an endless loop. A text that fits doesn't move.
 /// </summary>
 public class VL2LabelScroll : Component
 {
@@ -18,13 +17,13 @@ public class VL2LabelScroll : Component
     /// <summary>Seconds before the text begins to move.</summary>
     public double startDelay { get; set; } = 2;
 
-    /// <summary>Blanks between the end of the text and its next beginning.</summary>
+    /// <summary>Number of spaces between the end of the text and its next repetition.</summary>
     public int space { get; set; } = 6;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed in units per second.</summary>
     public float velocity { get; set; } = 100;
 
-    /// <summary>All that decides how long the text is; when it changes, the text starts anew.</summary>
+    /// <summary>Everything that affects the width of the text. If it changes, the scrolling starts again.</summary>
     readonly record struct TextSettings(
         string Text,
         bool Markup,
@@ -78,11 +77,17 @@ public class VL2LabelScroll : Component
         direction = Routine.Start(ScrollText());
     }
 
-    /// <summary>That of the panel around it; the panel of a whole screen counts as 0 for what it holds.</summary>
+    /// <summary>
+    /// Returns the depth for a panel inside another one: the same, or 0 if the other one is the panel of a whole
+    /// screen.
+    /// </summary>
     static int GetInnerDepth(Panel? outer) =>
         outer == null || outer.Object.Parent?.Get<Camera>() != null ? 0 : outer.Depth;
 
-    /// <summary>A row that is chosen or locked meanwhile gives its name other colours.</summary>
+    /// <summary>
+    /// Copies the colors and effects of the label. Called in every frame, because they may change at any time, for
+    /// example when the label's row is selected.
+    /// </summary>
     void CopyAppearance(Label label)
     {
         (target.Color, target.Gradient, target.Outline, target.OuterOutline) = (
@@ -94,7 +99,7 @@ public class VL2LabelScroll : Component
         (target.Shadow, target.IsStruckThrough, target.Depth) = (label.Shadow, label.IsStruckThrough, label.Depth);
     }
 
-    /// <summary>Lays the copy over the label, cut at the label's edges.</summary>
+    /// <summary>Places the copy that will scroll over the original label, clipped to the label's bounds.</summary>
     void PlaceCopy(Label label, in TextSettings settings)
     {
         (
@@ -109,7 +114,8 @@ public class VL2LabelScroll : Component
         ) = settings;
         var center = new Vector3(label.PaintBounds.MidX, -label.PaintBounds.MidY, 0);
         targetPanel.Object.Position = center;
-        targetPanel.RegionSize = new(label.Width, Math.Max(label.Height, target.Height)); // it may have shrunk to fit
+        // The copy is higher than the label if the label has reduced the text size to fit.
+        targetPanel.RegionSize = new(label.Width, Math.Max(label.Height, target.Height));
         target.Object.Position = -center;
     }
 
@@ -145,7 +151,8 @@ public class VL2LabelScroll : Component
     }
 
     /// <summary>
-    /// From one beginning to the next. Blanks at an end of a text may count for nothing, but not between two.
+    /// Returns the distance between two repetitions of the text. A single text is not enough to measure it, because
+    /// spaces at its start or end may not count.
     /// </summary>
     float MeasurePeriod(string text)
     {

@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A ring that shows what an addition would bring a star: her exp before, her exp after, and a full ring where she
-/// reaches a higher level.
+/// Ring that previews how much experience a star would gain: it shows her experience before and after, and is full if
+/// she would reach a higher level.
 /// </summary>
 public class CircleGuage : Guage
 {
@@ -16,14 +16,16 @@ public class CircleGuage : Guage
     Action<int>? callbackLevelupEvent;
     int startLv;
 
-    /// <summary>The exp before the addition.</summary>
+    /// <summary>Shows the experience that the star has already.</summary>
     public required Bar OriginalExp { get; set; }
 
-    /// <summary>Closed when the addition reaches a higher level.</summary>
+    /// <summary>Full ring behind the others, which is shown if the star would reach a higher level.</summary>
     public required Bar FullExp { get; set; }
 
-    /// <summary>They turn with the bar, and with the one under it.</summary>
+    /// <summary>Object that turns with the end of <see cref="Guage.GuageBar"/>.</summary>
     public SceneObject? PointCenter { get; set; }
+
+    /// <summary>Object that turns with the end of <see cref="Guage.UnderExpectGuage"/>.</summary>
     public SceneObject? UnderPointCenter { get; set; }
 
     public void Init(
@@ -33,9 +35,11 @@ public class CircleGuage : Guage
         Label lv
     ) => (this.characterReinforceMapper, selectedData, expType, level) = (characterReinforceMapper, data, type, lv);
 
-    /// <summary>Told the level at the start, and every level above it.</summary>
+    /// <summary>Sets a handler that receives the current level at the start, and every higher level reached.</summary>
     public void SetCallbackLevelupEvent(Action<int>? handler) => callbackLevelupEvent = handler;
 
+    /// <summary>Shows the current state and the one after an addition.</summary>
+    /// <param name="addExp">Experience that the star would gain.</param>
     public void OnStart(float curExp, float maxLvExp, int curLv, int maxLv, int addExp, AniSpeed aniSpeed)
     {
         if (PointCenter != null)
@@ -84,7 +88,7 @@ public class CircleGuage : Guage
             _ => 0,
         };
 
-    /// <summary>What it takes to pass a level.</summary>
+    /// <summary>Returns the experience that is needed to complete a level.</summary>
     int GetNeededExp(int level) =>
         expType switch
         {
@@ -95,6 +99,10 @@ public class CircleGuage : Guage
             _ => 0,
         };
 
+    /// <summary>
+    /// Turns experience that exceeds the current level into higher levels, and missing experience into lower ones. Also
+    /// shows the resulting level.
+    /// </summary>
     int ResolveLevel(int curLevel, ref float curExp, ref float maxExp)
     {
         int topLevel = MaxLevel;

@@ -2,16 +2,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A number that runs to its new value.</summary>
+/// <summary>Label with a number that counts up or down to its new value.</summary>
 public sealed class CountingLabel : Label
 {
     const double Seconds = 0.4;
 
     int? target;
 
-    /// <summary>How it is written.</summary>
+    /// <summary>Converts the number into the text of the label.</summary>
     public Func<int, string> Format { get; init; } = static number => $"{number:N0}";
 
+    /// <summary>Counts to a new value. The first value is shown at once.</summary>
     public void AnimateTo(int value)
     {
         if (value == target)

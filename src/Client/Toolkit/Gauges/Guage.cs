@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Shows how far something has come within its level, and lets more exp run in, through as many levels as it reaches.
-/// What a level needs is told by whoever starts it.
+/// Shows the experience within a level, and animates additional experience, across several levels if it is enough. The
+/// code that starts the gauge provides a method that knows how much experience each level needs.
 /// </summary>
 public class Guage : Component
 {
@@ -17,12 +17,18 @@ public class Guage : Component
     }
 
     /// <summary>
-    /// Carries exp over the borders of levels: answers the level it reaches, the rest within that level, and what that
-    /// level needs.
+    /// Turns experience that exceeds the current level into higher levels, and negative experience into lower ones.
+    /// Returns the resulting level.
     /// </summary>
+    /// <param name="curExp">
+    /// In: experience within the current level. Out: experience within the resulting level.
+    /// </param>
+    /// <param name="maxExp">
+    /// In: 0, or the experience that the current level needs. Out: that of the resulting level.
+    /// </param>
     public delegate int SetMinMaxExp(int curLevel, ref float curExp, ref float maxExp);
 
-    /// <summary>Hears what is still missing to the next level.</summary>
+    /// <summary>Receives the experience that is still needed for the next level.</summary>
     public delegate void SetRemainExp(int remainExp);
 
     public delegate void OnChangeValue(int curLevel, float curExp, float minExp, float maxExp);
@@ -30,6 +36,7 @@ public class Guage : Component
 
     const float minExp = 0;
 
+    /// <summary>Fraction of the added experience that one frame shows, for each <see cref="AniSpeed"/>.</summary>
     static readonly float[] stepFractions = [0.025f, 0.05f, 0.075f];
 
     SetMinMaxExp? setExp;
@@ -42,7 +49,7 @@ public class Guage : Component
     float addMetrialExp;
     AniSpeed aniSpeed = AniSpeed.Normal;
 
-    /// <summary>Both always show the same; each part may be missing.</summary>
+    // Both bars always show the same value. All widgets are optional.
     public Bar? GuageBar { get; set; }
     public Bar? UnderExpectGuage { get; set; }
     public Label? Percent { get; set; }
@@ -50,7 +57,7 @@ public class Guage : Component
     public OnChangeValue? onChangeValue { get; private set; }
     public EndAniGauge? endAniGauge { get; private set; }
 
-    /// <summary>The level that is shown.</summary>
+    /// <summary>The level that the gauge shows at the moment.</summary>
     public int curLevel { get; private set; }
 
     public void SetOnChangeValueEvent(OnChangeValue? handler) => onChangeValue = handler;
@@ -59,7 +66,7 @@ public class Guage : Component
 
     public void SetRemainExpDelegate(SetRemainExp? handler) => setRemainExp = handler;
 
-    /// <summary>Shows a state at once; exp that was still running in is dropped.</summary>
+    /// <summary>Shows a state without an animation. Discards experience that is still being added.</summary>
     public virtual void OnStart(
         float curExp,
         float maxLvExp,
@@ -77,7 +84,7 @@ public class Guage : Component
     }
 
     /// <summary>
-    /// Lets exp run in, or out where it is negative. All that is pending takes the same time, however much it is.
+    /// Adds experience, or removes it if the amount is negative. The animation takes the same time for all amounts.
     /// </summary>
     public void AddExp(float metrialExp)
     {
@@ -88,12 +95,12 @@ public class Guage : Component
             ? this.metrialExp
             : (float)Clock.Scale * this.metrialExp * stepFractions[(int)aniSpeed];
         if (isHidden)
-            AniGuage().MoveNext(); // all in one step
+            AniGuage().MoveNext(); // The single step contains the whole amount.
         else
             animation = Run(AniGuage());
     }
 
-    /// <summary>Hidden while exp ran in, it goes on from there.</summary>
+    /// <summary>Continues an animation that ended because the gauge was hidden.</summary>
     protected override void Enabled()
     {
         if (metrialExp != 0 && animation is not { IsDone: false })
@@ -112,7 +119,7 @@ public class Guage : Component
 
     protected void SetLvMax() => Show(1, "MAX".UiLocalize());
 
-    /// <summary>Runs the pending exp in, a step a frame.</summary>
+    /// <summary>Adds the pending experience, one step in each frame.</summary>
     protected virtual IEnumerator<object?> AniGuage()
     {
         while (true)
@@ -122,7 +129,7 @@ public class Guage : Component
             metrialExp -= addMetrialExp;
             curExp += addMetrialExp;
             if (metrialExp == 0)
-                curExp = MathF.Round(curExp, 2); // many steps add up to a hair less than the border of a level
+                curExp = MathF.Round(curExp, 2); // The sum of many steps may be slightly too low to complete the level.
             if (addMetrialExp >= 0 ? curExp >= maxExp : curExp < minExp)
                 curLevel = setExp!(curLevel, ref curExp, ref maxExp);
             Show();

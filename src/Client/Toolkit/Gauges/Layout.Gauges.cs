@@ -3,11 +3,12 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// What moves by itself.
+// Methods for layouts that create animated widgets.
 partial class Layout
 {
     /// <summary>
-    /// Lets the number of a label count: <c>gold = Text("0").Counting("{0:N0}")</c>, then <c>gold.Play(1200)</c>.
+    /// Adds a component that animates changes of the number in a label:
+    /// <c>gold = Text("0").Counting("{0:N0}")</c>, then <c>gold.Play(1200)</c>.
     /// </summary>
     public static VL2NumberScrollDirection Counting(this Label label, string format = "{0}")
     {
@@ -16,7 +17,7 @@ partial class Layout
         return counter;
     }
 
-    /// <summary>Bars that dance for a song, the highest in their middle.</summary>
+    /// <summary>Creates bars that move as if they reacted to music. The highest ones are in the middle.</summary>
     public static Row Equalizer(int bars, int height, SKColor color, int width = 6)
     {
         var row = new Row { Gap = width, Height = height };

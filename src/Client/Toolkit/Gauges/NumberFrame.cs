@@ -4,12 +4,15 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Counts a number as the clip on its object says, with a sound that goes on until the clip is through.
+/// Counts a number up or down. An animation clip on the same object controls the progress, and starts and ends a sound.
 /// </summary>
 public class NumberFrame : Component, IAnimationEventTarget
 {
+    // Events of the clip.
     const string StartEvent = "AdditionalEffect";
     const string EndEvent = "AllAnimationEnd";
+
+    /// <summary>Duration if the object has no clip of its own.</summary>
     const double DefaultSeconds = 1;
 
     int beginValue;
@@ -19,14 +22,14 @@ public class NumberFrame : Component, IAnimationEventTarget
     Action? onFinish;
     bool isSoundPlaying;
 
-    /// <summary>The label on its own object where none is named.</summary>
+    /// <summary>Label for the number. By default, it is the one on the same object.</summary>
     public Label? target { get; set; }
     public string format { get; set; } = "{0}";
 
-    /// <summary>Counts begin at 0, not at the number that is shown.</summary>
+    /// <summary>Whether to count from 0 instead of from the number that is shown.</summary>
     public bool begin0 { get; set; }
 
-    /// <summary>How far the count has come; the clip moves it.</summary>
+    /// <summary>Progress of the count from 0 to 1, which the clip animates.</summary>
     public float animatedRatio { get; set; }
 
     public void UpdateUI(int end, Action? callback = null) => UpdateUI(begin0 ? 0 : displayValue, end, callback);
@@ -99,7 +102,10 @@ public class NumberFrame : Component, IAnimationEventTarget
         onFinish?.Invoke();
     }
 
-    /// <summary>Hidden while it counted, it is through; another count takes over by itself.</summary>
+    /// <summary>
+    /// Completes the count if the clip was stopped because the object was hidden. If another count has stopped it,
+    /// there is nothing to do.
+    /// </summary>
     void OnClipEnded(Playback play)
     {
         if (play.Completed || !Object.IsAlive || Object.ActiveInHierarchy)

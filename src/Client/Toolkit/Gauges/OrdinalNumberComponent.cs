@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Writes a rank as a number, its ending, and in full; each label may be missing.</summary>
+/// <summary>
+/// Shows a rank in up to three labels: its number, the ending of the ordinal number ("st"), and a complete text.
+/// </summary>
 public class OrdinalNumberComponent : Component
 {
     public Label? Number { get; set; }

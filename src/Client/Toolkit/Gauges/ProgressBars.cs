@@ -3,22 +3,27 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Draws the value of a bar to its goal like a spring.</summary>
+/// <summary>Moves the value of a bar towards a target, like a spring: fast at first, then ever slower.</summary>
 public class WidgetAnimatedProgressBar : Component
 {
     const float Tolerance = 0.01f;
 
     Action? onFinished;
 
-    /// <summary>The one whose end is being told: a handler shared by several bars sees which one it was.</summary>
+    /// <summary>
+    /// The instance whose callback is running, or null. It tells a callback that several bars share which one has
+    /// finished.
+    /// </summary>
     public static WidgetAnimatedProgressBar? current { get; private set; }
 
-    /// <summary>The bar on its own object where none is named.</summary>
+    /// <summary>Bar to move. By default, it is the one on the same object.</summary>
     public Bar? targetObject { get; set; }
     public float targetValue { get; set; }
     public float strength { get; set; } = 10;
 
-    /// <summary>A bar that moves already gets a new goal, and a new handler.</summary>
+    /// <summary>
+    /// Starts to move a bar. If it is moving already, the new target and callback replace the old ones.
+    /// </summary>
     public static WidgetAnimatedProgressBar Begin(
         Bar targetObject,
         float targetValue,
@@ -35,7 +40,7 @@ public class WidgetAnimatedProgressBar : Component
         );
         animation.IsEnabled = true;
         if (finishCallback != null && !animation.Object.ActiveInHierarchy)
-            animation.Finish(targetObject); // somebody waits for it
+            animation.Finish(targetObject); // A hidden bar doesn't move, but the caller waits for the callback.
         return animation;
     }
 
@@ -68,7 +73,7 @@ public class WidgetAnimatedProgressBar : Component
 }
 
 /// <summary>
-/// Moves the value of the bar on its object in a given time. A curve that goes too far stops at the ends.
+/// Moves the value of the bar on its object in a given time. Curves that overshoot are cut off at both ends.
 /// </summary>
 public class WidgetTweenProgressBar : Tween<float>
 {
@@ -80,7 +85,7 @@ public class WidgetTweenProgressBar : Tween<float>
         set => Bar?.Value = value;
     }
 
-    /// <summary>From where it stands to another value; without a duration it is there at once.</summary>
+    /// <summary>Moves a bar from its current value to another one, at once if the duration is 0.</summary>
     public static WidgetTweenProgressBar Begin(SceneObject go, float duration, float targetValue, float delay = 0)
     {
         var tween = go.GetOrAdd<WidgetTweenProgressBar>();

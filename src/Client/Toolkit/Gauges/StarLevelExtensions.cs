@@ -2,14 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets a gauge run through the levels of a star.</summary>
+/// <summary>Calculates the levels that a gauge passes when a star gains or loses experience.</summary>
 public static class StarLevelExtensions
 {
     /// <summary>
-    /// Carries exp over the borders of levels, up to the last one of her grade and down to the first. What lies beyond
-    /// the last is kept, for it may run out again.
+    /// Turns experience that exceeds the current level into higher levels, up to the maximum of the star's grade, and
+    /// negative experience into lower ones. Returns the resulting level. Experience beyond the maximum level is kept,
+    /// because it may be removed again.
     /// </summary>
-    /// <param name="needed">What the level takes; 0 when that isn't known yet.</param>
+    /// <param name="exp">Experience within the level.</param>
+    /// <param name="needed">Experience that completes the level, or 0 to look it up.</param>
     public static int ResolveLevel(
         this ICharacterReinforceMapper table,
         int grade,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Pink stripes that lean, in a round bar.</summary>
+/// <summary>Bar with round ends and slanted pink stripes.</summary>
 sealed class Stripes : Widget
 {
     const float StripeWidth = 18;

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Lets the number of its label count to another one. However far that is, it takes the same time.</summary>
+/// <summary>Animates changes of the number in its label. All changes take the same time.</summary>
 public class VL2NumberScrollDirection : Component
 {
     const string ZeroColor = "8b8b8b";
@@ -17,15 +17,15 @@ public class VL2NumberScrollDirection : Component
 
     public string Format { get; set; } = "{0}";
 
-    /// <summary>Seconds of a count.</summary>
+    /// <summary>Duration of the animation in seconds.</summary>
     public double PlayTime { get; set; } = 1;
 
-    /// <summary>Greys the zeros that a format such as "{0:000000}" puts before the number.</summary>
+    /// <summary>Whether leading zeros are gray, which a format such as "{0:000000}" produces.</summary>
     public bool EnableZeroNumberColorCode { get; set; }
 
     Label? Label => field ??= Object.Get<Label>();
 
-    /// <summary>Shows a number at once.</summary>
+    /// <summary>Shows a number without an animation.</summary>
     public void SetValue(int value)
     {
         displayValue = originalValue = targetValue = value;
@@ -33,7 +33,8 @@ public class VL2NumberScrollDirection : Component
         UpdateText();
     }
 
-    /// <summary>Counts from the number that is shown. Where that is the same already, nothing is told.</summary>
+    /// <summary>Counts from the number that is shown to another one.</summary>
+    /// <param name="endEvent">Called at the end, unless the label shows the number already.</param>
     public void Play(int targetValue, Action? endEvent = null)
     {
         (originalValue, this.targetValue, playStartTime, playEndEvent) = (
@@ -45,10 +46,10 @@ public class VL2NumberScrollDirection : Component
         if (targetValue == displayValue)
             GrayZeros();
         else if (endEvent != null && !Object.ActiveInHierarchy && PlayTime != 0)
-            ShowStep(targetValue); // somebody waits for it
+            ShowStep(targetValue); // A hidden label doesn't count, but the caller waits for the callback.
     }
 
-    /// <summary>Gives a running count another goal, from another number on.</summary>
+    /// <summary>Changes the target and the current number of a running animation.</summary>
     public void ChangeValue(int targetValue, int displayValue)
     {
         (this.targetValue, this.displayValue) = (targetValue, displayValue);
@@ -63,7 +64,7 @@ public class VL2NumberScrollDirection : Component
         Label?.Text = "";
     }
 
-    /// <summary>Hears each number that is shown on the way.</summary>
+    /// <summary>Sets a handler that receives each number that is shown during the animation.</summary>
     public void SetUpdateEvent(Action<int>? handler) => updateEvent = handler;
 
     protected override void Frame()

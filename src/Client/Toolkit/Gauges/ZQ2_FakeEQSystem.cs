@@ -3,31 +3,34 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Bars that jump and sink as if they heard a song.</summary>
+/// <summary>Equalizer whose bars jump to random heights and sink again, as if they reacted to music.</summary>
 public class ZQ2_FakeEQSystem : Component
 {
-    const float TimerStep = 0.01f; // a frame's share of the timers, however long it is
+    /// <summary>Seconds by which a frame advances the timers, regardless of its real duration.</summary>
+    const float TimerStep = 0.01f;
     const int MinHeight = 2;
 
     float x_CurrentTime;
     float x_baseCurrentTime;
 
-    /// <summary>A bar and how high it can jump: 1 reaches 100 units.</summary>
+    /// <summary>A bar and its weight. With a weight of 1, it jumps up to 100 units.</summary>
     public readonly record struct c_Spectrum(Widget Sprite, float f_DummyPower);
 
     public List<c_Spectrum> Spectrums { get; } = [];
     public int i_MaxHeight { get; set; } = 100;
     public int i_Width { get; set; } = 8;
 
-    /// <summary>Between two jumps.</summary>
+    /// <summary>Seconds between two jumps.</summary>
     public float f_UpdateSpeed { get; set; } = 0.12f;
+
+    /// <summary>Seconds between additional jumps, which only happen while the main timer is running.</summary>
     public float f_BaseUpdateSpeed { get; set; } = 0.06f;
 
-    /// <summary>Of a low and of a high bar.</summary>
+    // A bar has a color between these two, depending on its height.
     public SKColor col_colorLow { get; set; } = SKColors.White;
     public SKColor col_colorHigh { get; set; } = SKColors.White;
 
-    /// <summary>How loud it is now, from 0 to 1.</summary>
+    /// <summary>Simulated volume from 0 to 1.</summary>
     public float DummyValue { get; private set; }
 
     protected override void LateFrame()

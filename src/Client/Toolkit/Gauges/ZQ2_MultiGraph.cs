@@ -4,22 +4,26 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Parts of a whole as a ring: each grows to its share, one behind the other, with the share in words.
+/// Ring chart. Each segment grows until it shows its fraction of the total, and has a label with the percentage.
 /// </summary>
 public class ZQ2_MultiGraph : Component
 {
     const float GrowthSpeed = 10;
 
+    /// <summary>The values that the labels show at the moment.</summary>
     (int[]? Values, int Total) labelValues;
 
-    /// <summary>One part: a ring in its colour, and a label that takes it on.</summary>
+    /// <summary>A segment of the chart, and a label for its percentage in the given color.</summary>
     public sealed record GraphData(Bar Graph, SKColor colFaction, Label? FactionLabel = null);
 
     public List<GraphData> graphData { get; } = [];
     public Label? TotalVal { get; set; }
     public int FactionTotalVal { get; set; }
 
-    /// <summary>A number for each part, in their order. Other numbers come as another array.</summary>
+    /// <summary>
+    /// Value of each segment, in the order of <see cref="graphData"/>. Assign a new array to change the values: changes
+    /// within the array don't update the labels.
+    /// </summary>
     public int[] FactionVal { get; set; } = [];
 
     protected override void Enabled()
@@ -43,7 +47,7 @@ public class ZQ2_MultiGraph : Component
         }
     }
 
-    /// <summary>The words change only with the numbers.</summary>
+    /// <summary>Updates the labels. Called only when the values have changed.</summary>
     void UpdateLabels()
     {
         labelValues = (FactionVal, FactionTotalVal);

@@ -2,10 +2,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Cards side by side. It reaches to the right edge of the window, and slides where they don't fit.</summary>
+/// <summary>Row of cards up to the right edge of the window. It can be scrolled if the cards don't fit.</summary>
 public sealed class CardCarousel : Widget
 {
-    /// <summary>So much of the shadow and the ring of a card is to be seen around it; at the sides they fade.</summary>
+    /// <summary>
+    /// Space around the cards in which their shadows and rings are visible. At the sides, everything fades out there.
+    /// </summary>
     public const float ShadowMargin = 24;
 
     const string OpenClip = "Open";
@@ -29,7 +31,7 @@ public sealed class CardCarousel : Widget
         player.Add(new Clip(OpenClip, 0.25).Fade(content, 0, 1, Ease.OutQuad).Slide(content, new(60, 0), default));
     }
 
-    /// <summary>Where they stand when they all fit.</summary>
+    /// <summary>Where the cards are if all of them fit.</summary>
     public Pivot Start
     {
         set => view.Start = value;
@@ -37,7 +39,7 @@ public sealed class CardCarousel : Widget
 
     public void Add(Component card) => cards.With(card);
 
-    /// <summary>Other cards come in. It begins with the first, once the layout has placed them.</summary>
+    /// <summary>Fades the cards in and scrolls to the first one. Call this after replacing the cards.</summary>
     public void Reset()
     {
         player.Play(OpenClip);
@@ -46,7 +48,7 @@ public sealed class CardCarousel : Widget
 
     IEnumerator<object?> ScrollToStart()
     {
-        yield return null;
+        yield return null; // By the next frame, the layout has placed the cards.
         view.ResetPosition();
     }
 }

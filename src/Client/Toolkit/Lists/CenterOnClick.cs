@@ -2,19 +2,24 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Brings its object to the middle of the list around it, on a click or when it is asked to.</summary>
+/// <summary>
+/// Scrolls the list around its object until the object is in the center, on a click or when code asks for it.
+/// </summary>
 public class NodeCenterOnClick : Component
 {
     const double Strength = 20;
 
     public bool useClickEvent { get; set; } = true;
 
-    /// <summary>Called whenever such a movement is over, also when a finger cuts it short.</summary>
+    /// <summary>Called whenever the movement has ended, even if the player has interrupted it.</summary>
     public Action? EndEvent { get; set; }
 
     public void MoveToCenter(bool forceCenter = false) => StartMoving(() => EndEvent?.Invoke());
 
-    /// <summary>The same; it ends with the movement, or at once where nothing can move.</summary>
+    /// <summary>
+    /// Moves the object to the center. The routine ends together with the movement, or at once if nothing can be
+    /// scrolled.
+    /// </summary>
     public IEnumerator<object?> CR_MoveToCenter(bool forceCenter = false)
     {
         bool hasEnded = false;
@@ -28,7 +33,7 @@ public class NodeCenterOnClick : Component
     }
 
     /// <summary>
-    /// Whether the list shows no room beyond its contents, though the object then stays beside the middle.
+    /// Whether the list never scrolls beyond its contents, even if the object can't reach the center then.
     /// </summary>
     private protected virtual bool StaysWithinBounds => false;
 
@@ -41,6 +46,7 @@ public class NodeCenterOnClick : Component
                     MoveToCenter();
             });
 
+    /// <summary>Starts the movement. Returns false if there is nothing to scroll.</summary>
     bool StartMoving(Action ended)
     {
         var panel = Object.Parent?.FindInParents<Panel>();
@@ -55,7 +61,8 @@ public class NodeCenterOnClick : Component
 }
 
 /// <summary>
-/// The same for items of lists that end at their edges. The list hears of the end as of that of a drag.
+/// Scrolls the list around its object towards the object, but never beyond the list's contents. When the movement ends,
+/// the list raises <see cref="ScrollView.DragEnded"/>.
 /// </summary>
 public class WidgetCenterOnClick : NodeCenterOnClick
 {

@@ -3,20 +3,26 @@ using System.Numerics;
 namespace Velmora;
 
 /// <summary>
-/// How far the cells of a long list stand apart along it and across it, and how many stand side by side. It runs down,
-/// or sideways.
+/// Arrangement of the cells in a list that is too long to have a cell for each row. The list consists of lines with one
+/// or several cells each.
 /// </summary>
+/// <param name="LineStep">Distance between the centers of two lines.</param>
+/// <param name="ColumnStep">Distance between the centers of two cells in a line.</param>
+/// <param name="Columns">Number of cells in a line.</param>
+/// <param name="IsHorizontal">Whether the list scrolls horizontally instead of vertically.</param>
 public readonly record struct GridShape(float LineStep, float ColumnStep, int Columns = 1, bool IsHorizontal = false)
 {
-    /// <summary>A line that is longer than the others by so much.</summary>
+    /// <summary>Index of the line that is larger than the others by <see cref="ExpandedExtra"/>.</summary>
     public int ExpandedLine { get; init; }
     public float ExpandedExtra { get; init; }
 
     /// <summary>
-    /// Which row does each cell show, and where? The cells form a ring: one that leaves the view on one side comes back
-    /// on the other, and all others keep their row. The first row stands at the origin.
+    /// Calculates which row each cell shows, and where. A cell that leaves the view on one side is reused on the other
+    /// side, and all other cells keep their row. The first row is at the origin.
     /// </summary>
-    /// <param name="scroll">How far the list has left its start.</param>
+    /// <param name="scroll">Distance between the start of the list and that of the visible part.</param>
+    /// <param name="rows">Number of rows in the list.</param>
+    /// <param name="cells">Receives the result for each cell.</param>
     public static void PlaceCells(float scroll, int rows, in GridShape shape, Span<CellPlacement> cells)
     {
         int columns = shape.Columns;
@@ -31,10 +37,11 @@ public readonly record struct GridShape(float LineStep, float ColumnStep, int Co
         }
     }
 
+    /// <summary>Returns the length of a list with this number of rows.</summary>
     public float GetLength(int rows) =>
         GetLineCount(rows) * LineStep + (ExpandedLine < GetLineCount(rows) ? ExpandedExtra : 0);
 
-    /// <summary>The middle of a line.</summary>
+    /// <summary>Returns the distance of a line's center from the origin.</summary>
     public float GetLineCenter(int line) =>
         line * LineStep
         + (
@@ -45,6 +52,7 @@ public readonly record struct GridShape(float LineStep, float ColumnStep, int Co
 
     int GetLineCount(int rows) => (rows + Columns - 1) / Columns;
 
+    /// <summary>Returns the index of the first visible line.</summary>
     int GetLineAt(float scroll)
     {
         int line = (int)MathF.Floor(scroll / LineStep);
@@ -56,14 +64,14 @@ public readonly record struct GridShape(float LineStep, float ColumnStep, int Co
     Vector2 GetPosition(int line, int column)
     {
         float along = GetLineCenter(line);
-        float across = (column - (Columns - 1) / 2f) * ColumnStep; // a line stands around the list's middle
+        float across = (column - (Columns - 1) / 2f) * ColumnStep; // Lines are centered across the list.
         return IsHorizontal ? new(along, -across) : new(across, -along);
     }
 }
 
-/// <summary>The row that a cell shows and its place in the list.</summary>
+/// <summary>The row that a cell shows, and the position of the cell in the list.</summary>
 public readonly record struct CellPlacement(int Row, Vector2 Position)
 {
-    /// <summary>Shows nothing.</summary>
+    /// <summary>Stands for a cell that shows no row and is hidden.</summary>
     public static CellPlacement None { get; } = new(-1, default);
 }

@@ -2,21 +2,21 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Hears of the object that has come to the middle of a list.</summary>
+/// <summary>Is notified when an object comes to the center of a list.</summary>
 public interface ICenteredItemListener
 {
     void OnCenter(SceneObject centeredObject);
 }
 
 /// <summary>
-/// Pages side by side, of which one is in view: by swipe, by buttons to the left and right, or by a dot for each. It
-/// stands on the object that holds the pages.
+/// Shows one of several pages. The player changes it by swiping, with a button on each side, or with a dot for each
+/// page. The component belongs on the object that contains the pages.
 /// </summary>
 public class PageScroll : Component, ICenteredItemListener
 {
     Centering uiCenterOnChild = null!;
 
-    // Each button in its usable and in its grey form; any of them may be missing.
+    // Each button has an object for its enabled and one for its disabled state. All of them are optional.
     public SceneObject? activeLeftButtonObj { get; set; }
     public SceneObject? inactiveLeftButtonObj { get; set; }
     public SceneObject? activeRightButtonObj { get; set; }
@@ -25,18 +25,22 @@ public class PageScroll : Component, ICenteredItemListener
     public SceneObject[] pageObjs { get; set; } = [];
     public SceneObject[] dotObjs { get; set; } = [];
 
-    /// <summary>Lies on the dot of the page in view.</summary>
+    /// <summary>Marker that is moved to the dot of the current page.</summary>
     public SceneObject? activeDotObj { get; set; }
 
-    /// <summary>Told of every page that comes into view, also when it was there already.</summary>
+    /// <summary>
+    /// Called with the index of a page when it comes into view, even if it is the current one already. The same change
+    /// may be reported twice.
+    /// </summary>
     public Action<int>? OnUpdatePageCallback { get; set; }
 
     public int activePage { get; private set; }
     public int PageCount => pageObjs.Length;
 
+    /// <summary>Scrolls to a page.</summary>
     public void SetPage(int page) => UpdatePage(page, triggeredByButtons: true);
 
-    /// <summary>Shows a page without the way to it.</summary>
+    /// <summary>Shows a page without scrolling to it.</summary>
     public void ForcePage(int page) => uiCenterOnChild.JumpTo(pageObjs[page]);
 
     public void OnLeftButtonClick() => SetPage(Math.Max(activePage - 1, 0));
@@ -72,7 +76,7 @@ public class PageScroll : Component, ICenteredItemListener
         if (page < dotObjs.Length)
             activeDotObj?.Position = dotObjs[page].Position;
         if (triggeredByButtons)
-            uiCenterOnChild.CenterOn(pageObjs[page]); // which reports the page once more
+            uiCenterOnChild.CenterOn(pageObjs[page]); // Calls OnCenter, which reports the page again.
         OnUpdatePageCallback?.Invoke(page);
 
         static void Show(SceneObject? enabledObject, SceneObject? disabledObject, bool isEnabled)

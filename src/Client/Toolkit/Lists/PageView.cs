@@ -2,10 +2,11 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Pages of one size to swipe through, with a button at each side and a dot for each page below.</summary>
+/// <summary>Pages to swipe through, all of the same size, with a button on each side and dots below.</summary>
 public sealed class PageView : Column
 {
-    const double PageStrength = 12; // a quick swipe turns one page, not several
+    /// <summary>High enough to slow down a quick swipe, so that it turns only one page.</summary>
+    const double PageStrength = 12;
 
     public PageView(float width, float height, params ReadOnlySpan<Widget> pages)
     {
@@ -54,6 +55,7 @@ public sealed class PageView : Column
 
     public PageScroll Pages { get; }
 
+    /// <summary>Creates a button and a disabled copy, which replaces it on the first or last page.</summary>
     static (VL2ButtonDirection Usable, VL2ButtonDirection Grey) CreateButtons(string icon, Action clicked)
     {
         var disabled = RoundButton(icon);

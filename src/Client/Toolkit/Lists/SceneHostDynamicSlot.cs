@@ -1,14 +1,17 @@
 namespace Velmora;
 
-/// <summary>A slot that its screen makes and destroys, as many as there are items.</summary>
+/// <summary>A list entry for lists of moderate length, in which each item has its own slot.</summary>
 public abstract class SceneHostDynamicSlot<TData, TSlot> : SceneHostSlot<TData, TSlot>
     where TSlot : SceneHostDynamicSlot<TData, TSlot>
 {
     /// <summary>
-    /// Keeps a list of slots in line with a list of items. Slots stay; only the end of the list grows and shrinks.
+    /// Updates a list of slots to show a list of items. Existing slots are reused; slots are only added and removed at
+    /// the end.
     /// </summary>
-    /// <param name="createSlot">Makes a slot that shows the item, and puts it into the layout.</param>
-    /// <param name="createBulkSlot">Makes so many slots at once, for the items that come next.</param>
+    /// <param name="createSlot">Creates a slot that shows an item, and adds it to the layout.</param>
+    /// <param name="createBulkSlot">
+    /// Creates a number of slots at once for the next items of the enumerator. If null, slots are created one by one.
+    /// </param>
     public sealed class Grid(
         Func<TData, TSlot> createSlot,
         Action<TSlot> destroySlot,
@@ -38,7 +41,7 @@ public abstract class SceneHostDynamicSlot<TData, TSlot> : SceneHostSlot<TData, 
 
         public TSlot? FindSlot(Predicate<TSlot> predicate) => slots.Find(predicate);
 
-        /// <summary>-1 when there is none.</summary>
+        /// <summary>Returns the index of the first matching slot, or -1.</summary>
         public int FindIndex(Predicate<TSlot> predicate) => slots.FindIndex(predicate);
 
         public TSlot GetSlotAt(int index) => slots[index];

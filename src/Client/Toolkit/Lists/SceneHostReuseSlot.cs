@@ -2,12 +2,16 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One of the few cells that show a long list by turns.</summary>
+/// <summary>A cell of a virtualized list, which shows different items as the list scrolls.</summary>
 public abstract class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollViewCell
     where TData : class, IReuseCellData
     where TSlot : SceneHostReuseSlot<TData, TSlot>
 {
-    /// <summary>By then the second press of a hurried finger is over, and somebody quick presses on purpose.</summary>
+    /// <summary>
+    /// A button ignores clicks for a while after it has sent a request. If its cell receives another item meanwhile,
+    /// the button accepts clicks again after this many seconds at the latest. That is long enough to ignore an
+    /// accidental double click, and too short to be noticed by players who click quickly.
+    /// </summary>
     const double AccidentalClickSeconds = 0.15;
 
     TData? currentData;
@@ -17,7 +21,7 @@ public abstract class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollViewCell
 
     public override int Index => currentData?.Index ?? 0;
 
-    /// <summary>Draws the item; null when there is none.</summary>
+    /// <summary>Updates the cell to show an item, or null if there is none.</summary>
     public abstract void OnSetData(TData? data);
 
     public TData? GetData() => currentData;
@@ -33,7 +37,7 @@ public abstract class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollViewCell
         UpdateData(data, immediate: true);
     }
 
-    /// <summary>The list gives the cell another item; one of another kind counts as none.</summary>
+    /// <summary>Shows another item. Called by the list. An item of an unexpected type counts as null.</summary>
     public sealed override void UpdateData(IReuseCellData? data) => UpdateData(data as TData, immediate: true);
 
     public void UpdateData(TData? data, bool immediate)
@@ -42,17 +46,17 @@ public abstract class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollViewCell
         this.currentData = data;
         if (isNewItem)
             foreach (var trigger in Object.FindAllInChildren<Trigger>())
-                trigger.AcceptClicksWithin(AccidentalClickSeconds); // it rests for the item before
+                trigger.AcceptClicksWithin(AccidentalClickSeconds);
         if (isNewItem || immediate)
             OnSetData(data);
     }
 
-    /// <summary>Draws the same item anew.</summary>
+    /// <summary>Updates the cell after its item has changed.</summary>
     public void InvalidateData() => OnSetData(currentData);
 
     public void SetClickAction(Action<TSlot, TData?>? action) => clicked = action;
 
-    /// <summary>For clicks on an entry that is shown as not available.</summary>
+    /// <summary>Sets the action for clicks on an item that is shown as unavailable.</summary>
     public void SetBlackOutClickAction(Action<TSlot, TData?>? action) => blackOutClicked = action;
 
     public void SetLongClickAction(Action<TSlot, TData?>? action) => longPressed = action;

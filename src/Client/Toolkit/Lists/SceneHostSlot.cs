@@ -2,14 +2,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>An item that can ask the slot that shows it to draw it anew.</summary>
+/// <summary>An item that can request that its slot is updated.</summary>
 public abstract class SceneHostSlotData
 {
     public bool Invalidate { get; set; }
 }
 
 /// <summary>
-/// An entry of a list: it shows one item and tells of clicks on it. The layout binds its button to
+/// A list entry that shows one item and reports clicks on it. The layout connects its button with
 /// <see cref="OnClick"/>.
 /// </summary>
 public abstract class SceneHostSlot<TData, TSlot> : Component
@@ -19,15 +19,15 @@ public abstract class SceneHostSlot<TData, TSlot> : Component
     Action<TSlot, TData>? clicked;
     Action<TSlot, TData>? longPressed;
 
-    /// <summary>While it draws: whether the item is another one or has changed.</summary>
+    /// <summary>During <see cref="OnSetData"/>: whether the item is a different one or has changed.</summary>
     protected bool invalidate { get; private set; }
 
-    /// <summary>Draws the item.</summary>
+    /// <summary>Updates the slot to show an item.</summary>
     public abstract void OnSetData(TData data);
 
     public TData GetData() => currentData;
 
-    /// <summary>Draws the item at once, whatever it showed before.</summary>
+    /// <summary>Shows an item. The slot is updated even if it already shows this item.</summary>
     public void SetData(
         TData data,
         Action<TSlot, TData>? clickAction = null,
@@ -39,7 +39,9 @@ public abstract class SceneHostSlot<TData, TSlot> : Component
         UpdateData(data, immediate: true);
     }
 
-    /// <summary>Draws the item if it is another one, or if it asks for it.</summary>
+    /// <summary>
+    /// Shows an item. If the slot already shows it, the slot is only updated on request, by the caller or by the item.
+    /// </summary>
     public void UpdateData(TData data, bool immediate)
     {
         invalidate = !IsCurrent(data);
@@ -51,7 +53,7 @@ public abstract class SceneHostSlot<TData, TSlot> : Component
         slotData?.Invalidate = false;
     }
 
-    /// <summary>Draws the same item anew.</summary>
+    /// <summary>Updates the slot after its item has changed.</summary>
     public void InvalidateData()
     {
         invalidate = true;
@@ -67,7 +69,10 @@ public abstract class SceneHostSlot<TData, TSlot> : Component
 
     public void OnLongPress() => longPressed?.Invoke((TSlot)this, currentData);
 
-    /// <summary>An equal object is still another one.</summary>
+    /// <summary>
+    /// Whether the slot already shows an item. Objects are compared by reference, because equal ones may still be
+    /// different items.
+    /// </summary>
     bool IsCurrent(TData other) =>
         typeof(TData).IsValueType
             ? EqualityComparer<TData>.Default.Equals(currentData, other)

@@ -4,7 +4,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The cells, and what each of them shows. All lengths are those of the grid's own plane.
+// The cells and their contents. All lengths are in the grid's own coordinates.
 partial class UIReuseGrid
 {
     const double GlideSeconds = 0.15;
@@ -13,14 +13,19 @@ partial class UIReuseGrid
     CellPlacement[] placements = [];
     UIReuseScrollView? view;
     Func<SceneObject>? create_fn;
-    Vector2? lastPos; // of the view, when the cells were placed; null lets them be placed anew
+
+    /// <summary>Offset of the view when the cells were last placed, or null if they have to be placed again.</summary>
+    Vector2? lastPos;
     int m_maxLine;
 
     public bool IsInit => cells.Count > 0;
     public int MaxCellList => cells.Count;
     public UIReuseScrollViewCell?[] CellListData => [.. cells.Select(static cell => cell.Slot)];
 
-    /// <summary>Makes the cells, once; each by the factory or from the template.</summary>
+    /// <summary>
+    /// Creates the cells, with a factory or from <see cref="m_ScrollViewTemplate"/>. Does nothing if they exist
+    /// already.
+    /// </summary>
     public void InitData(Func<SceneObject>? factory = null)
     {
         if (IsInit || !FindView())
@@ -33,7 +38,9 @@ partial class UIReuseGrid
         lastPos = null;
     }
 
-    /// <summary>Forgets the items and destroys the cells; it can be set up anew.</summary>
+    /// <summary>
+    /// Removes all items and destroys the cells. <see cref="InitData"/> can be called again afterwards.
+    /// </summary>
     public void RemoveCellAll()
     {
         m_listData?.Clear();
@@ -42,7 +49,7 @@ partial class UIReuseGrid
         cells.Clear();
     }
 
-    /// <summary>Shows what the view has come to.</summary>
+    /// <summary>Places the cells again if the view has scrolled. Called in each frame.</summary>
     internal void UpdateCells()
     {
         if (IsInit && view!.Panel.Offset != lastPos)
@@ -78,7 +85,7 @@ partial class UIReuseGrid
             ExpandedExtra = SelectedIndex < 0 ? 0 : SelectedExtraSize,
         };
 
-    /// <summary>What the view shows.</summary>
+    /// <summary>The visible area.</summary>
     Area VisibleArea
     {
         get
@@ -90,7 +97,10 @@ partial class UIReuseGrid
         }
     }
 
-    /// <summary>How far the list has left its start: the first cell stands on the grid's own place.</summary>
+    /// <summary>
+    /// Distance between the start of the list and that of the visible area. The list starts half a cell before the
+    /// origin, where the center of the first cell is.
+    /// </summary>
     float ScrollPosition => LineStep / 2 + (IsHorizontal ? VisibleArea.Left : -VisibleArea.Top);
 
     bool FindView()
@@ -117,11 +127,14 @@ partial class UIReuseGrid
         return true;
     }
 
-    /// <summary>As many as the view can show, and one more for those that it cuts.</summary>
+    /// <summary>
+    /// Returns the number of lines that the view can show at once. That is one more than fit, because the first and the
+    /// last one may be visible only in part.
+    /// </summary>
     int CountLines() =>
         Math.Max(1, (int)MathF.Ceiling((IsHorizontal ? VisibleArea.Width : VisibleArea.Height) / LineStep)) + 1;
 
-    /// <summary>Tells the view how long the whole list is.</summary>
+    /// <summary>Sets the bounds of the view's contents to those of the whole list.</summary>
     void UpdateContentBounds()
     {
         float start = -LineStep / 2 - EndMargin;
@@ -140,7 +153,7 @@ partial class UIReuseGrid
         view!.ContentBounds = bounds.Transform(Object, view.Object);
     }
 
-    /// <summary>The layout has given the view another size: as many cells as that needs.</summary>
+    /// <summary>Creates the cells that are missing after the layout has resized the view.</summary>
     internal void OnViewResized()
     {
         if (!IsInit)
@@ -159,7 +172,7 @@ partial class UIReuseGrid
         CreateMissingCells();
     }
 
-    /// <summary>Makes those that are missing; what is too much stays and is hidden.</summary>
+    /// <summary>Creates missing cells. Cells that are no longer needed are kept, but hidden.</summary>
     void CreateMissingCells()
     {
         while (cells.Count < m_maxLine * m_Column)
@@ -177,7 +190,8 @@ partial class UIReuseGrid
     }
 
     /// <summary>
-    /// Draws those cells that show another row than before. One whose line alone has moved glides there.
+    /// Places all cells for the current scroll position and updates those that show another row than before. Cells that
+    /// keep their row glide to their new position.
     /// </summary>
     void PlaceCells()
     {
@@ -216,7 +230,7 @@ partial class UIReuseGrid
         UpdateCell(cell, data);
     }
 
-    /// <summary>An error in one cell leaves the others as they are.</summary>
+    /// <summary>Shows data in a cell. An error is logged, so that it doesn't affect the other cells.</summary>
     void UpdateCell(Cell cell, IReuseCellData data)
     {
         if (cell.Slot is not { } slot)
@@ -265,7 +279,7 @@ partial class UIReuseGrid
         public SceneObject Object => cellObject;
         public UIReuseScrollViewCell? Slot { get; } = cellObject.Get<UIReuseScrollViewCell>();
 
-        /// <summary>Null lets it be drawn anew.</summary>
+        /// <summary>Row and position of the cell, or null if the cell has to be updated.</summary>
         public CellPlacement? Placement { get; set; }
         public int Row => Placement?.Row ?? CellPlacement.None.Row;
     }

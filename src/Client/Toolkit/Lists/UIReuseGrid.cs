@@ -4,28 +4,32 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A list of any length in a few cells. It stands in a <see cref="UIReuseScrollView"/>, its first cell on its own
-/// place, and draws a cell only when that gets another item or the items have changed.
+/// Shows a list of any length with a few cells, which are reused while the list scrolls. A cell is only updated when it
+/// gets another item or the items have changed. The grid belongs below a <see cref="UIReuseScrollView"/>; its first
+/// cell is at its own position.
 /// </summary>
 public partial class UIReuseGrid : Component
 {
-    /// <summary>The one above where none is named.</summary>
+    /// <summary>The scroll view of the grid. By default, it is the closest one above the grid.</summary>
     public UIReuseScrollView? m_ReuseScrollView { get; set; }
 
-    /// <summary>What a cell is made of when no factory says it.</summary>
+    /// <summary>Template of the cells, used if <see cref="InitData"/> was called without a factory.</summary>
     public Template? m_ScrollViewTemplate { get; set; }
 
-    /// <summary>From the start of one cell to the start of the next.</summary>
+    // Distances between the centers of neighboring cells.
     public int m_cellWidth { get; set; }
     public int m_cellHeight { get; set; }
 
-    /// <summary>Cells side by side, across the way in which the list runs.</summary>
+    /// <summary>Number of cells side by side, across the scroll direction.</summary>
     public int m_Column { get; set; } = 1;
 
-    /// <summary>Before the first and behind the last cell: room for what reaches over their edges.</summary>
+    /// <summary>Space before the first and after the last cell, for parts that extend beyond a cell.</summary>
     public float EndMargin { get; set; }
 
-    /// <summary>The item that stands out; -1 for none. Its line is longer than the others, which make room.</summary>
+    /// <summary>
+    /// Index of the selected item, or -1 for none. Its line is larger than the others by
+    /// <see cref="SelectedExtraSize"/>.
+    /// </summary>
     public int SelectedIndex
     {
         get;
@@ -45,7 +49,7 @@ public partial class UIReuseGrid : Component
     } = -1;
     public float SelectedExtraSize { get; set; }
 
-    /// <summary>Makes the cells at the start, without waiting for <see cref="InitData"/>.</summary>
+    /// <summary>Whether the grid creates its cells when it starts, without a call of <see cref="InitData"/>.</summary>
     public bool m_InitCreateData { get; set; }
 
     public List<IReuseCellData>? m_listData { get; set; }
@@ -54,7 +58,8 @@ public partial class UIReuseGrid : Component
 
     public IReuseCellData? GetCellData(int index) => index >= 0 && index < MaxCellData ? m_listData![index] : null;
 
-    // With refresh the cells show the change at once; without, they wait for UpdateAllCellData.
+    // The following methods update the cells if refresh is true. Otherwise, call UpdateAllCellData after the last
+    // change.
 
     public void AddItem(IReuseCellData data, bool refresh)
     {
@@ -86,10 +91,11 @@ public partial class UIReuseGrid : Component
             UpdateAllCellData(true);
     }
 
-    /// <summary>Takes another list and draws nothing yet.</summary>
+    /// <summary>Replaces all items. The cells stay unchanged until <see cref="UpdateAllCellData"/> is called.</summary>
     public void ChangeItem(List<IReuseCellData> list) => m_listData = list;
 
-    /// <summary>Measures the list anew and, with refresh, draws every cell.</summary>
+    /// <summary>Adapts the grid to the number of items and the size of the view.</summary>
+    /// <param name="refresh">Whether to stop scrolling and update all cells, too.</param>
     public void UpdateAllCellData(bool refresh = true)
     {
         if (!IsInit || view == null)
@@ -105,13 +111,14 @@ public partial class UIReuseGrid : Component
         PlaceCells();
     }
 
-    /// <summary>Draws the cell that shows this item, if there is one.</summary>
+    /// <summary>Updates the cell that shows the item at an index, if there is one.</summary>
     public void UpdateCellData(int index)
     {
         if (GetCellData(index) is { } data)
             UpdateCellData(index, data);
     }
 
+    /// <summary>Shows data in the cell of the item at an index, if there is one.</summary>
     public void UpdateCellData(int index, IReuseCellData data)
     {
         if (cells.Find(cell => cell.Row == index) is { } cell)
@@ -119,11 +126,11 @@ public partial class UIReuseGrid : Component
     }
 
     /// <summary>
-    /// Brings the item's line to the middle of the view, at the end of this frame; also while nobody sees the list.
+    /// Scrolls the line of an item to the center of the view at the end of this frame, even if the list is hidden.
     /// </summary>
     public void SetPosition(int index) => Routine.Start(CenterLine(index / m_Column));
 
-    /// <summary>Calls all components of the cells that understand it.</summary>
+    /// <summary>Calls an action with each component of type <typeparamref name="T"/> on the cells.</summary>
     public void SendMessageFromCellList<T>(Action<T> message)
         where T : class
     {
@@ -131,7 +138,8 @@ public partial class UIReuseGrid : Component
             SendMessageFromCellList(message, i);
     }
 
-    /// <summary>The same for the cell at one place among the cells, if it exists.</summary>
+    /// <summary>Calls an action with each component of type <typeparamref name="T"/> on one cell.</summary>
+    /// <param name="index">Index of the cell, not of an item. Nothing happens if there is no such cell.</param>
     public void SendMessageFromCellList<T>(Action<T> message, int index)
         where T : class
     {

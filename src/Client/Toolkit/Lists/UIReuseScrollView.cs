@@ -3,10 +3,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The scroll view of a long list.</summary>
+/// <summary>Scroll view of a <see cref="UIReuseGrid"/>.</summary>
 public class UIReuseScrollView : ScrollView
 {
-    /// <summary>Follows all that moves the contents, within the same frame.</summary>
+    /// <summary>
+    /// The grid in this view. It is updated after the view has scrolled, so that its cells are right in the same frame.
+    /// </summary>
     internal UIReuseGrid? List { get; set; }
 
     public void MoveRelative(Vector3 offset) => MoveBy(new(offset.X, offset.Y));

@@ -3,16 +3,15 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A list of any length in the theme's look, with a bar at its right side. One item may be chosen: it can grow, and the
-/// others make room.
+/// Scrollable list of any length in the style of the theme, with a scroll bar on the right. One item can be selected,
+/// and can be larger than the others.
 /// </summary>
 public sealed class VirtualList : Widget
 {
     const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
 
     /// <summary>
-    /// What reaches over a cell's sides is seen as far as the bar: rings around chosen ones, and the marks on their
-    /// corners.
+    /// Space on both sides of the cells in which their rings and the marks on their corners are visible.
     /// </summary>
     const float SideMargin = Theme.Lists.ScrollBarGap;
 
@@ -28,8 +27,8 @@ public sealed class VirtualList : Widget
         Shape.Round
     );
 
-    /// <param name="createCell">Makes a cell of this height. The columns share the width.</param>
-    /// <param name="gap">Between two cells, and before the first and behind the last one.</param>
+    /// <param name="createCell">Creates a cell of this height. The columns share the width of the list.</param>
+    /// <param name="gap">Distance between two cells. Half of it is before the first and after the last cell.</param>
     public VirtualList(
         float width,
         float height,
@@ -57,7 +56,7 @@ public sealed class VirtualList : Widget
     public UIReuseGrid Grid { get; }
 
     /// <summary>
-    /// The item that stands out; -1 for none. Its cell hears of it by <see cref="UIReuseScrollViewCell.IsSelected"/>.
+    /// Index of the selected item, or -1 for none. Its cell has set <see cref="UIReuseScrollViewCell.IsSelected"/>.
     /// </summary>
     public int SelectedIndex
     {
@@ -65,14 +64,14 @@ public sealed class VirtualList : Widget
         set => Grid.SelectedIndex = value;
     }
 
-    /// <summary>How much higher the chosen cell is.</summary>
+    /// <summary>Difference in height between the selected cell and the others.</summary>
     public float SelectedExtraSize
     {
         get => Grid.SelectedExtraSize;
         init => Grid.SelectedExtraSize = value;
     }
 
-    /// <summary>Shows these items from the first one on.</summary>
+    /// <summary>Replaces all items and scrolls to the first one.</summary>
     public void Show(IEnumerable<IReuseCellData> items)
     {
         Update(items);
@@ -80,7 +79,7 @@ public sealed class VirtualList : Widget
     }
 
     /// <summary>
-    /// Shows these items in place of the others; the list stays where it is, as far as it still reaches.
+    /// Replaces all items. The list keeps its scroll position as far as it is long enough.
     /// </summary>
     public void Update(IEnumerable<IReuseCellData> items)
     {
@@ -88,12 +87,13 @@ public sealed class VirtualList : Widget
         Update();
     }
 
-    /// <summary>Draws its items anew, or only one of them.</summary>
+    /// <summary>Updates all cells after items have changed.</summary>
     public void Update() => Grid.UpdateAllCellData();
 
+    /// <summary>Updates the cell of one item after it has changed.</summary>
     public void Update(int item) => Grid.UpdateCellData(item);
 
-    /// <summary>Brings an item to the middle, as far as the list reaches.</summary>
+    /// <summary>Scrolls an item to the center, or as close as the ends of the list allow.</summary>
     public void Center(int item) => Grid.SetPosition(item);
 
     void UpdateLayout()

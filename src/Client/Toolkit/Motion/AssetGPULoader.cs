@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Draws things once where nobody sees it, so that their first frame on the screen doesn't stall.</summary>
+/// <summary>Draws objects once off-screen, so that their first visible frame is not delayed.</summary>
 public sealed class AssetGPULoader : Component
 {
     const int TextureSize = 32;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Gives widgets other colours and switches objects, until it is told to take all of that back or its master object is
-/// switched.
+/// Changes the colors of widgets and the visibility of objects, and undoes both on request or when a master object is
+/// shown or hidden.
 /// </summary>
 public class ColorChanger : Component
 {
@@ -14,6 +14,7 @@ public class ColorChanger : Component
     bool initialMasterState;
     bool committed;
 
+    /// <summary>Widgets that get the same color.</summary>
     public sealed class Set
     {
         public List<Widget> targetWidgets { get; } = [];
@@ -22,9 +23,13 @@ public class ColorChanger : Component
 
     public List<Set> sets { get; } = [];
 
-    /// <summary>Those that are shown are hidden, and the other way round.</summary>
+    /// <summary>Objects to hide if they are visible, and to show if they are hidden.</summary>
     public List<SceneObject> onoffSets { get; } = [];
+
+    /// <summary>All changes are undone when this object is shown or hidden.</summary>
     public SceneObject? masterObj { get; set; }
+
+    /// <summary>Whether to apply the changes whenever the component is enabled.</summary>
     public bool executeOnEnable { get; set; }
 
     public void Commit()
@@ -58,13 +63,17 @@ public class ColorChanger : Component
         originalStates.Clear();
     }
 
-    /// <summary>Takes effect at the next commit; a set that doesn't exist is left alone.</summary>
+    /// <summary>
+    /// Adds a widget to the set with this index. The change takes effect at the next <see cref="Commit"/>. An invalid
+    /// index is ignored.
+    /// </summary>
     public void AddWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Add(widget);
 
     public void RemoveWidget(int set, Widget widget) => sets.ElementAtOrDefault(set)?.targetWidgets.Remove(widget);
 
     /// <summary>
-    /// The colour of a widget, and both ends of its tween, if it has one. A tween that runs goes on between them.
+    /// The color of a widget and both ends of its color tween, if it has one. All are changed together, because a
+    /// running tween would otherwise restore the old color.
     /// </summary>
     readonly record struct Colors(SKColor Own, (SKColor From, SKColor To)? Ends)
     {

@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>
-/// How an effect is drawn: its picture and tint, whether it brightens what lies below, and its place in the order.
-/// </summary>
+/// <summary>How an effect is drawn: its texture, tint, blend mode and position in the drawing order.</summary>
 public sealed class EffectMaterial
 {
     public Texture? Texture { get; set; }

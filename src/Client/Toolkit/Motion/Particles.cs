@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Small pictures that fly up and fade, in a steady stream or in bursts. All of them are one widget: a panel cuts them,
-/// and they cost no objects.
+/// Emits particles continuously or in bursts. One widget draws all of them, so they need no objects of their own, and
+/// panels clip them like any other widget.
 /// </summary>
 public sealed class Particles : Widget
 {
@@ -17,32 +17,36 @@ public sealed class Particles : Widget
     int count;
     double pendingCount;
 
-    /// <param name="maxCount">What comes beyond these waits until others have faded.</param>
+    /// <param name="maxCount">Maximum number of particles at a time. No more appear until others have faded.</param>
     public Particles(int maxCount = 64) => (particles, IsTouchable) = (new Particle[maxCount], false);
 
-    /// <summary>Without a picture they are round.</summary>
+    /// <summary>Particles without a texture are drawn as circles.</summary>
     public EffectMaterial Material { get; init; } = new() { IsAdditive = true };
 
-    /// <summary>How many come in a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Shortest and longest lifetime in seconds.</summary>
     public (float Least, float Most) Lifetime { get; init; } = (0.5f, 1);
 
-    /// <summary>At their beginning, in units a second.</summary>
+    /// <summary>Slowest and fastest initial speed, in units per second.</summary>
     public (float Least, float Most) Speed { get; init; } = (80, 160);
 
-    /// <summary>Where to, in degrees from the right, against the clock.</summary>
+    /// <summary>Range of initial directions in degrees, counterclockwise from the right.</summary>
     public (float From, float To) Directions { get; init; } = (0, 360);
 
-    /// <summary>Draws them down.</summary>
+    /// <summary>Downward acceleration, in units per second squared.</summary>
     public float Gravity { get; init; }
 
-    /// <summary>Over their life, as their colours.</summary>
+    /// <summary>Diameter of a particle at the beginning and at the end of its life.</summary>
     public (float From, float To) Sizes { get; init; } = (16, 4);
+
+    /// <summary>
+    /// Color of a particle at the beginning and at the end of its life. With a texture, only the alpha is used.
+    /// </summary>
     public (SKColor From, SKColor To) Colors { get; init; } = (SKColors.White, SKColors.White.WithAlpha(0));
 
-    /// <summary>They come from anywhere in a box of this size.</summary>
+    /// <summary>Size of the area in which particles appear. It is centered on the widget's position.</summary>
     public SKSize Source { get; init; }
 
     public void Burst(int amount)

@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A flip-book on the image of its object: all sprites of the atlas whose names begin alike, in the order of their
-/// texts.
+/// A frame animation on the image of its object. It plays all sprites of the atlas whose names start with the same
+/// prefix, in alphabetical order.
 /// </summary>
 public class VL2SpriteAnimation : Component
 {
@@ -18,13 +18,13 @@ public class VL2SpriteAnimation : Component
     double mDelta;
     double lastFrameTime;
 
-    /// <summary>Frames a second, for those without a time of their own.</summary>
+    /// <summary>Frames per second, for frames without a duration of their own.</summary>
     public int fps { get; set; } = 30;
 
-    /// <summary>Seconds of each frame, as far as the list reaches.</summary>
+    /// <summary>Durations of the first frames in seconds.</summary>
     public List<double> mSpriteDurations { get; } = [];
 
-    /// <summary>Empty takes every sprite.</summary>
+    /// <summary>Common prefix of the sprite names. An empty prefix selects all sprites.</summary>
     public string namePrefix
     {
         get;
@@ -39,10 +39,10 @@ public class VL2SpriteAnimation : Component
 
     public bool loop { get; set; } = true;
 
-    /// <summary>Runs back from its end, too.</summary>
+    /// <summary>Whether the animation also plays backwards after its end.</summary>
     public bool pingPong { get; set; }
 
-    /// <summary>Gives the image the size of each frame.</summary>
+    /// <summary>Whether the image takes the size of each frame.</summary>
     public bool mSnap { get; set; } = true;
 
     public int frames => mSpriteNames.Count;
@@ -81,8 +81,9 @@ public class VL2SpriteAnimation : Component
 
     protected override void Frame()
     {
+        // The atlas may have been loaded in the meantime.
         if (sprite?.Atlas != atlas)
-            RebuildSpriteList(); // it has arrived
+            RebuildSpriteList();
         double elapsed = Math.Min(MaxFrameSeconds, Clock.FrameStartTime - lastFrameTime);
         lastFrameTime = Clock.FrameStartTime;
         if (!isPlaying || frames < 2)
@@ -101,7 +102,8 @@ public class VL2SpriteAnimation : Component
                 (frameIndexDelta, frameIndex) = (-1, frames - 2);
             else
                 frameIndex = 0;
-            isPlaying = loop; // then the last frame stays
+            // Without a loop, the last frame stays visible.
+            isPlaying = loop;
         }
         else if (frameIndex < 0)
             (frameIndexDelta, frameIndex) = (1, 1);

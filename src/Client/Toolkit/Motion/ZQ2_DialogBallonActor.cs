@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A speech balloon whose tail slides to who speaks, with a line on both sides of it. Any part may be missing.
+/// A speech balloon whose tail slides towards the speaker. Two lines on both sides of the tail stretch to meet it. Each
+/// part is optional.
 /// </summary>
 public class ZQ2_DialogBallonActor : Component
 {
@@ -17,20 +18,26 @@ public class ZQ2_DialogBallonActor : Component
         Center,
     }
 
-    /// <summary>Both lines together.</summary>
+    /// <summary>Width of both lines together.</summary>
     public int i_BallonLineWidth { get; set; } = 2524;
     public Widget? u_LeftLine { get; set; }
     public Widget? u_RightLine { get; set; }
 
-    /// <summary>The tail, and how far from the middle it stands at a side.</summary>
+    /// <summary>The tail of the balloon.</summary>
     public SceneObject? o_ArrowObj { get; set; }
+
+    /// <summary>Distance of the tail from the center when it is at a side.</summary>
     public float f_DirPosX { get; set; } = 500;
 
-    /// <summary>The part of its way that the tail makes in a second, if it went on like this.</summary>
+    /// <summary>
+    /// Speed of the tail per second, as a multiple of the remaining distance. The tail slows down as it gets closer.
+    /// </summary>
     public float f_Demp { get; set; } = 15;
 
-    /// <summary>The balloon with a tail, and without.</summary>
+    /// <summary>Shown while the balloon has a tail.</summary>
     public SceneObject? TailObj { get; set; }
+
+    /// <summary>Shown while the balloon has no tail.</summary>
     public SceneObject? NoTailObj { get; set; }
 
     public void SetTailType(BalloonTailType type)
@@ -45,14 +52,14 @@ public class ZQ2_DialogBallonActor : Component
         tailType = type;
     }
 
-    // Steps for clips.
+    // Each call moves the tail one step towards a side or the center.
     public void LeftTalk() => MoveTo(-f_DirPosX);
 
     public void RightTalk() => MoveTo(f_DirPosX);
 
     public void CenterTalk() => MoveTo(0);
 
-    /// <summary>Puts the tail into the middle.</summary>
+    /// <summary>Puts the tail into the center at once.</summary>
     public void Setup()
     {
         u_LeftLine?.Width = i_BallonLineWidth / 2;
@@ -74,7 +81,8 @@ public class ZQ2_DialogBallonActor : Component
                 break;
             case BalloonTailType.Left:
                 LeftTalk();
-                LeftTalk(); // to this side it hurries
+                // The tail moves twice as fast to the left.
+                LeftTalk();
                 break;
         }
     }

@@ -3,19 +3,23 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Two tinted copies of something that trail behind it, and vanish when it has moved far away.</summary>
+/// <summary>
+/// Two tinted copies of a widget that trail behind a target. They are hidden while they are far away from it.
+/// </summary>
 public class ZQ2_FollowObjController : Component
 {
     public SceneObject mTarget { get; set; } = null!;
 
-    /// <summary>What the copies are made of; their widget's depth and colour are set here.</summary>
+    /// <summary>Creates a copy. This component sets its depth and color.</summary>
     public Func<Widget> mFollowObj1 { get; set; } = null!;
     public float mSpeed { get; set; } = 10;
     public SKColor mColor1 { get; set; } = SKColors.White;
     public SKColor mColor2 { get; set; } = SKColors.White;
 
-    /// <summary>The distance at which they vanish.</summary>
+    /// <summary>Distance from the target beyond which the copies are hidden.</summary>
     public float f_Dis { get; set; }
+
+    /// <summary>The two copies.</summary>
     public List<Widget> m_FObj { get; } = [];
 
     protected override void Started()

@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class InspectionNotice
 {
-    /// <summary>Over everything else: it concerns whoever plays, waits or reads.</summary>
+    /// <summary>Drawn above everything else, including toasts and the loading indicator.</summary>
     const int Depth = 9500;
     const float Top = 28;
 
@@ -21,12 +21,13 @@ partial class InspectionNotice
         Object.With(
             new Row { Gap = Theme.BadgeStyles.ToastGap, Pivot = Pivot.Top }
                 .Padded(Theme.BadgeStyles.ToastPaddingLeft, paddingY, Theme.BadgeStyles.ToastPaddingRight, paddingY)
+                // Opaque, because the notice may cover other texts.
                 .WithBackground(
                     new(0, 0, Theme.BadgeStyles.ToastColor.WithAlpha(0xff), Theme.BadgeStyles.ToastHeight / 2)
                     {
                         IsTouchable = false,
                     }
-                ) // over words and numbers
+                )
                 .With(RoundIcon("clock", Theme.PrimaryGradient), noticeText)
                 .At(0, Screen.Height / 2f - Top)
         );

@@ -4,7 +4,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells over every screen that the server will close for a while. It goes by itself.</summary>
+/// <summary>
+/// A banner above all screens that announces that the server will close for maintenance. It disappears by itself.
+/// </summary>
 public sealed partial class InspectionNotice : Component
 {
     const double FadeSeconds = 0.5;
@@ -12,23 +14,30 @@ public sealed partial class InspectionNotice : Component
     const string OtherCountries = "GLB";
     const string KeyPrefix = "_";
 
-    /// <summary>How many are left at each of the first notices; those after them say "soon".</summary>
+    /// <summary>
+    /// Minutes until the maintenance, by schedule ID. Notices with a higher ID say that it starts soon.
+    /// </summary>
     static readonly int[] minutes = [10, 5, 3, 2];
 
     static InspectionNotice? instance;
 
     Routine? hideRoutine;
 
-    /// <summary>Made when it is first asked for.</summary>
+    /// <summary>The only instance, which is created on first use.</summary>
     public static InspectionNotice Instance =>
         instance is { IsAlive: true }
             ? instance
             : instance = Template.Create<InspectionNotice>(WidgetScreen.Inst.CameraTrans);
 
-    /// <summary>Without a text for this player it changes nothing.</summary>
-    /// <param name="scheduleId">How near the closing is, counted from 0.</param>
-    /// <param name="textDict">Texts by nation. One that begins with "_" names a text of the game.</param>
-    /// <param name="isNotice">Tells the time that is left, in place of a text that names none of the game's.</param>
+    /// <summary>Shows the announcement. Without a text for the player's country, nothing changes.</summary>
+    /// <param name="scheduleId">Number of the notice in the countdown to the maintenance, starting with 0.</param>
+    /// <param name="textDict">
+    /// Texts by country code, with "GLB" for all other countries. A text that starts with "_" is a key of the string
+    /// tables.
+    /// </param>
+    /// <param name="isNotice">
+    /// Whether to show the remaining time instead of the text. Keys of the string tables take precedence.
+    /// </param>
     public void Show(int scheduleId, IReadOnlyDictionary<string, string>? textDict, bool isNotice)
     {
         string text =
@@ -54,7 +63,7 @@ public sealed partial class InspectionNotice : Component
             RestartHideRoutine(CR_Hide());
     }
 
-    /// <summary>Switched off by whomever, it is gone.</summary>
+    /// <summary>Resets the banner, regardless of what has hidden it.</summary>
     protected override void Disabled() => (fade.Value, noticeText.Text) = (0, "");
 
     static string GetCountdownText(int scheduleId) =>
@@ -68,7 +77,7 @@ public sealed partial class InspectionNotice : Component
         hideRoutine = Run(steps);
     }
 
-    /// <summary>Real seconds: the game's time may stand still.</summary>
+    /// <summary>Waits in real time, because the clock of the game may be paused.</summary>
     IEnumerator<object?> CR_HideLater()
     {
         yield return Wait.RealSeconds(ShownSeconds);

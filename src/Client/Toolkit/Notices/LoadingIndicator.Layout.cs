@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class LoadingIndicator
 {
-    /// <summary>Over popups, covers and toasts.</summary>
+    /// <summary>Drawn above popups, transitions and toasts.</summary>
     internal const int Depth = 9000;
     const float BackgroundSize = 200;
     const float StarSize = 112;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The one busy mark of the game. It stays as long as anybody still waits.</summary>
+/// <summary>The loading indicator of the game. It is visible as long as at least one caller needs it.</summary>
 /// <example><code>using var busy = LoadingIndicator.Show(this, 1);</code></example>
 public sealed partial class LoadingIndicator : Component
 {
@@ -18,14 +18,20 @@ public sealed partial class LoadingIndicator : Component
     public static bool IsClose => !IsOpen;
 
     /// <summary>
-    /// Asks for the mark until the answer is disposed of, or its owner is switched off or goes. It appears after the
-    /// delay of whoever came first.
+    /// Shows the indicator until the returned object is disposed, or until the owner is disabled or destroyed.
     /// </summary>
+    /// <param name="owner">
+    /// Component that needs the indicator, or null if the caller always disposes the returned object.
+    /// </param>
+    /// <param name="delaySec">
+    /// Seconds before the indicator appears. They have no effect while it is already open.
+    /// </param>
     public static IDisposable Show(Component? owner, float delaySec)
     {
         var request = new Request(owner);
+        // A destroyed owner would never release the indicator.
         if (owner is { IsAlive: false })
-            return request; // nobody would give it back
+            return request;
         requests.Add(request);
         owner?.Own(request);
         if (IsClose)
@@ -47,6 +53,7 @@ public sealed partial class LoadingIndicator : Component
         Inst?.Object.Destroy();
     }
 
+    /// <summary>One caller that needs the indicator.</summary>
     sealed class Request(Component? owner) : IDisposable
     {
         public void Dispose()

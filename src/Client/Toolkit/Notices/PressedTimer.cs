@@ -3,13 +3,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// While it is on, a mark over its target shows that a finger holds it. All timers share the one mark.
+/// While this component is enabled, a pulsing ring over the target shows that the player is holding it. All timers
+/// share the same ring.
 /// </summary>
 public class PressedTimer : Component
 {
     static PressedTimerRing? instance;
 
-    /// <summary>What is held; its own object where none is named.</summary>
+    /// <summary>The object that the player holds. By default, the object of this component.</summary>
     public SceneObject? targetTransform { get; set; }
 
     protected override void Enabled()
@@ -18,13 +19,14 @@ public class PressedTimer : Component
         if (instance is not { IsAlive: true })
             instance = Template.Create<PressedTimerRing>(WidgetScreen.Inst.CameraTrans);
         var ring = instance.Object;
-        ring.GetOrAdd<Panel>().Depth = GetPanelDepth(target) + 1; // over its screen or popup, and below the next one
+        // Above the screen or popup that contains the target, but below the next popup.
+        ring.GetOrAdd<Panel>().Depth = GetPanelDepth(target) + 1;
         ring.WorldPosition = target.WorldPosition;
         ring.Active = true;
         VL2TargetObjectTracker.Begin(ring, target);
     }
 
-    /// <summary>That of the screen or popup in which it stands.</summary>
+    /// <summary>Returns the depth of the screen or popup that contains the object.</summary>
     static int GetPanelDepth(SceneObject target)
     {
         while (target.Parent is { } parent && parent.Get<Camera>() == null)
@@ -41,7 +43,7 @@ public class PressedTimer : Component
     protected override void Destroyed() => instance?.Object.Destroy();
 }
 
-/// <summary>A ring that grows out from under the finger, again and again.</summary>
+/// <summary>A ring that repeatedly grows and fades under the finger.</summary>
 [TemplatePath("Templates/Scenes/Common/PressedTimer")]
 public sealed class PressedTimerRing : Component
 {

@@ -4,7 +4,7 @@ namespace Velmora;
 
 partial class Toast
 {
-    /// <summary>Over popups and covers.</summary>
+    /// <summary>Drawn above popups and transitions.</summary>
     const int Depth = 8000;
     const float MiddleTop = 118;
     const float BottomTop = 890;

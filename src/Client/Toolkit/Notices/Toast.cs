@@ -3,14 +3,20 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Short messages over every screen: several at once in the middle, and one after another at the bottom. While there is
-/// none, it sleeps.
+/// Short messages above every screen: several at a time in the middle, and one after another at the bottom. The object
+/// is inactive while there are none.
 /// </summary>
 public sealed partial class Toast : Component
 {
-    /// <summary>Who has seen one for as long as <see cref="ReadSeconds"/> knows what it says.</summary>
+    /// <summary>Seconds for which a toast at the bottom is visible.</summary>
     const double VisibleSeconds = 2;
+
+    /// <summary>
+    /// Seconds after which a toast at the bottom counts as read. If it has to be hidden earlier, it is shown again.
+    /// </summary>
     const double ReadSeconds = 1.5;
+
+    /// <summary>Seconds between two toasts at the bottom.</summary>
     const double PauseSeconds = 0.5;
     const int MaxMiddleToasts = 8;
 
@@ -21,14 +27,17 @@ public sealed partial class Toast : Component
     readonly Queue<BottomToastContext> bottomToastQ = new();
     Routine? bottomToastRoutine;
 
-    /// <summary>Made when it is first asked for.</summary>
+    /// <summary>The only instance, which is created on first use.</summary>
     public static Toast Instance =>
         instance is { IsAlive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
     /// <summary>
-    /// As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.
+    /// Postpones all toasts while a component is active. They would cover what it shows, or reveal it too early.
     /// </summary>
-    /// <param name="mustWait">Where it begins before it is on.</param>
+    /// <param name="component">Usually a full-screen animation.</param>
+    /// <param name="mustWait">
+    /// Returns whether toasts have to wait. By default, they wait while the component is active.
+    /// </param>
     public static void SuspendWhile(Component component, Func<bool>? mustWait = null) =>
         suspensions.Add((component, mustWait));
 
@@ -46,7 +55,8 @@ public sealed partial class Toast : Component
     public void ShowMiddleToast(ToastContext context)
     {
         Object.Active = true;
-        middleToastQ.Enqueue(context); // a show may begin in this very frame
+        // Wait for Frame() even if nothing postpones toasts now: an animation may start in this very frame.
+        middleToastQ.Enqueue(context);
     }
 
     public void ShowBottomToast(string title, string message) =>
@@ -77,15 +87,19 @@ public sealed partial class Toast : Component
         Object.Active = false;
     }
 
-    /// <summary>Who presses on and on is told once, for as long as she does.</summary>
+    /// <summary>
+    /// Returns the visible toast with this message, if there is one. It is shown longer instead of adding the same
+    /// message again.
+    /// </summary>
     MiddleToast? FindMiddleToast(string message) =>
         MiddleToastTable
             .Object.Children.Select(static child => child.Get<MiddleToast>())
             .FirstOrDefault(toast => toast is { IsAlive: true } && toast.Message == message);
 
-    protected override void Disabled() => bottomToastRoutine = null; // it ends with that
+    // The routine ends together with its object.
+    protected override void Disabled() => bottomToastRoutine = null;
 
-    /// <summary>Switched off with toasts in view, it comes back with those that still wait.</summary>
+    /// <summary>Continues with the waiting toasts if the object was made inactive while toasts were visible.</summary>
     protected override void Enabled()
     {
         if (BottomToast.Object.Active)
@@ -94,7 +108,7 @@ public sealed partial class Toast : Component
             bottomToastRoutine ??= Run(CR_PresentBottomToast());
     }
 
-    /// <summary>Real seconds: the game's time may stand still.</summary>
+    /// <summary>Waits in real time, because the clock of the game may be paused.</summary>
     IEnumerator<object?> CR_PresentBottomToast()
     {
         while (true)
@@ -104,8 +118,9 @@ public sealed partial class Toast : Component
             BottomToast.Show(next);
             double start = Clock.RealTime;
             yield return Wait.Until(() => Clock.RealTime >= start + VisibleSeconds || IsSuspended);
+            // The player could not read it, so show it again later.
             if (Clock.RealTime < start + ReadSeconds)
-                bottomToastQ.Enqueue(next); // it comes again after the show
+                bottomToastQ.Enqueue(next);
             BottomToast.PlayOutro();
             yield return Wait.RealSeconds(PauseSeconds);
         }

@@ -1,12 +1,12 @@
 namespace Velmora;
 
-/// <summary>What a toast says.</summary>
+/// <summary>The contents of a toast.</summary>
 public record ToastContext
 {
     public string Message { get; init; } = "";
 }
 
-/// <summary>What a toast at the bottom says.</summary>
+/// <summary>The contents of a toast at the bottom of the screen, which also has a title.</summary>
 public sealed record BottomToastContext : ToastContext
 {
     public string Title { get; init; } = "";

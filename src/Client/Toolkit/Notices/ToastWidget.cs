@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The plate of a toast, which comes and fades by itself, whatever the game's time does.</summary>
+/// <summary>
+/// Base class of toasts. They fade in and out in real time, because the clock of the game may be paused.
+/// </summary>
 public abstract class ToastWidget : Row, IAnimationEventTarget
 {
     const string EndEvent = "AnimationEnd";
@@ -31,7 +33,7 @@ public abstract class ToastWidget : Row, IAnimationEventTarget
 
     protected AnimationPlayer Animations { get; }
 
-    /// <summary>Where it stands beside its place when it appears.</summary>
+    /// <summary>Offset from which the toast slides to its position when it appears.</summary>
     private protected abstract Vector2 IntroOffset { get; }
 
     public void PlayOutro() => Animations.Play(Outro);
@@ -48,11 +50,11 @@ public abstract class ToastWidget : Row, IAnimationEventTarget
         Animations.Play(Intro);
     }
 
-    /// <summary>It has faded.</summary>
+    /// <summary>Called when the toast has faded out.</summary>
     protected abstract void OnFadedOut();
 }
 
-/// <summary>One line in the middle. It lives for two seconds and goes.</summary>
+/// <summary>A line of text in the middle of the screen. It disappears after two seconds.</summary>
 public sealed class MiddleToast : ToastWidget
 {
     const double VisibleSeconds = 2;
@@ -69,7 +71,7 @@ public sealed class MiddleToast : ToastWidget
 
     private protected override Vector2 IntroOffset => new(0, 30);
 
-    /// <summary>Shown again, it begins anew.</summary>
+    /// <summary>Shows the toast. If it is already visible, its time starts again.</summary>
     public void Show(ToastContext context)
     {
         outro?.Stop();
@@ -81,7 +83,7 @@ public sealed class MiddleToast : ToastWidget
 
     protected override void OnFadedOut() => Object.Destroy();
 
-    /// <summary>Hidden meanwhile, it has had its time.</summary>
+    /// <summary>Fades out a toast that was hidden for a while, because its time is over.</summary>
     protected override void Enabled()
     {
         if (HasStarted)
@@ -95,7 +97,7 @@ public sealed class MiddleToast : ToastWidget
     }
 }
 
-/// <summary>A title and a message at the bottom. It is shown again and again.</summary>
+/// <summary>A title and a message at the bottom of the screen. All messages use the same instance.</summary>
 public sealed class BottomToast : ToastWidget
 {
     readonly Label title = new() { Color = Theme.TextColor, MaxWidth = Theme.BadgeStyles.ToastMaxWidth };

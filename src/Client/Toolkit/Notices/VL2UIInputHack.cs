@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Looks after the keyboard on the screen, where a device has one: some devices lose the sound when it goes.
+/// Restarts the sound output after the on-screen keyboard has closed, because some devices lose the sound then.
 /// </summary>
 public sealed class VL2UIInputHack : Component
 {
@@ -12,7 +12,7 @@ public sealed class VL2UIInputHack : Component
 
     public static void CloseKeyboard() => TextInput.Focused?.Unfocus();
 
-    /// <summary>The device tells that its keyboard came or went.</summary>
+    /// <summary>Called when the on-screen keyboard has opened or closed.</summary>
     public void OnChange(bool visible)
     {
         Debug.Log($"Keyboard Visible: {visible}");

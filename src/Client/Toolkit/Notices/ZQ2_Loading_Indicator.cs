@@ -5,15 +5,15 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Lets a busy mark turn and grow in three steps, again and again, in two colours by turns. Each step leaves an image
-/// of itself that fades.
+/// The animation of the loading indicator: a sprite grows in three repeating steps, in two alternating colors, and
+/// leaves an after-image that fades.
 /// </summary>
 public class ZQ2_Loading_Indicator : Component
 {
     const float FirstScale = 0.3f;
     const float MaxBackgroundAlpha = 0.5f;
 
-    /// <summary>How it is turned, how fast it grows, and how wide it becomes.</summary>
+    /// <summary>Rotation in degrees, relative speed and final horizontal scale of the sprite in each step.</summary>
     static readonly (float Angle, float Speed, float End)[] steps = [(90, 0.5f, 0.5f), (35, 1, 1), (0, 1, 1)];
 
     bool b_Start;
@@ -24,17 +24,17 @@ public class ZQ2_Loading_Indicator : Component
 
     public required Widget o_Sprite1 { get; init; }
 
-    /// <summary>The image of the step before.</summary>
+    /// <summary>The after-image of the previous step.</summary>
     public required Widget o_Sprite3 { get; init; }
     public required Widget o_BG { get; init; }
 
-    /// <summary>Their alpha holds while the mark waits.</summary>
+    /// <summary>The alternating colors. Their alpha is only used until the animation starts.</summary>
     public SKColor Col1 { get; set; }
     public SKColor Col2 { get; set; }
     public float f_ScaleMin1 { get; set; }
     public float f_MorphSpeed { get; set; } = 1.7f;
 
-    /// <summary>Seconds before anything is seen.</summary>
+    /// <summary>Seconds before the indicator appears.</summary>
     public float f_WaitingTime { get; set; }
 
     protected override void Started()
@@ -86,6 +86,6 @@ public class ZQ2_Loading_Indicator : Component
         f_s = 0;
     }
 
-    /// <summary>The share of a way that this frame goes.</summary>
+    /// <summary>Returns the part of a movement that belongs to this frame, from 0 to 1.</summary>
     float GetProgress(float speed) => Math.Clamp((float)Clock.DeltaTime * f_MorphSpeed * speed, 0, 1);
 }

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Where a picture of a star lies: the path of the file, the atlas in it, and the sprite in that.</summary>
+/// <summary>
+/// The names under which an image of a star is found: the path of the file, the atlas, and the sprite in it.
+/// </summary>
 public class CharacterImageBase
 {
     public string AtlasName { get; set; } = "";
@@ -14,7 +16,8 @@ public class CharacterImageBase
         (AtlasName, SpriteName) = (atlasName, spriteName);
 
     /// <summary>
-    /// Whether she wears one of the costumes that have pictures of their own, not her own or her awakened look.
+    /// Whether the star wears a costume that has images of its own. The normal look and the awakened look don't count
+    /// as costumes.
     /// </summary>
     protected static bool HasCostumeImages([NotNullWhen(true)] CostumeBase? costume) =>
         costume is { CostumeId: < 0 or > 2 };
@@ -22,7 +25,7 @@ public class CharacterImageBase
     protected static bool IsAwakened(CostumeBase? costume) => costume is { CostumeId: 2 };
 }
 
-/// <summary>Her face.</summary>
+/// <summary>The face of a star.</summary>
 public sealed class CharacterThumbnailBase : CharacterImageBase
 {
     public CharacterThumbnailBase(NewCharacterBase star, CostumeBase? costume)
@@ -38,7 +41,7 @@ public sealed class CharacterThumbnailBase : CharacterImageBase
     }
 }
 
-/// <summary>Her whole figure: a single picture.</summary>
+/// <summary>The full figure of a star, which is a file with a single image.</summary>
 public sealed class CharacterFullImgBase : CharacterImageBase
 {
     public CharacterFullImgBase(NewCharacterBase star, CostumeBase? costume) => SetNames(star.SpriteName, costume);
@@ -56,7 +59,7 @@ public sealed class CharacterFullImgBase : CharacterImageBase
     }
 }
 
-/// <summary>Her small portrait in large pixels.</summary>
+/// <summary>The small pixel-art portrait of a star.</summary>
 public sealed class CharacterDotImageBase : CharacterImageBase
 {
     public CharacterDotImageBase(NewCharacterBase star, CostumeBase? costume)
@@ -75,7 +78,7 @@ public sealed class CharacterDotImageBase : CharacterImageBase
         base.SetCharacterThumbnailSprite(atlasName, spriteName + "_dot");
 }
 
-/// <summary>The same portrait, moving.</summary>
+/// <summary>The animated pixel-art portrait of a star.</summary>
 public sealed class CharacterDotAniImageBase : CharacterImageBase
 {
     public CharacterDotAniImageBase(NewCharacterBase star, CostumeBase? costume)
@@ -87,11 +90,11 @@ public sealed class CharacterDotAniImageBase : CharacterImageBase
         AtlasPath = $"Atlases/Character/Star_Dot_Ani{(HasCostumeImages(costume) ? "_c" : "")}/{AtlasName}";
     }
 
-    /// <summary>How the names of all frames begin.</summary>
+    /// <summary>Common prefix of the names of all frames.</summary>
     public string AniPrefix { get; set; }
 }
 
-/// <summary>A costume as the shop shows it.</summary>
+/// <summary>The image of a costume in the shop.</summary>
 public sealed class CostumeShopThumbnailImageBase : CharacterImageBase
 {
     public CostumeShopThumbnailImageBase(string atlasName, CostumeBase costume)

@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Where the face of a member of the staff lies. The table names the atlas as thumbnail, and the sprite in it as atlas.
+/// The names under which the face of a teacher is found. <see cref="ThumbnailName"/> is the name of the atlas, and
+/// <see cref="AtlasName"/> the name of the sprite in it.
 /// </summary>
 public sealed class StaffThumbnailBase(StaffBase staff)
 {

@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Lets widgets that cover their frame reach a unit over its edges, so that no seam shows. They are found by name.
+/// Extends widgets that cover their frame by one unit over its edges, so that no gap is visible. The widgets are found
+/// by the names of their objects.
 /// </summary>
 public static class FullScreenAnchorUpdater
 {
@@ -21,8 +22,10 @@ public static class FullScreenAnchorUpdater
     }
 
     /// <summary>
-    /// All below whose names begin so, whatever the case; what stands below one of them isn't searched.
+    /// Adds all descendants whose names start with <paramref name="childName"/> to the list, ignoring case. Below a
+    /// match, the search does not continue.
     /// </summary>
+    /// <param name="wholeName">Whether the whole name has to match.</param>
     public static void RecursiveFindChildList(
         SceneObject parent,
         string childName,
@@ -57,9 +60,7 @@ public static class FullScreenAnchorUpdater
         target.Name.StartsWith(prefix, StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>
-/// Keeps what players press clear of the notch that some displays have, by as many steps as the player wants.
-/// </summary>
+/// <summary>Keeps controls away from the notch of wide displays, by a distance that the player can set.</summary>
 public static class iPhoneXAnchorInsetUpdater
 {
     const string GroupName = "SET_Ratio";
@@ -93,7 +94,9 @@ public static class iPhoneXAnchorInsetUpdater
         }
     }
 
-    /// <summary>What the player's steps come to.</summary>
+    /// <summary>
+    /// Returns the width of the notch that results from the player's setting. A setting above the maximum is corrected.
+    /// </summary>
     public static int GetNotchWidth()
     {
         int maxSteps = ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
@@ -108,7 +111,10 @@ public static class iPhoneXAnchorInsetUpdater
         return steps * ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_NOTCH_SIZE", 11);
     }
 
-    /// <summary>Takes its place from its anchors for the last time.</summary>
+    /// <summary>
+    /// Applies the anchors of an object once more and then removes their targets, so that its size and position can be
+    /// changed.
+    /// </summary>
     static void RemoveAnchors(SceneObject target)
     {
         if (target.Get<Anchors>() is not { } anchors)

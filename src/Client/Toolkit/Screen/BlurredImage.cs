@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What a blurred and darkened picture is made like, and how it appears.</summary>
+/// <summary>Base class of components that show a blurred and darkened image.</summary>
 public abstract class BlurredImage : Component
 {
     const double FadeDelay = 0.01;
@@ -13,13 +13,13 @@ public abstract class BlurredImage : Component
     public int BlurRadius { get; set; } = 16;
     public int IterationCount { get; set; } = 2;
 
-    /// <summary>Fades in.</summary>
+    /// <summary>Whether the image fades in.</summary>
     public bool UseTween { get; set; } = true;
     public SKColor ColorTint { get; set; } = new(64, 64, 64);
 
-    /// <summary>Asks for the picture; until it is there, input is locked.</summary>
-    /// <param name="original">Blurred in place of the screen.</param>
-    /// <param name="excludedObjects">Left out of the screen's picture.</param>
+    /// <summary>Requests the image. Input is locked until it is available.</summary>
+    /// <param name="original">Texture to blur instead of the screen.</param>
+    /// <param name="excludedObjects">Objects to leave out when the screen is captured.</param>
     private protected void RequestImage(
         SoftwareBlur blur,
         Action<Texture> show,
@@ -46,7 +46,8 @@ public abstract class BlurredImage : Component
         );
     }
 
-    /// <summary>Shows the picture, tells of it, and fades it in.</summary>
+    /// <summary>Shows the image and fades it in.</summary>
+    /// <param name="shown">Called when the image is visible, before it fades in.</param>
     private protected void ShowImage(Image image, Texture texture, float firstAlpha, Action shown)
     {
         image.Texture = texture;

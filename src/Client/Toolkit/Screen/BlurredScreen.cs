@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The background of a popup or page: what the screen showed before, blurred and darkened.</summary>
+/// <summary>
+/// The background of a popup or page: a blurred and darkened image of what the screen showed before.
+/// </summary>
 public sealed class BlurredScreen : BlurredImage
 {
     const float FirstAlpha = 0.1f;
@@ -14,10 +16,16 @@ public sealed class BlurredScreen : BlurredImage
     Image tex => field ??= Object.GetOrAdd<Image>();
 
     /// <summary>
-    /// Takes the picture for the background of this object, and calls back once it is there; without a background that
-    /// is at once. The object itself isn't in the picture; it may still be switched off.
+    /// Captures the image for the background of a popup or page that is about to be shown. The popup or page itself is
+    /// not part of the image, and may still be inactive.
     /// </summary>
-    /// <param name="excludedObject">Stands on the screen only until then, and isn't in the picture either.</param>
+    /// <param name="root">Object of the popup or page.</param>
+    /// <param name="onPreparedCallback">
+    /// Called when the image is available, or at once if there is no such background.
+    /// </param>
+    /// <param name="excludedObject">
+    /// Another object to leave out of the image, because it will be hidden by then.
+    /// </param>
     public static void Prepare(SceneObject root, Action onPreparedCallback, SceneObject? excludedObject = null)
     {
         if (Find(root) is { IsEnabled: true } background)
@@ -34,7 +42,9 @@ public sealed class BlurredScreen : BlurredImage
             Do(null, Object.Parent);
     }
 
-    /// <summary>The picture keeps its own shape when the window changes: what no longer fits is cut off.</summary>
+    /// <summary>
+    /// Crops the image instead of distorting it when the window has another aspect ratio than before.
+    /// </summary>
     protected override void LateFrame()
     {
         if (tex.Texture is not { } texture)
@@ -44,14 +54,14 @@ public sealed class BlurredScreen : BlurredImage
         tex.SourceRect = SKRect.Create((1 - width) / 2, (1 - height) / 2, width, height);
     }
 
-    /// <summary>The next time it shows another picture.</summary>
+    /// <summary>Makes the background request a new image the next time it is shown.</summary>
     protected override void Disabled()
     {
         initialized = false;
         tex.IsEnabled = false;
     }
 
-    /// <summary>The first one that will be there when the object is.</summary>
+    /// <summary>Returns the first background on the object or on its active descendants.</summary>
     static BlurredScreen? Find(SceneObject root)
     {
         if (root.Get<BlurredScreen>() is { } own)
@@ -71,15 +81,17 @@ public sealed class BlurredScreen : BlurredImage
             NotifyPrepared();
             return;
         }
+        // The alpha also applies to the children of the background, so they fade in together with it.
         if (UseTween)
-            tex.Alpha = FirstAlpha; // what lies on it comes with the picture
+            tex.Alpha = FirstAlpha;
         RequestImage(blur, Show, excludedObjects: excludedObjects);
     }
 
     void Show(Texture texture)
     {
         tex.IsEnabled = true;
-        Object.GetOrAdd<Anchors>().SetTarget(GameHost.Current!.UiRoot); // as large as the window, also after that changed
+        // Keep the size of the window, even when it is resized later.
+        Object.GetOrAdd<Anchors>().SetTarget(GameHost.Current!.UiRoot);
         ShowImage(tex, texture, FirstAlpha, NotifyPrepared);
     }
 

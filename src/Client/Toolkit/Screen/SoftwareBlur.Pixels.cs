@@ -1,11 +1,11 @@
 namespace Velmora;
 
-// Works on rows of 3 bytes for each pixel.
+// Operations on images with 3 bytes per pixel.
 partial class SoftwareBlur
 {
     const int Channels = 3;
 
-    /// <summary>Takes the pixel in the middle of each new one.</summary>
+    /// <summary>Scales an image. Each new pixel gets the color at its center, without interpolation.</summary>
     public static byte[] Resize(ReadOnlySpan<byte> buffer, int width, int height, int newWidth, int newHeight)
     {
         var (stepX, startX) = GetSteps(width, newWidth);
@@ -22,7 +22,7 @@ partial class SoftwareBlur
         }
         return resized;
 
-        // In 65536ths of a pixel.
+        // Fixed-point numbers with 16 fractional bits.
         static (int Step, int Start) GetSteps(int length, int newLength)
         {
             int step = (length << 16) / newLength + 1;
@@ -32,8 +32,8 @@ partial class SoftwareBlur
     }
 
     /// <summary>
-    /// The mean of all pixels that lie so near, first along the rows and then along the columns. The edges go on as
-    /// they are.
+    /// Replaces each pixel by the mean of its neighbors within the radius, first along the rows and then along the
+    /// columns. Outside of the image, the pixels at its edges are repeated.
     /// </summary>
     public static void FastBoxBlur(byte[] buffer, int width, int height, int radius)
     {
@@ -45,8 +45,13 @@ partial class SoftwareBlur
     }
 
     /// <summary>
-    /// Lines of this length, whose pixels lie a step apart. A running sum costs the same for any radius.
+    /// Averages the neighbors of each pixel along one direction. A running sum makes the cost independent of the
+    /// radius.
     /// </summary>
+    /// <param name="length">Pixels in a line.</param>
+    /// <param name="step">Bytes from one pixel of a line to the next.</param>
+    /// <param name="lines">Number of lines.</param>
+    /// <param name="lineStep">Bytes from one line to the next.</param>
     static void Average(byte[] source, byte[] target, int length, int step, int lines, int lineStep, int radius)
     {
         int window = 2 * radius + 1;

@@ -5,8 +5,8 @@ using Debug = Orrik.Foundation.Debug;
 namespace Velmora;
 
 /// <summary>
-/// Makes small blurred pictures of the screen, or of other pictures, right after a frame was drawn. All that wait for
-/// one get it in the same frame.
+/// Creates small blurred images of the screen or of other textures, right after a frame was drawn. All waiting
+/// requests are answered in the same frame.
 /// </summary>
 public sealed partial class SoftwareBlur : Component
 {
@@ -16,26 +16,31 @@ public sealed partial class SoftwareBlur : Component
     readonly List<RequestContext> requests = [];
     Texture? emptyTex;
 
-    /// <summary>What shall be blurred, how far, and who wants it.</summary>
+    /// <summary>A request for a blurred image.</summary>
     public sealed record RequestContext
     {
-        /// <summary>How many times smaller the picture is. Who names the same number gets the same picture.</summary>
+        /// <summary>
+        /// How many times smaller than its source the image is. All waiting requests with the same factor get the
+        /// image of the first one, even if they differ otherwise.
+        /// </summary>
         public int DownsamplingFactor { get; init; } = 8;
 
-        /// <summary>In pixels of the source; of a screen it grows with its height.</summary>
+        /// <summary>
+        /// In pixels of the source. For the screen, it applies to a height of 720 pixels and grows with it.
+        /// </summary>
         public int BlurRadius { get; init; } = 64;
         public int IterationCount { get; init; } = 2;
 
-        /// <summary>Blurred in place of the screen.</summary>
+        /// <summary>Texture to blur instead of the screen.</summary>
         public Texture? OriginalTexture { get; init; }
         public bool UseScreenshot => OriginalTexture == null;
 
-        /// <summary>Left out of the picture: what will stand before it, and what goes when it is there.</summary>
+        /// <summary>Objects to leave out when the screen is captured.</summary>
         public IReadOnlyList<SceneObject> ExcludedObjects { get; init; } = [];
         public required Action<Texture> OnCompleteHandler { get; init; }
     }
 
-    /// <summary>The latest one; null where none lives.</summary>
+    /// <summary>The instance that was created last, or null if it has been destroyed.</summary>
     public static SoftwareBlur? Instance
     {
         get => field is { IsAlive: true } ? field : null;
@@ -51,7 +56,7 @@ public sealed partial class SoftwareBlur : Component
             Routine.Start(ProcessAtEndOfFrame());
     }
 
-    /// <summary>Gives a plain dark picture to all who wait.</summary>
+    /// <summary>Answers all waiting requests with a plain dark texture.</summary>
     public void Fallback() =>
         Complete(TakeRequests(), emptyTex ??= Texture.FromPixels([0, 0, 0, 192], 1, 1, "No blur"));
 
@@ -73,7 +78,8 @@ public sealed partial class SoftwareBlur : Component
         catch (Exception error)
         {
             Debug.LogException(error);
-            Fallback(); // whoever waits has locked the input
+            // Those who wait for an image have locked the input until it arrives.
+            Fallback();
         }
     }
 
@@ -109,7 +115,8 @@ public sealed partial class SoftwareBlur : Component
     }
 
     /// <summary>
-    /// One picture for all, drawn no larger than the largest wish: the canvas shrinks better and faster than we.
+    /// Captures the screen once for all requests, in the largest requested size. Scaling while drawing is faster
+    /// and looks better than <see cref="Resize"/>.
     /// </summary>
     Pixels CaptureScreen()
     {
@@ -140,6 +147,7 @@ public sealed partial class SoftwareBlur : Component
 
     static Texture Blur(RequestContext request, Pixels screen)
     {
+        // The image of the screen may have been scaled already, so its own size doesn't count.
         var (source, width, height, radiusScale) = request.OriginalTexture is { } texture
             ? (
                 new Pixels(texture.ToPixels(alpha: false), texture.Width, texture.Height),
@@ -160,7 +168,7 @@ public sealed partial class SoftwareBlur : Component
         return Texture.FromPixels(pixels, outWidth, outHeight, "Blur");
     }
 
-    /// <summary>So many times smaller, in even numbers.</summary>
+    /// <summary>Divides a size by the factor, and rounds it up to even numbers.</summary>
     static (int Width, int Height) Downsample(int width, int height, int factor)
     {
         factor = Math.Max(1, factor);

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Keeps its object on the place of another one. While that is gone or switched off, it hides.</summary>
+/// <summary>
+/// Keeps its object at the position of a target. The object is hidden while the target is inactive or destroyed.
+/// </summary>
 public class VL2TargetObjectTracker : Component
 {
     bool sleepAndDetectTargetActive;
@@ -12,7 +14,7 @@ public class VL2TargetObjectTracker : Component
 
     bool HasTarget => target is { ActiveInHierarchy: true };
 
-    /// <summary>Follows the target from now on, in place of any other.</summary>
+    /// <summary>Lets an object follow a target, instead of any previous one.</summary>
     public static VL2TargetObjectTracker Begin(SceneObject source, SceneObject target)
     {
         var tracker = source.GetOrAdd<VL2TargetObjectTracker>();
@@ -26,8 +28,9 @@ public class VL2TargetObjectTracker : Component
         if (!HasTarget)
         {
             Object.Active = false;
+            // Without an owner, because routines of an inactive object do not run.
             if (!sleepAndDetectTargetActive)
-                Routine.Start(WakeUp()); // a hidden object runs none itself
+                Routine.Start(WakeUp());
             return;
         }
         Object.WorldPosition = target!.WorldPosition;

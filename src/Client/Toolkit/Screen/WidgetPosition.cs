@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Velmora;
 
 /// <summary>
-/// Converts between pixels (origin top left, y down), places of the game (origin bottom left), and the UI's local and
-/// world places (origin in the middle). The world's reach from -1 to 1 over the height.
+/// Converts positions between the coordinate systems of the screen: pixels (from the upper left corner, y downwards),
+/// game positions (from the lower left corner, y upwards), and local and world positions of the UI (from the center, y
+/// upwards). World positions range from -1 to 1 over the height of the screen.
 /// </summary>
 public static class WidgetPosition
 {
@@ -33,8 +34,8 @@ public static class WidgetPosition
     public static Vector2 WidgetLocalPosToPixelPos(float x, float y) => new(ScreenHalfW + x, ScreenHalfH - y);
 
     /// <summary>
-    /// Doesn't scale: it only undoes <see cref="GamePosToWidgetLocalPos(float, float)"/> where the screen is as high as
-    /// the UI.
+    /// Does not scale. Therefore it only reverses <see cref="GamePosToWidgetLocalPos(float, float)"/> if the screen is
+    /// as high as the UI.
     /// </summary>
     public static Vector2 WidgetLocalPosToGamePos(float x, float y) => new(ScreenHalfW + x, ScreenHalfH + y);
 

@@ -4,40 +4,41 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// How the UI lies on the window: its root, its camera, and how much more than the field a window of another shape
-/// shows.
+/// The root and the camera of the UI, and the sizes of the window, of the rendered image and of the UI.
 /// </summary>
 public sealed class WidgetScreen : Component
 {
-    /// <summary>The shape that the UI is made for, a hair wider than 16:9.</summary>
+    /// <summary>Aspect ratio for which the UI is made: 16:9, rounded up.</summary>
     public const float DefaultScreenRatio = 1.7778f;
 
+    /// <summary>How much wider than the UI a display has to be to count as one with a notch.</summary>
     const float MinExtraRatio = 0.2f;
 
     static WidgetScreen? inst;
 
-    /// <summary>The latest one. Where none lives, the UI's root gets one.</summary>
+    /// <summary>The instance that was created last. If there is none, the root of the UI gets one.</summary>
     public static WidgetScreen Inst
     {
         get => inst is { IsAlive: true } ? inst : GameHost.Current!.UiRoot.GetOrAdd<WidgetScreen>();
         set => inst = value;
     }
 
+    /// <summary>Units of the UI per pixel of the rendered image.</summary>
     public static float RateScaleHeightReverse { get; set; }
 
-    /// <summary>The window itself, whatever size the picture is drawn in.</summary>
+    /// <summary>Size of the window in pixels, whatever size the image is rendered in.</summary>
     public static int OriginalWidth { get; set; }
     public static int OriginalHeight { get; set; }
 
-    /// <summary>The size in which the picture is drawn; 0 until the first one is created.</summary>
+    /// <summary>Size in which the image is rendered, in pixels. 0 until the first instance is created.</summary>
     public static int NowWidth { get; set; }
     public static int NowHeight { get; set; }
 
-    /// <summary>What the window shows, in units of the UI.</summary>
+    /// <summary>Size of the visible area, in units of the UI.</summary>
     public static int LogicalWidth { get; set; }
     public static int LogicalHeight { get; set; }
 
-    /// <summary>Whether the device is so much wider than the field that its edges may be covered.</summary>
+    /// <summary>Whether the display is so much wider than the UI that a notch may cover its sides.</summary>
     public static bool IsOverSizeWithOriginalScreenRatio =>
         (float)OriginalWidth / OriginalHeight - DefaultScreenRatio > MinExtraRatio;
 
@@ -47,20 +48,23 @@ public sealed class WidgetScreen : Component
     public SceneObject RootTrans => GameHost.Current!.UiRoot;
     public Camera CameraUI => RootTrans.GetOrAdd<Camera>();
 
-    /// <summary>What is made while the game runs stands below this.</summary>
+    /// <summary>Parent of objects that are created while the game runs.</summary>
     public SceneObject CameraTrans => CameraUI.Object;
 
     /// <summary>
-    /// As wide as the window without the room that the player keeps free at its sides. What hangs near a side hangs on
-    /// this.
+    /// The area of the window without the margins that the player keeps free at its sides. Controls near a side are
+    /// anchored to it.
     /// </summary>
     public Widget SafeArea { get; } = new();
 
-    /// <summary>That room at each side: a list that slides under it must be able to come out again.</summary>
+    /// <summary>
+    /// Width of the margin that the player keeps free at each side. Lists that extend into the margin add this width to
+    /// their padding, so that the player can scroll their last entry out of the margin.
+    /// </summary>
     public float SideMargin => (Screen.VisibleWidth - SafeArea.Width) / 2;
 
     /// <summary>
-    /// Draws in this size from now on. With the size that it has already, the window stays as the player has it.
+    /// Sets the size in which the game is rendered. Full-screen mode only changes together with the size.
     /// </summary>
     public static void SetResolution(int width, int height, bool fullScreen)
     {
@@ -108,8 +112,7 @@ public sealed class WidgetScreen : Component
     protected override void Destroyed() => Screen.Changed -= OnScreenChanged;
 
     /// <summary>
-    /// The player has made the window larger or smaller. When only the drawing gets finer or coarser, the size stays as
-    /// it was set.
+    /// Adapts the UI after the window was resized. Other changes, such as a lower rendering resolution, are ignored.
     /// </summary>
     void OnScreenChanged()
     {

@@ -4,23 +4,26 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Keeps a background as large as the window needs it, in its own shape, and lets it drift behind something that moves.
+/// Scales a background so that it covers the window, and keeps its aspect ratio. The background can also follow the
+/// movement of another object more slowly, as if it were farther away.
 /// </summary>
 public sealed class WindowBackground : Component
 {
     Vector2 initialScrollOffset;
     float aspectRatio;
 
-    /// <summary>What it follows, such as the contents of a list.</summary>
+    /// <summary>The object that the background follows, such as the contents of a list.</summary>
     public SceneObject? ScrollSource { get; set; }
 
-    /// <summary>How far it goes for each unit of that one's way.</summary>
+    /// <summary>Distance that the background moves for each unit that the other object moves.</summary>
     public float ParallaxFactor { get; set; }
 
-    /// <summary>How far it may leave the middle.</summary>
+    /// <summary>Maximum distance of the background from the center.</summary>
     public float MaxOffset { get; set; }
 
-    /// <summary>It stands on the window's lower edge, and only what lies above is cut.</summary>
+    /// <summary>
+    /// Whether the background is aligned to the lower edge of the window, so that only its upper part is cropped.
+    /// </summary>
     public bool IsBottomAligned { get; set; }
 
     protected override void Started()

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Orders costumes: first those that the player has.</summary>
+/// <summary>Sorts costumes: those that the player owns come first.</summary>
 public class SortCostumeAllListData<T> : RowSorter<T>
 {
     public Func<T, bool>? GetHas { get; set; }
@@ -15,7 +15,7 @@ public class SortCostumeAllListData<T> : RowSorter<T>
     public ComparisonList<T> CreateComparisonOrderByHas() => new([CompareHas, CompareId]);
 }
 
-/// <summary>Orders the themes of the costume shop: first those that are on sale.</summary>
+/// <summary>Sorts the themes of the costume shop: those that are on sale come first.</summary>
 public class SortThemeListData<T> : RowSorter<T>
 {
     public Func<T, bool>? GetExpired { get; set; }
@@ -28,7 +28,7 @@ public class SortThemeListData<T> : RowSorter<T>
     public ComparisonList<T> CreateComparisonOrderByExpired() => new([CompareExpired, CompareId]);
 }
 
-/// <summary>Orders friends: first those with whom there is something to do.</summary>
+/// <summary>Sorts friends. By default, those who have sent the player a gift come first.</summary>
 public class SortFriendData<T> : RowSorter<T>
 {
     public Func<T, bool>? GetIsOnline { get; set; }
@@ -56,7 +56,7 @@ public class SortFriendData<T> : RowSorter<T>
     public ComparisonList<T> CreateComparisonOrderByRegDate() => new([CompareRegDate]);
 }
 
-/// <summary>Orders the songs of the shop: those that are bought come last in either order.</summary>
+/// <summary>Sorts the songs of the shop. Purchased ones come last in ascending and in descending order.</summary>
 public class SortMusicShop<T> : RowSorter<T>
 {
     public Func<T, bool>? GetMusicIsNew { get; set; }
@@ -76,7 +76,10 @@ public class SortMusicShop<T> : RowSorter<T>
         new([CompareMusicIsPurchased, CompareMusicIsNew, CompareShopSequence, CompareSongSequence]);
 }
 
-/// <summary>Orders missions, always the same way: what can be fetched, what is open, what is done.</summary>
+/// <summary>
+/// Sorts missions: first those whose reward can be received, then open ones, then completed ones. The direction of the
+/// sorter has no effect.
+/// </summary>
 public class SortQuest<T> : RowSorter<T>
 {
     public Func<T, bool>? GetQuestComplete { get; set; }
@@ -93,7 +96,7 @@ public class SortQuest<T> : RowSorter<T>
         new([CompareQuestComplete, CompareQuestCanReceive, CompareQuestSequence]);
 }
 
-/// <summary>Orders the player's songs.</summary>
+/// <summary>Sorts the player's songs.</summary>
 public class SortQuickPlay<T> : RowSorter<T>
 {
     public Func<T, bool>? GetSongIsNew { get; set; }
@@ -104,7 +107,7 @@ public class SortQuickPlay<T> : RowSorter<T>
     public Func<T, int>? GetSongHistorySeq { get; set; }
     public Func<T, int>? GetSongElement { get; set; }
 
-    /// <summary>For a screen that wants new songs before all others.</summary>
+    /// <summary>Compares whether songs are new. Only for screens that show new songs first.</summary>
     public int CompareSongIsNew(T l, T r) => CompareInReverseOrder(l, r, GetSongIsNew);
 
     public int CompareSongSequence(T l, T r) => CompareInReverseOrder(l, r, GetSongSequence);

@@ -3,17 +3,19 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// Orders members of the staff. Those who teach come last while the order descends, and first while it ascends.
+/// Sorts teachers. Those who are busy come last in descending order, and first in ascending order.
 /// </summary>
 public class SortStaffBase<T> : RowSorter<T>
 {
     public Func<T, int>? GetGrade { get; set; }
 
-    /// <summary>How long her lesson takes.</summary>
+    /// <summary>Returns the duration of a lesson.</summary>
     public Func<T, int>? GetTime { get; set; }
     public Func<T, int>? GetStaffId { get; set; }
 
-    /// <summary>Without it nobody asks who teaches.</summary>
+    /// <summary>
+    /// Returns whether the teacher is busy. If this is null, busy teachers are sorted like the others.
+    /// </summary>
     public Func<T, bool>? GetUsing { get; set; }
 
     public int CompareGrade(T l, T r) => CompareInOrder(l, r, GetGrade);

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Orders rows by what is the same for every copy of a star.</summary>
+/// <summary>Sorts stars by properties that all copies of a star share.</summary>
 public class SortCharacterBase<T> : RowSorter<T>
 {
     public Func<T, int>? GetGrade { get; set; }
@@ -28,7 +28,9 @@ public class SortCharacterBase<T> : RowSorter<T>
         new([CompareElement, CompareGrade, CompareCharacterId]);
 }
 
-/// <summary>Orders the player's own stars. Those that can't be chosen come last in either order.</summary>
+/// <summary>
+/// Sorts the player's own stars. Those that can't be selected come last in ascending and in descending order.
+/// </summary>
 public class SortCharacterData<T> : SortCharacterBase<T>
 {
     public Func<T, int>? GetInvenId { get; set; }
@@ -49,7 +51,10 @@ public class SortCharacterData<T> : SortCharacterBase<T>
 
     public int CompareRepresent(T l, T r) => CompareAscending(l, r, GetRepresent);
 
-    /// <summary>A super step counts for more than all others; one kind alone says nothing.</summary>
+    /// <summary>
+    /// Compares the boosts of the note value. A super boost counts more than any number of normal ones. Both keys are
+    /// needed, otherwise all stars are equal.
+    /// </summary>
     public int CompareStatLevel(T l, T r) =>
         GetStatLevel == null || GetSuperStatLevel == null ? 0
         : CompareInOrder(l, r, GetSuperStatLevel) is not 0 and var super ? super
@@ -136,7 +141,10 @@ public class SortCharacterData<T> : SortCharacterBase<T>
             CompareInvenId,
         ]);
 
-    /// <summary>For stars that will be used up: those that a player wants to keep come last.</summary>
+    /// <summary>
+    /// Creates the order for selecting stars that will be used up. Those that the player probably wants to keep come
+    /// last.
+    /// </summary>
     public ComparisonList<T> CreateComparisonOrderByCombination() =>
         new([
             CompareBlackOut,
@@ -151,7 +159,7 @@ public class SortCharacterData<T> : SortCharacterBase<T>
         ]);
 }
 
-/// <summary>Orders the stars that could take a place of a deck.</summary>
+/// <summary>Sorts the stars that the player can put into a slot of a deck.</summary>
 public class SortDeckData<T> : SortCharacterData<T>
 {
     public Func<T, int>? GetNote { get; set; }

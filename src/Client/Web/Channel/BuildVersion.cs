@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What the server is told of this program.</summary>
+/// <summary>Identifies this build of the game to the server.</summary>
 public sealed class BuildVersion
 {
     public string Type => GameDefine.BuildType.ToString();

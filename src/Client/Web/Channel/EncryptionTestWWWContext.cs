@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Asks the server once whether bodies are to be enciphered. Whatever else it answers means no.</summary>
+/// <summary>
+/// Asks the server at login whether requests are to be encrypted. An unexpected reply or an error means no.
+/// </summary>
 public sealed class EncryptionTestWWWContext
 {
     const string TestBody = "?";

@@ -5,13 +5,15 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How the game sends its requests, and how it tells what went wrong.</summary>
+/// <summary>Sends HTTP requests to the game server and describes their errors.</summary>
 public static class HostWebRequestExtension
 {
-    // Always the same object: connections are kept apart by the check that let them in.
+    // This must always be the same delegate, because only requests with the same validator share connections.
     static readonly Func<byte[], bool> validateCertificate = ValidateCertificate;
 
-    /// <summary>Outside of development only servers with a known key are spoken to.</summary>
+    /// <summary>
+    /// Sends a request. If the settings contain keys of servers, only these servers are trusted, except in development.
+    /// </summary>
     public static HttpResponse SendWebRequest_Host(this HttpRequest request) =>
         Platform.Http.Send(
             VL2Settings.ServerType != GameDefine.ServerType.DEV && VL2Settings.ServerKeys.Count > 0
@@ -22,18 +24,20 @@ public static class HostWebRequestExtension
                 : request
         );
 
+    /// <summary>Returns whether a certificate has one of the public keys from the settings.</summary>
     public static bool ValidateCertificate(byte[] certificate)
     {
         using var parsed = X509CertificateLoader.LoadCertificate(certificate);
         return VL2Settings.ServerKeys.Contains(parsed.GetPublicKeyString(), StringComparer.OrdinalIgnoreCase);
     }
 
-    /// <summary>No reply came.</summary>
+    /// <summary>Returns whether no reply was received.</summary>
     public static bool IsNetworkError(this HttpResponse reply) => reply.Error != null;
 
-    /// <summary>No reply came, or one with any status but 200.</summary>
+    /// <summary>Returns whether no reply was received or its status is not 200.</summary>
     public static bool IsExtError(this HttpResponse reply) => reply.IsNetworkError() || reply.Status != 200;
 
+    /// <summary>Returns the error of a reply, or its status if it is not 200.</summary>
     public static string GetExtErrorString(this HttpResponse reply) =>
         reply.Error ?? (reply.Status == 200 ? "NO ERROR" : $"{reply.Status} {(HttpStatusCode)reply.Status}");
 }

@@ -2,35 +2,43 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What is set when the game is built or started; the program fills it in before anything else runs.</summary>
+/// <summary>
+/// The settings of this build and from the command line. The program sets them before the game starts.
+/// </summary>
 public static class VL2Settings
 {
     public static string BundleVersion { get; set; } = "";
     public static int VersionCode { get; set; }
     public static GameDefine.ServerType ServerType { get; set; }
 
-    /// <summary>The address of the game server's web API.</summary>
+    /// <summary>The URL of the game server.</summary>
     public static string ServerURL { get; set; } = "";
 
-    /// <summary>The 16 bytes that game and server share. Without them nothing is enciphered.</summary>
+    /// <summary>
+    /// The key of 16 bytes with which requests and replies are encrypted. If it is null, encryption is not possible.
+    /// </summary>
     public static byte[]? WebKey { get; set; }
 
     /// <summary>
-    /// The public keys of the servers' certificates, in hexadecimal. Where there are any, no other server is trusted.
+    /// The public keys of trusted servers, in hexadecimal. If there are none, certificates are validated by the system.
     /// </summary>
     public static IReadOnlyList<string> ServerKeys { get; set; } = [];
 
-    /// <summary>Where the publisher offers newer versions of the game.</summary>
+    /// <summary>Base URL of the page from which players download new versions of the game.</summary>
     public static string DownloadPageUrl { get; set; } = "";
 
-    /// <summary>The publisher's own web server, which has the pages of the law.</summary>
+    /// <summary>
+    /// Base URL of the publisher's site, which hosts the terms of service and the privacy policy.
+    /// </summary>
     public static string PublisherUrl { get; set; } = "";
 
-    /// <summary>The publisher's pages on how to buy, and on how to give back what was bought.</summary>
+    /// <summary>URL of the publisher's page that explains purchases.</summary>
     public static string StoreGuideUrl { get; set; } = "";
+
+    /// <summary>URL of the publisher's page that explains how to return purchases.</summary>
     public static string CoolingOffUrl { get; set; } = "";
 
-    /// <summary>Where players are helped, and where they meet. What has no page has no button.</summary>
+    // Support and community pages. If a URL is empty, the game doesn't show the button for it.
     public static string CustomerServiceUrl { get; set; } = "";
     public static string CafeUrl { get; set; } = "";
     public static string BlogUrl { get; set; } = "";
@@ -38,10 +46,10 @@ public static class VL2Settings
     public static string TwitterUrl { get; set; } = "";
     public static string WeiboUrl { get; set; } = "";
 
-    /// <summary>The first scene that start-up opens.</summary>
+    /// <summary>The ID of the scene that opens first.</summary>
     public static int StartScene { get; set; } = GameDefine.ENUM_SCENE_SPLASH;
 
-    /// <summary>Whether a bot notes what memory each screen takes.</summary>
+    /// <summary>Whether the memory usage of each screen is logged.</summary>
     public static bool Bot { get; set; }
 
     public static bool UseAnalytics { get; set; }

@@ -6,19 +6,20 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The one line to the game server. What happens to a batch on it is told by <see cref="WebRequestContext.SendAndProcess"/>.
+/// Sends encrypted JSON requests to the game server. See <see cref="WebRequestContext.SendAndProcess"/> for the steps
+/// of a request.
 /// </summary>
 public sealed class VL2WebNetwork2
 {
     readonly List<HttpResponse> pendingReplies = [];
 
-    /// <summary>Null without a key in the settings.</summary>
+    /// <summary>Encrypts and decrypts texts. Null if the settings contain no key.</summary>
     public WebEncryption? Encryption => field ??= VL2Settings.WebKey is { } key ? new(key) : null;
 
-    /// <summary>Whether the server is being asked right now.</summary>
+    /// <summary>Whether a reply of the server is pending.</summary>
     public bool IsActive => pendingReplies.Exists(static reply => !reply.IsDone);
 
-    /// <summary>Writes an error for each command that has no name on the server.</summary>
+    /// <summary>Logs an error for each command that has no name on the server.</summary>
     public static void CheckMethodAndRecvCallback()
     {
         foreach (var command in Enum.GetValues<WebProtocol>())
@@ -28,7 +29,7 @@ public sealed class VL2WebNetwork2
 
     internal WebResponseProcessor ResponseProcessor { get; } = new();
 
-    /// <summary>The batch as it travels, to be sent as often as needed.</summary>
+    /// <summary>Creates the HTTP request for a batch of commands. It can be sent repeatedly.</summary>
     internal HttpRequest CreateHttpRequest(WebRequestContext batch)
     {
         var json = batch.MakeRequestString();
@@ -50,7 +51,7 @@ public sealed class VL2WebNetwork2
         return reply;
     }
 
-    /// <summary>Whoever waited is gone.</summary>
+    /// <summary>Discards pending replies whose callers no longer exist.</summary>
     internal void DiscardPendingReplies() => pendingReplies.Clear();
 
     static Dictionary<string, string> MakeHeader(bool dataIsEncrypted, string body)

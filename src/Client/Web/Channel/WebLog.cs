@@ -4,21 +4,25 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Writes down what game and server tell each other, without what would open somebody's account.</summary>
+/// <summary>
+/// Logs the requests to the game server and its replies. Passwords, keys and codes that give access to an account are
+/// masked.
+/// </summary>
 public static partial class WebLog
 {
     const string Mask = "***";
 
-    /// <summary>Costs nothing while nobody reads the log.</summary>
+    /// <summary>Logs a text with masked secrets. Does nothing if the log is off.</summary>
     public static void Write(string prefix, string text, IEnumerable<string> secrets)
     {
         if (Log.IsOn)
             Debug.Log(prefix + MaskSecrets(text, secrets));
     }
 
+    /// <summary>Replaces all secrets in a JSON text.</summary>
+    /// <param name="secrets">The secret values of the request. The keys of the current login are always masked.</param>
     public static string MaskSecrets(string text, IEnumerable<string> secrets)
     {
-        // Values travel without names, so they are known by themselves.
         foreach (
             var secret in secrets.Append(ClientAuthInfo.Instance.ApiToken).Append(ClientAuthInfo.Instance.SecretKey)
         )
@@ -27,7 +31,7 @@ public static partial class WebLog
         return NamedSecrets.Replace(text, $"$1\"{Mask}\"");
     }
 
-    /// <summary>Addresses may carry a login behind their question mark.</summary>
+    /// <summary>Removes the query from a URL, because it may contain login data.</summary>
     public static string RemoveQuery(string address) => address.Split('?')[0];
 
     [GeneratedRegex(

@@ -5,20 +5,23 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Adds commands that are not due each time. Whoever sends them tells when the reply is there: until then they stay
-/// due.
+/// Adds commands that are only sent at certain times or intervals. Each method returns a callback that the caller
+/// invokes after the reply. Only then does the next interval start, so a failed request is repeated next time.
 /// </summary>
 public sealed class WebRequest2Conditional(WebRequest2 request)
 {
     const int DefaultHours = 24;
 
-    /// <summary>Set once the tables are loaded.</summary>
+    /// <summary>Reads the intervals from the tables. Null until the tables are loaded.</summary>
     public static IConfigMapper? ConfigMapper { get; set; }
 
     /// <summary>
-    /// Asks for the gift of the hour. Without one due, the callback hears of it at once; else it is part of the answer,
-    /// which gets the reply.
+    /// Requests the reward for playing at noon or in the evening if it is available now and was not requested recently.
     /// </summary>
+    /// <param name="callbackAlways">
+    /// Called with the text of the reply, or immediately with null if no command was added.
+    /// </param>
+    /// <returns>The callback to invoke with the text of the reply, or null if no command was added.</returns>
     public Action<string?>? getAccessEventReward(Action<string?>? callbackAlways)
     {
         var state = GameStateManager.Instance.GetState<GetAccessEventRewardRequestState>();
@@ -41,7 +44,10 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
         };
     }
 
-    /// <summary>Has the server count anew which groups of stars are complete, once in some hours.</summary>
+    /// <summary>
+    /// Requests that the server checks which collection groups are complete, if the last check was some hours ago.
+    /// </summary>
+    /// <param name="callback">The callback to invoke after the reply, or null if no command was added.</param>
     public WebRequest2 refreshCollectionGroupAchievement(out Action? callback)
     {
         callback = null;
@@ -57,14 +63,18 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
     }
 }
 
-/// <summary>When something was last asked, by this device's clock.</summary>
+/// <summary>Stores when a command was last sent, by the clock of this device.</summary>
 public abstract class RequestState : PersistentState
 {
     public DateTime LastRequestTime { get; set; }
 
-    /// <summary>A clock that was ahead may have stamped it with a time that is still to come.</summary>
+    /// <summary>
+    /// Returns whether enough time has passed since the last request. If the clock was set back, the last request may
+    /// lie in the future. The time until then counts in the same way, so that the command is not blocked for long.
+    /// </summary>
     protected bool HasElapsed(TimeSpan time) => (Clock.Now - LastRequestTime).Duration() >= time;
 
+    /// <summary>Stores the current time as that of the last request.</summary>
     public void MarkRequested()
     {
         LastRequestTime = Clock.Now;

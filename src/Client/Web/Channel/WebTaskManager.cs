@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Runs the requests to the game server.</summary>
+/// <summary>Runs the routines of requests to the game server, and stops them when the game restarts.</summary>
 public static class WebTaskManager
 {
     static readonly List<Routine> tasks = [];
@@ -15,7 +15,7 @@ public static class WebTaskManager
             tasks.Add(task);
     }
 
-    /// <summary>Ends all of them, also those whose player still has to press "again".</summary>
+    /// <summary>Stops all requests, including those that wait for the player to try again.</summary>
     public static void ClearTasks()
     {
         foreach (var task in tasks)

@@ -3,46 +3,50 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The account itself.</summary>
+/// <summary>The level, the balances and other data of the account.</summary>
 [SnakeCase]
 public sealed record GetGameAssetResponse : GameAsset
 {
     public int LastStageId { get; init; }
     public int TotalStar { get; init; }
 }
-// csharpier-ignore-start
 
-/// <summary>How much of the premium currency is bought.</summary>
+// csharpier-ignore-start
+/// <summary>The balance of the premium currency.</summary>
 public sealed class GetGameAssetCashResponse
 {
     [JsonPropertyName("cashInfo")] public CashInfo? CurrentCashInfo { get; set; }
 }
 
-/// <summary>The premium currency: all of it, and the bought part.</summary>
+/// <summary>The balance of the premium currency, which can be bought or received as a reward.</summary>
 [SnakeCase]
 public sealed class CashInfo
 {
     public int Guid { get; set; }
+
+    /// <summary>The whole balance.</summary>
     public int Cash { get; set; }
+
+    /// <summary>The part of the balance that was bought.</summary>
     public int ChargedCash { get; set; }
 
     public int FreeCash => Cash - ChargedCash;
 }
 
-/// <summary>The items that the player has.</summary>
+/// <summary>The items that the player owns.</summary>
 public sealed class GetItemInvenListResponse
 {
     [JsonPropertyName("itemInvenList")] public List<UserItem>? ItemList { get; set; }
 }
 
-/// <summary>The star pieces that the player has.</summary>
+/// <summary>The star pieces that the player owns.</summary>
 public sealed class GetCharacterPieceInvenListResponse
 {
     [JsonPropertyName("characterPieceInvenList")] public List<UserCharacterPiece>? CharacterPieceInvenList { get; set; }
 }
 // csharpier-ignore-end
 
-/// <summary>How many players live in each region.</summary>
+/// <summary>The number of players in each region.</summary>
 [SnakeCase]
 public sealed class GetRegionCountListResponse
 {
@@ -50,7 +54,7 @@ public sealed class GetRegionCountListResponse
     public List<RegionCountInfo>? RegionList { get; set; }
 }
 
-/// <summary>The players of one region.</summary>
+/// <summary>The number of players in one region.</summary>
 [SnakeCase]
 public sealed class RegionCountInfo
 {

@@ -10,7 +10,7 @@ public sealed record SetUserNicknameRequest([SortOrder(1)] string Nickname, [Sor
 
 public sealed record SetRegionRequest([SortOrder(1)] int RegionId) : PerUserRequest;
 
-// The account: its balances and items, and the name and the region of its player.
+// Commands for the balances and items of the account, and for the player's name and region.
 partial class WebRequest2
 {
     public WebRequest2 getGameAsset() => Add(WebProtocol.getGameAsset);
@@ -70,13 +70,13 @@ partial class WebResponseProcessor
             return;
         if (request.Nickname.Length > 0)
             Player.User.SetNickName(request.Nickname);
-        if (request.RegionId != 0)
-            Player.User.SetRegionId(request.RegionId); // else she stays where she lives
-        // The chat knows her by her name, and by where she lives.
+        if (request.RegionId != 0) // 0 leaves the region unchanged.
+            Player.User.SetRegionId(request.RegionId);
+        // Connect to the chat again, because it identifies the player by name and region.
         NetworkManager.Instance.TurnOff();
         NetworkManager.Instance.TurnOn();
     }
 
-    // Who asks this asks for the account in the same batch.
+    // The caller reloads the account in the same request.
     static void setRegion() { }
 }

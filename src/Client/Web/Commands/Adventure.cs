@@ -22,13 +22,14 @@ public sealed record SetAdventureRecordInitializeCountRequest(
     int Cost
 ) : PerUserRequest;
 
-/// <summary>Pairs of an item and how many of it.</summary>
+/// <summary>Exchanges items for action points.</summary>
+/// <param name="ItemInfo">Pairs of the ID of an item and its number.</param>
 public sealed record SetAdventureExchangeRequest([SortOrder(1)] IReadOnlyList<int[]> ItemInfo) : PerUserRequest;
 
 public sealed record GetAdventureUserPatternRequest([SortOrder(1)] int SeasonId, [SortOrder(2)] int StageId)
     : PerUserRequest;
 
-/// <summary>A play on the map is about to begin.</summary>
+/// <summary>Starts a play on a stage.</summary>
 public sealed record AdventurePreviewRequest(
     [SortOrder(1)] int SeasonId,
     [SortOrder(2)] int StageId,
@@ -37,7 +38,7 @@ public sealed record AdventurePreviewRequest(
     [SortOrder(5), FlattenCompound] PlayDeck Deck
 ) : PerUserRequest;
 
-/// <summary>It is over.</summary>
+/// <summary>Reports the result of a play on a stage.</summary>
 public sealed record AdventureResultRequest(
     [SortOrder(1)] int SeasonId,
     [SortOrder(2)] int StageId,
@@ -48,7 +49,8 @@ public sealed record AdventureResultRequest(
     [SortOrder(7)] bool AutoPlay
 ) : PerUserRequest;
 
-/// <summary>A place was lost, or cleared without a play for so many action points.</summary>
+/// <summary>Reports that the player has failed a stage, or clears a stage without a play.</summary>
+/// <param name="Cost">The action points to pay for clearing the stage without a play.</param>
 public sealed record AdventureStageRequest(
     [SortOrder(1)] int SeasonId,
     [SortOrder(2)] int StageId,
@@ -58,7 +60,7 @@ public sealed record AdventureStageRequest(
     int Cost = 0
 ) : PerUserRequest;
 
-// Adventures.
+// Commands for adventures, in which the player moves from stage to stage on a map.
 partial class WebRequest2
 {
     public WebRequest2 getAdventureSeason() => Add(WebProtocol.getAdventureSeason, new Request());
@@ -68,25 +70,30 @@ partial class WebRequest2
     public WebRequest2 getAdventureRecordList(int season) =>
         Add(WebProtocol.getAdventureRecordList, new GetAdventureRecordListRequest(season));
 
+    /// <summary>Moves the player to another stage of the map.</summary>
+    /// <param name="useAP">The action points to pay for the move.</param>
     public WebRequest2 setAdventureAssetMyStage(int targetSeasonID, int targetStageID, int useAP) =>
         Add(
             WebProtocol.setAdventureAssetMyStage,
             new SetAdventureAssetMyStageRequest(targetSeasonID, targetStageID, useAP)
         );
 
+    /// <summary>Moves a rival to another stage of the map.</summary>
     public WebRequest2 setAdventureRecordBossStageId(int seasonID, int bossStageId, int targetStageID) =>
         Add(
             WebProtocol.setAdventureRecordBossStageId,
             new SetAdventureRecordBossStageIdRequest(seasonID, bossStageId, targetStageID)
         );
 
-    /// <summary>Lets the player try a place again, for so much of the premium currency.</summary>
+    /// <summary>Resets the number of attempts on a stage, for a price in the premium currency.</summary>
     public WebRequest2 setAdventureRecordInitializeCount(int seasonId, int stageId, int cost) =>
         Add(
             WebProtocol.setAdventureRecordInitializeCount,
             new SetAdventureRecordInitializeCountRequest(seasonId, stageId, cost)
         );
 
+    /// <summary>Exchanges items for action points.</summary>
+    /// <param name="itemInfo">Pairs of the ID of an item and its number.</param>
     public WebRequest2 setAdventureExchange(IReadOnlyList<int[]> itemInfo) =>
         Add(WebProtocol.setAdventureExchange, new SetAdventureExchangeRequest(itemInfo));
 
@@ -131,6 +138,8 @@ partial class WebRequest2
             new AdventureStageRequest(seasonId, stageId, GetStageTypeLetter(stageType), songId, difficulty)
         );
 
+    /// <summary>Clears a stage without a play.</summary>
+    /// <param name="cost">The action points to pay for it.</param>
     public WebRequest2 setAdventureResultComplete(
         int seasonId,
         int stageId,
@@ -144,17 +153,18 @@ partial class WebRequest2
             new AdventureStageRequest(seasonId, stageId, GetStageTypeLetter(stageType), songId, difficulty, cost)
         );
 
+    /// <summary>Loads how exactly the player has hit the notes of a stage, for auto-play.</summary>
     public WebRequest2 getAdventureUserPattern(int seasonId, int stageId) =>
         Add(WebProtocol.getAdventureUserPattern, new GetAdventureUserPatternRequest(seasonId, stageId));
 
-    /// <summary>Tables write it small.</summary>
+    /// <summary>Returns the letter of a stage type. The server expects a capital, unlike the tables.</summary>
     static string GetStageTypeLetter(AdventureStageType type) =>
         TableTexts<AdventureStageType>.Format(type).ToUpperInvariant();
 }
 
 partial class WebResponseProcessor
 {
-    /// <summary>Adventures that are open bring missions, which are asked for at once.</summary>
+    /// <summary>Stores the seasons, and requests the missions of those that are open.</summary>
     static void getAdventureSeason(GetAdventureSeasonResponse reply)
     {
         var openIds = new List<int>();
@@ -180,7 +190,7 @@ partial class WebResponseProcessor
 
     static void getAdventureUserPattern(GetAdventureUserPatternResponse reply) => getQuickUserPattern(reply);
 
-    /// <summary>The map moves the player itself.</summary>
+    /// <summary>Pays for a move. The screen of the map updates the position.</summary>
     static void setAdventureAssetMyStage(SetAdventureAssetMyStageRequest request, StatusResponse reply)
     {
         if (reply.Status)
@@ -210,7 +220,7 @@ partial class WebResponseProcessor
 
     static void adventurePreview(PreviewResponse reply) => PreviewInternal(reply);
 
-    /// <summary>The scene of the play applies what happened on the map.</summary>
+    /// <summary>Adds the rewards. The scene of the play updates the map.</summary>
     static void adventureResult(AdventureResultResponse reply) =>
         ProcessRewardList([.. reply.RewardList ?? [], .. reply.KillRewardList ?? []]);
 
@@ -221,7 +231,7 @@ partial class WebResponseProcessor
         Player.AdventureManager.setAdventureResultComplete(request.SeasonId, request.StageId);
     }
 
-    // Who asks these asks for all that they change in the same batch.
+    // The caller reloads the changed data in the same request.
     static void setAdventureExchange() { }
 
     static void adventureResultFail() { }

@@ -4,14 +4,14 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How likely a casting gives what.</summary>
+/// <summary>The probabilities of the rewards of a casting.</summary>
 public sealed class GetGachaProbListResponse
 {
     [JsonPropertyName("gachaProbList")]
     public List<GachaProb>? GachaProbList { get; set; }
 }
 
-/// <summary>The weight of one kind of product.</summary>
+/// <summary>The probability of one kind of reward.</summary>
 [SnakeCase]
 public sealed class GachaProb
 {
@@ -21,14 +21,14 @@ public sealed class GachaProb
     public int Prob { get; set; }
 }
 
-/// <summary>The castings that give more for some time.</summary>
+/// <summary>The castings whose probabilities are raised for some time.</summary>
 public sealed class GetGachaProbUpEventResponse
 {
     [JsonPropertyName("gachaIdList")]
     public List<GachaProbUpEvent>? GachaProbUpEventList { get; set; }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A period in which the probabilities of a casting are raised.</summary>
 [SnakeCase]
 public sealed class GachaProbUpEvent
 {
@@ -45,7 +45,9 @@ public sealed class GachaProbUpEvent
     public int GetRemainTime() => Period.GetRemainingSeconds(StartDate, EndDate);
 }
 
-/// <summary>The stars that a casting event favours. Without dates it is not open.</summary>
+/// <summary>
+/// The casting event that makes some stars more probable. If the server sends no dates, the event is not open.
+/// </summary>
 [SnakeCase]
 public sealed class GetPickupGachaListResponse
 {
@@ -62,26 +64,28 @@ public sealed class GetPickupGachaListResponse
     public int GetRemainTime() => IsOpen ? Period.GetRemainingSeconds(StartDateTime, EndDateTime) : 0;
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A star that a casting event makes more probable.</summary>
 [SnakeCase]
 public sealed class PickupGachaCharId
 {
     public int Sequence { get; set; }
     public int CharacterId { get; set; }
 }
-// csharpier-ignore-start
 
+// csharpier-ignore-start
 /// <summary>The free draws of each casting.</summary>
 public sealed class GetGachaFreeStatusResponse
 {
     [JsonPropertyName("gacha_record_list")] public List<UserGachaFreeStatus>? GachaFreeStatusList { get; set; }
 }
 
-/// <summary>What was drawn.</summary>
+/// <summary>The rewards that were drawn.</summary>
 [SnakeCase]
 public sealed class PerformGachaResponse : StatusResponse
 {
     public bool IsFree { get; set; }
+
+    /// <summary>What the draw has cost. Only set if the request asks for it, for tests.</summary>
     [JsonPropertyName("debug_use_asset")] public List<Reward>? UseAsset { get; set; }
     [JsonPropertyName("reward_list")] public List<Reward>? PerformGachaRewardList { get; set; }
 }
@@ -92,7 +96,7 @@ public sealed class PerformScoutResponse : StatusResponse
     [JsonPropertyName("reward_list")] public List<PerformScoutReward>? PerformGachaRewardList { get; set; }
 }
 
-/// <summary>A scout brings a single star, not a list.</summary>
+/// <summary>The scouted star. Unlike other rewards, it is always a single one.</summary>
 [SnakeCase]
 public sealed class PerformScoutReward
 {
@@ -101,7 +105,7 @@ public sealed class PerformScoutReward
     public int Value { get; set; }
     public CharacterValue? characterValue { get; set; }
 
-    /// <summary>Her number.</summary>
+    /// <summary>Contains the ID of the new star in the player's inventory.</summary>
     [SnakeCase]
     public sealed class CharacterValue
     {
@@ -109,22 +113,24 @@ public sealed class PerformScoutReward
     }
 }
 
-/// <summary>Whether the bonus came by mail.</summary>
+/// <summary>Whether the bonus was granted, and whether it was sent by mail.</summary>
 [SnakeCase]
 public sealed class GetGachaBonusResponse : StatusResponse
 {
     public bool IsMail { get; set; }
 }
 
-/// <summary>The slots of the lucky box. They change after these seconds.</summary>
+/// <summary>The slots of the lucky box.</summary>
 [SnakeCase]
 public sealed class GetRouletteListResponse
 {
     public List<RouletteList>? RouletteList { get; set; }
+
+    /// <summary>Seconds until the slots change.</summary>
     [JsonPropertyName("remain_time")] public int RemainingTime { get; set; }
 }
 
-/// <summary>A slot.</summary>
+/// <summary>A slot of the lucky box.</summary>
 [SnakeCase]
 public sealed class RouletteList
 {
@@ -132,7 +138,7 @@ public sealed class RouletteList
     public int RouletteId { get; set; }
 }
 
-/// <summary>The free spins. Times are seconds.</summary>
+/// <summary>The free draws from the lucky box. Times are in seconds.</summary>
 [SnakeCase]
 public sealed class GetRouletteFreeStatusResponse
 {
@@ -142,7 +148,7 @@ public sealed class GetRouletteFreeStatusResponse
 }
 // csharpier-ignore-end
 
-/// <summary>The slot that was hit, and what it brings.</summary>
+/// <summary>The slot that was drawn from the lucky box, and its rewards.</summary>
 [SnakeCase]
 public sealed class PerformRouletteResponse
 {

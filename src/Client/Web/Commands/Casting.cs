@@ -4,7 +4,10 @@ namespace Velmora;
 
 public sealed record GetGachaProbListRequest([SortOrder(0)] int GachaId) : Request;
 
-/// <summary>Testers may ask to be told what the draw took.</summary>
+/// <summary>Draws from a casting.</summary>
+/// <param name="GachaNum">The ID of the casting.</param>
+/// <param name="GachaCount">The number of draws.</param>
+/// <param name="ShowMeTheUseAsset">Whether the reply should contain the costs, for tests.</param>
 public sealed record PerformGachaRequest(
     [SortOrder(1)] int GachaNum,
     [SortOrder(2)] int GachaCount,
@@ -14,10 +17,11 @@ public sealed record PerformGachaRequest(
 
 public sealed record PerformScoutRequest([SortOrder(1)] int CharacterId) : PerUserRequest;
 
-/// <summary>"NORMAL" or "SUPER".</summary>
+/// <summary>Redeems the bonus that the player has collected through castings.</summary>
+/// <param name="Type">"NORMAL" or "SUPER".</param>
 public sealed record GetGachaBonusRequest([SortOrder(1)] string Type) : PerUserRequest;
 
-// Castings, scouts and the lucky box.
+// Commands for castings, in which the player draws stars and teachers, for scouting and for the lucky box.
 partial class WebRequest2
 {
     public WebRequest2 getGachaProbList(int gachaId) =>
@@ -103,7 +107,9 @@ partial class WebResponseProcessor
         Player.GachaManager.EvaluateTicker();
     }
 
-    /// <summary>Whoever shows what was won asks for the new balances.</summary>
+    /// <summary>
+    /// Stores the drawn slot. The screen that shows the reward reloads the player's data, so it isn't changed here.
+    /// </summary>
     static void performRoulette(PerformRouletteResponse reply)
     {
         var reward = Player.RouletteManager.ReceivePerformRoulette(reply);

@@ -5,14 +5,13 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>How exactly notes must be hit in the coming play.</summary>
+/// <summary>How exactly the notes must be hit in the next play.</summary>
 public sealed class GetJudgementResponse
 {
     [JsonPropertyName("judgementList")] public List<StageJudgement>? JudgementList { get; set; }
 }
 
-/// <summary>A deck: the star of each slot, 0 for none, and the slot that leads, from 1.</summary>
+/// <summary>A deck. The ID of an empty slot is 0.</summary>
 [SnakeCase]
 public class GetCharacterDeckInfoResponse
 {
@@ -20,20 +19,23 @@ public class GetCharacterDeckInfoResponse
     [JsonPropertyName("character_inven_id_2")] public int CharacterInvenId2 { get; set; }
     [JsonPropertyName("character_inven_id_3")] public int CharacterInvenId3 { get; set; }
     [JsonPropertyName("character_inven_id_4")] public int CharacterInvenId4 { get; set; }
+
+    /// <summary>The slot of the leader, counted from 1. Any other value means that there is none.</summary>
     public int LeaderCharacter { get; set; }
     public int HpRate { get; set; }
 }
 
-/// <summary>The decks that the player has put aside.</summary>
+/// <summary>The decks that the player has saved as presets.</summary>
 [SnakeCase]
 public sealed class GetPresetListResponse
 {
     public List<PresetInfo>? PresetList { get; set; }
 }
 
-/// <summary>One of them, counted from 1.</summary>
+/// <summary>A deck that the player has saved under a name.</summary>
 public sealed class PresetInfo : GetCharacterDeckInfoResponse
 {
+    /// <summary>The number of the preset, counted from 1.</summary>
     [JsonPropertyName("sequence")] public int PresetId { get; set; }
     [JsonPropertyName("name")] public string? PresetName { get; set; }
 }

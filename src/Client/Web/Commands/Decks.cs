@@ -5,7 +5,9 @@ namespace Velmora;
 
 public sealed record GetJudgmentRequest([SortOrder(0)] string Type, [SortOrder(1)] int Idx) : Request;
 
-/// <summary>The star of each slot, 0 for none, and the slot that leads, from 1.</summary>
+/// <summary>Saves the deck of a game mode.</summary>
+/// <param name="CharacterInvenIdList">The ID of the star in each slot, or 0 for an empty slot.</param>
+/// <param name="LeaderCharInvenId">The slot of the leader, counted from 1.</param>
 public sealed record SetCharacterDeckInfoRequest(
     [SortOrder(1)] string InGameType,
     [SortOrder(2)] int Seq,
@@ -16,7 +18,9 @@ public sealed record SetCharacterDeckInfoRequest(
 public sealed record GetCharacterDeckInfoRequest([SortOrder(1)] string Mode, [SortOrder(2)] int ModeNum)
     : PerUserRequest;
 
-/// <summary>The same slots, put aside under a name. Without a leader her slot is 0.</summary>
+/// <summary>Saves a deck as a preset.</summary>
+/// <param name="CharacterInvenId">The ID of the star in each slot, or 0 for an empty slot.</param>
+/// <param name="LeaderIndex">The slot of the leader, counted from 1, or 0 if there is none.</param>
 public sealed record SetPresetRequest(
     [SortOrder(1)] int Sequence,
     [SortOrder(2)] string Name,
@@ -24,15 +28,19 @@ public sealed record SetPresetRequest(
     [SortOrder(4)] int LeaderIndex
 ) : PerUserRequest;
 
-// Decks, and how exactly notes must be hit.
+// Commands for decks, and for how exactly notes must be hit.
 partial class WebRequest2
 {
-    /// <param name="type">The kind of play, such as "STORY".</param>
+    /// <summary>Loads how exactly notes must be hit.</summary>
+    /// <param name="type">The game mode, such as "STORY".</param>
     /// <param name="idx">The difficulty.</param>
     public WebRequest2 getJudgment(string type, int idx) =>
         Add(WebProtocol.getJudgment, new GetJudgmentRequest(type, idx));
 
-    /// <param name="type">Whose deck it is: "rank", "pvp", "adventure", or "tour" for all else.</param>
+    /// <summary>Saves the deck of a game mode.</summary>
+    /// <param name="type">The game mode: "rank", "pvp", "adventure", or "tour" for all others.</param>
+    /// <param name="Idx">The number of the deck.</param>
+    /// <param name="leaderIdx">The slot of the leader, counted from 1.</param>
     public WebRequest2 setCharacterDeckInfo(
         string type,
         int Idx,
@@ -70,6 +78,6 @@ partial class WebResponseProcessor
     static void setCharacterDeckInfo(StatusResponse reply) =>
         Debug.Log($"setCharacterDeckInfo response : {reply.Status}");
 
-    // Who asks this has already done what there is to do.
+    // The caller has already updated the preset.
     static void setPreset() { }
 }

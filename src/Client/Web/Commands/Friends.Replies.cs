@@ -4,14 +4,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Whom the player does not want to hear.</summary>
+/// <summary>The players whose chat messages are hidden.</summary>
 public sealed class GetChatBlockListResponse
 {
     [JsonPropertyName("chatBlockList")]
     public List<ChatBlockEntry>? ChatBlockList { get; set; }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A player whose chat messages are hidden.</summary>
 [SnakeCase]
 public sealed class ChatBlockEntry
 {
@@ -23,20 +23,20 @@ public sealed class ChatBlockEntry
     } = "";
 }
 
-/// <summary>Other players: friends, or who wants to be one.</summary>
+/// <summary>A list of other players, such as the player's friends.</summary>
 public class GetFriendListResponse
 {
     [JsonPropertyName("friendList")]
     public List<FriendInfo>? FriendList { get; set; }
 }
 
-/// <summary>Who asked the player.</summary>
+/// <summary>The players who have sent a friend request to the player.</summary>
 public sealed class GetFriendRequestListResponse : GetFriendListResponse;
 
-/// <summary>Whom the player asked.</summary>
+/// <summary>The players to whom the player has sent a friend request.</summary>
 public sealed class GetFriendMyRequestListResponse : GetFriendListResponse;
 
-/// <summary>Another player, and the star by which she shows herself.</summary>
+/// <summary>Another player, and the star that represents them.</summary>
 [SnakeCase]
 public sealed class FriendInfo
 {
@@ -62,7 +62,9 @@ public sealed class FriendInfo
     [JsonPropertyName("cool_time_second")] public int CooltimeSeconds { get; set; }
     // csharpier-ignore-end
 
-    /// <summary>By whom she shows herself; null without one, and for one whom no table knows.</summary>
+    /// <summary>
+    /// Returns the star that represents the player, or null if there is none or the tables don't contain it.
+    /// </summary>
     public CharacterData? GetStar(IUserCharacterMapper stars)
     {
         if (RepresentCharId == 0)
@@ -87,19 +89,21 @@ public sealed class FriendInfo
         }
     }
 }
-// csharpier-ignore-start
 
-/// <summary>Who sent stamina today, and who got some.</summary>
+// csharpier-ignore-start
+/// <summary>The friends with whom the player has exchanged stamina today.</summary>
 [SnakeCase]
 public sealed class SendReceiveStaminaListResponse
 {
     public int ReceivedCount { get; set; }
     public int RemainTime { get; set; }
+
+    // The IDs of friends whose stamina can be received, and of those to whom the player has already sent some.
     [JsonPropertyName("receive_list")] public List<int>? CanReceiveGuidList { get; set; }
     [JsonPropertyName("send_list")] public List<int>? AlreadySentGuidList { get; set; }
 }
 
-/// <summary>A page of the players that a search found. A full page means that there may be more.</summary>
+/// <summary>A page of the players that a search has found. If it is full, there may be another one.</summary>
 public sealed class SearchNicknameResponse
 {
     [JsonPropertyName("userList")] public List<FriendInfo>? UserList { get; set; }

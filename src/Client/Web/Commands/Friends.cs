@@ -1,14 +1,16 @@
 namespace Velmora;
 
-/// <summary>The number is always 0.</summary>
+/// <summary>Requests all players whose chat messages are hidden.</summary>
+/// <param name="TargetUserGuid">Always 0.</param>
 public sealed record GetChatBlockListRequest([SortOrder(1)] int TargetUserGuid = 0) : PerUserRequest;
 
-/// <summary>Her name is for the list on this side.</summary>
+/// <summary>Hides the chat messages of a player.</summary>
+/// <param name="Nickname">The name of the player. It isn't sent, but needed for the list of the game.</param>
 public sealed record AddChatBlockListRequest([SortOrder(1)] int TargetUserGuid, string Nickname) : PerUserRequest;
 
 public sealed record DelChatBlockListRequest([SortOrder(1)] int TargetUserGuid) : PerUserRequest;
 
-/// <summary>What is asked concerns this other player.</summary>
+/// <summary>The parameters of a command that concerns another player.</summary>
 public sealed record FriendGUIDRequest([SortOrder(1)] int FriendGuid) : PerUserRequest;
 
 public sealed record SearchNicknameRequest(
@@ -17,16 +19,18 @@ public sealed record SearchNicknameRequest(
     [SortOrder(3)] int Count
 ) : PerUserRequest;
 
+/// <summary>Reports another player for a chat message.</summary>
+/// <param name="Tuid">The account ID of the other player.</param>
 public sealed record AddPoliceRequest(
     [SortOrder(1)] int Tuid,
     [SortOrder(2)] int ReasonId,
     [SortOrder(3)] string CapturedChatMsg
 ) : PerUserRequest;
 
-/// <summary>Whoever looks up another player doesn't say who she is.</summary>
+/// <summary>Requests the profile of another player. The ID of the current account is not sent.</summary>
 public sealed record GetGameUserInfoRequest([SortOrder(0)] int TargetGuid) : Request;
 
-// Friends, gifts among them, other players, and whom nobody wants to hear.
+// Commands for friends and the stamina that they send each other, for other players and for the chat.
 partial class WebRequest2
 {
     public WebRequest2 getChatBlockList() => Add(WebProtocol.getChatBlockList, new GetChatBlockListRequest());
@@ -68,6 +72,7 @@ partial class WebRequest2
     public WebRequest2 getGameUserInfo(int targetGuid) =>
         Add(WebProtocol.getGameUserInfo, new GetGameUserInfoRequest(targetGuid));
 
+    /// <summary>Reports another player for a chat message.</summary>
     public WebRequest2 addPolice(int tuid, int reasonId, string capturedChatMsg) =>
         Add(WebProtocol.addPolice, new AddPoliceRequest(tuid, reasonId, capturedChatMsg));
 }
@@ -80,7 +85,7 @@ partial class WebResponseProcessor
             Player.ChatManager.ReceiveChatBlockList(blocked);
     }
 
-    // The server refuses only what is so already.
+    // The status is ignored: the server only rejects these commands if nothing is left to change.
     static void addChatBlockList(AddChatBlockListRequest request) =>
         Player.ChatManager.AddChatBlockList(request.TargetUserGuid, request.Nickname);
 
@@ -98,7 +103,7 @@ partial class WebResponseProcessor
     static void sendReceiveStaminaList(SendReceiveStaminaListResponse reply) =>
         Player.SocialManager.ApplyGuidFromGiftFriends(reply);
 
-    /// <summary>She is known by the number under which she was asked for, whatever the server calls her.</summary>
+    /// <summary>Stores a player under the ID that was requested, whichever ID the reply contains.</summary>
     static void getGameUserInfo(GetGameUserInfoRequest request, FriendInfo reply)
     {
         reply.Guid = request.TargetGuid;
@@ -111,7 +116,7 @@ partial class WebResponseProcessor
             Player.SocialManager.RemoveGuidFromGiftFriends(request.FriendGuid);
     }
 
-    // Who asks these reads the answer, or asks for the new lists in the same batch.
+    // The caller reads these results, or reloads the changed lists in the same request.
     static void sendFriendRequest() { }
 
     static void cancelFriendRequest() { }

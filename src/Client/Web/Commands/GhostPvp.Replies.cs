@@ -6,21 +6,24 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The week of ghost PVP. Times are seconds from now.</summary>
+/// <summary>The current week of ghost PVP, in which players compete with recorded plays of others.</summary>
 [SnakeCase]
 public sealed class GetPvpInfoResponse
 {
     [JsonPropertyName("openYN"), YesNo] public bool IsOpen { get; set; }
     [JsonPropertyName("yearweek")] public int YearWeek { get; set; }
     [JsonPropertyName("last_yearweek")] public int LastYearWeek { get; set; }
+
+    /// <summary>Seconds until the next week starts.</summary>
     public int EndTime { get; set; }
+
+    /// <summary>Seconds until ghost PVP closes to calculate the ranking.</summary>
     public int CalTime { get; set; }
     public StageDifficulty PreferDifficulty { get; set; }
     [JsonPropertyName("everyWeekRehearsalYN"), YesNo] public bool OpenRehearsalEveryWeek { get; set; }
 }
 
-/// <summary>The opponents of the week.</summary>
+/// <summary>The player's opponents of the week.</summary>
 [SnakeCase]
 public sealed class GetPvpMatchListResponse
 {
@@ -29,7 +32,7 @@ public sealed class GetPvpMatchListResponse
     public List<PvpMatchInfo>? MatchList { get; set; }
 }
 
-/// <summary>Another player in a match, with the star by which she shows herself.</summary>
+/// <summary>The opponent in a duel, and the star that represents them.</summary>
 [SnakeCase]
 public abstract class PvpOpponent
 {
@@ -49,7 +52,7 @@ public abstract class PvpOpponent
     public int Level { get; set; }
 }
 
-/// <summary>An opponent of the week, and whether the player has met her.</summary>
+/// <summary>An opponent of the week, and whether the player has already played against them.</summary>
 [SnakeCase]
 public sealed class PvpMatchInfo : PvpOpponent, IPvpMatchListItem
 {
@@ -57,15 +60,18 @@ public sealed class PvpMatchInfo : PvpOpponent, IPvpMatchListItem
     public bool PlayStatus { get; set; }
 }
 
-/// <summary>Another player's deck; an empty slot is null, and the leader counts from 1.</summary>
+/// <summary>The deck of another player.</summary>
 [SnakeCase]
 public sealed class DeckInfoResponse
 {
+    /// <summary>The star of each slot, or null for an empty slot.</summary>
     [JsonPropertyName("character_info")] public List<CharacterInfoResponse?>? CharacterInfoList { get; set; }
+
+    /// <summary>The slot of the leader, counted from 1.</summary>
     public int LeaderCharacter { get; set; }
 }
 
-/// <summary>A star of such a deck.</summary>
+/// <summary>A star in the deck of another player.</summary>
 [SnakeCase]
 public sealed class CharacterInfoResponse : IUserCharacterBase
 {
@@ -80,7 +86,7 @@ public sealed class CharacterInfoResponse : IUserCharacterBase
     public int CostumeId { get; set; }
 }
 
-/// <summary>Opens a match against the opponent's recorded play.</summary>
+/// <summary>The reply to a command that starts a duel. Contains the opponent's recorded play.</summary>
 [SnakeCase]
 public sealed class PvpPreviewResponse : PreviewResponse
 {
@@ -88,7 +94,7 @@ public sealed class PvpPreviewResponse : PreviewResponse
     public string? MatchPlayData { get; set; }
 }
 
-/// <summary>What a match did to both ratings.</summary>
+/// <summary>The ratings and ranks of both players before and after a duel.</summary>
 [SnakeCase]
 public class PvpResultFailResponse
 {
@@ -102,7 +108,7 @@ public class PvpResultFailResponse
     public int Ranking { get; set; }
 }
 
-/// <summary>The same of a finished match, with what it earned.</summary>
+/// <summary>The ratings of both players and the rewards after a finished duel.</summary>
 [SnakeCase]
 public sealed class PvpResultResponse : PvpResultFailResponse, IDataRewardProcess
 {
@@ -116,7 +122,7 @@ public sealed class PvpResultResponse : PvpResultFailResponse, IDataRewardProces
     List<UserCharacterExp>? IDataRewardProcess.CharacterExpList => null;
 }
 
-/// <summary>The difficulty at which the player wants her matches.</summary>
+/// <summary>The difficulty that the player has selected for duels.</summary>
 public sealed class SetPreferDifficultyResponse
 {
     [JsonPropertyName("prefer_difficulty")] public StageDifficulty Difficulty { get; set; }

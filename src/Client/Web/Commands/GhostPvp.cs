@@ -2,11 +2,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A match is about to begin: one of the week's, or a revenge.</summary>
+/// <summary>Starts a duel with an opponent of the week, or a revenge duel.</summary>
 public sealed record PvpPreviewRequest([SortOrder(1)] int Sequence, [SortOrder(2), FlattenCompound] PlayDeck Deck)
     : PerUserRequest;
 
-/// <summary>It is over. Others may play against its log.</summary>
+/// <summary>Reports the result of a duel.</summary>
+/// <param name="PlayData">The recorded score, against which other players can play.</param>
 public sealed record PvpResultRequest(
     [SortOrder(1)] int Sequence,
     [SortOrder(2), FlattenCompound] PlayOutcome Outcome,
@@ -14,21 +15,23 @@ public sealed record PvpResultRequest(
     [SortOrder(4)] string PlayData
 ) : PerUserRequest;
 
-/// <summary>It was lost or given up. Rehearsals tell it the same way.</summary>
+/// <summary>Reports that the player has failed or given up a duel or a rehearsal.</summary>
 public sealed record PvpResultFailRequest([SortOrder(1)] int Sequence, [SortOrder(2)] string? GameToken)
     : PerUserRequest;
 
 public sealed record SetPreferDifficultyRequest([SortOrder(1)] string Difficulty) : PerUserRequest;
 
-// Matches against recorded plays.
+// Commands for ghost PVP: duels against the recorded plays of other players.
 partial class WebRequest2
 {
     public WebRequest2 getPvpInfo() => Add(WebProtocol.getPvpInfo);
 
+    /// <summary>Counts a duel that was never finished as lost, for example after the game was closed.</summary>
     public WebRequest2 checkPvpResult() => Add(WebProtocol.checkPvpResult);
 
     /// <summary>
-    /// It is paid by the refreshes so far, which <see cref="getPvpMatchList"/> tells anew: that goes behind.
+    /// Replaces the opponents of the week. The price depends on the number of earlier replacements, so add
+    /// <see cref="getPvpMatchList"/>, which updates that number, after this command.
     /// </summary>
     public WebRequest2 refreshPvpMatchList() => Add(WebProtocol.refreshPvpMatchList);
 
@@ -75,10 +78,10 @@ partial class WebResponseProcessor
 
     static void pvpPreview(PvpPreviewResponse reply) => PreviewInternal(reply);
 
-    /// <summary>The scene of the play shows the ratings and applies what the player learned.</summary>
+    /// <summary>Adds the rewards. The scene of the play shows the ratings and applies the experience.</summary>
     static void pvpResult(PvpResultResponse reply) => ProcessRewardList(reply.RewardList);
 
-    // Who asks these reads the answer.
+    // The caller reads these results.
     static void checkPvpResult() { }
 
     static void pvpResultFail() { }

@@ -7,14 +7,13 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>Who played against the player's ghost.</summary>
+/// <summary>The duels that others have played against the player's recorded plays.</summary>
 public sealed class GetPvpDefenseListResponse
 {
     [JsonPropertyName("pvpDefenseList")] public List<PvpDefenseInfo>? PvpDefenseList { get; set; }
 }
 
-/// <summary>One such match, and the revenge for it.</summary>
+/// <summary>A duel against a recorded play of the player, and the state of the revenge duel.</summary>
 [SnakeCase]
 public sealed class PvpDefenseInfo : PvpOpponent, IPvpDefenseListItem
 {
@@ -26,7 +25,7 @@ public sealed class PvpDefenseInfo : PvpOpponent, IPvpDefenseListItem
     bool IPvpMatchListItem.PlayStatus => RevengeStatus;
 }
 
-/// <summary>The player's place, and those around her.</summary>
+/// <summary>The player's rank, and the players around it.</summary>
 [SnakeCase]
 public sealed class GetMyPvpRankingResponse : IPvpMyRankingInfo
 {
@@ -59,7 +58,7 @@ public sealed class PvpRankingInfo : IPvpRankingListItem
     public int RankingGrade { get; set; }
 }
 
-/// <summary>Last week's place, and whether it is rewarded now.</summary>
+/// <summary>The player's rank of last week, and whether a reward has been granted for it.</summary>
 [SnakeCase]
 public sealed class GetPvpRankingRewardResponse : StatusResponse
 {
@@ -67,7 +66,7 @@ public sealed class GetPvpRankingRewardResponse : StatusResponse
     public int Ranking { get; set; }
 }
 
-/// <summary>What the badges of PVP need to know.</summary>
+/// <summary>The data from which the badges of the PVP modes are calculated.</summary>
 [SnakeCase]
 public sealed class GetPvpTickerInfoResponse
 {
@@ -84,7 +83,7 @@ public sealed class GetPvpPlayListResponse
 }
 // csharpier-ignore-end
 
-/// <summary>A recorded play. Its deck is a JSON text inside the JSON.</summary>
+/// <summary>A recorded play of the player.</summary>
 [SnakeCase]
 public sealed class PvpRecord
 {
@@ -92,11 +91,14 @@ public sealed class PvpRecord
     public StageDifficulty Difficulty { get; set; }
     public int Score { get; set; }
 
+    /// <summary>The deck as a JSON text.</summary>
     [JsonPropertyName("deck_info")]
     public string? DeckInfoString { get; set; }
     public string? UpdDate { get; set; }
 
-    /// <summary>Read when it is first asked for; null when there is none or its text is damaged.</summary>
+    /// <summary>
+    /// The deck, which is parsed when it is needed for the first time. Null if there is none or its text is invalid.
+    /// </summary>
     [JsonIgnore]
     public DeckInfoResponse? DeckInfo => field ??= ReadDeck();
 

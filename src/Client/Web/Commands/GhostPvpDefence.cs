@@ -2,7 +2,7 @@ namespace Velmora;
 
 public sealed record GetPvpRankingListRequest([SortOrder(1)] int Start, [SortOrder(2)] int Count) : Request;
 
-// Matches that others began, the revenge for them, and the ranking.
+// Commands for the duels that other players have started, for revenge duels and for the ranking.
 partial class WebRequest2
 {
     public WebRequest2 getPvpDefenseList() => Add(WebProtocol.getPvpDefenseList);
@@ -57,7 +57,7 @@ partial class WebResponseProcessor
         Player.GhostPVPManager.ReceiveYearWeekLastDefSeq(reply.YearWeek, reply.LastDefenseSeqence);
     }
 
-    // Who asks these reads the answer.
+    // The caller reads these results.
     static void pvpRevengeResultFail() { }
 
     static void getPvpPlayList() { }

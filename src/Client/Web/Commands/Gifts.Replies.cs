@@ -5,14 +5,13 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>What each day of attendance brings.</summary>
+/// <summary>The rewards for logging in every day.</summary>
 public sealed class GetAttendRewardListResponse
 {
     [JsonPropertyName("attendRewardList")] public List<AttendReward>? AttendRewardList { get; set; }
 }
 
-/// <summary>The reward of one day.</summary>
+/// <summary>The reward for logging in on one day.</summary>
 public sealed class AttendReward
 {
     [JsonPropertyName("attend_day")] public int Day { get; set; }
@@ -22,14 +21,15 @@ public sealed class AttendReward
     [JsonPropertyName("reward_special")] public int Special { get; set; }
 }
 
-/// <summary>The status is true when today was just counted.</summary>
+/// <summary>The reply to the daily login. The status is true for the first login of the day.</summary>
 [SnakeCase]
 public sealed class SetUserAttendResponse : StatusResponse
 {
+    /// <summary>The number of days on which the player has logged in.</summary>
     public int Count { get; set; }
 }
 
-/// <summary>The attendance events; the first counts.</summary>
+/// <summary>The attendance events, which reward the player for logging in. Only the first one is used.</summary>
 public sealed class GetAttendanceEventResponse
 {
     [JsonPropertyName("attendance_list")] public List<EventListAttendance>? eventList { get; set; }
@@ -41,13 +41,17 @@ public sealed class EventListAttendance : EventBase
 {
     public List<DayInfo>? DayList { get; set; }
 
-    /// <summary>A day: "E" is to come, "N" can be taken, "Y" was taken.</summary>
+    /// <summary>A day of an attendance event.</summary>
     [SnakeCase]
     public sealed class DayInfo
     {
         public int Day { get; set; }
         public int UserDay { get; set; }
         [JsonPropertyName("cnt")] public int CurrentCount { get; set; }
+
+        /// <summary>
+        /// "E" if the day has not been reached yet, "N" if its reward is available, "Y" if it was taken.
+        /// </summary>
         public string? Status { get; set; }
         public List<Reward>? RewardList { get; set; }
 
@@ -55,22 +59,22 @@ public sealed class EventListAttendance : EventBase
     }
 }
 
-/// <summary>The events that reward daily purchases; the first counts.</summary>
+/// <summary>The events that reward purchases on several days. Only the first one is used.</summary>
 public sealed class GetDayPaymentEventResponse
 {
     [JsonPropertyName("day_payment_list")] public List<EventListDayPayment>? eventList { get; set; }
 }
 
-/// <summary>Such an event with its days.</summary>
+/// <summary>An event that rewards purchases on several days.</summary>
 [SnakeCase]
 public sealed class EventListDayPayment : EventBase
 {
     public List<DayInfo>? DayList { get; set; }
 
-    /// <summary>The same as the rules see them. Purchases are counted here until the next reply.</summary>
+    /// <summary>The days of the event. Purchases are added to them until the next reply replaces them.</summary>
     [JsonIgnore] public IReadOnlyList<IPaymentDay> Days => DayList ?? [];
 
-    /// <summary>A day; number 0 stands for all of them.</summary>
+    /// <summary>A day of the event. Day 0 contains the total of all days.</summary>
     [SnakeCase]
     public sealed class DayInfo : IPaymentDay
     {
@@ -86,13 +90,13 @@ public sealed class EventListDayPayment : EventBase
     }
 }
 
-/// <summary>The offers for a first purchase; the first counts.</summary>
+/// <summary>The rewards for the player's first purchase. Only the first entry is used.</summary>
 public sealed class GetFirstPaymentRewardListResponse
 {
     [JsonPropertyName("first_payment_list")] public List<FirstPaymentResponse>? FirstPayments { get; set; }
 }
 
-/// <summary>What a first purchase brings.</summary>
+/// <summary>The reward for the player's first purchase, and the period in which it is offered.</summary>
 [SnakeCase]
 public sealed class FirstPaymentResponse
 {
@@ -102,6 +106,8 @@ public sealed class FirstPaymentResponse
     [ServerDate] public DateTime EndDate { get; set; }
     [JsonPropertyName("ext_date"), ServerDate] public DateTime ExposeDate { get; set; }
     [JsonPropertyName("rewardList")] public List<Reward>? RewardList { get; set; }
+
+    /// <summary>"E" before the first purchase, "N" if the reward is available, "Y" if it was taken.</summary>
     public string? Flag { get; set; }
 
     public bool IsOpen => Period.IsOpen(StartDate, EndDate);

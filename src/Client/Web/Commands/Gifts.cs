@@ -3,18 +3,20 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The day where the player is, in 8 digits.</summary>
+/// <summary>Reports the daily login.</summary>
+/// <param name="toDate">The local date of the player, in the format yyyyMMdd.</param>
 public sealed record SetUserAttendRequest([SortOrder(1)] string toDate) : PerUserRequest;
 
-/// <summary>The gift of a window of the day, 1 or 2.</summary>
+/// <summary>Requests the reward for playing at a certain time of the day.</summary>
+/// <param name="Sequence">1 for noon, 2 for the evening.</param>
 public sealed record GetAccessEventRewardRequest([SortOrder(1)] int Sequence) : PerUserRequest;
 
-/// <summary>The gift for one day of an event.</summary>
+/// <summary>Requests the reward for one day of an event. It is sent by mail.</summary>
 public sealed record MailEventDayRequest([SortOrder(1)] int EventId, [SortOrder(2)] int Day) : PerUserRequest;
 
 public sealed record UseCampaignCouponRequest([SortOrder(1), Secret] string Coupon) : PerUserRequest;
 
-// Gifts for coming, for buying, and for codes.
+// Commands for the rewards of logging in, purchases and coupons.
 partial class WebRequest2
 {
     public WebRequest2 getAttendRewardList() => Add(WebProtocol.getAttendRewardList, new Request());
@@ -92,7 +94,7 @@ partial class WebResponseProcessor
         Player.QuestManager.EvaluateTicker();
     }
 
-    // These gifts come by mail, or who asks reads the answer.
+    // These rewards are sent by mail, or the caller reads the result.
     static void getAccessEventReward() { }
 
     static void checkWebviewEventReward() { }

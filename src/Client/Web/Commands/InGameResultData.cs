@@ -1,9 +1,13 @@
 namespace Velmora;
 
-/// <summary>The stars of a play, each with her owner, and the slot that leads, from 1.</summary>
+/// <summary>The deck of a play.</summary>
+/// <param name="EquipCharacterInfo">
+/// For each slot, the account ID of the star's owner and the ID of the star, or twice 0 for an empty slot.
+/// </param>
+/// <param name="LeaderIdx">The slot of the leader, counted from 1.</param>
 public sealed record PlayDeck([SortOrder(0)] List<int[]> EquipCharacterInfo, [SortOrder(1)] int LeaderIdx);
 
-/// <summary>What the notes of a play came to.</summary>
+/// <summary>The score of a play, and how the notes were hit.</summary>
 public sealed record InGameResultData(
     [SortOrder(0)] uint AwesomePerfectCount,
     [SortOrder(1)] uint AwesomeCount,
@@ -20,7 +24,7 @@ public sealed record InGameResultData(
     [SortOrder(12)] int GoldStrike
 );
 
-/// <summary>A play that is over, as every result command tells it.</summary>
+/// <summary>The values of a finished play that are sent in all game modes.</summary>
 public sealed record PlayOutcome(
     [SortOrder(0), FlattenCompound] PlayDeck Deck,
     [SortOrder(1), FlattenCompound] InGameResultData Result,
@@ -28,10 +32,10 @@ public sealed record PlayOutcome(
     [SortOrder(3)] bool Clear
 );
 
-// What previews and results of all kinds of play have in common.
+// Creates the values that are sent at the start and at the end of a play in all game modes.
 partial class WebRequest2
 {
-    /// <summary>Vibrato notes count as long ones.</summary>
+    /// <summary>Returns the result of a play. Vibrato notes are added to the long notes.</summary>
     public static InGameResultData GatherInGameResult(IFinishedPlay play) =>
         new(
             play.AwesomePerfectCount,
@@ -52,7 +56,9 @@ partial class WebRequest2
     static PlayOutcome CreateOutcome(IFinishedPlay play, bool clear) =>
         new(GetCurrentDeck(play.LeaderIndex + 1), GatherInGameResult(play), IngameBridgeData.m_GameToken, clear);
 
-    /// <summary>The player's deck of the moment. Before a play the server doesn't ask who leads.</summary>
+    /// <summary>
+    /// Returns the player's current deck. The leader only matters for the result, so it can be omitted at the start.
+    /// </summary>
     static PlayDeck GetCurrentDeck(int leaderSlot = 1) =>
         new(WebResponseProcessor.vl2um?.DeckManager.GetDeck().ToOwnerStarPairs() ?? [], leaderSlot);
 }

@@ -4,8 +4,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The keys to the account, or how it is blocked.</summary>
+/// <summary>The keys of the new session, or the reason why the account is blocked.</summary>
 [SnakeCase]
 public sealed class AuthLoginResponse
 {
@@ -20,32 +19,34 @@ public sealed class AuthLoginResponse
     [JsonPropertyName("end_date")] public string? BlockEndDate { get; set; }
 }
 
-/// <summary>The code that brings the account to another device.</summary>
+/// <summary>The code with which the player can move the account to another device.</summary>
 [SnakeCase]
 public sealed class GetTransferCodeResponse : StatusResponse
 {
     public string? TransferCode { get; set; }
 }
 
-/// <summary>The code that brings the account to another edition.</summary>
+/// <summary>The code with which the player can move the account to another edition of the game.</summary>
 [SnakeCase]
 public sealed class GetMigrationCodeResponse : StatusResponse
 {
     public string? MigrationCode { get; set; }
 }
 
-/// <summary>Whether such a code was good: "success", "fail" or "invalid".</summary>
+/// <summary>The rewards for a code that was entered after moving from another edition of the game.</summary>
 [SnakeCase]
 public sealed class MigrationUserRewardeResponse : StatusResponse
 {
+    /// <summary>"success", "fail" if the code was already used, or "invalid" if there is no such code.</summary>
     [JsonPropertyName("flg")] public string? result { get; set; }
     public List<Reward>? RewardList { get; set; }
 }
 // csharpier-ignore-end
 
-/// <summary>The account that a transfer code names, if it names one.</summary>
+/// <summary>The account that belongs to a transfer code.</summary>
 [SnakeCase]
 public sealed record GetGameAssetByTransferCodeResponse : GameAsset
 {
+    /// <summary>Whether there is an account for the code.</summary>
     public bool Status { get; init; }
 }

@@ -4,9 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 // csharpier-ignore-start
-
 /// <summary>
-/// What the server wants to know of player and machine. Much of it no longer means anything, and travels empty.
+/// Logs in with the access token of the publisher's login. Some of the values are no longer used and always empty.
 /// </summary>
 public sealed record AuthLoginRequest(
     [SortOrder(0), Secret] string AccessToken,
@@ -23,13 +22,13 @@ public sealed record AuthLoginRequest(
     [SortOrder(9)] public string? DHPublicKey => null;
     [SortOrder(11)] public string UUID { get; } = System.Guid.NewGuid().ToString();
 
-    // Nothing is told that would give the machine away.
+    // Hardware identifiers are never sent.
     [SortOrder(12)] public string MadAddr => "";
     [SortOrder(13)] public string IMEI => "";
 }
 // csharpier-ignore-end
 
-/// <summary>A login that is to be tried once more.</summary>
+/// <summary>Checks whether the stored keys of an earlier login are still valid.</summary>
 public sealed record CheckApiTokenRequest([SortOrder(1), Secret] string ApiToken) : PerUserRequest;
 
 public sealed record TransferUserRequest([SortOrder(1), Secret] string TransferCode) : PerUserRequest;
@@ -44,12 +43,13 @@ public sealed record MergeUserRequest([SortOrder(1)] int SelectGuid, [SortOrder(
 
 public sealed record MigrationUserRewardRequest([SortOrder(1), Secret] string MigrationCode) : PerUserRequest;
 
-// Whoever looks up another account doesn't say who she is.
+/// <summary>Requests the account for a publisher's member ID. The ID of the current account is not sent.</summary>
 public sealed record GetGameAssetByPuidRequest([SortOrder(0)] string Puid) : Request;
 
+/// <summary>Requests the account for a transfer code. The ID of the current account is not sent.</summary>
 public sealed record GetGameAssetByTransferCodeRequest([SortOrder(0), Secret] string TransferCode) : Request;
 
-// Who the player is, and how her account comes to another device.
+// Commands for the login, and for moving, merging and deleting accounts.
 partial class WebRequest2
 {
     const int MaxNameLength = 64;
@@ -88,7 +88,9 @@ partial class WebRequest2
     public WebRequest2 sendEmail(string address, string subject, string body) =>
         Add(WebProtocol.sendEmail, new SendEmailRequest(address, subject, body));
 
-    /// <summary>The player keeps the first account and gives up the second.</summary>
+    /// <summary>Keeps one of the player's two accounts and deletes the other.</summary>
+    /// <param name="selGUID">The ID of the account to keep.</param>
+    /// <param name="delGUID">The ID of the account to delete.</param>
     public WebRequest2 mergeUser(int selGUID, int delGUID) =>
         Add(WebProtocol.mergeUser, new MergeUserRequest(selGUID, delGUID));
 
@@ -100,7 +102,7 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    /// <summary>A blocked player stays who she was before.</summary>
+    /// <summary>Stores the keys of the new session. If the account is blocked, the previous keys stay.</summary>
     static void authLogin(AuthLoginResponse reply)
     {
         var session = ClientAuthInfo.Instance;
@@ -128,7 +130,7 @@ partial class WebResponseProcessor
             ClientAuthInfo.Instance.MigrationCode = reply.MigrationCode ?? "";
     }
 
-    // Who asks these reads the answer, or starts the game again.
+    // The caller reads these results or restarts the game.
     static void checkApiToken() { }
 
     static void signOutUser() { }

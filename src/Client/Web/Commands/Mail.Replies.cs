@@ -4,8 +4,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>A page of the mail box.</summary>
+/// <summary>A page of the mailbox.</summary>
 public sealed class GetMailListResponse
 {
     [JsonPropertyName("startNo")] public int StartNo { get; set; }
@@ -14,14 +13,14 @@ public sealed class GetMailListResponse
     [JsonPropertyName("mailList")] public List<UserMailItem>? UserMailItemList { get; set; }
 }
 
-/// <summary>How many mails there are.</summary>
+/// <summary>The number of mails in the mailbox.</summary>
 [SnakeCase]
 public sealed class GetMailCountResponse
 {
     public int Count { get; set; }
 }
 
-/// <summary>What was taken out of mails.</summary>
+/// <summary>The rewards that were received from mails.</summary>
 [SnakeCase]
 public sealed class GetRewardListResponse
 {
@@ -32,7 +31,7 @@ public sealed class GetRewardListResponse
 }
 // csharpier-ignore-end
 
-/// <summary>What came out of a casting that was sent by mail.</summary>
+/// <summary>The rewards of a casting that was sent by mail.</summary>
 [SnakeCase]
 public sealed class GetGachaMailResponse : StatusResponse
 {

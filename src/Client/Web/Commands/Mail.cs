@@ -1,8 +1,10 @@
 namespace Velmora;
 
-/// <summary>Mails from this one on, counted from 0. No type stands for all.</summary>
+/// <summary>Selects a range of mails.</summary>
+/// <param name="StartNo">The index of the first mail, counted from 0.</param>
 public sealed record MailPageRequest([SortOrder(2)] int StartNo, [SortOrder(3)] int Count) : PerUserRequest
 {
+    /// <summary>The type of the mails. An empty text stands for all types.</summary>
     [SortOrder(1)]
     public string Type => "";
 }
@@ -11,11 +13,12 @@ public sealed record GetMailRewardRequest([SortOrder(1)] int MailId) : PerUserRe
 
 public sealed record GetMailRewardAllRequest([SortOrder(1)] string Type) : PerUserRequest;
 
-/// <summary>Without a choice the value is empty.</summary>
+/// <summary>Receives the rewards of a casting that was sent by mail.</summary>
+/// <param name="SelectValue">The reward that the player has selected, or an empty text if there is no choice.</param>
 public sealed record ReceiveGachaMailRequest([SortOrder(1)] int MailId, [SortOrder(2)] string SelectValue)
     : PerUserRequest;
 
-// The mail box.
+// Commands for the mailbox.
 partial class WebRequest2
 {
     public WebRequest2 getMailList(int startIndex, int count) =>
@@ -56,7 +59,7 @@ partial class WebResponseProcessor
 
     static void getMailRewardAll(GetRewardListResponse reply) => ProcessRewardList(reply.UserRewardList);
 
-    // Who asks these reads the answer, or asks for all that they change in the same batch.
+    // The caller reads these results, or reloads the changed data in the same request.
     static void getMailList() { }
 
     static void getMailPageList() { }

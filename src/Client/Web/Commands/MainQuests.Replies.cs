@@ -2,28 +2,30 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The quests of the story that are done.</summary>
+/// <summary>The completed quests of the main story.</summary>
 [SnakeCase]
 public sealed class GetMainQuestRecordResponse
 {
     public List<MainQuestRecord>? MainQuestRecordList { get; set; }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A completed quest of the main story.</summary>
 [SnakeCase]
 public sealed class MainQuestRecord
 {
     public int MainQuestId { get; set; }
 }
 
-/// <summary>Where the chart of a quest can be fetched once; such a play has no token.</summary>
+/// <summary>
+/// The reply to a command that starts a quest. Unlike the replies for other plays, it contains no token.
+/// </summary>
 [SnakeCase]
 public sealed class MainQuestPreviewResponse : GetPatternUrlResponse
 {
     public bool Status { get; set; }
 }
 
-/// <summary>What a quest earned.</summary>
+/// <summary>The rewards of a completed quest.</summary>
 [SnakeCase]
 public sealed class MainQuestResultResponse : StatusResponse, IMainQuestRewardProcess
 {

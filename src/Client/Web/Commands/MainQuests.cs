@@ -4,7 +4,7 @@ namespace Velmora;
 
 public sealed record MainQuestRequest([SortOrder(1)] int MainQuestId) : PerUserRequest;
 
-// The story.
+// Commands for the quests of the main story.
 partial class WebRequest2
 {
     public WebRequest2 getMainQuestRecord() => Add(WebProtocol.getMainQuestRecord);
@@ -12,7 +12,9 @@ partial class WebRequest2
     public WebRequest2 mainQuestPreview(int mainQuestId) =>
         Add(WebProtocol.mainQuestPreview, new MainQuestRequest(mainQuestId));
 
-    /// <summary>Whether a play has met its goals is decided here, so there is no more to tell.</summary>
+    /// <summary>
+    /// Completes a quest. The game itself checks whether the player has reached its goals, so no score is sent.
+    /// </summary>
     public WebRequest2 mainQuestResult(int mainQuestId) =>
         Add(WebProtocol.mainQuestResult, new MainQuestRequest(mainQuestId));
 }
@@ -26,7 +28,7 @@ partial class WebResponseProcessor
         Player.MainQuestManager.RemoveLockedBadges();
     }
 
-    /// <summary>The server awaits no result of such a play, so no token is right.</summary>
+    /// <summary>Stores the URL of the chart. The play gets a dummy token, because its result is never sent.</summary>
     static void mainQuestPreview(MainQuestPreviewResponse reply)
     {
         getPatternUrl(reply);

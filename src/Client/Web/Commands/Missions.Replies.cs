@@ -4,45 +4,48 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The missions of today, and the seconds it still has.</summary>
+/// <summary>The missions of today.</summary>
 public sealed class GetDailyMissionList
 {
     [JsonPropertyName("dailyMissionList")] public List<UserDailyMissionRecord>? userDailyMissionRecordList { get; set; }
+
+    /// <summary>Seconds until the missions of the next day start.</summary>
     [JsonPropertyName("remain_time")] public int RemainTimeSecond { get; set; }
 }
 
-/// <summary>How far the player is with them.</summary>
+/// <summary>The player's progress in the daily missions.</summary>
 public sealed class GetDailyMissionRecord
 {
     [JsonPropertyName("dailyMissionRecord")] public List<UserDailyMissionRewardRecord>? userDailyMissionRewardRecordList { get; set; }
 }
 
-/// <summary>How far the player is with the achievements.</summary>
+/// <summary>The player's progress in the achievements.</summary>
 public sealed class GetAchievementRecord
 {
     [JsonPropertyName("achievementRecord")] public List<UserAchievementRawRecord>? userAchievementRecordList { get; set; }
 }
 
-/// <summary>The steps of achievements whose reward was taken.</summary>
+/// <summary>The steps of achievements whose rewards have been received.</summary>
 public sealed class GetAchievementRewardRecord
 {
     [JsonPropertyName("achievementRewardRecord")] public List<UserAchievementRewardRawRecord>? userAchievementRewardRecordList { get; set; }
 }
 
-/// <summary>What a mission brought.</summary>
+/// <summary>The rewards of a mission.</summary>
 public sealed class GetMissionRewardResponse : StatusResponse
 {
     [JsonPropertyName("reward_list")] public List<Reward>? Rewards { get; set; }
 }
 
-/// <summary>How far the player is with collecting groups of stars.</summary>
+/// <summary>
+/// The player's progress in the collection groups. Such a group is complete when the player has all its stars.
+/// </summary>
 public sealed class GetCollectionGroupRecordResponse
 {
     [JsonPropertyName("collectionGroupRecord")] public List<CollectionGroupQuestRecord>? RecordList { get; set; }
 }
 
-/// <summary>One star of such a group.</summary>
+/// <summary>The progress in one star of a collection group.</summary>
 [SnakeCase]
 public sealed class CollectionGroupQuestRecord
 {
@@ -53,13 +56,13 @@ public sealed class CollectionGroupQuestRecord
     public int Value { get; set; }
 }
 
-/// <summary>The groups whose reward was taken.</summary>
+/// <summary>The collection groups whose rewards have been received.</summary>
 public sealed class GetCollectionGroupRewardRecordResponse
 {
     [JsonPropertyName("collectionGroupRewardRecord")] public List<CollectionGroupQuestRewardRecord>? RecordList { get; set; }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>Whether the reward of a collection group has been received.</summary>
 [SnakeCase]
 public sealed class CollectionGroupQuestRewardRecord
 {
@@ -68,19 +71,19 @@ public sealed class CollectionGroupQuestRewardRecord
     [YesNo] public bool Status { get; set; }
 }
 
-/// <summary>What a group brought.</summary>
+/// <summary>The rewards of a collection group.</summary>
 public sealed class GetCollectionGroupRewardResponse
 {
     [JsonPropertyName("reward_list")] public List<Reward>? Rewards { get; set; }
 }
 
-/// <summary>How far the player is with the missions of adventures.</summary>
+/// <summary>The player's progress in the missions of adventures.</summary>
 public sealed class GetAdventureMissionRecordResponse
 {
     [JsonPropertyName("adventureMissionRecord")] public List<AdventureMissionRecord>? AdventureMissionRecordList { get; set; }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>The progress in a mission of an adventure.</summary>
 [SnakeCase]
 public sealed class AdventureMissionRecord
 {
@@ -89,14 +92,14 @@ public sealed class AdventureMissionRecord
     public int Count { get; set; }
 }
 
-/// <summary>The steps of those missions whose reward was taken.</summary>
+/// <summary>The steps of adventure missions whose rewards have been received.</summary>
 public sealed class GetAdventureMissionRewardRecordResponse
 {
     [JsonPropertyName("adventureMissionRewardRecord")] public List<AdventureMissionRewardRecord>? AdventureMissionRewardRecordList { get; set; }
 }
 // csharpier-ignore-end
 
-/// <summary>One of them.</summary>
+/// <summary>A step of an adventure mission whose reward has been received.</summary>
 [SnakeCase]
 public sealed class AdventureMissionRewardRecord
 {

@@ -2,7 +2,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Only missions of adventures have a season; the others say 0.</summary>
+/// <summary>Receives the reward of a mission.</summary>
+/// <param name="SeasonId">The adventure season of the mission, or 0 for other missions.</param>
 public sealed record GetMissionRewardRequest(
     QuestType QuestType,
     [SortOrder(2)] int MissionId,
@@ -18,7 +19,7 @@ public sealed record GetCollectionGroupRewardRequest([SortOrder(1)] int GroupId,
 
 public sealed record AdventureMissionRecordRequest([SortOrder(1)] IReadOnlyList<int> SeasonIds) : PerUserRequest;
 
-// Missions of all kinds.
+// Commands for missions, achievements and collection groups.
 partial class WebRequest2
 {
     public WebRequest2 getDailyMissionList() => Add(WebProtocol.getDailyMissionList);
@@ -93,7 +94,9 @@ partial class WebResponseProcessor
             Player.QuestManager.CheckQuest(QuestEvents.DailyRewardClaimed);
     }
 
-    /// <summary>Any reply is a reward that was taken.</summary>
+    /// <summary>
+    /// Adds the rewards. There is no status, because the server only replies with a result if it succeeds.
+    /// </summary>
     static void getCollectionGroupReward(
         GetCollectionGroupRewardRequest request,
         GetCollectionGroupRewardResponse reply
@@ -103,5 +106,6 @@ partial class WebResponseProcessor
         Player.QuestManager.SetReceivedCollectionGroupQuestReward(request.GroupId, request.QuestId);
     }
 
+    // The caller loads the updated records in the same request.
     static void refreshCollectionGroupAchievement() { }
 }

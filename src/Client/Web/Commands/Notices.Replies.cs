@@ -5,8 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The notices of the lobby.</summary>
+/// <summary>The notices that are shown in the lobby.</summary>
 public sealed class GetTextNoticeListResponse
 {
     [JsonPropertyName("text_notice_list")] public List<TextNoticePreview>? NoticeList { get; set; }
@@ -32,13 +31,13 @@ public sealed class GetTextNoticeDetailResponse
     public string? Content { get; set; }
 }
 
-/// <summary>The banners of the lobby.</summary>
+/// <summary>The banners that are shown in the lobby.</summary>
 public sealed class GetScrollEventListResponse
 {
     [JsonPropertyName("scrollEventList")] public List<ScrollEvent>? ScrollEventList { get; set; }
 }
 
-/// <summary>A banner, and where it leads.</summary>
+/// <summary>A banner, and the page or screen that it opens.</summary>
 [SnakeCase]
 public sealed class ScrollEvent
 {

@@ -2,7 +2,7 @@ namespace Velmora;
 
 public sealed record GetTextNoticeDetailRequest([SortOrder(1)] int NoticeId) : PerUserRequest;
 
-// What the player is told in the lobby.
+// Commands for the notices and banners of the lobby.
 partial class WebRequest2
 {
     public WebRequest2 getTextNoticeList() => Add(WebProtocol.getTextNoticeList);

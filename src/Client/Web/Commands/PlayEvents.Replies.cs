@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What all events have: when they run, and their pictures.</summary>
+/// <summary>The period and the images of an event. All kinds of events have these.</summary>
 [SnakeCase]
 public class EventBase
 {
@@ -17,6 +17,7 @@ public class EventBase
     [JsonPropertyName("sub_banner")] public string ListImageURL { get; set; } = "";
     // csharpier-ignore-end
 
+    /// <summary>Copies all values from another event.</summary>
     public void Update(EventBase other)
     {
         (EventId, StartDate, EndDate, ExposeDate) = (other.EventId, other.StartDate, other.EndDate, other.ExposeDate);
@@ -24,7 +25,7 @@ public class EventBase
     }
 }
 
-/// <summary>Whether a mission of an event is for one day.</summary>
+/// <summary>Whether a mission of an event belongs to a single day.</summary>
 public enum MarigoMissionType
 {
     NONE,
@@ -33,20 +34,20 @@ public enum MarigoMissionType
     ALL,
 }
 
-/// <summary>An event with its missions.</summary>
+/// <summary>An event, usually with missions.</summary>
 [SnakeCase]
 public sealed class EventList : EventBase
 {
     public EventList() { }
 
-    /// <summary>An event of a kind that has days or a board in place of missions.</summary>
+    /// <summary>Creates an event without missions, for the kinds that have days or a board game instead.</summary>
     public EventList(EventBase source, PlayEventType type)
     {
         Update(source);
         (EventType, Locale, PlayEventList) = (type, "cn", []);
     }
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     public PlayEventType EventType { get; set; }
     [JsonPropertyName("puzzle_img")] public string PuzzleImageURL { get; set; } = "";
     [JsonPropertyName("puzzle_value")] public string PuzzleData { get; set; } = "";
@@ -56,6 +57,7 @@ public sealed class EventList : EventBase
     [JsonPropertyName("playEventList")] public List<PlayEventStruct>? PlayEventList { get; set; }
     // csharpier-ignore-end
 
+    /// <summary>Whether the game knows this kind of event and its missions are complete.</summary>
     public bool IsValid =>
         EventType switch
         {
@@ -67,7 +69,9 @@ public sealed class EventList : EventBase
     public bool ExposeEvent => ExposeDate <= ServerTimeHelper.GetTime();
     public bool IsRunning => ServerTimeHelper.GetTime() is var now && StartDate <= now && now < EndDate;
 
-    /// <summary>Its missions look alike; without any it is -1.</summary>
+    /// <summary>
+    /// The layout of the missions, which is the same for all missions of an event. -1 if there are none.
+    /// </summary>
     public int DispayType => PlayEventList is [var first, ..] ? first.DisplayType : -1;
 }
 
@@ -93,7 +97,7 @@ public sealed class PlayEventStruct
     public string? RewardTierId { get; set; }
     [JsonPropertyName("reward_list")] public List<Reward>? Rewards { get; set; }
 
-    // The game keeps these.
+    // The game itself tracks whether the goal has been reached, and the progress.
     [JsonIgnore] public bool Status { get; set; }
     [JsonIgnore] public int CurrentGoalCount { get; set; }
 
@@ -105,7 +109,7 @@ public sealed class PlayEventStruct
     // csharpier-ignore-end
 }
 
-/// <summary>How far the player is with a mission of an event.</summary>
+/// <summary>The player's progress in a mission of an event.</summary>
 [SnakeCase]
 public sealed class PlayEventRecordStruct
 {
@@ -115,9 +119,9 @@ public sealed class PlayEventRecordStruct
     public int GoalSequence { get; set; }
     public int Count { get; set; }
 }
-// csharpier-ignore-start
 
-/// <summary>Whether the reward of such a mission was taken.</summary>
+// csharpier-ignore-start
+/// <summary>Whether the reward for a mission of an event has been received.</summary>
 [SnakeCase]
 public sealed class PlayEventRewardRecordStruct
 {
@@ -126,13 +130,13 @@ public sealed class PlayEventRewardRecordStruct
     [YesNo] public bool Status { get; set; }
 }
 
-/// <summary>The events that run.</summary>
+/// <summary>The current events.</summary>
 public sealed class GetPlayEventListResponse : StatusResponse
 {
     [JsonPropertyName("eventList")] public List<EventList>? PlayEventList { get; set; }
 }
 
-/// <summary>How far the player is with the events.</summary>
+/// <summary>The player's progress in the missions of events.</summary>
 [SnakeCase]
 public sealed class GetPlayEventRecordResponse : StatusResponse
 {
@@ -140,26 +144,27 @@ public sealed class GetPlayEventRecordResponse : StatusResponse
     [JsonPropertyName("playEventRecord")] public List<PlayEventRecordStruct>? PlayEventRecordList { get; set; }
 }
 
-/// <summary>Which rewards of the events were taken.</summary>
+/// <summary>The missions of events whose rewards have been received.</summary>
 public sealed class GetPlayEventRewardRecordResponse : StatusResponse
 {
     [JsonPropertyName("playEventRewardRecord")] public List<PlayEventRewardRecordStruct>? PlayEventRewardRecordList { get; set; }
 }
 
-/// <summary>What events take in exchange.</summary>
+/// <summary>The trades that events offer.</summary>
 [SnakeCase]
 public sealed class GetTradeEventListResponse
 {
     public List<EventTrade>? tradeList { get; set; }
 }
 
-/// <summary>The trades of an event.</summary>
+/// <summary>The trades that one event offers.</summary>
 public sealed class EventTrade
 {
     [JsonPropertyName("event_id")] public int EvnetId { get; set; }
     [JsonPropertyName("list")] public List<TradeList>? tradeList { get; set; }
 }
 
+/// <summary>A trade: the player gives one item and receives another.</summary>
 [SnakeCase]
 public sealed class TradeList
 {
@@ -169,7 +174,7 @@ public sealed class TradeList
     [JsonPropertyName("trade_count")] public int limitCount { get; set; }
     public int UserCount { get; set; }
 
-    // The first of each counts.
+    // Only the first item of each list is used.
     [JsonIgnore] public Reward FromItem => fromItem is [var item, ..] ? item : new();
     [JsonIgnore] public Reward ToItem => toItem is [var item, ..] ? item : new();
 }

@@ -2,7 +2,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Asks about an event of this kind; 0 stands for all of them.</summary>
+/// <summary>Selects an event.</summary>
+/// <param name="EventId">The ID of the event, or 0 for all events of the type.</param>
 public sealed record GetPlayEventIdRequest([SortOrder(1)] int EventId, [SortOrder(2)] string EventType)
     : PerUserRequest;
 
@@ -14,10 +15,12 @@ public sealed record ReceivePlayEventRewardRequest(
 
 public sealed record SetTradeEventRequest([SortOrder(1)] int TradeEventId, [SortOrder(2)] int EventId) : PerUserRequest;
 
-// Events with missions and trades.
+// Commands for events with missions and trades.
 partial class WebRequest2
 {
-    /// <summary>Its reply forgets all events, so it goes before whatever tells of more of them.</summary>
+    /// <summary>
+    /// Loads the events. The reply replaces the whole list, so add this command before those that add other events.
+    /// </summary>
     public WebRequest2 getPlayEventList() => Add(WebProtocol.getPlayEventList, new Request());
 
     public WebRequest2 getPlayEventRecord(int eventId, PlayEventType eventType) =>
@@ -66,7 +69,9 @@ partial class WebResponseProcessor
         Player.QuestManager.EvaluateTicker();
     }
 
-    /// <summary>The server refuses only a reward that was taken before.</summary>
+    /// <summary>
+    /// Marks the reward as received. The status is ignored: it is only false if the reward was received before.
+    /// </summary>
     static void receivePlayEventReward(ReceivePlayEventRewardRequest request)
     {
         Player.EventManager.ApplyHalvexPlayEventRewardReceived(request.EventId, request.EventDetailId);

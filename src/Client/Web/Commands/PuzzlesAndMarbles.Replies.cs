@@ -3,42 +3,46 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The pieces after one was opened.</summary>
+/// <summary>The state of a puzzle after a piece was opened.</summary>
 [SnakeCase]
 public sealed class OpenPuzzlePieceResponse
 {
     public string? PuzzleValue { get; set; }
 }
-// csharpier-ignore-start
 
-/// <summary>The pieces of each puzzle event.</summary>
+// csharpier-ignore-start
+/// <summary>The state of the puzzles of all events.</summary>
 public sealed class GetUserPuzzleEventValueResponse
 {
     [JsonPropertyName("puzzle_event")] public List<PuzzleInfo>? PuzzleList { get; set; }
 }
 
-/// <summary>The pieces of one.</summary>
+/// <summary>The state of the puzzle of an event.</summary>
 [SnakeCase]
 public sealed class PuzzleInfo
 {
     public int EventId { get; set; }
+
+    /// <summary>
+    /// One digit for each piece, which is 1 if the piece is open. Commas between the digits are ignored.
+    /// </summary>
     [JsonPropertyName("puzzle_value")] public string? PuzzleData { get; set; }
 }
 
-/// <summary>The board game events; the first counts.</summary>
+/// <summary>The board game events. Only the first one is used.</summary>
 public sealed class GetMarbleEventResponse
 {
     [JsonPropertyName("marble_list")] public List<EventListMarble>? eventList { get; set; }
 }
 
-/// <summary>A board game with what its cells and laps bring.</summary>
+/// <summary>A board game event, and the rewards of its cells and laps.</summary>
 [SnakeCase]
 public sealed class EventListMarble : EventBase
 {
     public List<MarbleReward>? RewardList { get; set; }
 }
 
-/// <summary>What one cell or lap brings.</summary>
+/// <summary>The rewards for reaching a cell or completing a number of laps.</summary>
 [SnakeCase]
 public sealed class MarbleReward
 {
@@ -47,7 +51,7 @@ public sealed class MarbleReward
     public List<Reward>? RewardList { get; set; }
 }
 
-/// <summary>Where the player stands on the board, and the dice she has.</summary>
+/// <summary>The player's position on the board, and the number of times that the dice can still be thrown.</summary>
 [SnakeCase]
 public sealed class GetMarbleInfoResponse : StatusResponse
 {
@@ -63,15 +67,18 @@ public sealed class GetMarbleInfoResponse : StatusResponse
     public int PointTodayMax { get; set; }
 }
 
-/// <summary>What was rolled, and where that leads.</summary>
+/// <summary>The result of a throw of the dice.</summary>
 [SnakeCase]
 public sealed class SetMarbleRollResponse : StatusResponse
 {
+    /// <summary>The number that was thrown.</summary>
     public int Number { get; set; }
+
+    /// <summary>The new position on the board.</summary>
     [JsonPropertyName("position")] public int RewardSeauence { get; set; }
 }
 
-/// <summary>The lap that was rewarded.</summary>
+/// <summary>The reward for completing a lap.</summary>
 public sealed class SetMarbleCompleteResponse : StatusResponse
 {
     [JsonPropertyName("reward_sequence")] public int RewardSeauence { get; set; }

@@ -2,12 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Pieces count from 1.</summary>
+/// <summary>Opens a piece of a puzzle.</summary>
+/// <param name="PuzzlePos">The number of the piece, counted from 1.</param>
 public sealed record OpenPuzzlePieceRequest([SortOrder(1)] int EventId, [SortOrder(2)] int PuzzlePos) : PerUserRequest;
 
 public sealed record MarbleRequest([SortOrder(1)] int EventId) : PerUserRequest;
 
-// Puzzles and board games.
+// Commands for events with a puzzle or a board game.
 partial class WebRequest2
 {
     public WebRequest2 openPuzzlePiece(int eventId, int puzzlePos) =>
@@ -29,7 +30,7 @@ partial class WebResponseProcessor
     static void getUserPuzzleEventValue(GetUserPuzzleEventValueResponse reply) =>
         Player.EventManager.ApplyHalvexEventPuzzleInfo(reply);
 
-    /// <summary>A piece that was open before costs nothing.</summary>
+    /// <summary>Updates the puzzle and pays for the piece, unless it was already open.</summary>
     static void openPuzzlePiece(OpenPuzzlePieceResponse reply, OpenPuzzlePieceRequest? request = null)
     {
         if (request == null || reply.PuzzleValue is not { } pieces)
@@ -65,7 +66,7 @@ partial class WebResponseProcessor
         UpdateMarbleBadges();
     }
 
-    /// <summary>The reward comes by mail.</summary>
+    /// <summary>Marks the reward for a lap as received. It is sent by mail.</summary>
     static void setMarbleComplete(SetMarbleCompleteResponse reply, MarbleRequest? request = null)
     {
         if (request == null || !reply.Status)

@@ -5,8 +5,7 @@ using Orrik.Host;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>What a quick play earned, also beside the song's own missions.</summary>
+/// <summary>The rewards of a quick play, including those for missions.</summary>
 [SnakeCase]
 public sealed class QuickResultResponse : QuickPlayStageReward
 {
@@ -15,7 +14,7 @@ public sealed class QuickResultResponse : QuickPlayStageReward
     [JsonPropertyName("sudden_mission_reward")] public List<Reward>? SuddenMissionRewards { get; set; }
 }
 
-/// <summary>The player's best plays.</summary>
+/// <summary>The player's best results.</summary>
 public sealed class GetQuickRecordListResponse
 {
     [JsonPropertyName("quickRecordList")] public List<QuickStageRecord>? QuickRecordList { get; set; }
@@ -26,14 +25,14 @@ public sealed class GetQuickSongListResponse
 {
     [JsonPropertyName("quickSongList")] public List<SongId>? SongIds { get; set; }
 
-    /// <summary>One of them.</summary>
+    /// <summary>Contains the ID of a song.</summary>
     public sealed class SongId
     {
         [JsonPropertyName("song_id")] public int Id { get; set; }
     }
 }
 
-/// <summary>How far the player is with the missions of the songs.</summary>
+/// <summary>The player's progress in the missions of songs.</summary>
 public sealed class GetQuickMissionRecordListResponse
 {
     [JsonPropertyName("quickMissionRecordList")] public List<QuickMissionRecord>? QuickMissionRecordList { get; set; }
@@ -45,14 +44,14 @@ public sealed class GetQuickSongMissionListResponse
     [JsonPropertyName("quickSongMissionList")] public List<QuickMission>? QuickSongMissionList { get; set; }
 }
 
-/// <summary>The song lists that are open for some hours.</summary>
+/// <summary>The event dungeons, which are lists of songs that are only open at certain times.</summary>
 public sealed class GetQuickDungeonListResponse : StatusResponse
 {
     [JsonPropertyName("openYN"), YesNo] public bool IsOpen { get; set; }
     [JsonPropertyName("dungeonList")] public List<QuickDungeon>? DungeonList { get; set; }
 }
 
-/// <summary>The last plays of a chart, and the best one.</summary>
+/// <summary>The player's last results on a chart, and the best one.</summary>
 [SnakeCase]
 public sealed class GetQuickPlaySongHistoryListResponse
 {
@@ -61,7 +60,7 @@ public sealed class GetQuickPlaySongHistoryListResponse
     [JsonPropertyName("playSongHistoryList")] public List<PlaySongHistory>? PlaySongHistoryList { get; set; }
 }
 
-/// <summary>One play with its deck. The class counts from 1; 0 is unknown.</summary>
+/// <summary>A result on a chart, and the deck that was used.</summary>
 [SnakeCase]
 public sealed class PlaySongHistory
 {
@@ -70,15 +69,18 @@ public sealed class PlaySongHistory
     [YesNo] public bool IsClear { get; set; }
     [JsonPropertyName("reg_date"), ServerDate] public DateTime RegisterDate { get; set; }
     public int LeaderCharacter { get; set; }
+
+    /// <summary>The class of the result, counted from 1, or 0 if it is unknown.</summary>
     public int Grade { get; set; }
     [JsonPropertyName("characterInvenList")] public List<UserCharacter>? CharacterInvenList { get; set; }
 }
 // csharpier-ignore-end
 
-/// <summary>A challenge before the play: beat this rival. 0 is none.</summary>
+/// <summary>A challenge before a play, in which the player has to beat a rival.</summary>
 [SnakeCase]
 public sealed class GetSuddenMissionResponse
 {
+    /// <summary>The ID of the mission, or 0 if there is none.</summary>
     public int SuddenMissionId { get; set; }
     public int TargetLevel { get; set; }
     public string TargetNickname

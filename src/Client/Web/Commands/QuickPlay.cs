@@ -3,9 +3,8 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// A play is about to begin. A play outside of the lists that are open for some hours has the dungeon 0.
-/// </summary>
+/// <summary>Starts a quick play.</summary>
+/// <param name="DungeonId">The dungeon from which the song was selected, or 0 if it was none.</param>
 public sealed record QuickPreviewRequest(
     [SortOrder(1)] int SongId,
     [SortOrder(2)] string Difficulty,
@@ -15,7 +14,7 @@ public sealed record QuickPreviewRequest(
     [SortOrder(6)] int DungeonId
 ) : PerUserRequest;
 
-/// <summary>It is over.</summary>
+/// <summary>Reports the result of a quick play.</summary>
 public sealed record QuickResultRequest(
     [SortOrder(1)] int SongId,
     [SortOrder(2)] string Difficulty,
@@ -25,7 +24,7 @@ public sealed record QuickResultRequest(
     [SortOrder(6)] int DungeonId
 ) : PerUserRequest
 {
-    /// <summary>Nobody plays against a quick play.</summary>
+    /// <summary>The recorded score. Always null, because nobody plays against a quick play.</summary>
     [SortOrder(7)]
     public string? PlayData => null;
 }
@@ -39,12 +38,12 @@ public sealed record QuickResultFailRequest(
 
 public sealed record GetQuickSongMissionListRequest([SortOrder(1)] IReadOnlyList<int> SongIdArray) : PerUserRequest;
 
-/// <summary>Asks for what the player did on one chart.</summary>
+/// <summary>Selects a chart, for commands that load the player's results on it.</summary>
 public sealed record QuickChartRequest([SortOrder(1)] int SongId, [SortOrder(2)] string Difficulty) : PerUserRequest;
 
 public sealed record GetPatternUrlRequest([SortOrder(0)] int SongId, [SortOrder(1)] string Difficulty) : Request;
 
-// Single songs.
+// Commands for quick play, in which the player plays single songs.
 partial class WebRequest2
 {
     public WebRequest2 quickPreview(int songId, string difficulty, int dungeonId, bool auto, bool retry) =>
@@ -82,6 +81,7 @@ partial class WebRequest2
     public WebRequest2 getQuickSongMissionList(int songId) =>
         Add(WebProtocol.getQuickSongMissionList, new GetQuickSongMissionListRequest([songId]));
 
+    /// <summary>Loads how exactly the player has hit the notes of a chart, for auto-play.</summary>
     public WebRequest2 getQuickUserPattern(int songId, string difficulty) =>
         Add(WebProtocol.getQuickUserPattern, new QuickChartRequest(songId, difficulty));
 
@@ -92,10 +92,13 @@ partial class WebRequest2
 
     public WebRequest2 getSuddenMission() => Add(WebProtocol.getSuddenMission);
 
-    // These serve plays of other kinds, too.
+    // The following commands are also used in other game modes.
+
+    /// <summary>Loads a new URL for a chart, because each URL can only be used once.</summary>
     public WebRequest2 getPatternUrl(int songId, string difficulty) =>
         Add(WebProtocol.getPatternUrl, new GetPatternUrlRequest(songId, difficulty));
 
+    /// <summary>Pays for continuing a play that the player has failed.</summary>
     public WebRequest2 continueIngame() => Add(WebProtocol.continueIngame);
 
     public WebRequest2 tutorialResult() => Add(WebProtocol.tutorialResult);
@@ -110,8 +113,7 @@ partial class WebResponseProcessor
     }
 
     /// <summary>
-    /// The rest of the reply is applied by the play's own scene, in InGameSceneConfig.Rewards; the next one only shows
-    /// it.
+    /// Adds the gold and the rewards. The scene of the play applies the rest of the reply, such as the experience.
     /// </summary>
     static void quickResult(QuickResultResponse reply)
     {
@@ -141,7 +143,9 @@ partial class WebResponseProcessor
     static void getQuickSongMissionList(GetQuickSongMissionListResponse reply) =>
         Player.QuickPlayManager.UpdateQuickPlayMissionList(reply.QuickSongMissionList);
 
-    /// <summary>Auto play judges as the player did. All kinds of play tell it this way.</summary>
+    /// <summary>
+    /// Stores how the player has hit the notes of a chart, so that auto-play can do the same. Used in all game modes.
+    /// </summary>
     static void getQuickUserPattern(UserPattern reply)
     {
         (IngameBridgeData.m_Replay_AwesomePerfect, IngameBridgeData.m_Replay_Awesome) = (
@@ -163,7 +167,7 @@ partial class WebResponseProcessor
     static void getSuddenMission(GetSuddenMissionResponse reply) =>
         Player.QuestManager.CurrentSuddenMissionInfo = reply;
 
-    /// <summary>Without a new address the old one stays.</summary>
+    /// <summary>Stores the URL of a chart. If the reply contains none, the previous one stays.</summary>
     static void getPatternUrl(GetPatternUrlResponse reply)
     {
         if (reply.PatternUrl is [var url, ..])
@@ -172,7 +176,7 @@ partial class WebResponseProcessor
 
     static void continueIngame(StatusResponse reply) => Debug.Log($"continueIngame response : {reply.Status}");
 
-    // Who asks these reads the answer, if there is anything to read.
+    // The caller reads these results if it needs them.
     static void getQuickPlaySongHistoryList() { }
 
     static void tutorialResult() { }

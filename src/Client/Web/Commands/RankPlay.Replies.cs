@@ -6,8 +6,7 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The week of rank play with a song for each day.</summary>
+/// <summary>The current week of rank play, which has a song for each day.</summary>
 [SnakeCase]
 public sealed class GetRankStatusResponse
 {
@@ -20,7 +19,7 @@ public sealed class GetRankStatusResponse
     public int RemainTime { get; set; }
 }
 
-/// <summary>The song of a day, and how the player did.</summary>
+/// <summary>The song of a day, and the player's best result.</summary>
 [SnakeCase]
 public sealed class SongItem
 {
@@ -30,7 +29,7 @@ public sealed class SongItem
     public int ClearType { get; set; }
 }
 
-/// <summary>How the player judged on a chart; auto play does the same.</summary>
+/// <summary>How exactly the player has hit the notes of a chart. Auto-play imitates it.</summary>
 [SnakeCase]
 public class UserPattern
 {
@@ -40,7 +39,7 @@ public class UserPattern
     public int Break { get; set; }
 }
 
-/// <summary>The same of a rank stage.</summary>
+/// <summary>How exactly the player has hit the notes of a song of rank play.</summary>
 [SnakeCase]
 public sealed class GetRankUserPattern : UserPattern
 {
@@ -51,7 +50,7 @@ public sealed class GetRankUserPattern : UserPattern
     public int ClearType { get; set; }
 }
 
-/// <summary>What a rank play earned.</summary>
+/// <summary>The rewards of a rank play, and the player's new rank.</summary>
 [SnakeCase]
 public sealed class RankResultResponse : IDataRewardProcess
 {
@@ -65,7 +64,7 @@ public sealed class RankResultResponse : IDataRewardProcess
     [JsonPropertyName("CharacterExpList")] public List<UserCharacterExp>? CharacterExpList { get; set; }
 }
 
-/// <summary>The player's place of the week.</summary>
+/// <summary>The player's rank in the current week.</summary>
 [SnakeCase]
 public sealed class GetMyRankResponse
 {
@@ -75,7 +74,7 @@ public sealed class GetMyRankResponse
     [JsonPropertyName("total_count")] public int Total { get; set; }
 }
 
-/// <summary>Last week's place, and what it brings.</summary>
+/// <summary>The player's rank of last week, and the rewards for it.</summary>
 [SnakeCase]
 public sealed class GetRankRewardResponse : StatusResponse, IRankRewardData
 {
@@ -85,7 +84,7 @@ public sealed class GetRankRewardResponse : StatusResponse, IRankRewardData
     public int Tier { get; set; }
 }
 
-/// <summary>The decks with which a player reached her place.</summary>
+/// <summary>The decks with which a player has reached their rank.</summary>
 [SnakeCase]
 public sealed class GetRankUserDeckInfoListResponse
 {
@@ -95,7 +94,7 @@ public sealed class GetRankUserDeckInfoListResponse
     [JsonPropertyName("deck_list")] public List<RankUserDeckInfoResponse>? UserDeckInfoList { get; set; }
 }
 
-/// <summary>Her deck of one day.</summary>
+/// <summary>The deck that a player has used on one day of the week.</summary>
 [SnakeCase]
 public sealed class RankUserDeckInfoResponse
 {
@@ -104,11 +103,13 @@ public sealed class RankUserDeckInfoResponse
     public DeckInfoResponse? DeckInfo { get; set; }
 }
 
-/// <summary>A board of the week. Its days are 8 digits.</summary>
+/// <summary>A ranking of the current week.</summary>
 [SnakeCase]
 public sealed class GetMyRankListResponse
 {
     [JsonPropertyName("yearweek")] public int YearWeek { get; set; }
+
+    // The first and the last day of the week, in the format yyyyMMdd.
     public string? StartDay { get; set; }
     public string? EndDay { get; set; }
     public StageDifficulty Difficulty { get; set; }
@@ -116,7 +117,7 @@ public sealed class GetMyRankListResponse
 }
 // csharpier-ignore-end
 
-/// <summary>A row of the board.</summary>
+/// <summary>A player in the ranking.</summary>
 [SnakeCase]
 public sealed class RankListRow
 {

@@ -2,10 +2,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The song of this day of the week.</summary>
+/// <summary>Requests how the player has hit the notes of a song of rank play.</summary>
+/// <param name="Sequence">The day of the week to which the song belongs.</param>
 public sealed record GetRankUserPatternRequest([SortOrder(1)] int Sequence) : PerUserRequest;
 
-/// <summary>A rank play is about to begin.</summary>
+/// <summary>Starts a rank play.</summary>
+/// <param name="Sequence">The day of the week to which the song belongs.</param>
 public sealed record RankPreviewRequest(
     [SortOrder(1)] int Sequence,
     [SortOrder(2)] string Difficulty,
@@ -14,7 +16,8 @@ public sealed record RankPreviewRequest(
     [SortOrder(5)] bool IsRetry
 ) : PerUserRequest;
 
-/// <summary>It is over.</summary>
+/// <summary>Reports the result of a rank play.</summary>
+/// <param name="Sequence">The day of the week to which the song belongs.</param>
 public sealed record RankResultRequest(
     [SortOrder(1)] int Sequence,
     [SortOrder(2)] string Difficulty,
@@ -30,15 +33,19 @@ public sealed record RankResultFailRequest(
     [SortOrder(4)] bool AutoPlay
 ) : PerUserRequest;
 
-// Whoever looks at others doesn't say who she is.
+/// <summary>Requests the decks of another player.</summary>
+/// <param name="Guid">The account ID of the other player.</param>
 public sealed record GetRankUserDeckInfoListRequest([SortOrder(0)] int Guid) : Request;
 
 public sealed record GetTopRankListRequest([SortOrder(0)] string Difficulty) : Request;
 
-// The week of rank play.
+// Commands for rank play, in which all players compete on the same songs for a week.
 partial class WebRequest2
 {
-    /// <summary>It goes before <see cref="getMyRank"/>, which counts only for the week that is known.</summary>
+    /// <summary>
+    /// Loads the current week. Add this command before <see cref="getMyRank"/>, whose reply is ignored if it belongs to
+    /// a week that is not loaded.
+    /// </summary>
     public WebRequest2 getRankStatus() => Add(WebProtocol.getRankStatus);
 
     public WebRequest2 getRankUserPattern(int sequence) =>
@@ -97,8 +104,7 @@ partial class WebResponseProcessor
     static void getMyRank(GetMyRankResponse reply) => Player.RankPlayManager.ApplyMyRank(reply);
 
     /// <summary>
-    /// The rest of the reply is applied by the play's own scene, in InGameSceneConfig.Rewards; the next one only shows
-    /// it.
+    /// Adds the gold and the rewards. The scene of the play applies the rest of the reply, such as the experience.
     /// </summary>
     static void rankResult(RankResultResponse reply)
     {
@@ -116,7 +122,7 @@ partial class WebResponseProcessor
         Player.RankPlayManager.ApplyRankReward(reply);
     }
 
-    // Who asks these reads the answer.
+    // The caller reads these results.
     static void rankResultFail() { }
 
     static void getRankUserDeckInfoList() { }

@@ -4,21 +4,20 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The rehearsals of the week.</summary>
+/// <summary>The player's rehearsals of the week.</summary>
 public sealed class GetRehearsalInfoResponse
 {
     [JsonPropertyName("rehearsalInfo")] public RehearsalInfo? RehearsalInfo { get; set; }
 }
 
-/// <summary>How often the player rehearsed, and what.</summary>
+/// <summary>The number of rehearsals, and their songs.</summary>
 public sealed class RehearsalInfo
 {
     [JsonPropertyName("assetInfo")] public RehearsalAssetInfo? Asset { get; set; }
     [JsonPropertyName("recordInfo")] public List<RehearsalRecordInfo>? Record { get; set; }
 }
 
-/// <summary>The rehearsals so far.</summary>
+/// <summary>The number of rehearsals of the week, and whether the reward has been received.</summary>
 [SnakeCase]
 public sealed class RehearsalAssetInfo
 {
@@ -27,7 +26,7 @@ public sealed class RehearsalAssetInfo
     [YesNo] public bool RewardYN { get; set; }
 }
 
-/// <summary>One song of the rehearsal.</summary>
+/// <summary>A song of the rehearsals, and the player's result.</summary>
 [SnakeCase]
 public sealed class RehearsalRecordInfo
 {
@@ -39,7 +38,7 @@ public sealed class RehearsalRecordInfo
     [YesNo] public bool PlayYN { get; set; }
 }
 
-/// <summary>Whether a rehearsal was rewarded, and with how much.</summary>
+/// <summary>Whether the player has received a reward for a rehearsal, and its amount.</summary>
 [SnakeCase]
 public sealed class RehearsalResultResponse : StatusResponse
 {

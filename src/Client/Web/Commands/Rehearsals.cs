@@ -1,13 +1,14 @@
 namespace Velmora;
 
-/// <summary>A song of the rehearsal is about to begin.</summary>
+/// <summary>Starts a song of the rehearsals.</summary>
 public sealed record RehearsalPreviewRequest(
     [SortOrder(1)] int Sequence,
     [SortOrder(2)] string Difficulty,
     [SortOrder(3), FlattenCompound] PlayDeck Deck
 ) : PerUserRequest;
 
-/// <summary>It is over.</summary>
+/// <summary>Reports the result of a song of the rehearsals.</summary>
+/// <param name="PlayData">The recorded score, against which other players can play.</param>
 public sealed record RehearsalResultRequest(
     [SortOrder(1)] int Sequence,
     [SortOrder(2)] string Difficulty,
@@ -16,7 +17,7 @@ public sealed record RehearsalResultRequest(
     [SortOrder(5)] string PlayData
 ) : PerUserRequest;
 
-// The songs that open a week of ghost PVP.
+// Commands for rehearsals: songs that the player plays at the start of each week of ghost PVP.
 partial class WebRequest2
 {
     public WebRequest2 getRehearsalInfo() => Add(WebProtocol.getRehearsalInfo);
@@ -53,5 +54,6 @@ partial class WebResponseProcessor
             Player.User.AddPeakPoint(reply.PeakPoint);
     }
 
+    // A failed rehearsal changes nothing.
     static void rehearsalResultFail() { }
 }

@@ -4,8 +4,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>Where the services of the game are, and which of them are on.</summary>
+/// <summary>The addresses of the game's services, and which features are enabled.</summary>
 [SnakeCase]
 public sealed class GetServiceInfoResponse
 {
@@ -30,7 +29,7 @@ public sealed class GetServiceInfoResponse
     [JsonPropertyName("mqtt_password")] public string? MqPassword { get; set; }
 }
 
-/// <summary>Whether the servers are or will be down for maintenance.</summary>
+/// <summary>Whether the servers are down for maintenance now or soon.</summary>
 [SnakeCase]
 public sealed class GetInspectionStatusResponse
 {
@@ -42,13 +41,13 @@ public sealed class GetInspectionStatusResponse
     public string? Url_etc { get; set; }
 }
 
-/// <summary>Which variant of each test the player sees.</summary>
+/// <summary>The variant that the player sees in each A/B test.</summary>
 public sealed class GetAbTestListResponse
 {
     [JsonPropertyName("ab_test_list")] public List<ABTestInfo>? ABTestInfoList { get; set; }
 }
 
-/// <summary>A test and its variant.</summary>
+/// <summary>An A/B test, and the variant that the player sees.</summary>
 [SnakeCase]
 public sealed class ABTestInfo
 {
@@ -56,13 +55,13 @@ public sealed class ABTestInfo
     public string? Value { get; set; }
 }
 
-/// <summary>What the game has noted of this player.</summary>
+/// <summary>Values that the game has stored for the player on the server.</summary>
 public sealed class GetAbTestUserDataListResponse
 {
     [JsonPropertyName("ab_test_list")] public List<GetAbTestUserData>? GetAbTestUserDataList { get; set; }
 }
 
-/// <summary>One such note.</summary>
+/// <summary>A value that the game has stored for the player on the server.</summary>
 public sealed class GetAbTestUserData
 {
     [JsonPropertyName("ab_key")] public string? Key { get; set; }

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The program that asks.</summary>
+/// <summary>Identifies this build of the game.</summary>
 public sealed record GetServiceInfoRequest([SortOrder(0)] string Device, [SortOrder(1)] string Version) : Request;
 
 public sealed record SetFileDownLoadTimeRequest(
@@ -14,7 +14,9 @@ public sealed record SetFileDownLoadTimeRequest(
     [SortOrder(6)] int DownloadTime
 ) : PerUserRequest;
 
-/// <summary>A step that the player took: where, what, and how it ended.</summary>
+/// <summary>
+/// Logs a step of the player on the server, such as "tutorial", "ingame" and "start" for the start of a tutorial play.
+/// </summary>
 public sealed record SetActionFlowRequest(
     [SortOrder(1)] string Log1,
     [SortOrder(2)] string Log2,
@@ -23,7 +25,7 @@ public sealed record SetActionFlowRequest(
 
 public sealed record SetAbTestUserDataRequest([SortOrder(1)] string Key, [SortOrder(2)] string Value) : PerUserRequest;
 
-// What runs where, and notes on how the game is used.
+// Commands for the configuration of the services, and for statistics.
 partial class WebRequest2
 {
     static readonly BuildVersion buildVersion = new();
@@ -60,7 +62,7 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    /// <summary>What the server doesn't name stays as it was.</summary>
+    /// <summary>Stores the addresses of the services. Those that the reply doesn't contain stay unchanged.</summary>
     static void getServiceInfo(GetServiceInfoResponse reply)
     {
         var session = ClientAuthInfo.Instance;
@@ -75,7 +77,8 @@ partial class WebResponseProcessor
         service.EventUrl = reply.EventUrl ?? service.EventUrl;
         service.PrivacySummaryUrl = reply.PrivacyUrl ?? service.PrivacySummaryUrl;
         service.PoliciesUrl = reply.PolicyUrl ?? service.PoliciesUrl;
-        // Settings come first.
+
+        // These pages can also be set in the settings, which take precedence.
         if (VL2Settings.CustomerServiceUrl == "")
             VL2Settings.CustomerServiceUrl = reply.CustomerServiceUrl ?? "";
         if (VL2Settings.StoreGuideUrl == "")
@@ -106,7 +109,7 @@ partial class WebResponseProcessor
     static void setAbTestUserData(SetAbTestUserDataRequest request) =>
         ServiceInfo.Instance.ABTestUserDataDic[request.Key] = request.Value;
 
-    // Who asks these reads the answer, if there is anything to read.
+    // The caller reads these results if it needs them.
     static void getConfig() { }
 
     static void getInspectionStatus() { }
@@ -115,6 +118,7 @@ partial class WebResponseProcessor
 
     static void setActionFlow() { }
 
+    /// <summary>Replaces all entries of a dictionary. Entries without a key are ignored.</summary>
     static void ReplaceEntries<T>(
         Dictionary<string, string> table,
         List<T>? entries,

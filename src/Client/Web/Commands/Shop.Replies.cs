@@ -4,45 +4,44 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The limits of the shops.</summary>
+/// <summary>How often the player can still buy the offers of the shops.</summary>
 public sealed class GetShopCycleRecored
 {
     [JsonPropertyName("package_cycle_record_status")] public List<UserShopCycleRecord>? UserShopCycleRecordList { get; set; }
 }
 
-/// <summary>The limits of the packages, under the same key.</summary>
+/// <summary>How often the player can still buy the packages.</summary>
 public sealed class GetPackageCycleRecored
 {
     [JsonPropertyName("package_cycle_record_status")] public List<UserPackageCycleRecord>? UserPackageCycleRecordList { get; set; }
 }
 
-/// <summary>What a package brought.</summary>
+/// <summary>The contents of a package that the player has bought.</summary>
 [SnakeCase]
 public sealed class BuyPackage : StatusResponse
 {
     public List<Reward>? RewardList { get; set; }
 }
 
-/// <summary>The passes of the player.</summary>
+/// <summary>The player's passes, which bring rewards for several days.</summary>
 public sealed class GetFlatRateRecordResponse
 {
     [JsonPropertyName("flat_rate_record")] public List<UserFlatRateRecord>? UserFlatRateRecordList { get; set; }
 }
 
-/// <summary>The tabs of the shop.</summary>
+/// <summary>The categories of the shop.</summary>
 public sealed class GetShopCategoryListResponse
 {
     [JsonPropertyName("category_list")] public List<UserShopCategory>? ShopCategoryList { get; set; }
 }
 
-/// <summary>Which shops are open.</summary>
+/// <summary>The shops, and whether they are open.</summary>
 public sealed class GetShopInfoResponse
 {
     [JsonPropertyName("shopList")] public List<ShopOpenStatus>? ShopList { get; set; }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A shop, and whether it is open.</summary>
 [SnakeCase]
 public sealed class ShopOpenStatus
 {
@@ -50,15 +49,16 @@ public sealed class ShopOpenStatus
     [JsonPropertyName("openYN"), YesNo] public bool OpenYN { get; set; }
 }
 
-/// <summary>Orders that were paid and not delivered.</summary>
+/// <summary>Orders that have been paid but not delivered yet.</summary>
 public sealed class GetUnpaidUserCpListResponse
 {
     [JsonPropertyName("unpaid_cp_list")] public List<InvoiceInfo>? UnPaidInvoiceList { get; set; }
 }
 
-/// <summary>One such order. The product is a package number.</summary>
+/// <summary>An order that has been paid but not delivered yet.</summary>
 public sealed class InvoiceInfo
 {
+    /// <summary>The ID of the package.</summary>
     [JsonPropertyName("productid")] public string? ProductId { get; set; }
     [JsonPropertyName("orderid")] public string? OrderId { get; set; }
 }

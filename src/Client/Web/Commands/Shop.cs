@@ -3,12 +3,15 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>More room for stars ("CHARACTER"), and the currency that pays for it.</summary>
+/// <summary>Buys more slots for stars.</summary>
+/// <param name="Type">Always "CHARACTER".</param>
+/// <param name="AssetType">The currency in which the player pays.</param>
 public sealed record BuyInventoryRequest([SortOrder(1)] string Type, [SortOrder(2)] string AssetType) : PerUserRequest;
 
-/// <summary>
-/// The store's own words prove a purchase with real money; without one they are empty, and the price is 0.
-/// </summary>
+/// <summary>Buys a package.</summary>
+/// <param name="PayLoad">The store's data about a purchase with real money, otherwise an empty text.</param>
+/// <param name="PurchaseToken">The store's proof of a purchase with real money, otherwise an empty text.</param>
+/// <param name="Currency">The price of a purchase with real money, otherwise 0.</param>
 public sealed record BuyPackageRequest(
     [SortOrder(1)] int PackageId,
     [SortOrder(2), Secret] string PayLoad,
@@ -16,12 +19,12 @@ public sealed record BuyPackageRequest(
     [SortOrder(5)] int Currency
 ) : PerUserRequest
 {
-    /// <summary>The only kind of store that there is.</summary>
+    /// <summary>The kind of the store. There is only one.</summary>
     [SortOrder(4)]
     public string DeviceOS => "android";
 }
 
-// The shops.
+// Commands for the shops.
 partial class WebRequest2
 {
     public WebRequest2 buyInventory(string type, string assetType) =>
@@ -47,7 +50,7 @@ partial class WebRequest2
 
 partial class WebResponseProcessor
 {
-    /// <summary>The currency that can be bought with money.</summary>
+    /// <summary>The ID of the premium currency, which can be bought with real money.</summary>
     const int PremiumAssetId = 1;
 
     static void buyInventory(BuyInventoryRequest request, StatusResponse reply)
@@ -86,7 +89,7 @@ partial class WebResponseProcessor
 
     static void getCategoryList(GetShopCategoryListResponse reply) => Player.ShopManager.ReceiveShopCategoryList(reply);
 
-    // Who asks these reads the answer, if there is anything to read.
+    // The caller reads these results if it needs them.
     static void getFlatRateReward() { }
 
     static void getUnpaidUserCpList() { }

@@ -3,14 +3,14 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The staff of the player.</summary>
+/// <summary>The player's teachers.</summary>
 public sealed class GetStaffInvenListResponse
 {
     [JsonPropertyName("staffInvenList")]
     public List<UserStaff>? StaffInvenList { get; set; }
 }
 
-/// <summary>What the account learned from a training.</summary>
+/// <summary>The experience that the account has gained from the lessons of a star.</summary>
 [SnakeCase]
 public sealed class staffTrainingResultResponse : StatusResponse
 {

@@ -11,7 +11,7 @@ public sealed record StaffTrainingPreviewRequest(
     [SortOrder(2)] IReadOnlyList<int> StaffInvenId
 ) : PerUserRequest;
 
-// The staff and their trainings.
+// Commands for teachers, and for the lessons that they give to stars.
 partial class WebRequest2
 {
     public WebRequest2 getStaffInvenList() => Add(WebProtocol.getStaffInvenList);
@@ -21,19 +21,19 @@ partial class WebRequest2
 
     public WebRequest2 renewStaff(int staffInvenId) => Add(WebProtocol.renewStaff, new RenewStaffRequest(staffInvenId));
 
-    /// <summary>Begins a training of a star.</summary>
+    /// <summary>Starts the lessons of a star.</summary>
     public WebRequest2 staffTrainingPreview(int characterInvenId, IReadOnlyList<int> staffInvenId) =>
         Add(WebProtocol.staffTrainingPreview, new StaffTrainingPreviewRequest(characterInvenId, staffInvenId));
 
-    /// <summary>Takes what a training brought that is over.</summary>
+    /// <summary>Ends lessons whose time is over, and receives their result.</summary>
     public WebRequest2 staffTrainingResult(int characterInvenId) =>
         Add(WebProtocol.staffTrainingResult, new CharacterRequest(characterInvenId));
 
-    /// <summary>Ends a training at once, for gold.</summary>
+    /// <summary>Completes the lessons of a star immediately, for gold.</summary>
     public WebRequest2 staffTrainingComplete(int characterInvenId) =>
         Add(WebProtocol.staffTrainingComplete, new CharacterRequest(characterInvenId));
 
-    /// <summary>Ends it without a result.</summary>
+    /// <summary>Cancels the lessons of a star, who then gains no experience.</summary>
     public WebRequest2 staffTrainingCancel(int characterInvenId) =>
         Add(WebProtocol.staffTrainingCancel, new CharacterRequest(characterInvenId));
 }
@@ -54,7 +54,8 @@ partial class WebResponseProcessor
         }
     }
 
-    static void renewStaff() { } // no screen offers it
+    // No screen uses this command.
+    static void renewStaff() { }
 
     static void staffTrainingPreview(StaffTrainingPreviewRequest request, StatusResponse reply)
     {
@@ -95,8 +96,8 @@ partial class WebResponseProcessor
     }
 
     /// <summary>
-    /// The star learns, and the staff who taught her leave. What the account learned is applied by the screen that
-    /// shows it.
+    /// Adds the experience to the star and removes the teachers of her lessons. The screen that shows the result adds
+    /// the experience of the account.
     /// </summary>
     static void FinishTraining(int starId)
     {

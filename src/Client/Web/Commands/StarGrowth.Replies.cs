@@ -3,7 +3,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What a star learned.</summary>
+/// <summary>The experience that a star has gained.</summary>
 [SnakeCase]
 public sealed class LevelUpCharacterResponse
 {
@@ -11,7 +11,7 @@ public sealed class LevelUpCharacterResponse
     public int Exp { get; set; }
 }
 
-/// <summary>Whether the star rose, and how often it was tried.</summary>
+/// <summary>Whether a super boost was successful, and the number of attempts.</summary>
 [SnakeCase]
 public sealed class SuperStatUpCharacterResponse : StatusResponse
 {
@@ -20,7 +20,7 @@ public sealed class SuperStatUpCharacterResponse : StatusResponse
     public int MaxTryCount { get; set; }
 }
 
-/// <summary>What became of two stars.</summary>
+/// <summary>The star that was created from two others.</summary>
 public sealed class CombineCharacterResponse : StatusResponse
 {
     [JsonPropertyName("reward_list")]

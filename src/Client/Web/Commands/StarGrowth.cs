@@ -2,14 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star grows by others, who leave for it. The price stays here.</summary>
+/// <summary>Improves a star and uses up others for it.</summary>
+/// <param name="MaterialCharacterList">The IDs of the stars that are used up.</param>
+/// <param name="Cost">The price in gold. It isn't sent, but subtracted after the reply.</param>
 public sealed record GrowCharacterRequest(
     [SortOrder(1)] int CharacterInvenId,
     [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList,
     int Cost
 ) : PerUserRequest;
 
-/// <summary>Concerns one of the player's stars.</summary>
+/// <summary>The parameters of a command that concerns one of the player's stars.</summary>
 public sealed record CharacterRequest([SortOrder(1)] int CharacterInvenId) : PerUserRequest;
 
 public sealed record SuperStatUpCharacterRequest(
@@ -23,7 +25,9 @@ public sealed record SkillUpCharacterRequest(
     int Cost
 ) : PerUserRequest;
 
-/// <summary>The gold and the items that it takes stay here.</summary>
+/// <summary>Awakens a star.</summary>
+/// <param name="Cost">The price in gold. It isn't sent, but subtracted after the reply.</param>
+/// <param name="Materials">The items that are used up. They aren't sent, but subtracted after the reply.</param>
 public sealed record AwakeUpCharacterRequest(
     [SortOrder(1)] int CharacterInvenId,
     int Cost,
@@ -38,7 +42,7 @@ public sealed record CombineCharacterRequest(
     int Gold
 ) : PerUserRequest;
 
-// Stars grow, are sold, or become another one.
+// Commands that improve, sell or combine stars.
 partial class WebRequest2
 {
     public WebRequest2 levelUpCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
@@ -50,6 +54,7 @@ partial class WebRequest2
     public WebRequest2 evolutionCharacter(int characterInvenId, IReadOnlyList<int> materialCharacterList, int cost) =>
         Add(WebProtocol.evolutionCharacter, new GrowCharacterRequest(characterInvenId, materialCharacterList, cost));
 
+    /// <summary>Loads how many super boosts have been attempted on a star.</summary>
     public WebRequest2 getSuperStatUpCharacter(int invenId) =>
         Add(WebProtocol.getSuperStatUpCharacter, new CharacterRequest(invenId));
 
@@ -107,7 +112,7 @@ partial class WebResponseProcessor
             reply.MaxTryCount
         );
 
-    /// <summary>It may fail, and costs as much then.</summary>
+    /// <summary>Applies a super boost. If it has failed, the price and the second star are lost nevertheless.</summary>
     static void superStatUpCharacter(SuperStatUpCharacterRequest request, SuperStatUpCharacterResponse reply)
     {
         var stars = Player.CharacterManager;
@@ -170,7 +175,7 @@ partial class WebResponseProcessor
         Player.CharacterManager.EvaluateCharacterTicker();
     }
 
-    /// <summary>Whoever left for another star sings in no deck any more.</summary>
+    /// <summary>Subtracts the price and removes the stars that were used up from all decks.</summary>
     static void PayForGrowth(GrowCharacterRequest request)
     {
         foreach (int starId in request.MaterialCharacterList)

@@ -4,27 +4,26 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
 /// <summary>The stars that the player owns.</summary>
 public sealed class GetCharacterInvenListResponse
 {
     [JsonPropertyName("characterInvenList")] public List<UserCharacter>? CharacterInvenList { get; set; }
 }
 
-/// <summary>The stars that the player has once had.</summary>
+/// <summary>All stars that the player owns or has owned before.</summary>
 [SnakeCase]
 public sealed class GetCharacterIllustListResponse
 {
     public List<UserCharacterCollectionEntry>? CharacterIllustList { get; set; }
 }
 
-/// <summary>How much stars are liked.</summary>
+/// <summary>The number of likes of stars.</summary>
 public sealed class GetLikeCharacterResponse
 {
     [JsonPropertyName("characterList")] public List<UserCharacterLikeInfo>? CharacterLikeList { get; set; }
 }
 
-/// <summary>What players wrote about a star.</summary>
+/// <summary>The comments of players about a star.</summary>
 public sealed class GetCommentCharacterResponse
 {
     [JsonPropertyName("commentList")] public List<UserCharacterCommentInfo>? CharacterCommentList { get; set; }

@@ -17,11 +17,12 @@ public sealed record SetCommentCharacterAccusationRequest([SortOrder(1)] int Com
 public sealed record SetCharacterCostumeRequest([SortOrder(1)] int CostumeId, [SortOrder(2)] int CharacterInvenId)
     : PerUserRequest;
 
-// The stars that a player has, and what players think of them.
+// Commands for the player's stars, and for the likes and comments that players give them.
 partial class WebRequest2
 {
     public WebRequest2 getCharacterInvenList() => Add(WebProtocol.getCharacterInvenList);
 
+    /// <summary>Loads the collection: all stars that the player owns or has owned before.</summary>
     public WebRequest2 getCharacterIllustList() => Add(WebProtocol.getCharacterIllustList);
 
     public WebRequest2 getCharacterCostumeList() => Add(WebProtocol.getCharacterCostumeList);
@@ -29,14 +30,14 @@ partial class WebRequest2
     public WebRequest2 setRepresentativeCharacter(int characterInvenId) =>
         Add(WebProtocol.setRepresentativeCharacter, new CharacterRequest(characterInvenId));
 
-    /// <summary>Locks her, or frees her when she is locked.</summary>
+    /// <summary>Locks a star, or unlocks it if it is locked.</summary>
     public WebRequest2 setCharacterLocking(int characterInvenId) =>
         Add(WebProtocol.setCharacterLocking, new CharacterRequest(characterInvenId));
 
     public WebRequest2 setCharacterCostume(int charInvenId, int costumeId) =>
         Add(WebProtocol.setCharacterCostume, new SetCharacterCostumeRequest(costumeId, charInvenId));
 
-    // What players think concerns all copies of a star.
+    // Likes and comments belong to the character, not to the star in a player's inventory.
     public WebRequest2 setLikeCharacter(int characterId, bool whetherLikeOrCancel) =>
         Add(WebProtocol.setLikeCharacter, new SetLikeCharacterRequest(characterId, whetherLikeOrCancel));
 
@@ -49,6 +50,7 @@ partial class WebRequest2
     public WebRequest2 setCommentCharacter(int characterId, string comment) =>
         Add(WebProtocol.setCommentCharacter, new SetCommentCharacterRequest(characterId, comment));
 
+    /// <summary>Reports a comment.</summary>
     public WebRequest2 setCommentCharacterAccusation(int commentId) =>
         Add(WebProtocol.setCommentCharacterAccusation, new SetCommentCharacterAccusationRequest(commentId));
 }
@@ -93,7 +95,7 @@ partial class WebResponseProcessor
             Player.CharacterManager.SetCharacterCostume(request.CharacterInvenId, request.CostumeId);
     }
 
-    // Who asks these reads the answer.
+    // The caller reads these results.
     static void getCommentCharacter() { }
 
     static void setCommentCharacter() { }

@@ -4,8 +4,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 // csharpier-ignore-start
-
-/// <summary>The tours that are open, and those under way.</summary>
+/// <summary>The tours that are open, and those that are running.</summary>
 public sealed class GetTourInfoResponse
 {
     [JsonPropertyName("openingTourList")] public List<int>? OpenTourList { get; set; }
@@ -13,16 +12,20 @@ public sealed class GetTourInfoResponse
     [JsonPropertyName("remainingSecTime")] public int RemainingSeconds { get; set; }
 }
 
-/// <summary>Stars on tour; an empty place is 0.</summary>
+/// <summary>A running tour.</summary>
 [SnakeCase]
 public sealed class RunningTour
 {
     public int Guid { get; set; }
     public int TourId { get; set; }
+
+    // The IDs of the stars. An empty slot is 0.
     [JsonPropertyName("character_inven_id_1")] public int CharacterInvenId1 { get; set; }
     [JsonPropertyName("character_inven_id_2")] public int CharacterInvenId2 { get; set; }
     [JsonPropertyName("character_inven_id_3")] public int CharacterInvenId3 { get; set; }
     [JsonPropertyName("character_inven_id_4")] public int CharacterInvenId4 { get; set; }
+
+    /// <summary>The account ID of the friend whose star takes part, or 0 if there is none.</summary>
     public int Fuid { get; set; }
     public int Performance { get; set; }
     public int TourBonus { get; set; }
@@ -32,7 +35,7 @@ public sealed class RunningTour
     [JsonPropertyName("remain_second")] public int RemainingSeconds { get; set; }
 }
 
-/// <summary>A tour has begun.</summary>
+/// <summary>The remaining time of a tour that has started.</summary>
 [SnakeCase]
 public sealed class StartTourResponse : StatusResponse
 {
@@ -40,7 +43,7 @@ public sealed class StartTourResponse : StatusResponse
     [JsonPropertyName("remain_second")] public int RemainingSeconds { get; set; }
 }
 
-/// <summary>What a tour brought home.</summary>
+/// <summary>The rewards and the experience of a finished tour.</summary>
 [SnakeCase]
 public sealed class FinishTourResponse : StatusResponse, IDataRewardProcess
 {

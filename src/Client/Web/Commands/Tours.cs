@@ -2,7 +2,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An empty place is 0, and so is no friend. What the tour takes stays here.</summary>
+/// <summary>Starts a tour.</summary>
+/// <param name="CharacterInvenList">The ID of the star in each slot, or 0 for an empty slot.</param>
+/// <param name="Fuid">The account ID of the friend whose star takes part, or 0 if there is none.</param>
+/// <param name="UsedGold">The price in gold. It isn't sent, but subtracted after the reply.</param>
+/// <param name="UsedStamina">The required stamina. It isn't sent, but subtracted after the reply.</param>
 public sealed record StartTourRequest(
     [SortOrder(1)] int TourId,
     [SortOrder(2)] IReadOnlyList<int> CharacterInvenList,
@@ -13,7 +17,7 @@ public sealed record StartTourRequest(
 
 public sealed record FinishTourRequest([SortOrder(1)] int TourId, int StarCount) : PerUserRequest;
 
-// Sends stars on tour.
+// Commands for tours, on which the player sends stars for some hours.
 partial class WebRequest2
 {
     public WebRequest2 getTourInfo() => Add(WebProtocol.getTourInfo);
@@ -42,7 +46,9 @@ partial class WebResponseProcessor
         Player.User.UseStamina(request.UsedStamina);
     }
 
-    /// <summary>What account and stars learned is applied by the scene that shows it.</summary>
+    /// <summary>
+    /// Adds the rewards. The scene that shows the result adds the experience of the account and the stars.
+    /// </summary>
     static void finishTour(FinishTourRequest request, FinishTourResponse reply)
     {
         if (!reply.Status)

@@ -2,6 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
+// Creates the controls of the popup.
 partial class NewWebViewPopup
 {
     const float SheetWidth = 1400;

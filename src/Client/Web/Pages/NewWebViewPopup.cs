@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows a page of the web. The player's own browser shows it with all that belongs to it.</summary>
+/// <summary>
+/// Shows the text and the images of a web page. A button opens the complete page in the player's browser.
+/// </summary>
 public sealed partial class NewWebViewPopup : Popup
 {
     string url = "";
@@ -11,12 +13,14 @@ public sealed partial class NewWebViewPopup : Popup
     Action? onCloseCallback;
     Action<NewWebViewPopup>? onLoadCallback;
 
-    /// <summary>Made ahead, so that its page is there at once.</summary>
+    /// <summary>A popup that was created in advance, so that its page has already been loaded when it opens.</summary>
     public static NewWebViewPopup? CachedPopup { get; set; }
 
-    /// <param name="parameters">Go behind the address, in their order.</param>
-    /// <param name="title">Without one it says what such popups always say.</param>
-    /// <param name="loaded">Told once, when the page is there.</param>
+    /// <summary>Creates a popup and starts to load its page.</summary>
+    /// <param name="parameters">The query parameters to add to the URL.</param>
+    /// <param name="title">The title of the popup. If it is null or empty, the default title is used.</param>
+    /// <param name="closed">Called when the popup closes.</param>
+    /// <param name="loaded">Called when the first page has been loaded.</param>
     public static NewWebViewPopup Create(
         string? url,
         IEnumerable<KeyValuePair<string, string>>? parameters = null,
@@ -46,12 +50,12 @@ public sealed partial class NewWebViewPopup : Popup
         closeButton.Clicked.Add(Close);
     }
 
-    /// <summary>Takes touches even while the screen below is locked.</summary>
+    /// <summary>Allows input while the popup is open, even if the screen below has locked it.</summary>
     protected override void OnOpen()
     {
         InputLock.OverrideLockInputState(true);
         if (hasLoadFailed)
-            webview.Refresh(); // nobody answered when it was made ahead
+            webview.Refresh(); // The page could not be loaded in advance, so try again.
     }
 
     protected override void OnClose()
@@ -94,7 +98,7 @@ public sealed partial class NewWebViewPopup : Popup
         onLoadCallback = null;
     }
 
-    /// <summary>The page before stays.</summary>
+    /// <summary>Shows that a page could not be loaded. The previous page stays visible.</summary>
     void OnLoadError()
     {
         hasLoadFailed = true;
@@ -103,7 +107,7 @@ public sealed partial class NewWebViewPopup : Popup
             Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
-    /// <summary>A link of the page speaks to the game.</summary>
+    /// <summary>Called when the player clicks a link that contains a message for the game.</summary>
     void OnMessageFromJS(string message)
     {
         Debug.Log($"Message from JS: {message}");

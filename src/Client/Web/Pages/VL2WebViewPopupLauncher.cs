@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The pages that the game itself leads to.</summary>
+/// <summary>Opens the web pages that belong to the game.</summary>
 public static class VL2WebViewPopupLauncher
 {
     public enum WebViewType
@@ -14,6 +14,9 @@ public static class VL2WebViewPopupLauncher
         CoolingOff,
     }
 
+    /// <summary>Creates the popup for a page and starts to load the page.</summary>
+    /// <param name="closed">Called when the popup closes.</param>
+    /// <param name="loaded">Called when the page has been loaded.</param>
     public static NewWebViewPopup Create(
         WebViewType type,
         Action? closed = null,
@@ -36,14 +39,16 @@ public static class VL2WebViewPopupLauncher
 
     public static void Open(WebViewType type) => Create(type).Open();
 
-    /// <summary>Loads a page ahead; <see cref="TakeCached"/> has it.</summary>
+    /// <summary>Loads a page in advance for <see cref="TakeCached"/>.</summary>
     public static void CachePopup(WebViewType type)
     {
         if (!string.IsNullOrEmpty(GetUrl(type)))
             NewWebViewPopup.CachedPopup = Create(type);
     }
 
-    /// <summary>The page that was loaded ahead, once; otherwise a new one.</summary>
+    /// <summary>
+    /// Returns the popup that was loaded in advance, or a new one if there is none. Each is returned once.
+    /// </summary>
     public static NewWebViewPopup TakeCached(WebViewType type)
     {
         var cached = NewWebViewPopup.CachedPopup;

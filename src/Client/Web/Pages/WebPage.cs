@@ -5,10 +5,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A line of text with its markup, or a picture, of a page of the web.</summary>
-/// <param name="Heading">1 to 6; 0 is ordinary text.</param>
-/// <param name="Indent">Of a list in a list.</param>
-/// <param name="Link">Where the picture leads; texts have theirs in their markup.</param>
+/// <summary>A paragraph or an image of a web page.</summary>
+/// <param name="Text">The text with the game's own markup, or an empty text for an image.</param>
+/// <param name="Heading">The level of a heading, from 1 to 6, or 0 for other text.</param>
+/// <param name="Indent">The number of lists around the list that contains the text.</param>
+/// <param name="ImageUri">The URL of an image, or null for text.</param>
+/// <param name="Link">The URL that an image links to. The links of a text are part of its markup.</param>
 public sealed record WebPagePart(
     string Text,
     int Heading = 0,
@@ -18,18 +20,20 @@ public sealed record WebPagePart(
 );
 
 /// <summary>
-/// Reads what a page says, as browsers do, however broken it is: headings, text, lists, links and pictures.
-/// Scripts and styles don't count, and a page can neither name files of this machine nor write markup of its own.
+/// Extracts the headings, texts, lists, links and images of an HTML page. Scripts and styles are ignored, and invalid
+/// HTML is read in the same way as by browsers. A page can neither refer to files of this device nor use the game's own
+/// markup.
 /// </summary>
 public sealed class WebPage
 {
-    /// <summary>A link of this scheme is a word of the page to the game.</summary>
+    /// <summary>The scheme of links that contain a message for the game instead of an address.</summary>
     public const string MessageScheme = "game";
 
     const string Bullet = "• ";
     const int MaxParts = 500;
     const int MaxCharacters = 100_000;
 
+    /// <summary>Elements whose content is not shown.</summary>
     static readonly HashSet<string> ignoredElements =
     [
         "head",
@@ -48,6 +52,8 @@ public sealed class WebPage
         "textarea",
         "button",
     ];
+
+    /// <summary>Elements that start and end a paragraph.</summary>
     static readonly HashSet<string> blockElements =
     [
         "address",
@@ -80,10 +86,20 @@ public sealed class WebPage
     readonly List<WebPagePart> parts = [];
     readonly StringBuilder line = new();
     int heading;
+
+    /// <summary>The level of the current heading, or 0 outside of headings.</summary>
     int indent;
+
+    /// <summary>The number of lists that contain the current position.</summary>
     int listDepth;
+
+    /// <summary>The URL of the current link, or null outside of links.</summary>
     string? link;
+
+    /// <summary>Whether the markup of the current link has been started on this line.</summary>
     bool needsSpace;
+
+    /// <summary>Whether a space has to be inserted before the next word.</summary>
     bool isLinked;
 
     WebPage(Uri address) => this.address = address;
@@ -91,7 +107,8 @@ public sealed class WebPage
     public string Title { get; private set; } = "";
     public IReadOnlyList<WebPagePart> Parts => parts;
 
-    /// <summary>Any thread may call it.</summary>
+    /// <summary>Parses an HTML page. Can be called on any thread.</summary>
+    /// <param name="address">The URL of the page, to which its links are relative.</param>
     public static WebPage Read(byte[] html, Uri address)
     {
         using var stream = new MemoryStream(html);
@@ -103,7 +120,10 @@ public sealed class WebPage
         return page;
     }
 
-    /// <summary>Pages may lie in each other as deep as they like: this needs no stack for it.</summary>
+    /// <summary>
+    /// Reads all elements in the order of the document. This is not recursive, so deeply nested pages can't cause a
+    /// stack overflow.
+    /// </summary>
     void ReadElements(INode body)
     {
         var pending = new Stack<(INode Node, bool IsOver)>([(body, false)]);
@@ -177,7 +197,6 @@ public sealed class WebPage
             indent--;
     }
 
-    /// <summary>Any white space between words is one blank.</summary>
     void Add(string text)
     {
         listDepth += text.Length;
@@ -194,6 +213,7 @@ public sealed class WebPage
         needsSpace = text.Length > 0 && char.IsWhiteSpace(text[^1]);
     }
 
+    /// <summary>Appends a word, and starts the markup of its link if it is the first word of one.</summary>
     void AppendWord(string word)
     {
         if (needsSpace && line.Length > 0 && line[^1] != ' ')
@@ -205,13 +225,16 @@ public sealed class WebPage
         line.Append(word);
     }
 
-    /// <summary>The first one of a list's entry stands beside its point.</summary>
+    /// <summary>
+    /// Starts a new paragraph, except directly after the bullet of a list item: its text belongs on the same line.
+    /// </summary>
     void StartBlock()
     {
         if (line.ToString() != Bullet)
             EndLine();
     }
 
+    /// <summary>Adds the current line to the page, unless it is empty.</summary>
     void EndLine()
     {
         string text = Markup.Close(line.ToString()).Trim();
@@ -221,10 +244,14 @@ public sealed class WebPage
         needsSpace = isLinked = false;
     }
 
+    /// <summary>Returns the URL of a link. Brackets are encoded, because they would end the markup.</summary>
     string? GetLink(IElement anchor) =>
         ResolveUri(anchor.GetAttribute("href"))?.AbsoluteUri.Replace("[", "%5B").Replace("]", "%5D");
 
-    /// <summary>Null for what the game doesn't follow, such as files of this machine.</summary>
+    /// <summary>
+    /// Returns the full URL of a link or an image. Returns null for URLs that the game doesn't open, such as files of
+    /// this device or positions on the same page.
+    /// </summary>
     Uri? ResolveUri(string? reference) =>
         !string.IsNullOrWhiteSpace(reference)
         && !reference.StartsWith('#')
@@ -233,5 +260,6 @@ public sealed class WebPage
             ? uri
             : null;
 
+    /// <summary>Returns the level of a heading such as "h1", or 0 for other elements.</summary>
     static int GetHeadingLevel(string name) => name is ['h', >= '1' and <= '6' and var level] ? level - '0' : 0;
 }

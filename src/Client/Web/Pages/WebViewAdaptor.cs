@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows pages of the web inside the game, with a way back and forward through them.</summary>
+/// <summary>Shows the text and the images of web pages, with a history to go back and forward.</summary>
 public sealed class WebViewAdaptor : Widget
 {
     const int MaxBytes = 4 << 20;
@@ -13,12 +13,16 @@ public sealed class WebViewAdaptor : Widget
     const float TextSize = 26;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
+
+    /// <summary>The font size of each heading level. The first one is for ordinary text.</summary>
     static readonly float[] fontSizes = [TextSize, 44, 36, 32, 30, 28, 28];
 
     readonly ScrollView scrollView;
     readonly Column content;
     readonly List<string> history = [];
     readonly List<Texture> textures = [];
+
+    /// <summary>The index of the current page in the history, or -1 before the first page.</summary>
     int historyIndex = -1;
     Routine? loading;
 
@@ -38,17 +42,19 @@ public sealed class WebViewAdaptor : Widget
     public string Url { get; set; } = "";
     public bool IsOpen { get; private set; }
 
-    /// <summary>
-    /// Told with what a link of the page says to the game, with an error, and with the address of a page that is there.
-    /// </summary>
+    /// <summary>Called with the message of a link that addresses the game.</summary>
     public Action<string>? OnMessageFromJS { get; set; }
+
+    /// <summary>Called with an error message if a page could not be loaded.</summary>
     public Action<string>? OnError { get; set; }
+
+    /// <summary>Called with the URL of a page that has been loaded.</summary>
     public Action<string>? OnLoaded { get; set; }
 
     public bool CanGoBack => historyIndex > 0;
     public bool CanGoForward => historyIndex < history.Count - 1;
 
-    /// <summary>Begins to load, seen or not.</summary>
+    /// <summary>Starts to load the page at <see cref="Url"/>, even if this widget is not visible yet.</summary>
     public void Open()
     {
         if (IsOpen)
@@ -91,7 +97,7 @@ public sealed class WebViewAdaptor : Widget
         Load(history[historyIndex += way]);
     }
 
-    /// <summary>The old page stays until the new one is there, and after a failure.</summary>
+    /// <summary>Loads a page. The previous one stays visible until then, or if loading fails.</summary>
     void Load(string url)
     {
         Url = url;
@@ -154,7 +160,7 @@ public sealed class WebViewAdaptor : Widget
         scrollView.ResetPosition();
     }
 
-    /// <summary>It comes when it is there; until then it takes no room.</summary>
+    /// <summary>Adds an image, which stays hidden and takes up no space until it has been loaded.</summary>
     void AddImage(Uri source, string? link)
     {
         var image = new Image { Radius = Theme.Cards.BoxRadius };

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The server's answer to one command: a result, or an error.</summary>
+/// <summary>The reply to one command: either a result or an error.</summary>
 [SnakeCase]
 public sealed class JsonResponse
 {
@@ -12,7 +12,7 @@ public sealed class JsonResponse
     public JsonResponseError? Error { get; set; }
 }
 
-/// <summary>Why a command was refused.</summary>
+/// <summary>The reason why the server has rejected a command.</summary>
 [SnakeCase]
 public sealed class JsonResponseError
 {

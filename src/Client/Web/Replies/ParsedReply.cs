@@ -3,13 +3,16 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The answers in a reply's text. Many ask for the same text, and it is read once.</summary>
+/// <summary>
+/// Parses the text of a reply. Several callers usually read the same text, so the last result is cached.
+/// </summary>
 static class ParsedReply
 {
     static string? lastText;
     static JsonResponse?[] lastResponses = [];
 
-    /// <summary>A text that is no list of answers is a <see cref="JsonException"/>.</summary>
+    /// <summary>Returns the replies to the individual commands.</summary>
+    /// <exception cref="JsonException">The text is not a JSON array of replies.</exception>
     public static JsonResponse?[] Read(string text)
     {
         if (ReferenceEquals(text, lastText))

@@ -2,13 +2,14 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The time between two moments, by the server's clock.</summary>
+/// <summary>Compares periods with the current time of the server.</summary>
 static class Period
 {
+    /// <summary>Returns whether the current time lies between two times.</summary>
     public static bool IsOpen(DateTime start, DateTime end) =>
         ServerTimeHelper.GetTime() is var now && start < now && now < end;
 
-    /// <summary>0 as well while it is not open.</summary>
+    /// <summary>Returns the seconds until the end, or 0 if the period is over or has not started yet.</summary>
     public static int GetRemainingSeconds(DateTime start, DateTime end) =>
         IsOpen(start, end) ? (int)(end - ServerTimeHelper.GetTime()).TotalSeconds : 0;
 }

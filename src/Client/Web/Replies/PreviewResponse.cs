@@ -2,14 +2,18 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Where the chart of a play can be fetched once; the first address counts.</summary>
+/// <summary>
+/// A reply with the URL from which a chart can be downloaded once. If there are several URLs, only the first is used.
+/// </summary>
 [SnakeCase]
 public class GetPatternUrlResponse
 {
     public List<string>? PatternUrl { get; set; }
 }
 
-/// <summary>Opens a play. Its result is told under the same token.</summary>
+/// <summary>
+/// The reply to a command that starts a play. The command that reports the result must contain the same token.
+/// </summary>
 [SnakeCase]
 public class PreviewResponse : GetPatternUrlResponse
 {

@@ -4,7 +4,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Calls the method that applies one command's result, with the arguments that it asks for.</summary>
+/// <summary>
+/// Calls the method that applies the result of one command. Depending on its parameters, the method gets the record
+/// that was sent, the result as a record, or both.
+/// </summary>
 sealed class ReplyHandler(MethodInfo method)
 {
     const BindingFlags PrivateMethods =
@@ -12,6 +15,10 @@ sealed class ReplyHandler(MethodInfo method)
 
     readonly ParameterInfo[] parameters = method.GetParameters();
 
+    /// <summary>
+    /// Returns the handler of a command, or null if the class has no method of that name. A method that is missing for
+    /// a command of the server is logged.
+    /// </summary>
     public static ReplyHandler? Find(Type owner, WebProtocol command)
     {
         if (owner.GetMethod(command.ToString(), PrivateMethods) is { } method)
@@ -21,6 +28,9 @@ sealed class ReplyHandler(MethodInfo method)
         return null;
     }
 
+    /// <summary>Applies a result.</summary>
+    /// <param name="owner">The object on which the method is called.</param>
+    /// <param name="request">The command to which the result belongs, or null if it is unknown.</param>
     public void Run(object owner, JsonRequest? request, JsonElement result) =>
         method.Invoke(
             owner,
@@ -30,7 +40,10 @@ sealed class ReplyHandler(MethodInfo method)
             null
         );
 
-    /// <summary>Only handlers that ask for nothing better go without a request.</summary>
+    /// <summary>
+    /// Returns the value for a parameter of the method. If there is none, the value is null for an optional parameter.
+    /// </summary>
+    /// <exception cref="InvalidDataException">There is no value for a required parameter.</exception>
     object? GetArgument(ParameterInfo parameter, JsonRequest? request, JsonElement result) =>
         (
             parameter.ParameterType.IsAssignableTo(typeof(Request))

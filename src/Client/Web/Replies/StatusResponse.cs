@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Tells whether the server did as it was asked.</summary>
+/// <summary>A reply that says whether the server has executed the command.</summary>
 [SnakeCase]
 public class StatusResponse
 {

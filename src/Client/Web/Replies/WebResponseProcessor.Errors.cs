@@ -3,10 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What the player sees when the server refuses.
+// Shows the errors that the server reports.
 partial class WebResponseProcessor
 {
-    /// <summary>What an error leads to, from the least to the gravest.</summary>
+    /// <summary>The consequence of an error, from the least to the most severe one.</summary>
     enum ErrorSeverity
     {
         None,
@@ -16,10 +16,16 @@ partial class WebResponseProcessor
         Update,
     }
 
-    /// <summary>The server's own choice of messages; set once the tables are loaded.</summary>
+    /// <summary>
+    /// Finds messages for error codes in the tables. They take precedence over the built-in ones. Null until the tables
+    /// are loaded.
+    /// </summary>
     public static ISvcPopupStringsMapper? svcPopupStringsMapper { get; set; }
 
-    /// <summary>Shows the gravest one. Another message would close it, and that counts as its answer.</summary>
+    /// <summary>
+    /// Shows the most severe error and logs the others. Further messages could close the first one, which would have
+    /// the same effect as its button. Returns the severity of the error, or the lowest one if there are no errors.
+    /// </summary>
     static ErrorSeverity ProcessDefaultErrors(IEnumerable<CommandError> errors)
     {
         var bySeverity = errors
@@ -34,6 +40,7 @@ partial class WebResponseProcessor
         return gravest.Notice.Gravity;
     }
 
+    /// <summary>Returns the severity of an error, and the action that shows it to the player.</summary>
     static (ErrorSeverity Gravity, Action Show) GetErrorNotice(CommandError error) =>
         error.Code switch
         {
@@ -87,7 +94,10 @@ partial class WebResponseProcessor
     static (ErrorSeverity, Action) CreateMessage(string key, Action? closed = null) =>
         (ErrorSeverity.Message, () => UI.ShowMessage(key, closed));
 
-    /// <summary>Players see the number of the command, and testers all there is to know.</summary>
+    /// <summary>
+    /// Shows an error that has no message of its own. The message contains the ID of the command and, except on the
+    /// live server, all details of the error.
+    /// </summary>
     static void ShowDefaultErrorPopup(CommandError error, Action onClose)
     {
         UI.ClearScreen();
@@ -97,6 +107,6 @@ partial class WebResponseProcessor
         UI.ShowMessage("Network Error", text, closed: onClose);
     }
 
-    /// <summary>An error with which the sender hasn't dealt himself.</summary>
+    /// <summary>An error that the caller of the command has not handled itself.</summary>
     sealed record CommandError(WebProtocol Command, string Code, string Message);
 }

@@ -4,10 +4,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What senders and handlers share.
+// Reads results from a reply, and applies what the results of many commands have in common.
 partial class WebResponseProcessor
 {
-    /// <summary>The result of a command in a reply's text. Null as well when anything before it was refused.</summary>
+    /// <summary>
+    /// Returns the result of a command from the text of a reply, or null if there is none. It is also null if the
+    /// server has rejected a command before it.
+    /// </summary>
     public static JsonElement? FindResult(WebProtocol command, string? text)
     {
         if (text == null)
@@ -24,15 +27,19 @@ partial class WebResponseProcessor
         }
         catch (JsonException)
         {
-            // The same as no result.
+            // An invalid reply contains no result.
         }
         return null;
     }
 
+    /// <summary>
+    /// Returns the result of a command from the text of a reply as a record, or null if there is none. It is also null
+    /// if the server has rejected a command before it.
+    /// </summary>
     public static T? FindResult<T>(WebProtocol command, string? text)
         where T : class => FindResult(command, text) is { } result ? Json.Read<T>(result) : null;
 
-    /// <summary>Hands each reward to the manager that keeps its kind.</summary>
+    /// <summary>Adds rewards to the player's data.</summary>
     static void ProcessRewardList(List<Reward>? rewards)
     {
         if (rewards == null)
@@ -66,7 +73,7 @@ partial class WebResponseProcessor
                 Player.GachaManager.AddCharacterPiece(reward.Id, reward.Value);
                 break;
             case RewardType.RT_EXP:
-                break; // came with the play's own result
+                break; // The result of a play contains the player's new level and experience.
             case RewardType.RT_SONG:
                 Player.QuickPlayManager.UnlockSong(reward.Id);
                 break;
@@ -79,7 +86,7 @@ partial class WebResponseProcessor
         }
     }
 
-    /// <summary>Keeps what the coming play needs to find its chart and to tell its result.</summary>
+    /// <summary>Stores the token and the URL of the chart for the play that is about to start.</summary>
     static void PreviewInternal(PreviewResponse preview)
     {
         IngameBridgeData.m_GameToken = preview.GameToken;

@@ -7,8 +7,9 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Applies replies to the player's data. Each command has a private handler of its own name,
-/// which takes what it needs: the request record that was sent, and the result as the record that it names.
+/// Applies replies to the player's data. Each command has a handler: a private method with the name of the command. Its
+/// parameters can be the record that was sent and the result as a record. The handler of a command whose result is only
+/// read by the caller is empty.
 /// </summary>
 /// <example><code>void startTour(StartTourRequest request, StartTourResponse reply) { ... }</code></example>
 public sealed partial class WebResponseProcessor
@@ -20,14 +21,17 @@ public sealed partial class WebResponseProcessor
             .Select(static id => ReplyHandler.Find(typeof(WebResponseProcessor), (WebProtocol)id)),
     ];
 
-    /// <summary>The player whom replies change; set once her managers are wired.</summary>
+    /// <summary>The player's data, to which results are applied. Null until the game has created it.</summary>
     public static VL2UserManager? vl2um { get; set; }
 
     static VL2UserManager Player =>
         vl2um ?? throw new InvalidOperationException("A reply came before the player's data was there.");
     static IWebUI UI => WebRequest2.UI;
 
-    /// <param name="replied">Gets the text when nothing was refused, or the sender has dealt with what was.</param>
+    /// <summary>Decrypts a reply and applies its results. Shows a message if a command has failed.</summary>
+    /// <param name="replied">
+    /// Called with the decrypted text if no command has failed, or if the caller has handled all errors.
+    /// </param>
     internal ReplyOutcome MainCallback(WebRequestContext batch, HttpResponse reply, Action<string>? replied)
     {
         var text = reply.Text;
@@ -49,7 +53,7 @@ public sealed partial class WebResponseProcessor
             return text.TrimStart('[').StartsWith('<') ? ReplyOutcome.Unreachable : ReplyOutcome.Failed;
         }
 
-        // Whoever else answers on the way has no say in how game and server speak.
+        // Only a valid reply may change this setting: others may come from a proxy instead of the server.
         ProtocolTable.UseEncryption = isEncrypted;
         if (
             double.TryParse(
@@ -71,7 +75,7 @@ public sealed partial class WebResponseProcessor
         }
         catch (Exception error)
         {
-            // The player's data may be half changed: only a fresh start makes it whole.
+            // The reply may have been applied only in part, so the game must be restarted to load consistent data.
             Debug.LogException(error);
             UI.ShowMessage("DISCONNECT_NETWORK", UI.Quit);
             if (outcome != ReplyOutcome.Succeeded)
@@ -80,7 +84,9 @@ public sealed partial class WebResponseProcessor
         return outcome;
     }
 
-    /// <summary>It has failed when anything was refused that the sender hasn't dealt with himself.</summary>
+    /// <summary>
+    /// Passes the results to their handlers and shows the errors that the caller has not handled itself.
+    /// </summary>
     ReplyOutcome Apply(WebRequestContext batch, JsonResponse?[] responses)
     {
         var isComplete = true;
@@ -112,15 +118,21 @@ public sealed partial class WebResponseProcessor
     }
 }
 
-/// <summary>What a reply was worth.</summary>
+/// <summary>The outcome of a request.</summary>
 enum ReplyOutcome
 {
+    /// <summary>All commands were successful, or the caller has handled their errors.</summary>
     Succeeded,
+
+    /// <summary>A command has failed, or the reply is invalid.</summary>
     Failed,
 
-    /// <summary>A message says so whose button starts the game again, or ends it.</summary>
+    /// <summary>A message is open whose button restarts, updates or quits the game.</summary>
     SessionEnded,
 
-    /// <summary>A web page: it comes from somebody on the way, so asking again may help.</summary>
+    /// <summary>
+    /// The server has not replied, or the reply is a web page, which probably comes from a proxy. Another attempt may
+    /// succeed.
+    /// </summary>
     Unreachable,
 }

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A command as it travels.</summary>
+/// <summary>A command in the form in which it is sent as JSON.</summary>
 [SnakeCase]
 public sealed class JsonRequest(WebProtocol id, Request request)
 {
@@ -11,7 +11,7 @@ public sealed class JsonRequest(WebProtocol id, Request request)
     public string Method { get; } = ProtocolTable.GetMethod(id);
     public List<object?> Params { get; } = WebRequestSerializer.SerializeToArrayList(request);
 
-    /// <summary>What was sent, for the handler of the reply.</summary>
+    /// <summary>The parameters of the command as a record, for the handler of the reply.</summary>
     [JsonIgnore]
     public Request OriginalRequest => request;
 }

@@ -1,30 +1,30 @@
 namespace Velmora;
 
 /// <summary>
-/// What a command sends. Only members with a place of their own travel, without names and in the order of their places;
-/// the others stay here for the handler of the reply.
+/// The parameters of a command. Only members with a <see cref="SortOrderAttribute"/> are sent, as a list of values in
+/// that order. The other members are kept for the handler of the reply.
 /// </summary>
 /// <example><code>record StartTourRequest([SortOrder(1)] int TourId, int UsedGold) : PerUserRequest;</code></example>
 public record Request;
 
-/// <summary>A request for the player who is logged in; her number goes first.</summary>
+/// <summary>The parameters of a command for the current player. The first one is the ID of the account.</summary>
 public record PerUserRequest : Request
 {
     [SortOrder(0)]
     public int Guid { get; init; } = ClientAuthInfo.Instance.Guid;
 }
 
-/// <summary>The place of a value among those that a command sends.</summary>
+/// <summary>Marks a value that is sent with a command, and defines its position among the values.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Parameter)]
 public sealed class SortOrderAttribute(int id) : Attribute
 {
     public int Id => id;
 }
 
-/// <summary>The values of this record stand in its place, each by itself.</summary>
+/// <summary>Sends the values of a nested record one by one instead of the record itself.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Parameter)]
 public sealed class FlattenCompoundAttribute : Attribute;
 
-/// <summary>The log never shows this value.</summary>
+/// <summary>Masks a value in the log.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Parameter)]
 public sealed class SecretAttribute : Attribute;

@@ -3,10 +3,9 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-
 /// <summary>
-/// The commands of the game server, each with the name by which it is called there. A reply is applied by the handler
-/// of the same name.
+/// The commands of the game server. The text of a command is its name on the server. Its reply is applied by the method
+/// of the same name in <see cref="WebResponseProcessor"/>.
 /// </summary>
 [TableTexts(WebProtocol.checkCategory, IsReadOnly = true)]
 public enum WebProtocol
@@ -34,6 +33,8 @@ public enum WebProtocol
     [Text("user.sendReceiveStaminaList")] sendReceiveStaminaList,
     [Text("user.searchNickname")] searchNickname,
     [Text("user.getRecommendFriend")] getRecommendFriend,
+
+    // The ID 23 is not in use. IDs are sent, so they must never change.
     [Text("user.signOutUser")] signOutUser = 24,
     [Text("game.getGameAsset")] getGameAsset,
     [Text("game.getGameAssetCash")] getGameAssetCash,
@@ -175,7 +176,7 @@ public enum WebProtocol
     [Text("rehearsal.rehearsalResult")] rehearsalResult,
     [Text("rehearsal.rehearsalResultFail")] rehearsalResultFail,
     [Text("shop.getCategoryList")] getCategoryList,
-    checkCategory, // was never built
+    checkCategory, // The server doesn't have this command.
     [Text("game.setRegion")] setRegion,
     [Text("game.getRegionCountList")] getRegionCountList,
     [Text("shop.getShopInfo")] getShopInfo,
@@ -219,6 +220,8 @@ public enum WebProtocol
     [Text("character.setCommentCharacterAccusation")] setCommentCharacterAccusation,
     [Text("halvex.getUnpaidUserCpList")] getUnpaidUserCpList,
     [Text("user.migrationUserReward")] migrationUserReward,
+
+    /// <summary>The number of IDs, not a command.</summary>
     Max_Protocol,
 }
 // csharpier-ignore-end

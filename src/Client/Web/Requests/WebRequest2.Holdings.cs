@@ -3,10 +3,11 @@ using static Velmora.Data.RewardType;
 
 namespace Velmora;
 
-// Asking anew for what gifts have changed. It is sent behind the command that gave them: what the command's own handler
-// has counted is replaced by these answers.
+// Reloads the data that rewards have changed. These commands follow the command that grants the rewards, so that the
+// amounts of the server replace those that the client has calculated.
 partial class WebRequest2
 {
+    /// <summary>For each type of reward, the commands that reload the data that it changes.</summary>
     static readonly Dictionary<RewardType, Func<WebRequest2, WebRequest2>> holdings = new()
     {
         [RT_ASSET] = static request => request.getGameAsset().getGameAssetCash().getStaminaInfo(),
@@ -18,10 +19,10 @@ partial class WebRequest2
         [RT_SONG] = static request => request.getQuickSongList(),
     };
 
-    /// <summary>All that any gift can change.</summary>
+    /// <summary>Reloads everything that rewards can change.</summary>
     public WebRequest2 getHoldings() => getHoldings(holdings.Keys);
 
-    /// <summary>What gifts of these kinds change.</summary>
+    /// <summary>Reloads what rewards of these types can change.</summary>
     public WebRequest2 getHoldings(params IEnumerable<RewardType> types)
     {
         foreach (var type in types.Select(GetListedType).Distinct())
@@ -30,6 +31,7 @@ partial class WebRequest2
         return this;
     }
 
+    /// <summary>Returns the reward type under which the commands for another type are listed.</summary>
     static RewardType GetListedType(RewardType type) =>
         type switch
         {

@@ -2,14 +2,17 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// Asking for what the server may not grant.
+// Requests whose caller needs to know whether the server has executed the first command.
 partial class WebRequest2
 {
     /// <summary>
-    /// Sends it with a busy mark, and tells what the server says to its first command: null for a no, and when no
-    /// answer can be had.
+    /// Sends the pending commands like <see cref="LoadingRequest"/> and passes on the result of the first one. The
+    /// result is null if the server has rejected the command or the request has failed.
     /// </summary>
-    /// <param name="rejectedPopupKey">The message box that tells of a no. Errors have told of themselves by then.</param>
+    /// <param name="rejectedPopupKey">
+    /// The key of the message to show if the server has rejected the command. If the request has failed, another
+    /// message has already been shown.
+    /// </param>
     public void SendWithReply<T>(Action<T?> replied, string rejectedPopupKey = "")
         where T : class
     {
@@ -33,7 +36,10 @@ partial class WebRequest2
         );
     }
 
-    /// <summary>The same for a screen: once it is gone, it hears nothing.</summary>
+    /// <summary>
+    /// Sends the pending commands like <see cref="LoadingRequest"/> and passes on the result of the first one, or null.
+    /// If the component has been destroyed in the meantime, nothing is called.
+    /// </summary>
     public void SendWithReply<T>(Component owner, Action<T?> replied, string rejectedPopupKey = "")
         where T : class =>
         SendWithReply<T>(
@@ -45,11 +51,19 @@ partial class WebRequest2
             rejectedPopupKey
         );
 
-    /// <summary>The same where yes or no is all there is to know.</summary>
-    /// <example><code>new WebRequest2().sellStaff(numbers).getGameAsset().Ask(this, isSold => Close());</code></example>
+    /// <summary>
+    /// Sends the pending commands like <see cref="LoadingRequest"/> and reports whether the first one was successful.
+    /// If the component has been destroyed in the meantime, nothing is called.
+    /// </summary>
+    /// <example>
+    /// <code>new WebRequest2().sellStaff(ids).getGameAsset().SendWithReply(this, isSold => Close());</code>
+    /// </example>
     public void SendWithReply(Component owner, Action<bool> replied, string rejectedPopupKey = "") =>
         SendWithReply<StatusResponse>(owner, response => replied(response != null), rejectedPopupKey);
 
+    /// <summary>
+    /// Sends the pending commands like <see cref="LoadingRequest"/> and reports whether the first one was successful.
+    /// </summary>
     public void SendWithReply(Action<bool> replied, string rejectedPopupKey = "") =>
         SendWithReply<StatusResponse>(response => replied(response != null), rejectedPopupKey);
 }

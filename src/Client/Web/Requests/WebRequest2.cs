@@ -1,48 +1,60 @@
 namespace Velmora;
 
 /// <summary>
-/// Handles an error of one command. True when the sender has dealt with it and all else goes on as if there was none.
+/// Handles an error of one command. Returns true if nothing else is to be done about it: the request then counts as
+/// successful. If the result is false, the default message for the error is shown.
 /// </summary>
 public delegate bool ErrorCallback(WebProtocol command, string code, string message);
 
 /// <summary>
-/// Asks the game server. Commands are added one after another and travel together. When the sender hears of the reply,
-/// it has already changed the player's data.
+/// A request to the game server. It can contain several commands, which are sent together. Their results are applied to
+/// the player's data before the callback of the caller runs.
 /// </summary>
-/// <example><code>new WebRequest2().getGameAsset().getItemInvenList().LoadingRequest(_ => Show(), failed: Close);</code></example>
+/// <example>
+/// <code>new WebRequest2().getGameAsset().getItemInvenList().LoadingRequest(_ => Show(), failed: Close);</code>
+/// </example>
 public sealed partial class WebRequest2
 {
-    /// <summary>What is shown, and how the game is restarted.</summary>
+    /// <summary>Shows messages and the progress of requests to the player.</summary>
     public static IWebUI UI { get; set; } = new HeadlessWebUI();
 
     public static VL2WebNetwork2 webNetwork { get; } = new();
 
-    /// <summary>The commands that travel next.</summary>
+    /// <summary>The commands that have been added but not sent yet.</summary>
     public WebRequestContext Pending { get; private set; } = new();
 
-    /// <summary>Sends what was added since the last time; false when that is nothing.</summary>
+    /// <summary>Sends the pending commands. Returns false if there are none.</summary>
     /// <param name="replied">
-    /// Gets the reply's text, in which <see cref="WebResponseProcessor.FindResult{T}"/> finds each result.
+    /// Called with the text of the reply if no command has failed. Use
+    /// <see cref="WebResponseProcessor.FindResult{T}"/> to read the results.
     /// </param>
     /// <param name="failed">
-    /// Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries
-    /// again.
+    /// Called instead if a command has failed or the reply is invalid. Not called if the server can't be reached: the
+    /// player is then asked to try again.
     /// </param>
     public bool Request(Action<string>? replied = null, Action? failed = null) =>
         Send(replied, _ => failed?.Invoke(), blocksInput: false);
 
     /// <summary>
-    /// The same for who tells the player of a failure himself, unless a message leads her on already: then it hears
-    /// true.
+    /// Sends the pending commands for a caller that handles failures itself. Returns false if there are none.
     /// </summary>
+    /// <param name="replied">Called with the text of the reply if no command has failed.</param>
+    /// <param name="failed">
+    /// Called instead if a command has failed or the reply is invalid. The argument is true if a message is open whose
+    /// button restarts, updates or quits the game, so that the caller has nothing left to do.
+    /// </param>
     public bool Request(Action<string> replied, Action<bool> failed) => Send(replied, failed, blocksInput: false);
 
-    /// <summary>The same, with a busy mark and without input until it is over.</summary>
+    /// <summary>
+    /// Sends the pending commands. Until the reply arrives, a busy indicator is shown and input is blocked. Returns
+    /// false if there are no commands.
+    /// </summary>
     public bool LoadingRequest(Action<string>? replied = null, Action? failed = null) =>
         Send(replied, _ => failed?.Invoke(), blocksInput: true);
 
     /// <summary>
-    /// The same for what the player has no part in: without a line or with an error it ends in silence.
+    /// Sends the pending commands without bothering the player: if the server can't be reached or reports an error,
+    /// no message is shown and the commands are not sent again. Returns false if there are none.
     /// </summary>
     public bool SendInBackground()
     {
@@ -50,7 +62,9 @@ public sealed partial class WebRequest2
         return Request();
     }
 
-    /// <summary>Takes the errors of one command, before the batch is sent.</summary>
+    /// <summary>
+    /// Sets the callback that handles errors of one command. Call it before the pending commands are sent.
+    /// </summary>
     public WebRequest2 SetErrorCallback(WebProtocol command, ErrorCallback callback)
     {
         Pending.SetErrorCallback(command, callback);
@@ -66,7 +80,7 @@ public sealed partial class WebRequest2
         return true;
     }
 
-    /// <summary>Adds a command that needs to know only who asks.</summary>
+    /// <summary>Adds a command whose only parameter is the ID of the account.</summary>
     WebRequest2 Add(WebProtocol command) => Add(command, new PerUserRequest());
 
     WebRequest2 Add(WebProtocol command, Request request)

@@ -3,9 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>
-/// Commands that travel together, from the first that is added to the moment when their sender hears how it went.
-/// </summary>
+/// <summary>The commands of one request. Also sends them and processes the reply.</summary>
 public sealed class WebRequestContext
 {
     readonly List<JsonRequest> requests = [];
@@ -13,17 +11,21 @@ public sealed class WebRequestContext
 
     public bool IsEmpty => requests.Count == 0;
 
-    /// <summary>The one for whose sake the others may have come along.</summary>
+    /// <summary>The first command. The others often only reload the data that it changes.</summary>
     public WebProtocol First => requests[0].Id;
 
-    /// <summary>A lone command travels without the brackets of a list, and so does its reply.</summary>
+    /// <summary>
+    /// Whether there is only one command. It is sent as a single JSON object instead of an array, and so is its reply.
+    /// </summary>
     public bool SinglePacket => requests.Count == 1;
+
+    /// <summary>Whether neither the request nor the reply is encrypted, even if encryption is on.</summary>
     public bool SingleUnencrypted => SinglePacket && ProtocolTable.IsNotEncryptedProtocol(requests[0].Id);
 
-    /// <summary>Nobody waits for it: when it fails, only the log tells.</summary>
+    /// <summary>Whether failures are only logged and not shown to the player.</summary>
     internal bool IsBackground { get; set; }
 
-    /// <summary>Every secret that its commands carry, for the log to leave out.</summary>
+    /// <summary>The values that must be masked when the request or its reply is logged.</summary>
     internal IEnumerable<string> Secrets =>
         requests.SelectMany(static request => WebRequestSerializer.GetSecrets(request.OriginalRequest));
 
@@ -31,20 +33,26 @@ public sealed class WebRequestContext
 
     public void SetErrorCallback(WebProtocol command, ErrorCallback callback) => errorCallbacks.Add(command, callback);
 
-    /// <summary>What was sent for the answer that is so many behind the first of its kind.</summary>
+    /// <summary>
+    /// Returns one of the commands of a kind, counted from 0 in the order in which they were added, or null.
+    /// </summary>
     public JsonRequest? FindReqDataForProtocol(WebProtocol command, int index = 0) =>
         requests.Where(request => request.Id == command).ElementAtOrDefault(index);
 
+    /// <summary>
+    /// Passes an error to the callback of its command. Returns whether the error needs no default message.
+    /// </summary>
     public bool ProcessError(WebProtocol command, string code, string message) =>
         errorCallbacks.GetValueOrDefault(command)?.Invoke(command, code, message) ?? IsBackground;
 
     public string MakeRequestString() => IsEmpty ? "" : Json.Write(SinglePacket ? requests[0] : requests);
 
     /// <summary>
-    /// All that happens once it is sent. A lost connection is no end: the player sends the very same again, so that the
-    /// server knows it and does nothing twice. After a restart of the game nobody hears of it any more.
+    /// Sends the commands and processes the reply. If the server can't be reached, the player can try again. The same
+    /// request is then sent once more, so that the server recognizes it and doesn't execute the commands twice. If the
+    /// game restarts in the meantime, neither callback is called.
     /// </summary>
-    /// <param name="blocksInput">The player can do nothing else while the server is asked.</param>
+    /// <param name="blocksInput">Whether to block input and show a busy indicator while waiting for the server.</param>
     internal IEnumerator<object?> SendAndProcess(
         VL2WebNetwork2 network,
         Action<string>? replied,
@@ -66,7 +74,10 @@ public sealed class WebRequestContext
                 else
                 {
                     outcome = network.ResponseProcessor.MainCallback(this, reply, replied);
-                    httpRequest = null; // somebody else may have kept it from the server, which is asked anew
+
+                    // If the reply came from elsewhere, such as a proxy, the request may not have reached the server.
+                    // So the next attempt creates a new request.
+                    httpRequest = null;
                 }
             }
             if (outcome != ReplyOutcome.Unreachable || IsBackground)
@@ -79,7 +90,10 @@ public sealed class WebRequestContext
             failed?.Invoke(outcome == ReplyOutcome.SessionEnded);
     }
 
-    /// <summary>Nothing, a status that is none of the game's, or a page of somebody on the way.</summary>
+    /// <summary>
+    /// Returns why a reply can't be processed, or null if it can: there is none, its status is not 200, or it is marked
+    /// as unencrypted but isn't JSON.
+    /// </summary>
     static string? FindError(HttpResponse reply)
     {
         if (reply.IsExtError())
@@ -102,6 +116,10 @@ public sealed class WebRequestContext
         );
     }
 
+    /// <summary>
+    /// Shows that the server can't be reached. The button tries again. Before the tables with the game's texts are
+    /// loaded, the message is always Korean.
+    /// </summary>
     static void ShowDisconnected(Action retry)
     {
         if (StringAccessor.IsOpened)

@@ -3,11 +3,13 @@ using System.Reflection;
 
 namespace Velmora;
 
-/// <summary>Turns a request into the bare values that travel.</summary>
+/// <summary>Converts the parameters of a command to the list of values that is sent.</summary>
 public static class WebRequestSerializer
 {
     static readonly ConcurrentDictionary<Type, Member[]> membersByType = [];
 
+    /// <summary>Returns the values to send, in the order of their <see cref="SortOrderAttribute"/>.</summary>
+    /// <exception cref="ArgumentException">A nested record is null.</exception>
     public static List<object?> SerializeToArrayList(object request)
     {
         var values = new List<object?>();
@@ -15,7 +17,7 @@ public static class WebRequestSerializer
         return values;
     }
 
-    /// <summary>The values that the log must not show.</summary>
+    /// <summary>Returns the values that must be masked in the log.</summary>
     public static IEnumerable<string> GetSecrets(Request request) =>
         membersByType
             .GetOrAdd(request.GetType(), FindMembers)
@@ -38,7 +40,10 @@ public static class WebRequestSerializer
         }
     }
 
-    /// <summary>A member that a derived request declares again counts once, at its new place.</summary>
+    /// <summary>
+    /// Returns the members that are sent, in order. If a derived record declares a member again, only the new
+    /// declaration counts.
+    /// </summary>
     static Member[] FindMembers(Type type)
     {
         var members = new Dictionary<string, (int Order, Member Member)>();
@@ -62,7 +67,10 @@ public static class WebRequestSerializer
     static bool Has<T>(PropertyInfo property)
         where T : Attribute => FindAttribute<T>(property) != null;
 
-    /// <summary>What is said of a record's parameter holds for the property that it makes.</summary>
+    /// <summary>
+    /// Returns an attribute of a property, or null. The properties of a record can also have it on the constructor
+    /// parameter of the same name.
+    /// </summary>
     static T? FindAttribute<T>(PropertyInfo property)
         where T : Attribute =>
         property.GetCustomAttribute<T>()
@@ -72,5 +80,8 @@ public static class WebRequestSerializer
             .FirstOrDefault(parameter => parameter.Name == property.Name)
             ?.GetCustomAttribute<T>();
 
+    /// <summary>A property whose value is sent.</summary>
+    /// <param name="Flatten">Whether the members of the value are sent instead of the value itself.</param>
+    /// <param name="Secret">Whether the value must be masked in the log.</param>
     readonly record struct Member(PropertyInfo Property, bool Flatten, bool Secret);
 }

@@ -4,10 +4,12 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Marks of rank, place and kind, and the panels that stretch behind texts.</summary>
+/// <summary>Draws icons of grades, ranks and skills, and backgrounds that the game stretches.</summary>
 static class Badges
 {
-    /// <summary>Grade 1 to 6 as a row of stars with a white rim: gold, or violet once awakened.</summary>
+    /// <summary>
+    /// Draws one star for each grade, side by side. They are gold, or violet if the character is awakened.
+    /// </summary>
     public static Picture Stars(int grade, bool isAwakened)
     {
         const int size = 48;
@@ -21,6 +23,7 @@ static class Badges
         return new(step * (grade - 1) + size, size, Row(Line(star, "#fff", 7)) + Row(Fill(star, brush)));
     }
 
+    /// <summary>Draws a skill as a hexagon with an icon.</summary>
     public static Shape Skill(string icon, SKColor color) =>
         Line(HexagonPath, "#fff", 11)
         + Fill(HexagonPath, VerticalGradient(12, 88, Lighten(color, .25), color, Darken(color, .25)))
@@ -29,7 +32,9 @@ static class Badges
 
     const string HexagonPath = "M50 12 L83 31 V69 L50 88 L17 69 V31 Z";
 
-    /// <summary>A place in a ranking: the better, the more wings and points.</summary>
+    /// <summary>
+    /// Draws the medal of a tier. A higher level has more feathers on its wings, and a crown from level 6 on.
+    /// </summary>
     public static Shape Medal(SKColor color, int level)
     {
         var wing = Times(
@@ -63,7 +68,7 @@ static class Badges
         );
     }
 
-    /// <summary>The emblem of a region.</summary>
+    /// <summary>Draws a shield with an icon, such as the emblem of a region.</summary>
     public static Shape Shield(string icon, SKColor color) =>
         Line(ShieldPath, "#fff", 11)
         + Fill(ShieldPath, VerticalGradient(10, 90, Lighten(color, .3), color, Darken(color, .2)))
@@ -73,7 +78,7 @@ static class Badges
 
     const string ShieldPath = "M16 14 Q50 24 84 14 V50 C84 72 66 84 50 92 C34 84 16 72 16 50 Z";
 
-    /// <summary>An empty place: a dashed ring around a pale mark.</summary>
+    /// <summary>Draws the sign of an empty slot: a pale icon in a dashed circle.</summary>
     public static Shape EmptySlot(string icon) =>
         Circle(50, 50, 42, "#ece8f6")
         + Times(
@@ -82,7 +87,7 @@ static class Badges
         )
         + Icon(icon, 50, 50, 42, "#b9b0d6");
 
-    /// <summary>A rounded panel that stretches.</summary>
+    /// <summary>Draws a panel with round corners, which the game stretches to any size.</summary>
     public static Picture Panel(SKColor color) =>
         new(
             96,
@@ -95,7 +100,7 @@ static class Badges
             Border = new(32, 32, 32, 32),
         };
 
-    /// <summary>A pill that stretches sideways.</summary>
+    /// <summary>Draws a label background with round ends, which the game stretches to any width.</summary>
     public static Picture Ribbon(SKColor color) =>
         new(
             96,

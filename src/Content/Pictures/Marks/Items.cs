@@ -4,7 +4,9 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>Things that a player owns, earns or buys, each in a box of 100, with a white rim like a sticker.</summary>
+/// <summary>
+/// Draws things that players own, earn or buy, each in a box of 100 x 100. Most have a white outline, like stickers.
+/// </summary>
 static class Items
 {
     static Shape Sticker(Shape shape) => Shadow(Outline(shape, 4, SKColors.White), 3, 2, Palette.Ink.WithAlpha(90));
@@ -37,7 +39,8 @@ static class Items
         + Fill("M64 42 H92 L50 88 Z", Darken(color, .3))
         + Sparkle(34, 30, 9, "#fff");
 
-    /// <summary>A crystal that grows with its rarity, from 1 to 3 points.</summary>
+    /// <summary>Draws a group of crystals.</summary>
+    /// <param name="level">Number of crystals, from 1 to 3.</param>
     public static Shape Stone(string icon, SKColor color, int level)
     {
         Shape Crystal(double x, double top, double half, double bottom) =>
@@ -66,7 +69,7 @@ static class Items
         return Sticker(sides + Crystal(50, level == 1 ? 20 : 10, 21, 91) + Icon(icon, 50, 58, 27, "#fff")) + glints;
     }
 
-    /// <summary>The crystals of three elements, each in its colour.</summary>
+    /// <summary>Draws the crystals of three elements, each in its color.</summary>
     public static Shape Stones() =>
         Transform(Stone("dance", Palette.Dance, 3), Translate(25, 6), Scale(.5))
         + Transform(Stone("vocal", Palette.Vocal, 3), Translate(2, 43), Scale(.5))
@@ -107,8 +110,9 @@ static class Items
     public static Shape Present(string icon, SKColor color) =>
         Sticker(PresentBody(color) + PresentLid(color) + PresentLabel(icon, color));
 
-    /// <summary>The same with its lid off, and light coming out.</summary>
+    /// <summary>Draws a present whose lid has come off, with light shining out of it.</summary>
     public static Shape OpenPresent(string icon, SKColor color) =>
+        // Scale everything down, because the lid stands out of the box of 100 x 100.
         Transform(
             Fill(
                 "M22 44 L6 2 H94 L78 44 Z",
@@ -126,7 +130,7 @@ static class Items
             Translate(50, 54),
             Scale(.84),
             Translate(-50, -50)
-        ); // the lid stands out
+        );
 
     static Shape PresentBody(SKColor color) =>
         Box(16, 42, 68, 48, 6, VerticalGradient(42, 90, color, Darken(color, .2)))
@@ -139,7 +143,8 @@ static class Items
 
     static Shape PresentLabel(string icon, SKColor color) => Circle(50, 67, 15, "#fff") + Icon(icon, 50, 67, 20, color);
 
-    /// <summary>More of a thing with each level: coins, gems or discs in a heap.</summary>
+    /// <summary>Draws a heap of gems (icon "gem") or of coins with an icon.</summary>
+    /// <param name="level">Size of the heap, from 1 (a single piece) to 4.</param>
     public static Shape Heap(string icon, SKColor color, int level)
     {
         (double X, double Y, double Size)[] places =
@@ -179,7 +184,7 @@ static class Items
         );
     }
 
-    /// <summary>A song to buy: a disc that looks out of its sleeve.</summary>
+    /// <summary>Draws a song in the shop: a record halfway out of its sleeve.</summary>
     public static Shape Record(SKColor color) =>
         Sticker(
             Circle(64, 50, 30, Palette.Ink)

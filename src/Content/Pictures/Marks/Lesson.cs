@@ -5,19 +5,22 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// How to play each kind of note, in four frames: it comes, it arrives, a hand plays it, it bursts into stars.
+/// Draws instructions for each kind of note in four frames, which the game shows one after another: the note approaches
+/// the hit line in the first two, and a hand plays it in the last two.
 /// </summary>
 static class Lesson
 {
     public const int Size = 512;
     public const int Frames = 4;
 
+    /// <summary>How a kind of note looks and is played.</summary>
+    /// <param name="Mark">Path of the white symbol on the note.</param>
     sealed record Kind(string Color, string Mark, double Width = 150)
     {
-        /// <summary>Where the hand goes from the hit line while the note is played.</summary>
+        /// <summary>How far the hand moves while it plays the note.</summary>
         public SKPoint HandMovement { get; init; }
 
-        /// <summary>What follows the head of a note that is held.</summary>
+        /// <summary>Path of the band behind the head of a note that is held. Null for other notes.</summary>
         public string? Tail { get; init; }
     }
 
@@ -55,6 +58,8 @@ static class Lesson
     const double Center = 256;
     const double HitLineY = 352;
 
+    /// <param name="name">Kind of note, such as "tap".</param>
+    /// <param name="frame">Number of the frame, from 1 to <see cref="Frames"/>.</param>
     public static Shape Draw(string name, int frame)
     {
         var kind = kinds.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no lesson for '{name}'.");
@@ -125,7 +130,9 @@ static class Lesson
             + Fill(kind.Mark, "#fff");
     }
 
-    // A gloved hand whose finger tip lies at its origin; it waits below until the note is there.
+    /// <summary>
+    /// Draws a hand with a glove, and the trail of its movement. In the first two frames it waits below the hit line.
+    /// </summary>
     static Shape Hand(int frame, SKPoint offset)
     {
         var glove =

@@ -5,11 +5,11 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// Grades as heavy slanted letters: a gradient from light to deep, a dark rim and a white one around it.
+/// Draws the grades that players reach in a song as thick, slanted letters with a gradient and two outlines.
 /// </summary>
 static class Letters
 {
-    // On a base line at y = 0, capitals 70 high, drawn with a thick line.
+    // Each letter is a line along the given path. It stands on y = 0 and is 70 high.
     static readonly Dictionary<char, (string Path, double Width)> letters = new()
     {
         ['S'] = ("M44 -58 C38 -68 8 -72 4 -54 C1 -38 46 -38 44 -17 C42 4 8 4 0 -10", 46),
@@ -18,6 +18,7 @@ static class Letters
         ['C'] = ("M46 -58 C36 -74 0 -74 0 -35 C0 4 36 4 46 -12", 46),
     };
 
+    // The colors of each grade: top, middle and bottom of the gradient, then the inner outline.
     static readonly Dictionary<string, string[]> colors = new()
     {
         ["SS"] = ["#fff7c9", "#ffc83d", "#ff8a1f", "#7d2f00"],
@@ -27,7 +28,7 @@ static class Letters
         ["C"] = ["#d3f7e4", "#4fd3a0", "#1f9f73", "#0a4a35"],
     };
 
-    /// <summary>The letters in the middle of a box of 100.</summary>
+    /// <summary>Draws a grade, such as "SS", in the center of a box of 100 x 100.</summary>
     public static Shape Grade(string grade)
     {
         var gradeColors =

@@ -2,7 +2,12 @@ using SkiaSharp;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>One small picture of an atlas, such as an item or a button's mark: a row of marks.csv.</summary>
+/// <summary>An icon in an atlas, such as an item or the symbol of a button. Each is a row of marks.csv.</summary>
+/// <param name="Atlas">Name of the atlas.</param>
+/// <param name="Sprite">Name of the icon in the atlas.</param>
+/// <param name="Form">What to draw, one of the names that <see cref="Draw"/> knows.</param>
+/// <param name="Icon">The symbol on it. Some forms use this column for a variant.</param>
+/// <param name="Level">Size, rank or frame, depending on the form.</param>
 sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColor Color, int Level)
 {
     public static Mark Read(Sheet.Row row) =>
@@ -56,13 +61,14 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
             ),
         };
 
-    const string LobbyCharacter = "00220_ivy_a"; // walks about in the lobby
+    /// <summary>The character who walks through the lobby as pixel art.</summary>
+    const string LobbyCharacter = "00220_ivy_a";
 
     const int Size = 128;
     const int LargeSize = 320;
     const int PlanetSize = 512;
 
-    // Most marks are drawn in a box of 100.
+    /// <summary>Scales a drawing from a box of 100 x 100 to the size of the icon.</summary>
     static Picture CreateIcon(Shape shape, int size = Size) =>
         new(size, size, Shapes.Transform(shape, Shapes.Scale(size / 100.0)));
 }

@@ -4,7 +4,7 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>The planets of the story, each a world of one kind of music. They are drawn in a box of 400.</summary>
+/// <summary>Draws the planets of the story in a box of 400 x 400.</summary>
 static class Planets
 {
     const double Center = 200;
@@ -78,7 +78,7 @@ static class Planets
             );
     }
 
-    /// <summary>A ring around the planet: its far half, and the near one.</summary>
+    /// <summary>Returns the two halves of a ring around the planet: the one behind it, and the one in front.</summary>
     static (Shape Behind, Shape Before) PlanetRing(double width, double height, double tilt, SKColor color)
     {
         return (Half(1), Half(0));

@@ -4,10 +4,14 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>The places of the game's world, each in three colours: sky above, sky below, and light.</summary>
+/// <summary>Draws the places of the story and other backgrounds, 1920 x 1080, each from three colors.</summary>
+/// <param name="from">Color at the top of the sky or at the edge of the picture.</param>
+/// <param name="to">Color at the horizon.</param>
+/// <param name="light">Color of the moon, the windows and other lights.</param>
+/// <param name="random">Provides the random details.</param>
 sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom random)
 {
-    /// <summary>The range under the night sky, with light from behind it.</summary>
+    /// <summary>Draws mountains at night with a glow and beams of light, the background of the title screen.</summary>
     public Shape Title()
     {
         var glowColor = Palette.Vocal;
@@ -136,7 +140,7 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
             + Circle(330, 800, 34, Lighten(light, .6));
     }
 
-    /// <summary>Peaks at dusk between lanterns, where a trail of places leads over the slopes.</summary>
+    /// <summary>Draws mountains at dusk with lanterns, the background of the map of an adventure.</summary>
     public Shape Trail() =>
         Box(0, 0, 1920, 1080, 0, VerticalGradient(0, 1080, from, Rgb("#4a2aa8"), Rgb("#a848b8"), to))
         + Stage.Stars(random, 170, 620)
@@ -147,7 +151,8 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
         + Stage.Mountain(1820, 560, 520, "#432490", "#6a3cc0", 1080)
         + Shape.All(lanterns.Select(static lantern => Lantern(lantern.X, lantern.Y, lantern.Size)));
 
-    /// <param name="lit">From 0, where it hangs there as dark paper, to 1.</param>
+    /// <summary>Draws a paper lantern.</summary>
+    /// <param name="lit">Brightness, from 0 (unlit) to 1.</param>
     public static Shape Lantern(double x, double y, double size, double lit = 1) =>
         Transform(
             Circle(
@@ -177,7 +182,7 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
         (140, 690, .6),
     ];
 
-    /// <summary>The room where the stars practise: mirrors, a window to the night, a warm floor.</summary>
+    /// <summary>Draws a practice room at night, with mirrors and a window.</summary>
     public Shape Room()
     {
         const string window = "M170 150 H650 V650 H170 Z";
@@ -220,7 +225,7 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
             );
     }
 
-    /// <summary>Rays and glints around a bright middle, for offers and great news.</summary>
+    /// <summary>Draws rays and glints around a bright center, the background of offers and good news.</summary>
     public Shape Rays() =>
         Box(
             0,
@@ -246,7 +251,7 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
                 )
         );
 
-    /// <summary>A summer sky with clouds, and flags over it.</summary>
+    /// <summary>Draws a summer sky with clouds and a string of flags.</summary>
     public Shape Fair()
     {
         const int flagCount = 26;

@@ -5,7 +5,8 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// The practice room at dusk, 1920 x 1080: the peak in its window, mirrors, a bar, and light that falls on the floor.
+/// Draws the practice room at dusk, 1920 x 1080: a window with a view of the mountains and the town, a mirror, a ballet
+/// barre, and sunlight on the floor.
 /// </summary>
 static class PracticeRoom
 {
@@ -112,7 +113,7 @@ static class PracticeRoom
             .42
         );
 
-    // Flatter than those of the stage, and its snow lies on one side.
+    /// <summary>Draws a mountain that is flatter than <see cref="Stage.Mountain"/>, with more snow on it.</summary>
     static Shape Mountain(double x, double y, double width, Brush dark, Brush lit)
     {
         const double foot = 760;

@@ -4,7 +4,19 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>A wide picture: a place, and who stands in it. A row of scenes.csv; all are drawn 1920 x 1080.</summary>
+/// <summary>
+/// A wide picture of a place with characters in front of it. Each is a row of scenes.csv or banners.csv.
+/// </summary>
+/// <param name="Place">The background, one of the names that <see cref="Draw"/> knows.</param>
+/// <param name="FromColor">First color of the background. See <see cref="Landscape"/> for the three colors.</param>
+/// <param name="ToColor">Second color of the background.</param>
+/// <param name="LightColor">Color of lights in the background.</param>
+/// <param name="Seed">Determines the random details.</param>
+/// <param name="Cast">
+/// The characters from left to right, by the names of their looks. A mood may follow: "00001_mira_a:5" has the mood
+/// with index 5.
+/// </param>
+/// <param name="Width">Width in pixels. The height follows from the ratio of 16:9.</param>
 sealed record Scene(
     string Path,
     string Place,
@@ -36,7 +48,8 @@ sealed record Scene(
             "stage" => Stage.Draw(),
             "gold" => Stage.Draw(isGolden: true),
             "casting" => Stage.Draw(isGolden: true, isEmpty: true),
-            "glow" => Transform(Stage.Backlight(isGolden: true), Translate(134.4, 135.8), Scale(.86)), // all of it, around the middle
+            // The whole glow, scaled down around the center of the picture.
+            "glow" => Transform(Stage.Backlight(isGolden: true), Translate(134.4, 135.8), Scale(.86)),
             "floor" => Transform(Stage.Floor(isGolden: true), Translate(0, -470)),
             "title" => landscape.Title(),
             "peak" => landscape.Peak(),
@@ -61,7 +74,10 @@ sealed record Scene(
         );
     }
 
-    // Hides the feet of the cast, and lets words stand before them.
+    /// <summary>
+    /// Darkens the lower part of the picture, so that the text of the title screen is readable in front of the
+    /// characters.
+    /// </summary>
     static Shape TextBackground()
     {
         var dark = Rgb("#1a0a45");
@@ -75,7 +91,9 @@ sealed record Scene(
         );
     }
 
-    // Side by side from the waist up; who stands in the middle is largest and in front.
+    /// <summary>
+    /// Draws the characters side by side. Those near the center are larger and stand in front of the others.
+    /// </summary>
     Shape DrawCast(Looks looks)
     {
         double size = Cast.Length switch
@@ -105,7 +123,7 @@ sealed record Scene(
         );
     }
 
-    // "00001_mira_a:5" is Mira in the sixth of her moods.
+    /// <summary>Returns the look of a character, with the mood that may follow the name after a colon.</summary>
     static StarLook GetLook(Looks looks, string name) =>
         name.Split(':') is [var sprite, var mood] ? looks[sprite] with { Mood = int.Parse(mood) } : looks[name];
 }

@@ -5,16 +5,17 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// The stage under the peak, 1920 x 1080: sky, mountains, moon, city lights, beams and the round floor.
+/// Draws the stage in front of the mountains, 1920 x 1080: sky, spotlights, the crowd and a round floor.
 /// </summary>
 static class Stage
 {
     const double Center = 960;
     const double FloorY = 1010;
 
-    /// <summary>Rosy as in the lobby, or golden for great moments.</summary>
+    /// <param name="isGolden">Whether its lights are golden, for special moments. Otherwise they are pink.</param>
     /// <param name="isEmpty">
-    /// Without the glow and the floor, which then are pictures of their own: they go with whoever stands on them.
+    /// Whether to leave out the glow and the floor. The result of a casting shows these two as separate pictures, so
+    /// that it can place them where the star stands.
     /// </param>
     public static Shape Draw(bool isGolden = false, bool isEmpty = false)
     {
@@ -47,7 +48,7 @@ static class Stage
             + (isEmpty ? Shape.None : Floor(isGolden));
     }
 
-    /// <summary>The glow behind who stands on it.</summary>
+    /// <summary>Draws the glow behind the person on the stage.</summary>
     public static Shape Backlight(bool isGolden)
     {
         var (warm, deep) = Colors(isGolden);
@@ -67,6 +68,7 @@ static class Stage
     static (SKColor Warm, SKColor Deep) Colors(bool isGolden) =>
         isGolden ? (Rgb("#ffd98a"), Rgb("#ff9a5a")) : (Rgb("#ff9fd2"), Rgb("#ff5fa8"));
 
+    /// <summary>Draws a night sky full of stars, from the top of the picture down to a height.</summary>
     public static Shape Stars(SeededRandom random, int count, double depth) =>
         Times(
             count,
@@ -80,7 +82,7 @@ static class Stage
                 )
         );
 
-    // A dark body, a lit left side and snow on the top.
+    /// <summary>Draws a mountain with snow on its peak. Its left side is lit.</summary>
     public static Shape Mountain(double x, double y, double width, Brush dark, Brush lit, double foot = FloorY)
     {
         SKPoint Slope(double side, double down) => new((float)(x + width * side), (float)(y + (foot - y) * down));
@@ -104,7 +106,7 @@ static class Stage
             + Fill("M" + string.Join(" L", snow.Select(p => PathData($"{p.X} {p.Y}"))) + " Z", "#ffe9f5");
     }
 
-    // A wide soft beam with a brighter one inside.
+    /// <summary>Draws a wide beam of light with a brighter one inside.</summary>
     static Shape Beam(double x, double angle, double opacity, SKColor warm)
     {
         var light = VerticalGradient(0, 1250, (0, SKColors.White.WithAlpha(204)), (.8, warm.WithAlpha(0)));
@@ -116,7 +118,7 @@ static class Stage
         );
     }
 
-    // The dark rows before the stage, with the lights that people wave.
+    /// <summary>Draws the dark crowd in front of the stage, with lights and glow sticks.</summary>
     static Shape Crowd(SeededRandom random)
     {
         Brush[] lights = ["#ffd98a", "#ff9fd2", "#8fd8ff", "#fff"];
@@ -145,10 +147,10 @@ static class Stage
             Rotate(angle)
         );
 
-    // Where the last row of the crowd ends.
+    /// <summary>Returns the height of the crowd's upper edge at a horizontal position.</summary>
     static double GetCrowdY(double x) => FloorY - 90 - 36 * Math.Sin(Math.PI * x / 1920);
 
-    /// <summary>The round floor and the light on it.</summary>
+    /// <summary>Draws the round floor and the light on it.</summary>
     public static Shape Floor(bool isGolden)
     {
         var warm = Colors(isGolden).Warm;

@@ -4,6 +4,7 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
+// The body without its head, and pieces that several costumes use.
 partial class Figure
 {
     const string LegPath =
@@ -16,7 +17,7 @@ partial class Figure
     const string ShoePath =
         "M145 1134 C145 1166 138 1194 134 1220 C131 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 176 1166 175 1134 Q160 1126 145 1134 Z";
 
-    // Shoulder, elbow and wrist of a left arm.
+    // The poses of the arm on the left side of the picture: x and y of shoulder, elbow and wrist.
     static readonly Dictionary<string, double[]> arms = new()
     {
         ["rest"] = [136, 416, 104, 508, 98, 592],
@@ -74,12 +75,15 @@ partial class Figure
             _ => Oval(0, 10, 15, 16, skinColor),
         };
 
-    /// <summary>The piece of an arm between two places: 0 shoulder, 1 elbow, 2 wrist.</summary>
+    /// <summary>
+    /// Returns the path of a part of an arm. Its ends are given as positions along the arm: 0 is the shoulder, 1 the
+    /// elbow and 2 the wrist.
+    /// </summary>
     static string GetArmPath(double[] arm, double from, double to)
     {
         string GetPoint(double position)
         {
-            int start = position < 1 ? 0 : 2;
+            int start = position < 1 ? 0 : 2; // Index of the shoulder or of the elbow.
             double fraction = position < 1 ? position : position - 1;
             return PathData(
                 $"{arm[start] + (arm[start + 2] - arm[start]) * fraction} {arm[start + 1] + (arm[start + 3] - arm[start + 1]) * fraction}"
@@ -88,11 +92,11 @@ partial class Figure
         return $"M{GetPoint(from)} {(from < 1 && to > 1 ? $"L{GetPoint(1)} " : "")}L{GetPoint(to)}";
     }
 
-    /// <summary>A limb as a thick line with a darker edge on its right.</summary>
+    /// <summary>Draws an arm or sleeve as a thick line with a darker edge on its right.</summary>
     static Shape Limb(string path, SKColor color, double width, SKColor? edge = null) =>
         Line(path, edge ?? Darken(color, .2), width) + Transform(Line(path, color, width - 7), Translate(-3, -1));
 
-    /// <summary>A cuff or ribbon straight across an arm.</summary>
+    /// <summary>Draws a cuff or ribbon around an arm, between two positions along it.</summary>
     static Shape ArmBand(double[] arm, double from, double to, Brush brush, double width) =>
         Line(GetArmPath(arm, from, to), brush, width, end: SKStrokeCap.Butt);
 

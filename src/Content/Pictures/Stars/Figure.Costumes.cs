@@ -4,22 +4,26 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>What a figure wears: parts from back to front, one leg and one sleeve for both sides.</summary>
+/// <summary>
+/// The parts of a costume. The figure draws them between its own parts, and mirrors the leg and the sleeve for the
+/// other side.
+/// </summary>
 sealed record Costume
 {
-    /// <summary>What hangs behind the legs.</summary>
+    /// <summary>The part behind the legs, such as a train.</summary>
     public Shape Behind { get; init; } = Shape.None;
 
     public required Shape Leg { get; init; }
     public required Shape Body { get; init; }
 
-    /// <summary>The sleeve over an arm.</summary>
+    /// <summary>Draws the sleeve of an arm, which is given as x and y of shoulder, elbow and wrist.</summary>
     public required Func<double[], Shape> Sleeve { get; init; }
 
-    /// <summary>What lies over the arms.</summary>
+    /// <summary>The part in front of the arms, such as a cape.</summary>
     public Shape Front { get; init; } = Shape.None;
 }
 
+// The costumes.
 partial class Figure
 {
     Costume CreateCostume() =>

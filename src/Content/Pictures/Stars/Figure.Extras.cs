@@ -3,12 +3,13 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
+// Accessories, and what only awakened stars wear.
 partial class Figure
 {
     const string CapePath =
         "M130 404 C50 560 -6 860 -44 1150 Q20 1204 84 1166 Q140 1216 200 1176 Q260 1216 316 1166 Q380 1204 444 1150 C406 860 350 560 270 404 Z";
 
-    /// <summary>What is worn on the head.</summary>
+    /// <summary>Draws the accessory on the head.</summary>
     Shape Accessory() =>
         look.Accessory switch
         {
@@ -74,7 +75,7 @@ partial class Figure
             Translate(0, 14)
         );
 
-    /// <summary>Halo and cape of an awakened star, behind everything.</summary>
+    /// <summary>Draws the halo and the cape of an awakened star, which are behind everything else.</summary>
     Shape Aura() =>
         Ring(200, 183, 160, 160, "#ffd75e", 5)
         + Ring(200, 183, 146, 146, "#fff", 2, .7)

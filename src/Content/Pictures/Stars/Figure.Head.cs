@@ -3,6 +3,7 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
+// The head and the hair.
 partial class Figure
 {
     const string FacePath =
@@ -18,7 +19,7 @@ partial class Figure
     const string BoldLidPath =
         "M31 -12 C26 -30 16 -39 2 -39 C-14 -39 -28 -28 -36 -8 L-28 2 C-25 -14 -14 -28 3 -28 C15 -28 25 -22 31 -12 Z";
 
-    // By mood: smile, laugh, cool, wink, gentle, joy, worry, surprise, pout.
+    // The index is the mood: smile, laugh, cool, wink, gentle, joy, worry, surprise, pout.
     static readonly Shape[] mouths =
     [
         Line("M182 300 Q200 314 218 300", "#a83250", 5),
@@ -62,7 +63,8 @@ partial class Figure
         + Fill(FacePath, skinColor)
         + Clip(
             FacePath,
-            Transform(Fill(fringe.Outline, darkSkinColor, .75), Translate(0, 12)) // the fringe's shadow is the fringe itself, 12 lower
+            // The shadow of the fringe on the face.
+            Transform(Fill(fringe.Outline, darkSkinColor, .75), Translate(0, 12))
                 + BothSides(Oval(132, 288, 21, 12, "#ff6f90", .36))
         )
         + Eye(150, left: true)
@@ -93,7 +95,8 @@ partial class Figure
                 side
             );
 
-        int light = left ? 1 : -1; // falls on both eyes from the same side
+        // The right eye is mirrored, but its highlights must be on the same side as in the left eye.
+        int light = left ? 1 : -1;
         var iris = VerticalGradient(-28, 32, Darken(look.EyeColor, .62), look.EyeColor, Lighten(look.EyeColor, .6));
         return Transform(
             Fill(EyePath, "#fff")
@@ -127,6 +130,8 @@ partial class Figure
         + Fill("M86 508 C64 540 68 566 82 592 C102 566 106 540 98 508 Z", hairTipColor)
         + Bow(90, 506, .42, trimColor);
 
+    /// <summary>Draws thin wedges along curves, such as strands of hair or folds.</summary>
+    /// <param name="strands">x and y of the start, the control point and the end of each curve.</param>
     static Shape Strands(double[][] strands, Brush brush, double opacity = .5, double width = 8) =>
         Shape.All(
             strands.Select(strand =>

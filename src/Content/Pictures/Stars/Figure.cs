@@ -5,7 +5,7 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// One idol, drawn as flat shapes. x = 200 is the middle of the face, y = 342 the chin, y = 1260 the floor.
+/// Draws a person from flat shapes. The face is centered on x = 200. The chin is at y = 342 and the floor at y = 1260.
 /// </summary>
 sealed partial class Figure
 {
@@ -19,7 +19,7 @@ sealed partial class Figure
     public const int Surprise = 7;
     public const int Pout = 8;
 
-    /// <summary>How tables call the moods, in their order.</summary>
+    /// <summary>The names of the moods in the tables. The index of each is the constant above.</summary>
     public static readonly string[] Moods =
     [
         "smile",
@@ -33,8 +33,10 @@ sealed partial class Figure
         "pout",
     ];
 
-    /// <summary>What the pictures show of the one drawing.</summary>
+    /// <summary>The part of the drawing that pictures of the whole person show.</summary>
     public static readonly SKRect FullArea = SKRect.Create(-84, 0, 568, 1278);
+
+    /// <summary>The part of the drawing that portraits show.</summary>
     public static readonly SKRect FaceArea = SKRect.Create(38, 26, 324, 324);
 
     readonly StarLook look;
@@ -59,7 +61,7 @@ sealed partial class Figure
         fringe = Haircuts.Fringes.GetValueOrDefault(look.Fringe) ?? throw CreateError("fringe", look.Fringe);
         backHair = Haircuts.Backs.GetValueOrDefault(look.Back) ?? throw CreateError("back", look.Back);
 
-        // The awakened costume turns white and gold; its old colour goes into the cape.
+        // An awakened star wears white and gold. The color of her costume becomes that of the cape.
         capeColor = look.MainColor;
         (mainColor, trimColor, secondColor) = look.IsAwakened
             ? (Lighten(look.MainColor, .84), Rgb("#ffc93d"), look.MainColor)
@@ -87,8 +89,8 @@ sealed partial class Figure
     }
 
     /// <summary>
-    /// The figure from back to front: the glory of an awakened star, the hair behind the body, the body, and the head
-    /// with all that it wears.
+    /// Returns the layers of the drawing from back to front: halo and cape of an awakened star, the hair behind the
+    /// body, the body, and the head with everything on it.
     /// </summary>
     public static (Shape Glory, Shape Hair, Shape Body, Shape Head) DrawLayers(StarLook look)
     {

@@ -1,25 +1,31 @@
 namespace Velmora.Content.Pictures;
 
-/// <summary>One cut of hair: its outline, the dark strands in it and what belongs to it.</summary>
+/// <summary>The shape of a fringe, or of the hair behind the head.</summary>
+/// <param name="Outline">Path of the whole shape.</param>
+/// <param name="Strands">
+/// Curves of the darker strands in it: x and y of the start, the control point and the end of each.
+/// </param>
 sealed record HairShape(string Outline, double[][] Strands)
 {
-    /// <summary>A part that hangs on both sides, such as a tail.</summary>
+    /// <summary>Path of a part that is also drawn mirrored, such as a pigtail.</summary>
     public string? MirroredPart { get; init; }
 
-    /// <summary>What falls over the shoulders, on both sides.</summary>
+    /// <summary>Path of the hair in front of the shoulders. It is also drawn mirrored.</summary>
     public string? ShoulderHair { get; init; }
 
+    /// <summary>Whether the fringe leaves the ears visible.</summary>
     public bool ShowsEars { get; init; }
     public bool HasBuns { get; init; }
     public bool HasBraid { get; init; }
 }
 
 /// <summary>
-/// All cuts of hair by the names that looks use. A strand is a thin wedge: from x y, over x y, to x y.
+/// The shapes of hair by the names that <see cref="StarLook.Fringe"/> and <see cref="StarLook.Back"/> use.
 /// </summary>
 static class Haircuts
 {
-    // Every fringe closes over the top of the head, so no skin shows between hair and head.
+    // Most fringes share this line over the top of the head, so that no gap opens between the fringe and the hair
+    // behind.
     const string TopLine =
         "C66 196 62 132 110 86 C136 62 168 50 200 50 C232 50 264 62 290 86 C338 132 334 196 326 246 ";
 

@@ -1,10 +1,11 @@
 namespace Velmora.Content.Pictures;
 
-/// <summary>All figures by sprite name: the stars, their costumes and the staff.</summary>
+/// <summary>The looks of all stars, of their costumes and of the staff, by sprite name.</summary>
 sealed class Looks
 {
     readonly Dictionary<string, StarLook> looks;
 
+    /// <param name="folder">The folder with stars.csv, staff.csv and costumes.csv.</param>
     public Looks(string folder)
     {
         looks = new[] { "stars.csv", "staff.csv" }
@@ -18,7 +19,7 @@ sealed class Looks
     public StarLook this[string sprite] =>
         looks.GetValueOrDefault(sprite) ?? throw new InvalidDataException($"Nobody has the look '{sprite}'.");
 
-    // A costume is the star's own look with another dress in its own colours.
+    /// <summary>Returns the look of a star in another costume. Empty cells keep the star's own colors.</summary>
     static StarLook WithCostume(StarLook star, Sheet.Row row) =>
         star with
         {

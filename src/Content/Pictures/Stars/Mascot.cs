@@ -5,7 +5,8 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// A small plush star that helps others to grow; its badge tells how. It stands where the figures have their face.
+/// Draws a plush star with an icon on its belly. Mascots are used to upgrade other stars. The body is where
+/// <see cref="Figure"/> has the face, so that the same portraits fit both.
 /// </summary>
 static class Mascot
 {

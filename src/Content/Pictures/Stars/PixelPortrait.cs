@@ -5,28 +5,32 @@ using static Velmora.Content.Pictures.Tint;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// Pixel art made of a drawing: each dot takes the colour that fills most of it, and a dark line runs around.
+/// Turns drawings into pixel art: each pixel gets the color that covers most of it, and the result gets a dark
+/// outline.
 /// </summary>
 static class PixelPortrait
 {
     public const int Size = 64;
     public const int Frames = 4;
 
-    const int SamplesPerPixel = 8; // the drawing is this much larger than its dots
+    /// <summary>Width and height of the part of the drawing that becomes one pixel.</summary>
+    const int SamplesPerPixel = 8;
 
-    // A plain open mouth: teeth and thin lips would be lost between the dots.
+    // A simple open mouth, because teeth and thin lips are smaller than a pixel.
     const string Mouth = "M178 296 H222 L208 320 H192 Z";
 
-    // Long hair ends above the feet.
+    // The area for the head and the hair. Long hair is cut off above the feet.
     const string HeadArea = "M2 2 H62 V46 Q62 58 32 58 Q2 58 2 46 Z";
 
-    /// <summary>A figure with a big head and a small body, in one of the frames of its walk.</summary>
+    /// <summary>Draws a walking person with a big head and a small body.</summary>
+    /// <param name="frame">Frame of the animation, from 0 to 3.</param>
     public static Shape Draw(StarLook look, int frame = 0) =>
         ToPixelArt(
             DrawSmall(look with { LeftLegAngle = frame % 2 == 0 ? 2 : 13 }, jump: frame % 2, isMirrored: frame == 3)
         );
 
-    /// <summary>A mascot that hops.</summary>
+    /// <summary>Draws a hopping mascot.</summary>
+    /// <param name="frame">Frame of the animation, from 0 to 3.</param>
     public static Shape Draw(Shape mascot, int frame) =>
         ToPixelArt(
             Transform(
@@ -37,9 +41,9 @@ static class PixelPortrait
             )
         );
 
-    /// <summary>
-    /// What the little star in the lobby does, in frames 1 to 4: walk, take a pose, sleep or be surprised.
-    /// </summary>
+    /// <summary>Draws the character who walks through the lobby.</summary>
+    /// <param name="animation">The animation: "walk", "take" (strikes a pose), "sleep" or "surprise".</param>
+    /// <param name="frame">Frame of the animation, from 1 to 4.</param>
     public static Shape Draw(StarLook look, string animation, int frame) =>
         animation switch
         {
@@ -122,6 +126,7 @@ static class PixelPortrait
         );
     }
 
+    /// <summary>Returns a drawing of <see cref="Size"/> as pixel art.</summary>
     public static Shape ToPixelArt(Shape drawing) =>
         new(canvas =>
         {
@@ -150,7 +155,10 @@ static class PixelPortrait
         return bitmap;
     }
 
-    // The middle one of the colours that look most alike; nothing where the drawing fills less than half of the dot.
+    /// <summary>
+    /// Returns the most common color in the area of a pixel. Similar colors count as one. Returns a transparent
+    /// color if the drawing covers less than half of the area.
+    /// </summary>
     static SKColor GetPixelColor(SKColor[] samples, int left, int top)
     {
         var visibleSamples = new List<SKColor>(SamplesPerPixel * SamplesPerPixel);
@@ -168,6 +176,9 @@ static class PixelPortrait
         return mostCommon[mostCommon.Length / 2];
     }
 
+    /// <summary>
+    /// Returns the color of a transparent pixel: that of the outline if it touches the drawing, otherwise transparent.
+    /// </summary>
     static SKColor GetOutlineColor(SKColor[] pixels, int i)
     {
         int x = i % Size;

@@ -4,13 +4,16 @@ using static Velmora.Content.Pictures.Tint;
 
 namespace Velmora.Content.Pictures;
 
-/// <summary>How the screens show a figure: the whole of it, or its face in the light of its colour.</summary>
+/// <summary>
+/// Places people and mascots in pictures: the whole figure without a background, or the face as a square thumbnail.
+/// </summary>
 static class Portrait
 {
     public const int ThumbnailSize = 256;
     public const int FullWidth = 800;
     public const int FullHeight = 1800;
 
+    /// <summary>Fits a whole person into a picture.</summary>
     public static Shape DrawFigure(Shape figure) =>
         Transform(
             figure,
@@ -18,12 +21,12 @@ static class Portrait
             Translate(-Figure.FullArea.Left, -Figure.FullArea.Top)
         );
 
-    /// <summary>A mascot, small beside the figures, that floats over its shadow.</summary>
+    /// <summary>Places a mascot in a picture as large as those of people. It floats above its shadow.</summary>
     public static Shape DrawMascot(Shape mascot) =>
         Oval(400, 1668, 190, 30, Palette.Night, .16)
         + Transform(mascot, Translate(400, 1300), Scale(1.95), Translate(-200, -188));
 
-    /// <summary>Three faces together, the first in front.</summary>
+    /// <summary>Draws a thumbnail with up to three people, the first in front.</summary>
     public static Shape DrawGroup(StarLook[] looks)
     {
         (double X, double Y, double Size)[] places = [(128, 178, .5), (64, 84, .42), (194, 84, .42)];
@@ -48,12 +51,16 @@ static class Portrait
         return DrawRays(ThumbnailSize, ThumbnailSize, Palette.Violet) + Shape.All(faces.Reverse());
     }
 
+    /// <summary>Draws a thumbnail of a person's face in front of a background in the given color.</summary>
     public static Shape DrawThumbnail(StarLook look, SKColor color)
     {
-        var parts = Figure.DrawLayers(look with { LeftArm = "rest", RightArm = "rest" }); // no hand may reach into the picture
+        // Lower the arms, because a raised hand would reach into the picture.
+        var parts = Figure.DrawLayers(look with { LeftArm = "rest", RightArm = "rest" });
         return DrawThumbnail(parts.Glory, parts.Hair + parts.Body + parts.Head, color);
     }
 
+    /// <summary>Draws a thumbnail of a face with an outline and a shadow.</summary>
+    /// <param name="behind">Drawn between the background and the face, without outline.</param>
     public static Shape DrawThumbnail(Shape behind, Shape face, SKColor color)
     {
         Shape Place(Shape shape) =>
@@ -67,7 +74,7 @@ static class Portrait
             + Shadow(Outline(Place(face), 4, SKColors.White), 5, 6, Darken(color, .6).WithAlpha(130));
     }
 
-    /// <summary>White rays and a glow over a colour.</summary>
+    /// <summary>Draws a background in one color with white rays and a glow.</summary>
     public static Shape DrawRays(double width, double height, SKColor color)
     {
         double x = width / 2;

@@ -1,23 +1,24 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// Finds ways between places. Every step costs the same, so it looks around in rings, and the first way that it finds
-/// is a shortest one.
+/// Finds shortest paths between the nodes of a map. All steps cost the same, so a breadth-first search is sufficient.
 /// </summary>
 public sealed class AStarPath
 {
     Dictionary<int, MapNode> nodes = [];
 
-    /// <summary>Places that no way may lead through or to.</summary>
+    /// <summary>Returns true for nodes that paths must avoid.</summary>
     public Func<MapNode, bool>? OnNodeBanOption { get; set; }
 
     public void Init(IEnumerable<MapNode> list) => nodes = list.ToDictionary(static node => node.MapNum);
 
     /// <summary>
-    /// The stages from the start to the end, both included; none when nothing leads there, and the start alone for
-    /// places that there aren't.
+    /// Returns the stages of a shortest path, including both ends. The result is empty if there is no path, and
+    /// contains only the start if either node is unknown.
     /// </summary>
-    /// <param name="chkAllNode">Also through closed places.</param>
+    /// <param name="chkAllNode">
+    /// Whether the path may also lead through nodes that are still closed to the player.
+    /// </param>
     public List<int> FindPath(int startNodeID, int endNodeID, bool chkAllNode)
     {
         if (startNodeID == endNodeID || !nodes.ContainsKey(startNodeID) || !nodes.ContainsKey(endNodeID))
@@ -34,7 +35,8 @@ public sealed class AStarPath
     }
 
     /// <summary>
-    /// All places that can be reached, nearest first: from where, and how long the way is, counted in places.
+    /// Returns all reachable nodes in the order of their distance, each with the previous node and the length of the
+    /// path, which is its number of nodes.
     /// </summary>
     internal OrderedDictionary<int, (int From, int Length)> Explore(int startNodeID, bool chkAllNode)
     {

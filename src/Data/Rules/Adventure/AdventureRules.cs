@@ -1,24 +1,26 @@
 namespace Velmora.Data;
 
-/// <summary>What a play of an adventure comes to. Results, map and server ask the same.</summary>
+/// <summary>The results of plays in adventures. Shared by the game and the server.</summary>
 public static class AdventureRules
 {
     public const int MaxStars = 3;
 
+    /// <summary>Returns how many of the stage's stars a score earns.</summary>
     public static int GetStarCount(this AdventureStageBase stage, int score) =>
         stage.StarScore.Count(goal => goal > 0 && score >= goal);
 
-    /// <summary>What a boss has left after she lost.</summary>
+    /// <summary>Returns the HP that a boss has after losing a play.</summary>
     public static int GetRemainingHp(this AdventureStageBase stage, int hp) => Math.Max(hp - stage.DamageHp, 0);
 
     /// <summary>
-    /// Whether the legend flees after a play: when it has hit her, else every so many plays, whatever they came to.
-    /// Without a number of tries she never does.
+    /// Whether the legend boss moves to another stage after a play. She does so after each hit, and otherwise after
+    /// every <paramref name="playsPerEscape"/> plays. If that number is 0, she never does.
     /// </summary>
-    /// <param name="plays">All that there were, with this one.</param>
+    /// <param name="plays">Number of plays against her so far, including this one.</param>
     public static bool DoesLegendFlee(int plays, int playsPerEscape, bool wasHit = false) =>
         playsPerEscape > 0 && (wasHit || plays % playsPerEscape == 0);
 
-    /// <summary>The action points for a way, by its length in places.</summary>
+    /// <summary>Returns the action points that a path costs.</summary>
+    /// <param name="pathCount">Number of nodes on the path, including both ends.</param>
     public static int GetPathCost(int pathCount, int perStep) => Math.Max(0, pathCount - 1) * perStep;
 }

@@ -1,27 +1,30 @@
 namespace Velmora.Data;
 
-/// <summary>A place on the map of a season, and those that it leads to. Ways lead in both directions.</summary>
+/// <summary>
+/// A stage on the map of an adventure season, and its links to other stages. Links can be used in both directions.
+/// </summary>
 public sealed class MapNode(int mapNum)
 {
-    /// <summary>Where every adventure begins.</summary>
+    /// <summary>The stage where every adventure starts.</summary>
     public const int StartStage = 1;
 
     readonly List<MapNode> nodes = [];
 
-    /// <summary>The number of its stage.</summary>
+    /// <summary>ID of the stage.</summary>
     public int MapNum => mapNum;
 
     public bool IsCleared { get; set; }
     public IReadOnlyList<MapNode> Nodes => nodes;
 
-    /// <summary>Players can go where they have cleared a place next to it.</summary>
+    /// <summary>Whether the player can go here, which requires a cleared stage next to this one.</summary>
     public bool IsActivePoint() => mapNum == StartStage || nodes.Exists(static node => node.IsCleared);
 
-    /// <param name="chkAllNode">Also to closed ones, as bosses do.</param>
+    /// <summary>Returns the linked nodes that can be reached in one step.</summary>
+    /// <param name="chkAllNode">Whether to include nodes that are closed to the player. Bosses can move there.</param>
     public IEnumerable<MapNode> GetMoveableNodes(bool chkAllNode) =>
         chkAllNode ? nodes : nodes.Where(static node => node.IsActivePoint());
 
-    /// <summary>Joins two places; a second time changes nothing.</summary>
+    /// <summary>Links two nodes in both directions. Does nothing if they are already linked.</summary>
     public void AddNode(MapNode node)
     {
         if (node == this || nodes.Contains(node))

@@ -3,14 +3,18 @@ using Orrik.Host;
 namespace Velmora.Data;
 
 /// <summary>
-/// The places of a season and the ways between them. Lengths count places: a way of one step has two.
+/// The map of an adventure season: its stages and the links between them. The length of a path is its number of nodes,
+/// so a path with a single step has length 2.
 /// </summary>
 public sealed class SeasonMap
 {
     readonly OrderedDictionary<int, MapNode> dicAllNodes = [];
     readonly AStarPath paths = new();
 
-    /// <summary>A link may be named at one end only; one that leads nowhere is left out.</summary>
+    /// <summary>
+    /// Creates the map from its table. Only one of two linked stages has to name the link. Links to unknown stages are
+    /// ignored.
+    /// </summary>
     public SeasonMap(IReadOnlyList<AdventureMapPos> mapList)
     {
         foreach (var stage in mapList)
@@ -29,18 +33,22 @@ public sealed class SeasonMap
 
     public bool IsActiveNode(int stageId) => FindNode(stageId)?.IsActivePoint() == true;
 
-    /// <summary>The stages on a shortest way, both ends included; none where nothing leads.</summary>
+    /// <summary>
+    /// Returns the stages of a shortest path, including both ends, or an empty list if there is no path.
+    /// </summary>
     public List<int> FindPath(int startStageId, int endStageId, bool chkAllNode) =>
         paths.FindPath(startStageId, endStageId, chkAllNode);
 
-    /// <summary>The length of the player's way; 0 when there is none.</summary>
+    /// <summary>Returns the length of the player's path, or 0 if there is no path.</summary>
     public int CalculatePathCount(int startStageId, int endStageId) =>
         FindPath(startStageId, endStageId, chkAllNode: false).Count;
 
     /// <summary>
-    /// Where somebody flees to who gets so far. Each distance is as likely; only when nothing near is free, she goes
-    /// further. With nowhere to go she stays.
+    /// Selects the stage that a boss flees to: a random one at most <paramref name="movePointDepth"/> nodes away, or a
+    /// farther one if none of these is free. Each distance is equally likely. Returns the current stage if there is no
+    /// free stage, or if the distance is less than 2.
     /// </summary>
+    /// <param name="exceptList">Stages that are occupied.</param>
     public int FindRandomStageId(int nodeId, int movePointDepth, IReadOnlyCollection<int> exceptList, bool chkAllNode)
     {
         if (movePointDepth < 2)
@@ -52,7 +60,10 @@ public sealed class SeasonMap
         return SelectRandom(SelectRandom(near) ?? SelectRandom(groups)) ?? nodeId;
     }
 
-    /// <summary>A place at just this distance, or at the next shorter one that has any; -1 without.</summary>
+    /// <summary>
+    /// Selects a random stage at exactly this distance, or at the next shorter distance that has any. Returns -1 if
+    /// there is none.
+    /// </summary>
     public int FindRandomChildNode(int nodeId, int depth, IReadOnlyCollection<int> exceptList, bool chkAllNode) =>
         SelectRandom(
             GetReachableStages(nodeId, exceptList, chkAllNode)

@@ -2,10 +2,13 @@ namespace Velmora.Data;
 
 partial class AdventureMapPos
 {
-    /// <summary>Reads the stages that one can go on to, written "3|5|8"; false when they are no numbers.</summary>
+    /// <summary>
+    /// Parses the IDs of the linked stages, such as "3|5|8". Returns false if one of them is not a number. A stage that
+    /// names no links can still be reached: it is enough that the other stage names the link.
+    /// </summary>
     internal bool Init()
     {
-        var texts = LinkedStageIdStr.Split('|', StringSplitOptions.RemoveEmptyEntries); // a way may be named at its other end
+        var texts = LinkedStageIdStr.Split('|', StringSplitOptions.RemoveEmptyEntries);
         LinkedStageIdArr = new int[texts.Length];
         return texts.Index().All(piece => int.TryParse(piece.Item, out LinkedStageIdArr[piece.Index]));
     }

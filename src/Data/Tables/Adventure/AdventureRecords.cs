@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>A stage on the map of a season.</summary>
+/// <summary>A stage of an adventure season.</summary>
 public sealed class AdventureStageBase : ICommonStageBase
 {
     // csharpier-ignore-start
@@ -22,13 +22,13 @@ public sealed class AdventureStageBase : ICommonStageBase
     [CsvList("star_", 3)] public int[] StarScore { get; set; } = [];
     // csharpier-ignore-end
 
-    /// <summary>The song and its chart, set at load; null when there is none.</summary>
+    /// <summary>The song, or null if it doesn't exist. Set after loading, like the chart.</summary>
     public SongBase? Song { get; set; }
 
     public SongPatternBase? CurrentPattern { get; set; }
     public string Comment { get; set; } = "";
 
-    /// <summary>The scores that earn the stage's stars.</summary>
+    /// <summary>The scores for which the player gets one, two and three stars.</summary>
     public StageGoal[] Goals =>
         goals ??= [.. StarScore.Select(score => new StageGoal(StageGoal.StageGoalType.GL_SCORE_MORE, score))];
 
@@ -38,9 +38,9 @@ public sealed class AdventureStageBase : ICommonStageBase
     public int Level => CurrentPattern?.Level ?? 0;
     public HandicapType HandicapType => HandiCap;
 }
-// csharpier-ignore-start
 
-/// <summary>An item that can be given for action points.</summary>
+// csharpier-ignore-start
+/// <summary>An item that can be exchanged for action points.</summary>
 public sealed class AdventureExchange
 {
     [CsvColumn("exchange_id")] public int ExchangeId { get; set; }
@@ -49,7 +49,7 @@ public sealed class AdventureExchange
     [CsvColumn("ap")] public int MatchAP { get; set; }
 }
 
-/// <summary>How a season is named and pictured.</summary>
+/// <summary>The texts, images and rewards of an adventure season.</summary>
 public sealed class AdventureUI
 {
     [CsvColumn("season_id")] public int SessionId { get; set; }
@@ -62,14 +62,14 @@ public sealed class AdventureUI
     [CsvCompoundList(3)] public RewardBaseList[] Rewards { get; set; } = [];
 }
 
-/// <summary>A place on the map of a season, and the stages that one can go on to.</summary>
+/// <summary>The position of a stage on the map of a season, and the stages to which it is linked.</summary>
 public sealed partial class AdventureMapPos
 {
     [CsvColumn("stage_id")] public int StageId { get; set; }
     [CsvColumn("pos")] public CustomVector3 Position { get; set; }
     [CsvColumn("linked_stage_id")] public string LinkedStageIdStr { get; set; } = "";
 
-    /// <summary>The numbers in <see cref="LinkedStageIdStr"/>, set at load.</summary>
+    /// <summary>The IDs in <see cref="LinkedStageIdStr"/>. Set after loading.</summary>
     public int[] LinkedStageIdArr { get; set; } = [];
 }
 // csharpier-ignore-end

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>Who waits at a stage.</summary>
+/// <summary>The kinds of adventure stages. Rivals and legends are bosses.</summary>
 [TypeConverter(typeof(StageTypeConverter)), TableTexts(AdventureStageType.MaxStageType, Case = LetterCase.Lower)]
 public enum AdventureStageType
 {

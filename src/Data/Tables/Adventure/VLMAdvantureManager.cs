@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The stages of the adventure, by season.</summary>
+/// <summary>The tables of the adventure seasons.</summary>
 public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapper songPatternMapper)
     : TableManager("Adventure"),
         IAdventureStageMapper,
@@ -67,7 +67,7 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
 
     public void UnloadSeasonMap() => seasonMap = [];
 
-    /// <summary>Reads a map at once, whichever season is the current one.</summary>
+    /// <summary>Loads the map of any season and returns it.</summary>
     public IReadOnlyList<AdventureMapPos> ReadSeasonMap(int seasonId, TableSource source)
     {
         IReadOnlyList<AdventureMapPos> result = [];

@@ -3,8 +3,10 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A casting that draws new stars or staff.</summary>
+/// <summary>
+/// A casting, in which the player draws new stars or teachers. <see cref="FreeCycle"/> is in hours,
+/// <see cref="FreeCooltime"/> in minutes.
+/// </summary>
 public sealed partial class GachaBase
 {
     [CsvColumn("gacha_id")] public int Id { get; set; }
@@ -23,7 +25,7 @@ public sealed partial class GachaBase
     [CsvColumn("is_super_bonus")] public CustomBoolean IsSuperBonus { get; set; }
 }
 
-/// <summary>One way to pay for a casting.</summary>
+/// <summary>A cost of one draw.</summary>
 public sealed class GachaCost
 {
     [CsvCompoundListElement("gacha_type_")] public RewardType Type { get; set; }
@@ -31,7 +33,7 @@ public sealed class GachaCost
     [CsvCompoundListElement("gacha_cost_")] public int Cost { get; set; }
 }
 
-/// <summary>How a page of the casting screen shows a casting.</summary>
+/// <summary>An entry of the casting screen.</summary>
 public sealed class GachaUI
 {
     [CsvColumn("starcasting_ui_type")] public GachaUIType UIType { get; set; }

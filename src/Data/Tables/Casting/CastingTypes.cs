@@ -3,7 +3,6 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
 /// <summary>The pages of the casting screen.</summary>
 [TypeConverter(typeof(GachaUITypeConverter)), TableTexts(GachaUIType.END, IsReadOnly = true)]
 public enum GachaUIType
@@ -18,7 +17,7 @@ public enum GachaUIType
 
 public sealed class GachaUITypeConverter : TableTextConverter<GachaUIType>;
 
-/// <summary>The classes of castings.</summary>
+/// <summary>The classes of castings, by which a page can be filtered.</summary>
 [TypeConverter(typeof(GachaGradeTypeConverter)), TableTexts(GachaGradeType.Max, Case = LetterCase.Upper)]
 public enum GachaGradeType
 {
@@ -32,7 +31,7 @@ public enum GachaGradeType
 
 public sealed class GachaGradeTypeConverter : TableTextConverter<GachaGradeType>;
 
-/// <summary>What the stars of a casting are good at.</summary>
+/// <summary>The specialty of the stars in a casting.</summary>
 [TypeConverter(typeof(GachaPropertyTypeConverter)), TableTexts(GachaPropertyType.Max, Case = LetterCase.Upper)]
 public enum GachaPropertyType
 {

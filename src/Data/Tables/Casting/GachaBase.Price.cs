@@ -1,9 +1,9 @@
 namespace Velmora.Data;
 
-// What draws cost. Whoever draws more than one star draws ten.
+// The costs of several draws. Players draw either once or ten times.
 partial class GachaBase
 {
-    /// <summary>0 for a casting that is never drawn ten times at once.</summary>
+    /// <summary>The main cost of ten draws, with the discount. 0 if the casting doesn't offer them.</summary>
     public int MainCostValue10Time
     {
         get
@@ -17,12 +17,14 @@ partial class GachaBase
         }
     }
 
+    /// <summary>Returns the main cost. Any number above 1 costs as much as ten draws.</summary>
     public int GetGachaMainCostValue(int gachaCount) =>
         gachaCount < 2 ? gachaCount * Cost[0].Cost : MainCostValue10Time;
 
+    /// <summary>Returns the secondary cost, which has no discount.</summary>
     public int GetGachaSubCostValue(int gachaCount) => gachaCount * Cost[1].Cost;
 
-    /// <summary>All that so many draws take. Ten at once may be cheaper, but only in what is asked for first.</summary>
+    /// <summary>Returns all costs of a number of draws. Only the main cost, the first one, has a discount.</summary>
     public IEnumerable<(GachaCost Cost, int Amount)> GetPrice(int gachaCount) =>
         Cost.Select((cost, index) => (cost, index == 0 ? GetGachaMainCostValue(gachaCount) : gachaCount * cost.Cost));
 }

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The castings, and how their screen shows them.</summary>
+/// <summary>The tables of the castings and of the casting screen.</summary>
 public sealed class VLMGachaManager() : TableManager("Gacha"), IGachaMapper, IGachaUIMapper
 {
     readonly GameTable<int, GachaBase> castings = new("Gacha/vl2_bt_gacha", static row => row.Id);

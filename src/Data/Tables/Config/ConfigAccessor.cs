@@ -1,7 +1,8 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// The game's settings for code that was handed no tables. Until they are loaded, every setting has its default.
+/// Gives access to the game's settings without a reference to the tables. Until those are loaded, every setting has its
+/// default value.
 /// </summary>
 public static class ConfigAccessor
 {

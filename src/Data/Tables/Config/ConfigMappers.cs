@@ -1,20 +1,23 @@
 namespace Velmora.Data;
 
+/// <summary>Finds the game's settings by name.</summary>
 public interface IConfigMapper
 {
     ConfigBase? GetConfigBase(string type);
 
-    /// <summary>The default when there is no such key. Letter case counts.</summary>
+    /// <summary>
+    /// Returns the value of a setting, or the default value if it doesn't exist. The name is case-sensitive.
+    /// </summary>
     int GetConfigValue(string type, int defaultValue);
 }
 
-/// <summary>The letters beyond the plain ones that a nickname may have.</summary>
+/// <summary>Tells which characters are allowed in nicknames, besides letters and digits.</summary>
 public interface INicknameUnicodeRangeMapper
 {
     bool IsCharPermittedForNick(uint code);
 }
 
-/// <summary>The same for what players write to each other.</summary>
+/// <summary>Tells which characters are allowed in chat messages, besides those of ASCII and Latin-1.</summary>
 public interface IChatUnicodeRangeMapper
 {
     bool IsCharPermittedForChat(uint code);

@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>One setting of the game, by its key.</summary>
+/// <summary>One setting of the game. <see cref="Type"/> is its name.</summary>
 public sealed class ConfigBase
 {
     [CsvColumn("srl")] public int Srl { get; set; }
@@ -13,7 +12,9 @@ public sealed class ConfigBase
     [CsvColumn("value")] public int Value { get; set; }
 }
 
-/// <summary>A range of letters that players may write, both ends in hexadecimal digits.</summary>
+/// <summary>
+/// A range of characters that players may write. Both ends belong to it and are hexadecimal code points.
+/// </summary>
 public sealed class UnicodeRangeForLoad
 {
     [CsvColumn("start_unicode")] public string StartCode { get; set; } = "";

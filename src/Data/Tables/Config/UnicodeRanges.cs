@@ -1,13 +1,13 @@
 namespace Velmora.Data;
 
-/// <summary>The letters that a table of ranges permits.</summary>
+/// <summary>A set of characters, read from a table of code point ranges.</summary>
 sealed class UnicodeRanges
 {
     readonly (uint Start, uint End)[] ranges;
 
     public UnicodeRanges() => ranges = [];
 
-    /// <summary>The ranges may come in any order, but must not touch.</summary>
+    /// <summary>Reads the ranges, which may be in any order. They must not overlap or share an end.</summary>
     public UnicodeRanges(GameTable<UnicodeRangeForLoad> table)
     {
         var rows = table.Rows.OrderBy(static row => ParseCodePoint(row.StartCode)).ToArray();
@@ -29,7 +29,7 @@ sealed class UnicodeRanges
         return false;
     }
 
-    /// <summary>Whatever is no hexadecimal digit is decoration, as in "U+AC00".</summary>
+    /// <summary>Parses a code point such as "U+AC00". Ignores all characters except hexadecimal digits.</summary>
     static uint ParseCodePoint(string text)
     {
         uint code = 0;

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The game's settings by name, and the letters that players may write.</summary>
+/// <summary>The game's settings, and the characters that players may write.</summary>
 public sealed class VLMConfigManager()
     : TableManager("Config"),
         IConfigMapper,

@@ -1,26 +1,35 @@
 namespace Velmora.Data;
 
+/// <summary>Finds the tiers of the weekly ranking and their rewards.</summary>
 public interface IRankMapper
 {
-    /// <summary>The rewards of a day, written "yyyyMMdd", by tier.</summary>
+    /// <summary>Returns the rewards on a day, by tier. The day has the format "yyyyMMdd".</summary>
     IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay);
 
-    /// <summary>The tier of a place among so many; 0 where no row has it.</summary>
+    /// <summary>
+    /// Returns the tier of a place among <paramref name="total"/> players, or 0 if it belongs to none.
+    /// </summary>
     int GetTier(int place, int total, DateTime day);
 }
 
+/// <summary>
+/// Finds the tiers of the duels, in which players compete with recorded plays of others, and their rewards.
+/// </summary>
 public interface IGhostPVPMapper
 {
     IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList();
     IRankTierRewardData? GetRewardByTier(int tier);
 
-    /// <summary>The highest tier for which the rating is enough; 0 without one.</summary>
+    /// <summary>Returns the highest tier that a rating reaches, or 0 if it reaches none.</summary>
     int GetTier(int elo);
 
     string GetTierName(int tier);
     string GetTierRangeDesc(int tier);
     string GetTierEloDesc(int tier);
 
-    /// <summary>What new opponents cost after so many; false, with no gold, where no row says it.</summary>
+    /// <summary>
+    /// Determines the price of replacing the rivals, which depends on how often the player has already done so. If the
+    /// table has no row for this number, the result is false and the price is 0 gold.
+    /// </summary>
     bool GetRefreshCost(int refreshCount, out AssetType priceType, out int price);
 }

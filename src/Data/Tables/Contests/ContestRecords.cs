@@ -1,19 +1,21 @@
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A row that holds for some days, written "yyyyMMdd". Empty ends are open.</summary>
+/// <summary>
+/// A row that is valid for a period. Both days have the format "yyyyMMdd"; an empty one means that there is no limit.
+/// </summary>
 public abstract partial class StartEndDate
 {
     [CsvColumn("start_day")] public string StartDay { get; set; } = "";
     [CsvColumn("end_day")] public string EndDay { get; set; } = "";
 
-    /// <summary>The first and the last day, set at load.</summary>
+    /// <summary>The first and the last day of the period. Set after loading.</summary>
     public DateTime StartDateTime { get; set; } = DateTime.MinValue;
 
     public DateTime EndDateTime { get; set; } = DateTime.MaxValue;
 }
 
+/// <summary>A tier of the weekly ranking.</summary>
 public interface IRankTierInfo
 {
     int RankTierId { get; }
@@ -24,6 +26,7 @@ public interface IRankTierInfo
     string UIStringKey { get; }
 }
 
+/// <summary>A reward of a tier.</summary>
 public interface IRankTierRewardBase
 {
     int RankTierRewardId { get; }
@@ -31,7 +34,7 @@ public interface IRankTierRewardBase
     RewardBase Reward { get; }
 }
 
-/// <summary>All that one tier earns, with its texts.</summary>
+/// <summary>A tier with all of its rewards and its texts.</summary>
 public interface IRankTierRewardData
 {
     int Tier { get; }
@@ -41,7 +44,10 @@ public interface IRankTierRewardData
     string TierName { get; }
 }
 
-/// <summary>A tier of the weekly ranking.</summary>
+/// <summary>
+/// A tier of the weekly ranking. <see cref="TierValue"/> is the last place that belongs to it, or a percentage of all
+/// players.
+/// </summary>
 public sealed class RankTierInfo : StartEndDate, IRankTierInfo
 {
     [CsvColumn("rank_tier_id")] public int RankTierId { get; set; }
@@ -52,7 +58,7 @@ public sealed class RankTierInfo : StartEndDate, IRankTierInfo
     [CsvColumn("ui_string_key")] public string UIStringKey { get; set; } = "";
 }
 
-/// <summary>What a tier of the weekly ranking earns.</summary>
+/// <summary>A reward of a tier of the weekly ranking.</summary>
 public sealed class RankTierRewardBase : StartEndDate, IRankTierRewardBase
 {
     [CsvColumn("rank_tier_reward_id")] public int RankTierRewardId { get; set; }
@@ -60,7 +66,7 @@ public sealed class RankTierRewardBase : StartEndDate, IRankTierRewardBase
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
 }
 
-/// <summary>A tier of the battles with other players' recordings.</summary>
+/// <summary>A tier of the duels, which players reach with a rating of <see cref="LimitElo"/>.</summary>
 public sealed class GhostPVPRankTier
 {
     [CsvColumn("pvp_ranking_id")] public int TierId { get; set; }
@@ -72,7 +78,7 @@ public sealed class GhostPVPRankTier
     [CsvColumn("max_ranking")] public int MaxValue { get; set; }
 }
 
-/// <summary>What such a tier earns.</summary>
+/// <summary>A reward of a tier of the duels.</summary>
 public sealed class GhostPVPTierReward : IRankTierRewardBase
 {
     [CsvColumn("pvp_rank_reward_id")] public int RankTierRewardId { get; set; }
@@ -80,7 +86,9 @@ public sealed class GhostPVPTierReward : IRankTierRewardBase
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
 }
 
-/// <summary>What new opponents cost, by how often they were asked for.</summary>
+/// <summary>
+/// The price of replacing the rivals in duels. It depends on how often the player has already replaced them.
+/// </summary>
 public sealed class GhostPVPRefreshCost
 {
     [CsvColumn("id")] public int Id { get; set; }

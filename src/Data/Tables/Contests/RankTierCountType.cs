@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>How the bounds of a tier are counted.</summary>
+/// <summary>Whether the bounds of a tier are places or percentages of all players.</summary>
 [TypeConverter(typeof(RankTierCountTypeConverter)), TableTexts(RankTierCountType.MAX, Case = LetterCase.Upper)]
 public enum RankTierCountType
 {

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>All that one tier earns, with its texts.</summary>
+/// <summary>A tier with all of its rewards and its texts.</summary>
 public sealed class RankTierRewardData(int tier, string tierRangeDesc, string tierSubDesc, string tierName)
     : IRankTierRewardData
 {
@@ -15,7 +15,7 @@ public sealed class RankTierRewardData(int tier, string tierRangeDesc, string ti
 
     IReadOnlyList<IRankTierRewardBase> IRankTierRewardData.RewardList => RewardList;
 
-    /// <summary>Puts rewards together by their tier, of which only those have an entry that earn something.</summary>
+    /// <summary>Groups rewards by tier. Tiers without rewards are missing from the result.</summary>
     internal static Dictionary<int, IRankTierRewardData> ByTier(
         IEnumerable<IRankTierRewardBase> rewards,
         Func<int, RankTierRewardData> describe

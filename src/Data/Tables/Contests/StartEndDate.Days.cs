@@ -4,9 +4,10 @@ namespace Velmora.Data;
 
 partial class StartEndDate
 {
+    /// <summary>Returns whether the row is valid on a day.</summary>
     public bool IsValidOn(DateTime day) => StartDateTime <= day && day <= EndDateTime;
 
-    /// <summary>Reads both days of each row.</summary>
+    /// <summary>Parses the period of every row.</summary>
     internal static void InitializeDateTime<T>(GameTable<T> table)
         where T : StartEndDate, new()
     {

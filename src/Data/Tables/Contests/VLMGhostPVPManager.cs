@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The tiers of the battles with other players' recordings.</summary>
+/// <summary>The tables of the duels, in which players compete with recorded plays of others.</summary>
 public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMapper
 {
     readonly GameTable<int, GhostPVPRankTier> tiers = new(
@@ -47,7 +47,7 @@ public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMa
         return cost != null;
     }
 
-    /// <summary>What follows a place in a ranking: 1 "st", 2 "nd" and so on.</summary>
+    /// <summary>Returns the text that follows a place in a ranking, such as "st" for 1 and "nd" for 2.</summary>
     public static string GetOrdinalString(int number) =>
         number < 1 ? "" : $"RANKINGBOARD_LABEL_{GetOrdinalSuffix(number)}".UiLocalize();
 

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>What the weekly ranking earns.</summary>
+/// <summary>The tables of the weekly ranking.</summary>
 public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
 {
     readonly GameTable<RankTierInfo> tiers = new("Rank/vl2_bt_rank_tier");

@@ -1,17 +1,18 @@
 namespace Velmora.Data;
 
-// Who can wear it, and what it does for her.
+// Which stars can wear a costume, and what it does for them.
 partial class CostumeBase
 {
-    /// <summary>Whether it is one of the two looks that every star has.</summary>
+    /// <summary>Whether this is one of the two costumes that every star has.</summary>
     public bool IsForAll => CostumeId is 1 or 2;
 
-    /// <summary>How much it adds of this kind.</summary>
+    /// <summary>Returns the value of the costume's buff if it is of this type, or else 0.</summary>
     public int GetCostumeSkillValue(CostumeBuffType type) =>
         Skill?.CostumeBuffType == type ? Skill.CostumeBuffValue : 0;
 
     /// <summary>
-    /// The look as this star wears it. The costume itself then names her as well, until another star is asked for.
+    /// Returns a copy of this costume for a star. Only for the costumes that every star has. Also changes the character
+    /// ID of this costume itself.
     /// </summary>
     internal CostumeBase CreateFor(int characterId)
     {

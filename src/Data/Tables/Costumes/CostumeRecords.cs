@@ -1,15 +1,16 @@
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A costume. 1 is every star's own look, 2 her awakened one.</summary>
+/// <summary>A costume. Every star has the costumes 1 (normal) and 2 (awakened).</summary>
 public sealed partial class CostumeBase
 {
     [CsvColumn("costume_id")] public int CostumeId { get; set; } = 1;
     [CsvColumn("theme_id")] public int ThemeId { get; set; }
     [CsvColumn("character_id")] public int CharacterId { get; set; }
 
-    /// <summary>What it adds to its star; like all below, set at load.</summary>
+    /// <summary>
+    /// The buff of the costume, or null if it has none. Set after loading, like all properties below.
+    /// </summary>
     public CostumeSkill? Skill { get; set; }
 
     public CostumeThemeBase? ThemeBase { get; set; }
@@ -18,7 +19,7 @@ public sealed partial class CostumeBase
     public string SpriteName => UI.SpriteName;
 }
 
-/// <summary>Costumes that belong together.</summary>
+/// <summary>A set of costumes that belong together.</summary>
 public sealed class CostumeThemeBase
 {
     [CsvColumn("theme_id")] public int ThemeId { get; set; }
@@ -28,15 +29,15 @@ public sealed class CostumeThemeBase
 }
 // csharpier-ignore-end
 
-/// <summary>How a costume or a theme is named and pictured.</summary>
+/// <summary>The name and the image of a costume or of a theme.</summary>
 public sealed class CostumeUI
 {
     public CostumeUI()
         : this(CostumeUIType.Max) { }
 
     public CostumeUI(CostumeUIType type, int id = 0) => (UIType, Id) = (type, id);
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     [CsvColumn("id")] public int Id { get; set; }
     [CsvColumn("ui_type")] public CostumeUIType UIType { get; set; }
     [CsvColumn("name")] public string Name { get; set; } = "";

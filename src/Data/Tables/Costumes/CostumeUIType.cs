@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>What a name and a picture belong to.</summary>
+/// <summary>Whether a <see cref="CostumeUI"/> belongs to a theme or to a costume.</summary>
 [TypeConverter(typeof(CostumeUITypeConverter)), TableTexts(CostumeUIType.Max, Case = LetterCase.Upper)]
 public enum CostumeUIType
 {

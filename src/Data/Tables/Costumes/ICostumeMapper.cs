@@ -1,14 +1,17 @@
 namespace Velmora.Data;
 
+/// <summary>Finds costumes and their themes.</summary>
 public interface ICostumeMapper
 {
-    /// <summary>All but the two that every star has.</summary>
+    /// <summary>Returns all costumes except the two that every star has.</summary>
     IReadOnlyList<CostumeBase> GetAllCostumeBase();
 
     CostumeThemeBase? GetCostumeTheme(int themeId);
     IReadOnlyList<CostumeThemeBase> GetCostumeThemes();
 
-    /// <summary>0 gives a new one that stands for no costume.</summary>
+    /// <summary>
+    /// Returns a costume, or null if it doesn't exist. The ID 0 gives a new costume with default values.
+    /// </summary>
     CostumeBase? GetCostume(int costumeId);
 
     IReadOnlyList<CostumeBase> GetCostumeListByCostumeIdList(IEnumerable<int> costumeIds);

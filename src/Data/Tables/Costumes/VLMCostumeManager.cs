@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The costumes.</summary>
+/// <summary>The tables of the costumes.</summary>
 public sealed class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"), ICostumeMapper
 {
     readonly GameTable<(CostumeUIType, int), CostumeUI> costumeUIs = new(

@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>Up to five changes to how notes move and look, each with its skill.</summary>
+/// <summary>Up to five effects that change how notes move and look, each with the skill that triggers it.</summary>
 public sealed class EffectorBase
 {
     [CsvColumn("id")] public int EffectorId { get; set; }
@@ -18,7 +17,7 @@ public sealed class EffectorBase
     [CsvColumn("skill_id_5")] public int SkillId5 { get; set; }
 }
 
-/// <summary>What a change to the notes is called.</summary>
+/// <summary>The description of an effect.</summary>
 public sealed class EffectorStringBase
 {
     [CsvColumn("id")] public int Id { get; set; }

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>One change to the notes, as a play is given it.</summary>
+/// <summary>An effect that changes how notes move and look, with the skill that triggers it.</summary>
 public sealed class EffectorSet
 {
     public EffectorType type { get; set; }

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The changes to how notes move and look.</summary>
+/// <summary>The effects that change how notes move and look.</summary>
 [TypeConverter(typeof(EffectorTypeConverter)), TableTexts(EffectorType.Max)]
 public enum EffectorType
 {

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The changes to how notes move and look.</summary>
+/// <summary>The tables of the effects that change how notes move and look.</summary>
 public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMapper, IEffectorStringMapper
 {
     readonly GameTable<EffectorType, EffectorStringBase> texts = new("Effector/effector_", static row => row.Type);

@@ -1,11 +1,12 @@
 namespace Velmora.Data;
 
-/// <summary>What stands between the player and a part of the game.</summary>
+/// <summary>Something that is locked until the player has met all of its conditions.</summary>
 public interface IUnlockCondition
 {
     IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; }
 }
 
+/// <summary>A part of the game that the player has to unlock.</summary>
 public interface IMenuContentsBase
 {
     int ContentsId { get; }
@@ -15,9 +16,9 @@ public interface IMenuContentsBase
     int ConditionStoryEpisodeComplete { get; }
     string UnlockPopupStringKey { get; }
 }
-// csharpier-ignore-start
 
-/// <summary>The picture of a thing in one size.</summary>
+// csharpier-ignore-start
+/// <summary>An icon in one size.</summary>
 public sealed class IconPathBase
 {
     [CsvColumn("type")] public IconType IconType { get; set; }
@@ -27,7 +28,7 @@ public sealed class IconPathBase
     [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
 }
 
-/// <summary>The number under which rewards name a currency.</summary>
+/// <summary>A currency with the ID that rewards use.</summary>
 public sealed class AssetBase
 {
     [CsvColumn("asset_type_id")] public int Id { get; set; }
@@ -35,14 +36,14 @@ public sealed class AssetBase
     [CsvColumn("name")] public string Name { get; set; } = "";
 }
 
-/// <summary>What an account needs to pass a level.</summary>
+/// <summary>The experience that the player's account needs to complete a level.</summary>
 public sealed class UserExp
 {
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
-/// <summary>What an account has at a level.</summary>
+/// <summary>What a level of the player's account gives.</summary>
 public sealed class UserLevelReward
 {
     [CsvColumn("user_level")] public int UserLevel { get; set; }
@@ -52,7 +53,7 @@ public sealed class UserLevelReward
 }
 // csharpier-ignore-end
 
-/// <summary>A part of the game that opens when the player is far enough.</summary>
+/// <summary>A part of the game that the player has to unlock.</summary>
 public sealed class MenuContentsBase : IMenuContentsBase, IUnlockCondition
 {
     // csharpier-ignore-start
@@ -64,13 +65,13 @@ public sealed class MenuContentsBase : IMenuContentsBase, IUnlockCondition
     [CsvColumn("unlock_popup_string_key")] public string UnlockPopupStringKey { get; set; } = "";
     // csharpier-ignore-end
 
-    /// <summary>What the player must have reached; made at load.</summary>
+    /// <summary>The values that the player must have reached. Set after loading.</summary>
     public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } =
         new Dictionary<ConditionType, int>();
 }
-// csharpier-ignore-start
 
-/// <summary>The help pages of a screen.</summary>
+// csharpier-ignore-start
+/// <summary>The addresses of a screen's help pages.</summary>
 public sealed class HelpLinkUrlBase
 {
     [CsvColumn("scene_id")] public int SceneId { get; set; }
@@ -79,7 +80,7 @@ public sealed class HelpLinkUrlBase
     [CsvColumn("desc")] public string Desc { get; set; } = "";
 }
 
-/// <summary>A region that players belong to.</summary>
+/// <summary>A region of the game world. Each player belongs to one.</summary>
 public sealed class SectorInfoBase
 {
     [CsvColumn("item_id")] public int Id { get; set; }
@@ -89,7 +90,7 @@ public sealed class SectorInfoBase
     [CsvColumn("description")] public string Description { get; set; } = "";
 }
 
-/// <summary>The lesson that a screen gives.</summary>
+/// <summary>The script of a screen's tutorial.</summary>
 public sealed class OutGameTutorialKey
 {
     [CsvColumn("scene_id")] public int SceneId { get; set; }
@@ -97,7 +98,7 @@ public sealed class OutGameTutorialKey
     [CsvColumn("desc")] public string Desc { get; set; } = "";
 }
 
-/// <summary>The lesson that a popup gives.</summary>
+/// <summary>The script of a popup's tutorial.</summary>
 public sealed class PopupTutorialKey
 {
     [CsvColumn("popup_class_name")] public string PopupClassName { get; set; } = "";
@@ -105,14 +106,14 @@ public sealed class PopupTutorialKey
     [CsvColumn("desc")] public string Desc { get; set; } = "";
 }
 
-/// <summary>A look of the lobby, by its number.</summary>
+/// <summary>A theme of the lobby.</summary>
 public sealed class ThemeDefineBase
 {
     [CsvColumn("theme_id")] public int Id { get; set; }
     [CsvColumn("theme_key")] public string ThemeKey { get; set; } = "";
 }
 
-/// <summary>Something that the manager says.</summary>
+/// <summary>A line that the player's manager says.</summary>
 public sealed class ManagerQuoteContext
 {
     [CsvColumn("priority")] public int PriorityKey { get; set; }

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>Small tables that belong to no other group.</summary>
+/// <summary>The small tables that belong to no other group.</summary>
 public sealed class EtcTablesLoader()
     : TableManager("Etc"),
         IIconPathMapper,
@@ -143,6 +143,6 @@ public sealed class EtcTablesLoader()
 
     public string? GetThemeKey(int themeId) => themes.Find(themeId)?.ThemeKey;
 
-    /// <summary>The manager has no lines of his own yet.</summary>
+    /// <summary>Always returns an empty list, since no table has lines of the manager yet.</summary>
     public IReadOnlyList<ManagerQuoteContext> GetReadOnlyContextList(int priority) => [];
 }

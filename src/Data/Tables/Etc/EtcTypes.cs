@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>What a picture shows.</summary>
+/// <summary>The kinds of things that have an icon.</summary>
 [TypeConverter(typeof(IconTypeConverter)), TableTexts(IconType.MaxIconType, Case = LetterCase.Lower, IsReadOnly = true)]
 public enum IconType
 {
@@ -18,7 +17,7 @@ public enum IconType
 
 public sealed class IconTypeConverter : TableTextConverter<IconType>;
 
-/// <summary>The sizes of such pictures.</summary>
+/// <summary>The sizes of icons.</summary>
 [TypeConverter(typeof(IconSizeTypeConverter)), TableTexts(IconSizeType.MaxIconSizeType, IsReadOnly = true)]
 public enum IconSizeType
 {
@@ -31,7 +30,7 @@ public enum IconSizeType
 
 public sealed class IconSizeTypeConverter : TableTextConverter<IconSizeType>;
 
-/// <summary>What a player must have reached to open a part of the game.</summary>
+/// <summary>The kinds of conditions that unlock a part of the game.</summary>
 public enum ConditionType
 {
     CT_Level,

@@ -1,6 +1,9 @@
 namespace Velmora.Data;
 
-/// <summary>A stored table: the binary form, and the text form for readers that know other columns.</summary>
+/// <summary>
+/// The file of a stored table. Contains the binary form and, for a program whose record has other columns, the CSV
+/// form.
+/// </summary>
 public sealed class BCCFile
 {
     public const uint Signature = 1111111111;
@@ -23,9 +26,10 @@ public sealed class BCCFile
         }
     }
 
-    /// <summary>0 is the binary form, 1 the text.</summary>
+    /// <summary>Returns the binary form (0) or the CSV form (1).</summary>
     public BCCChunk GetChunk(int index) => chunks[index];
 
+    /// <summary>Returns whether a file exists and begins with the signature of a stored table.</summary>
     public static bool CheckValidFile(string path)
     {
         if (!File.Exists(path))
@@ -42,9 +46,10 @@ public sealed class BCCChunk(BufferStream stream)
 {
     public bool Encrypted { get; private set; }
 
-    /// <summary>The content, once <see cref="Initialize"/> has made it readable.</summary>
+    /// <summary>The decrypted content, or null before <see cref="Initialize"/>.</summary>
     public BufferStream? Stream { get; private set; }
 
+    /// <summary>Decrypts the content within the bytes of the file, if it is encrypted.</summary>
     public void Initialize()
     {
         Encrypted = stream.ReadBool();
@@ -56,6 +61,6 @@ public sealed class BCCChunk(BufferStream stream)
         Stream = new(stream.Bytes, stream.Pointer, stream.Remaining.Length);
     }
 
-    /// <summary>Leaves nothing readable behind.</summary>
+    /// <summary>Overwrites the chunk with zeros, so that its decrypted content does not stay in memory.</summary>
     public void Wipe() => stream.Bytes.AsSpan(stream.Offset, stream.Length).Clear();
 }

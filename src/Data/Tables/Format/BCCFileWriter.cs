@@ -2,15 +2,17 @@ using System.Security.Cryptography;
 
 namespace Velmora.Data;
 
-/// <summary>Writes stored tables.</summary>
+/// <summary>Creates the files of stored tables. <see cref="BCCFile"/> reads them.</summary>
 public static class BCCFileWriter
 {
     const int FlagSize = 1;
     const int SeedSize = 4;
 
+    /// <summary>Returns the content of a file with the binary form and the CSV form of a table.</summary>
     public static byte[] Write(ReadOnlySpan<byte> bsv, ReadOnlySpan<byte> csv)
     {
-        // The same table always gives the same file, so that patches hold only what changed.
+        // The seed comes from the content: an unchanged table gives the same file again, so patches contain only tables
+        // that have changed.
         var digest = MD5.HashData(bsv);
         uint seed =
             BufferStream.FetchU32(digest, 0) ^ BufferStream.FetchU32(digest, 4) ^ EncryptionConstants.TableSeedMask;

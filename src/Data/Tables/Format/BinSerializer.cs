@@ -1,14 +1,17 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// Reads and writes the binary form of a table: the schema, the number of records, and the records under a keystream.
+/// Reads and writes the binary form of a table: its schema, the number of records, and the encrypted records.
 /// </summary>
 public static class BinSerializer
 {
-    /// <summary>From so many records on, a reader of their own pays.</summary>
+    /// <summary>Minimum number of records for which compiling a reader saves time.</summary>
     const int MinCompiledCount = 20_000;
 
-    /// <summary>Null when the table was made for records of another shape.</summary>
+    /// <summary>
+    /// Reads all records, or returns null if the schema shows that the table was written for other columns. Decrypts
+    /// the records within the buffer of the stream.
+    /// </summary>
     public static List<T>? DeserializeList<T>(BufferStream stream)
         where T : class, new()
     {

@@ -5,15 +5,19 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>
-/// A cursor over bytes that others hold, or a buffer that grows as it is written. Numbers stand low byte first.
+/// Reads values from a part of a byte array, or writes values to a buffer that grows as needed. Numbers are
+/// little-endian.
 /// </summary>
 public sealed class BufferStream
 {
     const int DaysOfWeek = 7;
 
+    /// <summary>Creates an empty buffer to write to.</summary>
     public BufferStream() { }
 
-    /// <summary>A view of a part of the bytes. Nothing is copied, and nothing beyond it is read.</summary>
+    /// <summary>
+    /// Creates a reader for a part of a byte array. The bytes are not copied, and those outside the part can't be read.
+    /// </summary>
     public BufferStream(byte[] bytes, int offset, int length)
     {
         if (offset < 0 || length < 0 || length > bytes.Length - offset)
@@ -25,10 +29,10 @@ public sealed class BufferStream
     public int Offset { get; }
     public int Length { get; private set; }
 
-    /// <summary>The place in <see cref="Bytes"/> that is read or written next.</summary>
+    /// <summary>Index in <see cref="Bytes"/> at which the next value is read or written.</summary>
     public int Pointer { get; private set; }
 
-    /// <summary>What is left to read.</summary>
+    /// <summary>The bytes that have not been read yet.</summary>
     public Span<byte> Remaining => Bytes.AsSpan(Pointer, Offset + Length - Pointer);
 
     public byte ReadU8() => ReadBytes(1)[0];
@@ -146,6 +150,9 @@ public sealed class BufferStream
         WriteF32(value.z);
     }
 
+    /// <summary>
+    /// Enlarges the buffer if fewer than <paramref name="addLength"/> bytes can still be written to it.
+    /// </summary>
     public void EnsureCapacity(int addLength)
     {
         int requiredLength = checked(Pointer + addLength);

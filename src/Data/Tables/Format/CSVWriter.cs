@@ -3,13 +3,13 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Writes a file of named columns. Every cell and every column name ends with a comma.</summary>
+/// <summary>Writes a CSV file with named columns. Every cell ends with a comma, also the last one of a row.</summary>
 public sealed class CSVWriter
 {
     readonly List<string> columns = [];
     readonly List<Line> lines = [];
 
-    /// <summary>One row, with the columns that there were when it was added.</summary>
+    /// <summary>One row. Has the columns that were defined when the row was added.</summary>
     public sealed class Line(string[] columns)
     {
         readonly string[] cells = [.. columns.Select(_ => "")];

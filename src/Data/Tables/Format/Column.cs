@@ -3,57 +3,66 @@ using System.Reflection;
 
 namespace Velmora.Data;
 
-// An example: three members of GachaBase, the columns that they become, and the titles of their cells.
+// A property of a record has one column object, which may stand for several columns of the CSV form. For example:
 //
-//     [CsvColumn("gacha_id")] public int Id          NumberColumn<GachaBase>                  gacha_id
-//     [CsvColumn("name")] public string Name         ValueColumn<GachaBase, string>           name
-//     [CsvCompoundList(2)] public GachaCost[] Cost   CompoundListColumn<GachaBase, GachaCost> gacha_type_1, gacha_id_1,
-// gacha_cost_1, gacha_type_2 ...
+//     Property of GachaBase                          Column object                              CSV columns
+//     [CsvColumn("gacha_id")] public int Id          NumberColumn<GachaBase>                    gacha_id
+//     [CsvColumn("name")] public string Name         ValueColumn<GachaBase, string>             name
+//     [CsvCompoundList(2)] public GachaCost[] Cost   CompoundListColumn<GachaBase, GachaCost>   gacha_type_1 and so on
+//
+// The beginning of such a table:
 //
 //     gacha_id,name,gacha_type_1,gacha_id_1,gacha_cost_1,gacha_type_2,gacha_id_2,gacha_cost_2
 //     7,Casting,GOLD,0,100,ITEM,3,1
 //
-// So TRecord is whose member it is, and TValue or TItem what the member holds.
-// From the text form, Prepare first gives the new record two empty costs. Then each cell goes to the Cell of its title:
-// "100" to gacha_cost_1, which takes Cost[0] and hands on to the cell gacha_cost_ of GachaCost, a number column itself.
-// In the binary form there are no titles: each column reads its own bytes in turn, 4 for the number, 2 and the letters
-// for the name, and twice 12 for the costs.
+// TRecord is the type of the record; TValue or TItem is the type of the property or of its elements.
+//
+// To read the CSV form, Prepare first creates the array with two empty costs. Then the Cell of each title sets its
+// value: the one of gacha_cost_1 passes "100" on to the cell gacha_cost_ of GachaCost, which sets Cost[0].Cost.
+//
+// The binary form has no titles. The columns read their values one after another: 4 bytes for the ID, a length of
+// 2 bytes and the text for the name, and 12 bytes for each cost.
 
+/// <summary>Parses a cell and sets the value in the record.</summary>
 delegate void CellWriter<in TRecord>(TRecord record, ReadOnlySpan<char> cell);
 
-/// <summary>One column of the text form: what it is called, and how a record takes and gives its cells.</summary>
+/// <summary>
+/// One column of the CSV form: its title, and how its cells are read into a record and written from it.
+/// </summary>
 sealed record Cell<TRecord>(string Title, CellWriter<TRecord> Set, Func<TRecord, string> Get);
 
-/// <summary>A member of a record that stands in its table.</summary>
+/// <summary>Reads and writes one property of a record.</summary>
 abstract class Column<TRecord>(string name, string type)
 {
     public string Name => name;
 
-    /// <summary>What the binary form tells about the member, so that readers know another version.</summary>
+    /// <summary>Fingerprints of the property for the schema of the binary form.</summary>
     public virtual IEnumerable<SchemaDefinition> Schema =>
         [new(SchemaDefinition.Fingerprint(name), SchemaDefinition.Fingerprint(type))];
 
+    /// <summary>Smallest number of bytes that the property takes in the binary form.</summary>
     public abstract int MinSize { get; }
     public abstract IEnumerable<Cell<TRecord>> Cells { get; }
 
     public abstract void Read(BufferStream stream, TRecord record);
     public abstract void Write(BufferStream stream, TRecord record);
 
-    /// <summary><see cref="Read"/> as a part of a compiled reader.</summary>
+    /// <summary>Returns an expression that does the same as <see cref="Read"/>, for a compiled reader.</summary>
     public virtual Expression CreateReadExpression(Expression stream, Expression record) =>
         Expression.Call(Expression.Constant(this, typeof(Column<TRecord>)), nameof(Read), null, stream, record);
 
-    /// <summary>Gives a new record what its cells are put into.</summary>
+    /// <summary>Creates the arrays and nested records of a new record, into which its cells are read.</summary>
     public virtual void Prepare(TRecord record) { }
 }
 
-/// <summary>What all columns share: the way to the member.</summary>
+/// <summary>Base class of all columns, with access to the property.</summary>
 abstract class Column<TRecord, TValue>(PropertyInfo property, string type) : Column<TRecord>(property.Name, type)
 {
     protected readonly Func<TRecord, TValue> Get = property.GetMethod!.CreateDelegate<Func<TRecord, TValue>>();
     protected readonly Action<TRecord, TValue> Set = property.SetMethod!.CreateDelegate<Action<TRecord, TValue>>();
 }
 
+/// <summary>A property that is a single value.</summary>
 class ValueColumn<TRecord, TValue>(PropertyInfo property, CsvColumnAttribute column)
     : Column<TRecord, TValue>(property, property.PropertyType.Name)
 {
@@ -74,7 +83,7 @@ class ValueColumn<TRecord, TValue>(PropertyInfo property, CsvColumnAttribute col
     public override void Write(BufferStream stream, TRecord record) => format.Write(stream, Get(record));
 }
 
-/// <summary>Most columns are numbers. A compiled reader takes them without a detour.</summary>
+/// <summary>A property that is a number or an enum. Most are, so a compiled reader assigns them directly.</summary>
 sealed class NumberColumn<TRecord>(PropertyInfo property, CsvColumnAttribute column)
     : ValueColumn<TRecord, int>(property, column)
 {
@@ -87,6 +96,7 @@ sealed class NumberColumn<TRecord>(PropertyInfo property, CsvColumnAttribute col
         );
 }
 
+/// <summary>A property that is an array of values.</summary>
 sealed class ListColumn<TRecord, TItem>(PropertyInfo property, CsvListAttribute list)
     : Column<TRecord, TItem[]>(property, $"{typeof(TItem).Name}[{list.ElementCount}]")
 {
@@ -125,6 +135,7 @@ sealed class ListColumn<TRecord, TItem>(PropertyInfo property, CsvListAttribute 
     }
 }
 
+/// <summary>A property that is a nested record.</summary>
 sealed class CompoundColumn<TRecord, TItem>(PropertyInfo property)
     : Column<TRecord, TItem>(property, typeof(TItem).Name)
     where TItem : class, new()
@@ -147,7 +158,10 @@ sealed class CompoundColumn<TRecord, TItem>(PropertyInfo property)
     public override void Write(BufferStream stream, TRecord record) => format.Write(stream, Get(record));
 }
 
-// The schema has one entry for the whole array, so its type names what the elements are made of.
+/// <summary>A property that is an array of nested records.</summary>
+/// <remarks>
+/// The schema has only one entry for the whole array, so the name of the type includes the schema of the elements.
+/// </remarks>
 sealed class CompoundListColumn<TRecord, TItem>(PropertyInfo property, CsvCompoundListAttribute list)
     : Column<TRecord, TItem[]>(
         property,

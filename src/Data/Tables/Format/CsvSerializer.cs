@@ -2,21 +2,26 @@ using System.Text;
 
 namespace Velmora.Data;
 
-/// <summary>Reads and writes a table as people edit it: a row of column names, then a row for each record.</summary>
+/// <summary>
+/// Reads and writes the CSV form of a table, which people edit: a row with the column titles, then one row for each
+/// record.
+/// </summary>
 public sealed class CsvSerializer<T>
     where T : class, new()
 {
+    /// <summary>A row with this text ends the table.</summary>
     const string EndMarker = "EOF";
 
     static readonly RecordFormat<T> format = RecordFormat<T>.Instance;
 
+    /// <summary>Whether blank lines are skipped. Otherwise, they are an error.</summary>
     public bool IgnoreEmptyLines { get; init; } = true;
 
-    /// <summary>The first column numbers the lines and holds no data.</summary>
+    /// <summary>Whether the first column contains line numbers instead of data.</summary>
     public bool UseLineNumbers { get; init; }
 
     /// <summary>
-    /// Columns that the record doesn't know are skipped; members without a column keep their first value.
+    /// Reads all records. Columns without a property are skipped; properties without a column keep their default value.
     /// </summary>
     public List<T> Deserialize(ReadOnlySpan<byte> file)
     {
@@ -39,6 +44,7 @@ public sealed class CsvSerializer<T>
         return records;
     }
 
+    /// <summary>Returns the CSV form of the records.</summary>
     public string Serialize(IEnumerable<T> records)
     {
         var cells = format.Cells.ToList();
@@ -46,7 +52,8 @@ public sealed class CsvSerializer<T>
         foreach (var record in records)
         {
             var row = string.Join(',', cells.Select(cell => CsvText.FormatCell(cell.Get(record))));
-            text.Append(row == "" ? "\"\"" : row).Append('\n'); // an empty row would be skipped
+            // An empty line would be skipped when the table is read.
+            text.Append(row == "" ? "\"\"" : row).Append('\n');
         }
         return text.ToString();
     }

@@ -3,11 +3,11 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>
-/// Rows of cells between commas. A cell in double quotes may hold commas, and each quote in it is written twice.
+/// Splits CSV text into rows and cells. A cell in double quotes may contain commas, and each quote in it is doubled.
 /// </summary>
 public static class CsvText
 {
-    /// <summary>The cells of every row that isn't blank, and the line that it stands in.</summary>
+    /// <summary>Returns the cells of every row that is not blank, with the number of its line, from 1 on.</summary>
     public static IEnumerable<(int Line, string[] Cells)> ReadRows(string text)
     {
         int line = 0;
@@ -19,7 +19,7 @@ public static class CsvText
         }
     }
 
-    /// <summary>Takes the next line off the text.</summary>
+    /// <summary>Removes the first line from the text and returns it without its line break.</summary>
     internal static ReadOnlySpan<char> TakeLine(ref ReadOnlySpan<char> text)
     {
         int end = text.IndexOf('\n');
@@ -28,7 +28,9 @@ public static class CsvText
         return end > 0 && line[^1] == '\r' ? line[..^1] : line;
     }
 
-    /// <summary>Takes the next cell off the row, with its quotes. Answers whether more follow.</summary>
+    /// <summary>
+    /// Removes the first cell from the row, and returns it with its quotes. The result tells whether more cells follow.
+    /// </summary>
     internal static bool TakeCell(ref ReadOnlySpan<char> row, out ReadOnlySpan<char> cell)
     {
         int quotedLength = GetQuotedLength(row);
@@ -39,7 +41,7 @@ public static class CsvText
         return comma >= 0;
     }
 
-    /// <summary>What the cell says: without its quotes, and with line breaks where it holds "\n".</summary>
+    /// <summary>Returns the text of a cell: without its quotes, and with line breaks in place of "\n".</summary>
     internal static ReadOnlySpan<char> ParseCell(ReadOnlySpan<char> cell)
     {
         if (!cell.ContainsAny('"', '\\'))
@@ -49,6 +51,7 @@ public static class CsvText
         return cell.ToString().Replace("\"\"", "\"").UnescapeNewLines();
     }
 
+    /// <summary>Returns the cell for a text, in quotes if necessary. Line breaks become "\n".</summary>
     internal static string FormatCell(string text)
     {
         text = text.ReplaceLineEndings(@"\n");
@@ -66,7 +69,9 @@ public static class CsvText
         return [.. cells];
     }
 
-    /// <summary>0 for a cell without quotes, or when they have no end.</summary>
+    /// <summary>
+    /// Returns the length of the quoted cell at the start of a row, or 0 if it has no quotes or no closing quote.
+    /// </summary>
     static int GetQuotedLength(ReadOnlySpan<char> row)
     {
         if (!row.StartsWith('"'))

@@ -1,5 +1,5 @@
 namespace Velmora.Data;
 
-/// <summary>Says what is wrong with the text of a table.</summary>
+/// <summary>Thrown if the CSV form of a table is invalid, or if a property can't be stored in a table.</summary>
 public sealed class InvalidCsvFormatException(string message, Exception? innerException = null)
     : Exception(message, innerException);

@@ -4,17 +4,20 @@ using System.Text;
 
 namespace Velmora.Data;
 
-/// <summary>The fingerprints of a member's name and type. They are the same in every process.</summary>
+/// <summary>
+/// Fingerprints of a property's name and type. The binary form begins with those of all columns, so a program whose
+/// record has other columns recognizes the difference. They are the same in every process.
+/// </summary>
 public readonly record struct SchemaDefinition(uint NameHash, uint TypeHash)
 {
-    /// <summary>FNV-1a.</summary>
+    /// <summary>Returns the FNV-1a hash of a text.</summary>
     public static uint Fingerprint(string text) =>
         Encoding.UTF8.GetBytes(text).Aggregate(2166136261, (hash, value) => unchecked((hash ^ value) * 16777619));
 }
 
 /// <summary>
-/// What the attributes of a record say about its table. The binary form, its schema and the columns of the text form
-/// all come from here.
+/// Reads and writes records as the attributes of their class describe them. Defines the binary form, its schema and the
+/// columns of the CSV form.
 /// </summary>
 public sealed class RecordFormat<TRecord>
     where TRecord : class, new()
@@ -23,7 +26,8 @@ public sealed class RecordFormat<TRecord>
 
     readonly Column<TRecord>[] columns;
 
-    // Members come in the order in which they are written, those of a base class last; the binary form keeps it.
+    // GetProperties returns the properties in the order of their declaration, those of a base class last. The binary
+    // form depends on that order.
     RecordFormat()
     {
         columns =
@@ -39,12 +43,12 @@ public sealed class RecordFormat<TRecord>
 
     public SchemaDefinition[] Schema { get; }
 
-    /// <summary>No record takes fewer bytes.</summary>
+    /// <summary>Smallest number of bytes that a record takes in the binary form.</summary>
     public int MinSize { get; }
 
     internal IEnumerable<Cell<TRecord>> Cells => columns.SelectMany(column => column.Cells);
 
-    /// <summary>A record whose cells can be filled.</summary>
+    /// <summary>Creates a record whose arrays and nested records exist, so that cells can be read into it.</summary>
     public TRecord CreateRecord()
     {
         var record = new TRecord();
@@ -53,6 +57,7 @@ public sealed class RecordFormat<TRecord>
         return record;
     }
 
+    /// <summary>Reads a record from the binary form.</summary>
     public TRecord Read(BufferStream stream)
     {
         var record = new TRecord();
@@ -62,7 +67,8 @@ public sealed class RecordFormat<TRecord>
     }
 
     /// <summary>
-    /// A reader made for this record alone. It is several times as fast, but takes milliseconds to make.
+    /// Does the same as <see cref="Read"/>, several times as fast. The first access takes some milliseconds to compile
+    /// it.
     /// </summary>
     public Func<BufferStream, TRecord> CompiledReader => field ??= CompileReader();
 
@@ -78,6 +84,7 @@ public sealed class RecordFormat<TRecord>
         return Expression.Lambda<Func<BufferStream, TRecord>>(Expression.Block([record], steps), stream).Compile();
     }
 
+    /// <summary>Writes a record to the binary form.</summary>
     public void Write(BufferStream stream, TRecord record)
     {
         foreach (var column in columns)

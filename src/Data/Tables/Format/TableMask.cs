@@ -2,17 +2,17 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The keystreams over stored tables. The same call masks and unmasks.</summary>
+/// <summary>Encrypts and decrypts stored tables with a keystream: the same call does either.</summary>
 static class TableMask
 {
-    /// <summary>Over the text form.</summary>
+    /// <summary>Encrypts or decrypts the CSV form.</summary>
     public static void Apply(Span<byte> bytes, uint seed)
     {
         ulong key = ((ulong)seed << 32 | seed) ^ EncryptionConstants.TableTextKey;
         new PrngEncryptionProvider<XSP>(new(), key, new SplitMix64(key).Next()).ProcessBytes(bytes);
     }
 
-    /// <summary>Over records, of which there are so many.</summary>
+    /// <summary>Encrypts or decrypts the records of the binary form. The key depends on their number.</summary>
     public static void Apply(Span<byte> bytes, int count)
     {
         ulong high = (uint)(count ^ EncryptionConstants.TableKeyCountMask);

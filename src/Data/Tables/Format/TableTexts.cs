@@ -3,13 +3,16 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>How tables write a member of an enumeration.</summary>
+/// <summary>
+/// The text that stands for an enum value in tables. A value with several texts is written with the first one.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public sealed class TextAttribute(string text) : Attribute
 {
     public string Text => text;
 }
 
+/// <summary>The letter case to which a text is converted before it is looked up.</summary>
 public enum LetterCase
 {
     Exact,
@@ -17,24 +20,26 @@ public enum LetterCase
     Lower,
 }
 
-/// <summary>How the texts of an enumeration are read.</summary>
-/// <param name="unknownValue">The answer to a text that no member has.</param>
+/// <summary>
+/// Defines how table texts are converted to an enum. Its values have a <see cref="TextAttribute"/> each.
+/// </summary>
+/// <param name="unknownValue">The value for an unknown text. It need not be a member of the enum.</param>
 [AttributeUsage(AttributeTargets.Enum)]
 public sealed class TableTextsAttribute(object unknownValue) : Attribute
 {
     public object UnknownValue { get; } = unknownValue;
 
-    /// <summary>What a text is changed to before it is compared.</summary>
+    /// <summary>The letter case to which a text is converted before it is looked up.</summary>
     public LetterCase Case { get; init; }
 
-    /// <summary>The answer where there is no text at all, if it is another one.</summary>
+    /// <summary>The value for a null text. By default, that for an unknown text.</summary>
     public object NullValue { get; init; } = unknownValue;
 
-    /// <summary>Values are never written back.</summary>
+    /// <summary>Whether the type converter only converts texts to values, and not back.</summary>
     public bool IsReadOnly { get; init; }
 }
 
-/// <summary>The texts of one enumeration, as its members tell them.</summary>
+/// <summary>Converts between the values of an enum and their table texts.</summary>
 public static class TableTexts<T>
     where T : struct, Enum
 {
@@ -67,7 +72,9 @@ public static class TableTexts<T>
     public static T Parse(string? text) =>
         text == null ? nullValue : values.GetValueOrDefault(ConvertCase(text), unknownValue);
 
-    /// <summary>A value without a text is written like one that was not understood.</summary>
+    /// <summary>
+    /// Returns the text of a value. For a value without a text, that is the text of the value for unknown texts.
+    /// </summary>
     public static string Format(T value) => texts.GetValueOrDefault(value) ?? texts.GetValueOrDefault(unknownValue, "");
 
     static T ToEnum(object value) => (T)Enum.ToObject(typeof(T), value);
@@ -81,10 +88,12 @@ public static class TableTexts<T>
         };
 }
 
+/// <summary>Converts enum values whose type is only known at run time.</summary>
 static class TableTexts
 {
     /// <summary>
-    /// The text of a value of which only the enumeration's type is known; for one without texts, its name.
+    /// Returns the table text of an enum value whose type is only known at run time, or its name if the enum has no
+    /// table texts.
     /// </summary>
     public static string Format(Type type, int value) =>
         type.IsDefined(typeof(TableTextsAttribute))
@@ -96,7 +105,7 @@ static class TableTexts
             : Enum.GetName(type, value) ?? "";
 }
 
-/// <summary>Turns the texts of an enumeration into values and back.</summary>
+/// <summary>The type converter of an enum with table texts.</summary>
 public abstract class TableTextConverter<T> : TypeConverterBase<T>
     where T : struct, Enum
 {

@@ -4,9 +4,10 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+/// <summary>Parses a cell of the CSV form.</summary>
 delegate T CellParser<out T>(ReadOnlySpan<char> cell);
 
-/// <summary>How a kind of value stands in both forms of a table.</summary>
+/// <summary>Reads and writes values of one type, both in the binary form and as cells of the CSV form.</summary>
 sealed record ValueFormat<T>(
     int MinSize,
     Func<BufferStream, T> Read,
@@ -15,6 +16,7 @@ sealed record ValueFormat<T>(
     Func<T, string> Format
 );
 
+/// <summary>Provides the formats of all types that tables can contain.</summary>
 static class ValueFormat
 {
     static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
@@ -80,7 +82,10 @@ static class ValueFormat
         ),
     };
 
-    /// <summary>Members of an enumeration are numbers that tables write as texts.</summary>
+    /// <summary>
+    /// Returns the format of a type. An enum is an int in the binary form, and a text in the CSV form; its format is
+    /// that of <see cref="int"/>.
+    /// </summary>
     public static ValueFormat<T> Get<T>(Type type)
     {
         if (!type.IsEnum)

@@ -1,8 +1,8 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// Whole numbers in one to five bytes, short for small ones. The first byte is the number itself or tells how many
-/// follow.
+/// Stores an integer in one to five bytes, small ones in fewer. The first byte is the number itself, from -32 to 219,
+/// or tells how many bytes follow.
 /// </summary>
 public static class VarInt
 {
@@ -12,7 +12,7 @@ public static class VarInt
     const byte UInt8 = 0xDF;
     const int MinSingleByte = -32;
 
-    /// <summary>Answers how many bytes it took.</summary>
+    /// <summary>Reads a number and returns how many bytes it took.</summary>
     public static int ReadVarInt(BufferStream stream, out int value)
     {
         int start = stream.Pointer;
@@ -29,6 +29,7 @@ public static class VarInt
         return stream.Pointer - start;
     }
 
+    /// <summary>Writes a number and returns how many bytes it took.</summary>
     public static int WriteVarInt(BufferStream stream, int value)
     {
         int start = stream.Pointer;

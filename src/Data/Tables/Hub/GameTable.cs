@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>A table of the game. A name that ends in "_" stands for one table in every language.</summary>
+/// <summary>
+/// A table of the game. If its name ends with "_", there is one for each language, and the player's language is
+/// appended.
+/// </summary>
 public abstract class GameTable(string name)
 {
     public string Name => name.EndsWith('_') ? name + TableSource.Language : name;
@@ -11,23 +14,23 @@ public abstract class GameTable(string name)
 
     internal abstract void Load(GroupFiles files);
 
-    /// <summary>The stored form of a table that people edit as text.</summary>
+    /// <summary>Converts the CSV form of the table to the file of a stored table.</summary>
     public abstract byte[] Encode(byte[] text);
 }
 
-/// <summary>A table whose rows are walked in their order.</summary>
+/// <summary>A table whose rows have no key.</summary>
 public class GameTable<TRow>(string name) : GameTable(name)
     where TRow : class, new()
 {
-    /// <summary>All rows as they stand in the table; none before it is loaded.</summary>
+    /// <summary>All rows in the order of the table. Empty until the table is loaded.</summary>
     public IReadOnlyList<TRow> Rows { get; private set; } = [];
 
     public override int RowCount => Rows.Count;
 
-    /// <summary>Rows for which this is false are dropped.</summary>
+    /// <summary>Rows for which the filter returns false are removed after loading.</summary>
     public Predicate<TRow>? RowFilter { get; init; }
 
-    /// <summary>The error for a row that doesn't fit the others.</summary>
+    /// <summary>Creates an error about a row. The message names the row by its first column.</summary>
     public TableException CreateRowException(TRow row, string message)
     {
         var key = RecordFormat<TRow>.Instance.Cells.First();
@@ -104,10 +107,10 @@ public class GameTable<TRow>(string name) : GameTable(name)
     }
 }
 
-/// <summary>What a table does with a second row of the same key.</summary>
+/// <summary>What happens if several rows of a table have the same key.</summary>
 public enum DuplicateKeys
 {
-    /// <summary>The table can't be used.</summary>
+    /// <summary>Loading the table fails.</summary>
     Fail,
 
     KeepFirst,
@@ -123,17 +126,21 @@ public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, DuplicateK
     Dictionary<TKey, TRow> rowByKey = [];
 
     /// <summary>
-    /// What the log says of a row that isn't the first of its key, such as "The key {0} comes twice".
+    /// Format of the error that is logged for each row whose key an earlier row has, such as "The key {0} comes twice".
+    /// Nothing is logged if it is null.
     /// </summary>
     public string? DuplicateKeyMessage { get; init; }
 
-    /// <summary>The row of each key, in the order in which the keys first come.</summary>
+    /// <summary>The rows by key, in the order in which the keys first occur.</summary>
     public IReadOnlyDictionary<TKey, TRow> ByKey => rowByKey;
 
-    /// <summary>Null when no row has the key.</summary>
+    /// <summary>Returns the row with the key, or null if there is none.</summary>
     public TRow? Find(TKey key) => rowByKey.GetValueOrDefault(key);
 
-    /// <summary>Adds rows of another table for the keys that this one lacks.</summary>
+    /// <summary>
+    /// Adds rows for keys that this table lacks, such as texts that exist only in another language. They can only be
+    /// found by key: <see cref="GameTable{TRow}.Rows"/> doesn't change.
+    /// </summary>
     public void AddMissingRows(IEnumerable<TRow> newRows)
     {
         foreach (var row in newRows)

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The files of one table group. Its packs are mounted until this is disposed.</summary>
+/// <summary>Reads the files of one table group. Its packs stay mounted until this object is disposed.</summary>
 public sealed class GroupFiles : IDisposable
 {
     public const string StoredExtension = ".bsv";
@@ -27,10 +27,9 @@ public sealed class GroupFiles : IDisposable
         }
     }
 
-    /// <summary>
-    /// The bytes of a table such as "Shop/vl2_bt_shop", and whether they are a stored table or its text. Null when
-    /// there is none.
-    /// </summary>
+    /// <summary>Returns the file of a table such as "Shop/vl2_bt_shop", or null if it doesn't exist.</summary>
+    /// <param name="table">Name of the table, which begins with that of its group.</param>
+    /// <param name="isStored">Whether the file is a stored table. Otherwise, it is the CSV form.</param>
     public byte[]? Read(string table, out bool isStored)
     {
         isStored = source.Format != TableFormat.Csv;
@@ -58,7 +57,8 @@ public sealed class GroupFiles : IDisposable
     }
 
     /// <summary>
-    /// The built-in pack is for want of another, and not in place of a damaged one, which would then never be mended.
+    /// Mounts a pack and returns its ID, which is negative if there is no such pack. The pack that comes with the
+    /// program replaces a missing one, but not a damaged one: the damage would never be noticed and repaired.
     /// </summary>
     int Mount(string pack)
     {

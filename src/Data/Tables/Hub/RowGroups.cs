@@ -1,7 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// What belongs together under one key, in the order of its table. A key that nothing has gives an empty list.
+/// Groups values by key. The values of a key are in the order of their table; a key without values has an empty list.
 /// </summary>
 sealed class RowGroups<TKey, TValue>(IEnumerable<(TKey Key, TValue Value)> items)
     where TKey : notnull

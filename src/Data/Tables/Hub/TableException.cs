@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>Says which table can't be used, and why.</summary>
+/// <summary>Thrown if a table can't be loaded. Names the table and the reason.</summary>
 public sealed class TableException(string table, string message, Exception? innerException = null)
     : Exception($"{table}, {message}", innerException)
 {

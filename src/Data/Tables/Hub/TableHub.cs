@@ -3,26 +3,32 @@ using Orrik.Host;
 
 namespace Velmora.Data;
 
-/// <summary>Loads table groups one after the other.</summary>
+/// <summary>Loads table groups one after another.</summary>
 public abstract class TableHub
 {
-    static readonly TimeSpan timePerFrame = TimeSpan.FromMilliseconds(40); // the player waits for them, and sees a picture that hardly moves
+    // Much of a frame, since the player is waiting for the tables and sees a picture that hardly moves.
+    static readonly TimeSpan timePerFrame = TimeSpan.FromMilliseconds(40);
 
     Routine? loading;
 
-    /// <summary>In the order in which they load: later ones look things up in earlier ones.</summary>
+    /// <summary>
+    /// The table groups in the order in which they load. A group can look up rows of earlier ones while it loads.
+    /// </summary>
     public IReadOnlyList<TableManager> Groups { get; protected set; } = [];
 
+    /// <summary>Whether the tables are loaded or being loaded.</summary>
     public bool IsOpen { get; private set; }
+
+    /// <summary>Whether all tables are loaded.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>How many tables are loaded.</summary>
+    /// <summary>The number of tables that have been loaded so far.</summary>
     public int LoadCount { get; private set; }
 
-    /// <summary>
-    /// Loads all tables, a few in each frame, and calls back once: when all are there, or with the error that names the
-    /// first one that can't be used.
-    /// </summary>
+    /// <summary>Loads all tables, a few in each frame.</summary>
+    /// <param name="loadComplete">Called when all tables are loaded.</param>
+    /// <param name="loadFailed">Called with the error if a table can't be loaded, which ends the loading.</param>
+    /// <exception cref="InvalidOperationException">The tables are already loaded or being loaded.</exception>
     public void Open(Action? loadComplete = null, Action<Exception>? loadFailed = null)
     {
         if (IsOpen)
@@ -31,14 +37,14 @@ public abstract class TableHub
         loading = RoutineTaskManager.AddTask(LoadInFrames(loadComplete, loadFailed));
     }
 
-    /// <summary>Loads all tables at once, for programs without frames.</summary>
+    /// <summary>Loads all tables before it returns, for programs without frames.</summary>
     public void Load(TableSource source)
     {
         foreach (var _ in LoadTables(source)) { }
         IsOpen = IsDone = true;
     }
 
-    /// <summary>Ends a load under way; it doesn't call back.</summary>
+    /// <summary>Stops loading without calling back, and allows another <see cref="Open"/>.</summary>
     public void Close()
     {
         RoutineTaskManager.RemoveTask(loading);

@@ -2,39 +2,43 @@ using System.Diagnostics;
 
 namespace Velmora.Data;
 
-/// <summary>A group of tables and its look-ups. The group's name is that of its folder and packs.</summary>
+/// <summary>
+/// Base class of the table groups. A group loads its tables, links their rows, and offers look-ups in them. Its name is
+/// that of the folder and of the packs with its tables.
+/// </summary>
 /// <example><code>
 /// readonly GameTable&lt;int, ThemeBase&gt; themes = new("Costume/vl2_bt_costume_theme", row => row.ThemeId);
 /// readonly GameTable&lt;int, CostumeBase&gt; costumes = new("Costume/vl2_bt_costume", row => row.CostumeId);
 ///
-/// public override IEnumerable&lt;GameTable[]&gt; Waves()
+/// public override IEnumerable&lt;GameTable[]&gt; GetLoadBatches()
 /// {
 ///     yield return [themes, costumes];
-///     foreach (var costume in costumes.Rows) costume.ThemeBase = themes.Find(costume.ThemeId);
+///     foreach (var costume in costumes.Rows)
+///         costume.ThemeBase = themes.Find(costume.ThemeId);
 /// }
 ///
 /// public CostumeBase? GetCostume(int id) => costumes.Find(id);
 /// </code></example>
 public abstract class TableManager(string name)
 {
-    // A frame has to draw as well.
+    // A small part of a frame, which also has to update and draw the screen.
     static readonly TimeSpan timePerFrame = TimeSpan.FromMilliseconds(4);
 
     public string Name => name;
 
     /// <summary>
-    /// The group's tables in waves, those that need others last. What stands behind a yield sees the tables of that
-    /// wave loaded, and may link their rows.
+    /// Returns the group's tables in the order in which they load, in batches. The tables of a batch are loaded when
+    /// the method continues after its <c>yield return</c>, so the code there can link their rows.
     /// </summary>
     public abstract IEnumerable<GameTable[]> GetLoadBatches();
 
-    /// <summary>Loads the whole group at once.</summary>
+    /// <summary>Loads the whole group before it returns.</summary>
     public void Load(TableSource source)
     {
         foreach (var _ in LoadTables(GetLoadBatches(), source)) { }
     }
 
-    /// <summary>Loads a table that no wave names, when it is wanted.</summary>
+    /// <summary>Loads a table that <see cref="GetLoadBatches"/> doesn't contain, before it returns.</summary>
     protected void LoadImmediately(GameTable table)
     {
         foreach (
@@ -48,19 +52,24 @@ public abstract class TableManager(string name)
     }
 
     /// <summary>
-    /// A routine that loads tables of the group, all that <see cref="GetLoadBatches"/> names or others. An error in a table
-    /// reaches whoever waits for it.
+    /// Returns a routine that loads tables of the group, spread over several frames. The routine fails if a table can't
+    /// be loaded.
     /// </summary>
     protected IEnumerator<object?> LoadInFrames(IEnumerable<GameTable[]> batches) =>
         SpreadOverFrames(LoadTables(batches, TableSource.Current), timePerFrame);
 
-    /// <summary>The same for the first wave alone, with what stands behind it.</summary>
+    /// <summary>
+    /// Returns a routine that loads only the first batch of the group and executes the code that follows it.
+    /// </summary>
     public IEnumerator<object?> LoadFirstBatch() => LoadFirstBatch(TableSource.Current);
 
     internal IEnumerator<object?> LoadFirstBatch(TableSource source) =>
         SpreadOverFrames(LoadTables(GetFirstBatch(), source), timePerFrame);
 
-    /// <summary>Goes on in the next frame when the steps took long enough.</summary>
+    /// <summary>
+    /// Returns a routine that executes the steps and continues in the next frame whenever they have taken longer than
+    /// the limit.
+    /// </summary>
     internal static IEnumerator<object?> SpreadOverFrames(IEnumerable<GameTable> steps, TimeSpan timeLimit)
     {
         long start = Stopwatch.GetTimestamp();
@@ -73,7 +82,10 @@ public abstract class TableManager(string name)
         }
     }
 
-    /// <summary>Answers each table once it is loaded. The group's files are open meanwhile.</summary>
+    /// <summary>
+    /// Loads tables one after another and returns each when it is loaded. The files of the group are open in the
+    /// meantime.
+    /// </summary>
     internal IEnumerable<GameTable> LoadTables(IEnumerable<GameTable[]> batches, TableSource source)
     {
         using var files = source.Open(name);

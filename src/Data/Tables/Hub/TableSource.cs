@@ -2,42 +2,49 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
+/// <summary>The kinds of files from which tables are read.</summary>
 public enum TableFormat
 {
-    /// <summary>Two packs a group: one for all languages, one for the player's.</summary>
+    /// <summary>Two packs for each group: one for all languages, and one for the player's language.</summary>
     Packs,
 
-    /// <summary>Stored tables, one file each.</summary>
+    /// <summary>One file for each stored table.</summary>
     Files,
 
-    /// <summary>The text that people edit.</summary>
+    /// <summary>One CSV file for each table, as people edit it. A stored table beside it takes precedence.</summary>
     Csv,
 }
 
-/// <summary>Where the tables lie, and in which form.</summary>
+/// <summary>The folder from which tables are read, and the kind of its files.</summary>
 public sealed record TableSource(TableFormat Format, string Folder)
 {
-    /// <summary>The folder's name below those that are patched and below the built-in assets.</summary>
+    /// <summary>
+    /// Name of the folder with the tables, both among the downloaded files and among those that come with the program.
+    /// </summary>
     public const string FolderName = "Table";
 
-    /// <summary>The one that holds for the game: the patched packs, unless a developer reads other tables.</summary>
+    /// <summary>The source that the game uses: the downloaded packs, unless a developer has set another one.</summary>
     public static TableSource Current
     {
         get => field ?? new(TableFormat.Packs, PathHelper.GetLocalPathForRemoteFolder(FolderName, isTempFile: false));
         set;
     }
 
-    /// <summary>The packs that come with the program, for what was never downloaded.</summary>
+    /// <summary>The packs that come with the program, for tables that have not been downloaded.</summary>
     public static TableSource BuiltIn =>
         new(TableFormat.Packs, $"{ContentFolders.BuiltIn}{PathHelper.DocumentSubPath}/{FolderName}");
 
-    /// <summary>The country that the player registered in, for pages that differ by country.</summary>
+    /// <summary>
+    /// Returns the code of the country in which the player has registered, for help pages that differ by country.
+    /// </summary>
     public static Func<string> GetCountry { get; set; } = () => "";
 
-    /// <summary>The part of file names that names the player's language.</summary>
+    /// <summary>The code of the player's language, as file names contain it.</summary>
     public static string Language => GameDefine.LangStr;
 
-    /// <summary>The pack that holds a table such as "String/ui_strings_cn", and the table's path in it.</summary>
+    /// <summary>
+    /// Returns the name of the pack with a table such as "String/ui_strings_cn", and the path of the table in it.
+    /// </summary>
     public static (string Pack, string Path) GetLocation(string table)
     {
         int separator = table.IndexOf('/');
@@ -48,5 +55,6 @@ public sealed record TableSource(TableFormat Format, string Folder)
         );
     }
 
+    /// <summary>Opens the files of a table group.</summary>
     public GroupFiles Open(string group) => new(this, group);
 }

@@ -2,10 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Holds all tables of the game.</summary>
+/// <summary>Loads all tables of the game and gives access to them, by group.</summary>
 public sealed class VL2DataManager : TableHub
 {
-    /// <summary>How many tables there are to load.</summary>
     public const int TableCount = 99;
 
     public VL2DataManager() => ResetAll();
@@ -29,7 +28,7 @@ public sealed class VL2DataManager : TableHub
     public VLMCostumeManager CostumeManager { get; private set; } = null!;
     public VLMAdvantureManager AdventureManager { get; private set; } = null!;
 
-    // The small tables are one group; each is handed out by what it answers.
+    // The small tables are one group. It has an interface for each of them.
     EtcTablesLoader etc = null!;
 
     public IIconPathMapper IconPathLoader => etc;
@@ -45,9 +44,10 @@ public sealed class VL2DataManager : TableHub
     public IThemeDefineMapper ThemeDefineLoader => etc;
 
     /// <summary>
-    /// Loads the texts of screens and message boxes, which are needed before all other tables. Where the packs on this
-    /// machine are damaged, that is told, and those that came with the program stand in.
+    /// Loads the texts of screens and message boxes, which are needed before all other tables. If the downloaded packs
+    /// are damaged, loads those that come with the program instead.
     /// </summary>
+    /// <param name="damaged">Called if the downloaded packs are damaged.</param>
     public static IEnumerator<object?> OpenStringTable(Action? damaged = null)
     {
         using (var loading = new VLMStringManager().LoadFirstBatch(TableSource.Current))
@@ -69,7 +69,7 @@ public sealed class VL2DataManager : TableHub
         yield return new VLMStringManager().LoadFirstBatch(TableSource.BuiltIn);
     }
 
-    /// <summary>Makes the manager of every group anew, without its tables.</summary>
+    /// <summary>Replaces the manager of every group with a new one, whose tables are not loaded.</summary>
     public void ResetAll()
     {
         StringManager = new();

@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A thing that players own.</summary>
+/// <summary>An item that players can own.</summary>
 public sealed class ItemBase
 {
     [CsvColumn("item_id")] public int Id { get; set; }
@@ -14,7 +13,7 @@ public sealed class ItemBase
     [CsvColumn("value")] public int Value { get; set; }
 }
 
-/// <summary>A rule by which one item becomes another.</summary>
+/// <summary>A rule for exchanging one item for another.</summary>
 public sealed class ItemExchangeBase
 {
     [CsvColumn("item_exchange_id")] public int Id { get; set; }
@@ -25,7 +24,7 @@ public sealed class ItemExchangeBase
     [CsvColumn("cost")] public int Cost { get; set; }
     [CsvColumn("description")] public string DescriptionKey { get; set; } = "";
 
-    /// <summary>The text of <see cref="DescriptionKey"/>, set at load.</summary>
+    /// <summary>The text that belongs to <see cref="DescriptionKey"/>. Set after loading.</summary>
     public string Description { get; set; } = "";
 }
 // csharpier-ignore-end

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The main kinds of items.</summary>
+/// <summary>The kinds of items.</summary>
 [TypeConverter(typeof(ItemTypeConverter)), TableTexts(ItemType.IMT_NONE, IsReadOnly = true)]
 public enum ItemType
 {
@@ -21,7 +20,7 @@ public enum ItemType
 
 public sealed class ItemTypeConverter : TableTextConverter<ItemType>;
 
-/// <summary>What an item of a kind is for.</summary>
+/// <summary>The purpose of an item within its <see cref="ItemType"/>.</summary>
 [TypeConverter(typeof(ItemSubTypeConverter)), TableTexts(ItemSubType.IST_NONE, IsReadOnly = true)]
 public enum ItemSubType
 {
@@ -50,7 +49,7 @@ public enum ItemSubType
 
 public sealed class ItemSubTypeConverter : TableTextConverter<ItemSubType>;
 
-/// <summary>What an item lets the player choose.</summary>
+/// <summary>What the player can select when using an item.</summary>
 [TypeConverter(typeof(SelectTypeConverter)), TableTexts(SelectType.MaxSelectType)]
 public enum SelectType
 {

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The items, and what they can be exchanged for.</summary>
+/// <summary>The tables of the items and of the rules for exchanging them.</summary>
 public sealed class VLMItemManager() : TableManager("Item"), IItemMapper
 {
     readonly GameTable<int, ItemBase> items = new("Item/vl2_bt_item_", static row => row.Id);

@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>What a play reads of one judgement. Skills may widen its window, in milliseconds to each side.</summary>
+/// <summary>
+/// The values of one judgement during a song. <see cref="MsTimeDelta"/> is the largest deviation from a note's time in
+/// either direction, in milliseconds. Skills can change it.
+/// </summary>
 public interface IVLJudgement
 {
     float Score { get; }
@@ -10,14 +13,17 @@ public interface IVLJudgement
     float LeaderSkillGauge { get; }
     int MsTimeDelta { get; }
 
+    /// <summary>Widens the deviation by a percentage. Replaces an earlier percentage.</summary>
     void AddMsTimeDelta(int percent);
     void OverrideMsTimeDelta(int ms);
+
+    /// <summary>Undoes <see cref="OverrideMsTimeDelta"/>, but not <see cref="AddMsTimeDelta"/>.</summary>
     void ResetMsTimeDelta();
 }
 
 /// <summary>
-/// The judgements that hold in a play: the server's, which come before each play, else those that came with the
-/// program.
+/// The judgements during a song. The server sends them before each song; if it doesn't, those that come with the
+/// program are used.
 /// </summary>
 public sealed class JudgementManager : Singleton<JudgementManager>
 {
@@ -30,25 +36,31 @@ public sealed class JudgementManager : Singleton<JudgementManager>
     public int JUDGMENT_PERFECT => 2;
     public int JUDGMENT_PERFECTPLUS => 3;
 
-    /// <summary>How many judgements a note can get; the two below are none.</summary>
+    /// <summary>
+    /// The number of judgements that a note can get. The two constants below stand for notes without a judgement.
+    /// </summary>
     public int JUDGMENT_TOTAL => 4;
 
     public int JUDGMENT_SKIP => 9;
     public int JUDGMENT_NONE => 10;
 
-    /// <summary>Each reset makes new ones, so that no play sees what a skill did in another.</summary>
+    /// <summary>
+    /// The judgements of the current song, by their constants. They are new objects for each song, so changes by skills
+    /// don't last.
+    /// </summary>
     public IReadOnlyDictionary<int, IVLJudgement> Judgements { get; private set; } =
         new Dictionary<int, IVLJudgement>();
 
     IReadOnlyList<JudgementBase> BuiltInJudgements => field ??= ReadBuiltIn();
 
+    /// <summary>Uses the judgements that come with the program.</summary>
     public void InitJudgementData() => Judgements = CreateJudgements(BuiltInJudgements);
 
-    /// <summary>Keeps the server's list for the next play.</summary>
+    /// <summary>Stores the judgements from the server for the next song.</summary>
     public void ReceiveWebResponse(IReadOnlyList<StageJudgement>? judgementList) =>
         storedJudgementList = judgementList ?? [];
 
-    /// <summary>Called when a play opens.</summary>
+    /// <summary>Resets the judgements. Called when a song starts.</summary>
     public void ResetInGameJudgement()
     {
         if (storedJudgementList is [{ } miss, { } good, { } perfect, { } perfectPlus, ..])
@@ -79,7 +91,7 @@ public sealed class JudgementManager : Singleton<JudgementManager>
             : throw new TableException(table.Name, $"it has {table.RowCount} rows, and a play needs {JUDGMENT_TOTAL}");
     }
 
-    /// <summary>One judgement in a play.</summary>
+    /// <summary>The values of one judgement during a song.</summary>
     sealed class JudgementData(JudgementBase row) : IVLJudgement
     {
         int currentMsTimeDelta = row.MsTimeDelta;

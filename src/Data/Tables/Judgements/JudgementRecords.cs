@@ -3,8 +3,9 @@ using System.Text.Json.Serialization;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>What a judgement is worth, and how exactly a note must be hit for it.</summary>
+/// <summary>
+/// A judgement: its score, its effect on the gauges, and the largest deviation from a note's time in milliseconds.
+/// </summary>
 public class JudgementBase
 {
     [CsvColumn("SCORE"), JsonPropertyName("judgment_score")] public float Score { get; set; }
@@ -14,5 +15,5 @@ public class JudgementBase
 }
 // csharpier-ignore-end
 
-/// <summary>The same as the server sends it.</summary>
+/// <summary>A judgement as the server sends it.</summary>
 public sealed class StageJudgement : JudgementBase;

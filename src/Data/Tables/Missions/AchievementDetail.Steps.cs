@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 partial class AchievementDetail
 {
-    /// <summary>Makes this the achievement's next step.</summary>
+    /// <summary>Adds this step to the end of an achievement, and sets the values that depend on it.</summary>
     internal void Init(QuestType targetType, Achievement parent)
     {
         (TargetType, ParentAchievement, PrevDetail) = (targetType, parent, parent.DetailList.LastOrDefault());
@@ -13,8 +13,6 @@ partial class AchievementDetail
 
         Goal = parent.Goal.Clone();
         Goal.GoalCount = GoalCount;
-
-        // Steps of the adventure share their texts: they only differ in their numbers.
         (Name, Content) =
             targetType == QuestType.AdventureMission
                 ? (

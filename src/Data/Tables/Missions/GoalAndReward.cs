@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>What a mission counts, and how far.</summary>
+/// <summary>The goal of a mission: what is counted, and up to which number.</summary>
 public sealed class QuestGoal
 {
     // csharpier-ignore-start
@@ -15,7 +15,7 @@ public sealed class QuestGoal
 
     public QuestGoal Clone() => (QuestGoal)MemberwiseClone();
 
-    /// <summary>A goal that no table holds.</summary>
+    /// <summary>Creates a goal that is not from a table.</summary>
     public static QuestGoal CreateDummy(
         GoalType goalType,
         GoalSubType goalSubType,
@@ -36,15 +36,17 @@ public sealed class QuestGoal
             GoalCountMethod = goalCountMethod,
         };
 
-    /// <summary>The goal of an event's mission. Game and server count with the same.</summary>
+    /// <summary>
+    /// Creates the goal of an event's mission. Both the game and the server use this method, so that they count alike.
+    /// </summary>
     public static QuestGoal CreateForEvent(GoalType type, GoalSubType subType, int value, int count) =>
         CreateDummy(type, subType, 0, 0, value, count, GoalCountMethod.GCM_MAX);
 
     public static QuestGoal CreateDummy(GoalType type, int value) => new() { goalType = type, GoalValue = value };
 }
-// csharpier-ignore-start
 
-/// <summary>A reward.</summary>
+// csharpier-ignore-start
+/// <summary>A reward of a record that has only one.</summary>
 public sealed class RewardBase
 {
     [CsvCompoundElement("reward_type")] public RewardType RewardType { get; set; }
@@ -52,7 +54,7 @@ public sealed class RewardBase
     [CsvCompoundElement("reward_value")] public int RewardValue { get; set; }
 }
 
-/// <summary>One of several rewards. Unused ones are <see cref="RewardType.RT_NONE"/>.</summary>
+/// <summary>One of several rewards of a record. Unused ones have the type <see cref="RewardType.RT_NONE"/>.</summary>
 public sealed class RewardBaseList
 {
     [CsvCompoundListElement("reward_type_")] public RewardType RewardType { get; set; }
@@ -60,7 +62,7 @@ public sealed class RewardBaseList
     [CsvCompoundListElement("reward_value_")] public int Value { get; set; }
 }
 
-/// <summary>One of several rewards whose amount is drawn.</summary>
+/// <summary>One of several rewards of a record, with a random amount.</summary>
 public sealed class RewardBaseListRangeValue
 {
     [CsvCompoundListElement("reward_type_")] public RewardType RewardType { get; set; }

@@ -4,7 +4,6 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
 /// <summary>What a mission counts.</summary>
 [TypeConverter(typeof(GoalTypeConverter)), TableTexts(GoalType.GT_NONE)]
 public enum GoalType
@@ -77,7 +76,7 @@ public enum GoalType
 }
 // csharpier-ignore-end
 
-/// <summary>Tells of texts that name no goal, since such a mission can never be done.</summary>
+/// <summary>Logs an error for an unknown text, since a mission with such a goal can never be completed.</summary>
 public sealed class GoalTypeConverter : TableTextConverter<GoalType>
 {
     public override GoalType DoConvertFrom(string? text)
@@ -87,9 +86,9 @@ public sealed class GoalTypeConverter : TableTextConverter<GoalType>
         return base.DoConvertFrom(text);
     }
 }
-// csharpier-ignore-start
 
-/// <summary>What a mission counts, more exactly.</summary>
+// csharpier-ignore-start
+/// <summary>A restriction of a <see cref="GoalType"/>, for example to a kind of note.</summary>
 [TypeConverter(typeof(GoalSubTypeConverter)), TableTexts(GoalSubType.GST_NONE)]
 public enum GoalSubType
 {

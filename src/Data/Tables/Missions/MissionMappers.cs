@@ -1,5 +1,6 @@
 namespace Velmora.Data;
 
+/// <summary>Finds missions of one kind.</summary>
 public interface IMissionTableMapper<T>
     where T : class
 {
@@ -7,12 +8,15 @@ public interface IMissionTableMapper<T>
     IReadOnlyList<T> GetMissionBaseList();
     IReadOnlyList<T> GetMissionListByGoalType(GoalType goalType);
 
-    /// <summary>Only achievements can be asked so.</summary>
+    /// <summary>
+    /// Returns the missions whose goal refers to this ID. Throws an exception for missions other than achievements.
+    /// </summary>
     IReadOnlyList<T> GetMissionBaseListByGoalId(int goalId);
 
     int GetMissionCount();
 }
 
+/// <summary>Gives access to the missions of every kind.</summary>
 public interface IQuestMapper
 {
     IMissionTableMapper<DailyMission> DailyMissionMapper { get; }

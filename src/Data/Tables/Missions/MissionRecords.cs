@@ -2,15 +2,15 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>What can be reached, and how far.</summary>
+/// <summary>Something with a goal that the player can reach.</summary>
 public interface IMission
 {
     int Id { get; }
     QuestGoal Goal { get; }
 }
-// csharpier-ignore-start
 
-/// <summary>A mission of whatever kind.</summary>
+// csharpier-ignore-start
+/// <summary>Base class of the missions.</summary>
 public abstract class QuestBase : IMission
 {
     [CsvColumn("name")] public string Name { get; set; } = "";
@@ -21,7 +21,7 @@ public abstract class QuestBase : IMission
     public abstract QuestGoal Goal { get; set; }
 }
 
-/// <summary>A mission of the day.</summary>
+/// <summary>A daily mission.</summary>
 public sealed class DailyMission : QuestBase
 {
     [CsvColumn("daily_mission_id")] public override int Id { get; set; }
@@ -34,7 +34,7 @@ public sealed class DailyMission : QuestBase
     public override QuestType QuestType => QuestType.DailyMission;
 }
 
-/// <summary>Something to reach over many days, in steps.</summary>
+/// <summary>An achievement, which consists of steps with increasing goals.</summary>
 public sealed class Achievement : IMission
 {
     [CsvColumn("achievement_id")] public int AchievementId { get; set; }
@@ -44,7 +44,7 @@ public sealed class Achievement : IMission
 
     int IMission.Id => AchievementId;
 
-    /// <summary>The steps in order, set at load.</summary>
+    /// <summary>The steps in their order. Set after loading.</summary>
     public List<AchievementDetail> DetailList { get; } = [];
 }
 
@@ -63,21 +63,24 @@ public sealed partial class AchievementDetail : QuestBase
 
     public override QuestType QuestType => TargetType;
 
-    /// <summary>An achievement or one of the adventure; set at load, like all below.</summary>
+    /// <summary>
+    /// Whether this is a step of an achievement or of an adventure mission. Set after loading, like all properties
+    /// below.
+    /// </summary>
     public QuestType TargetType { get; set; } = QuestType.Achievement;
 
-    /// <summary>The achievement's goal with the count of this step.</summary>
+    /// <summary>The goal of the achievement, with the count of this step.</summary>
     public override QuestGoal Goal { get; set; } = new();
 
     public Achievement? ParentAchievement { get; set; }
     public AchievementDetail? PrevDetail { get; set; }
     public AchievementDetail? NextDetail { get; set; }
 
-    /// <summary>Where the step stands among those of all achievements.</summary>
+    /// <summary>The position of the step among those of all achievements.</summary>
     public int Sequence => (ParentAchievement?.Sequence ?? 0) * 100 + SequenceOfParent;
 }
 
-/// <summary>A mission that turns up during the day.</summary>
+/// <summary>A challenge by another player, which appears before a song in quick play.</summary>
 public sealed class SuddenMission : QuestBase
 {
     [CsvColumn("sudden_mission_id")] public override int Id { get; set; }
@@ -90,7 +93,9 @@ public sealed class SuddenMission : QuestBase
     public SuddenMissionReward? Reward { get; set; }
 }
 
-/// <summary>What a sudden mission earns. The row's own number is the mission's.</summary>
+/// <summary>
+/// The reward of a sudden mission. A mission finds it by <see cref="Id"/>, not by <see cref="MissionId"/>.
+/// </summary>
 public sealed class SuddenMissionReward
 {
     [CsvColumn("sudden_mission_reward_id")] public int Id { get; set; }
@@ -98,7 +103,7 @@ public sealed class SuddenMissionReward
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
 }
 
-/// <summary>A task with the stars of a collection.</summary>
+/// <summary>A quest for the stars of a collection group.</summary>
 public sealed class CharacterCollectionGroupQuest : QuestBase
 {
     [CsvColumn("id")] public override int Id { get; set; }
@@ -111,7 +116,7 @@ public sealed class CharacterCollectionGroupQuest : QuestBase
     public override QuestType QuestType => QuestType.CharacterCollectionGroup;
 }
 
-/// <summary>What a task of a collection earns.</summary>
+/// <summary>The reward of a quest for the stars of a collection group.</summary>
 public sealed class CharacterCollectionGroupQuestReward
 {
     [CsvColumn("id")] public int Id { get; set; }

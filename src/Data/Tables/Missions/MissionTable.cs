@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The missions of one kind.</summary>
+/// <summary>The table of the missions of one kind.</summary>
 public sealed class MissionTable<T>(string name, DuplicateKeys duplicateKeys = DuplicateKeys.Fail)
     : GameTable<int, T>(name, static mission => mission.Id, duplicateKeys),
         IMissionTableMapper<T>

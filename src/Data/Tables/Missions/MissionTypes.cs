@@ -3,7 +3,6 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
 /// <summary>The kinds of missions.</summary>
 [TableTexts(QuestType.MAX)]
 public enum QuestType
@@ -22,7 +21,7 @@ public enum QuestType
 
 public sealed class QuestTypeConverter : TableTextConverter<QuestType>;
 
-/// <summary>How new progress is added to what was counted.</summary>
+/// <summary>Whether new progress is added to the count of a mission or replaces it.</summary>
 [TypeConverter(typeof(GoalCountMethodConverter)), TableTexts(-1, NullValue = GoalCountMethod.GCM_ADD, IsReadOnly = true)]
 public enum GoalCountMethod
 {
@@ -33,7 +32,9 @@ public enum GoalCountMethod
 
 public sealed class GoalCountMethodConverter : TableTextConverter<GoalCountMethod>;
 
-/// <summary>Whether an event gives its rewards itself.</summary>
+/// <summary>
+/// How the reward of an event's mission is given: as soon as the mission is completed, or when the player collects it.
+/// </summary>
 [TypeConverter(typeof(RewardMethodTypeConverter)), TableTexts(RewardMethodType.NONE, Case = LetterCase.Lower, IsReadOnly = true)]
 public enum RewardMethodType
 {
@@ -61,7 +62,7 @@ public enum PlayEventType
 
 public sealed class PlayEventTypeConverter : TableTextConverter<PlayEventType>;
 
-/// <summary>What a banner opens.</summary>
+/// <summary>What a banner in the lobby opens.</summary>
 [TypeConverter(typeof(ScrollEventTypeConverter)), TableTexts(ScrollEventType.Max, Case = LetterCase.Upper)]
 public enum ScrollEventType
 {

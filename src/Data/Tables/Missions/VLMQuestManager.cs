@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The missions of every kind.</summary>
+/// <summary>The tables of the missions of every kind.</summary>
 public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
 {
     readonly MissionTable<DailyMission> dailyMissions = new("Quest/vl2_bt_daily_mission_");

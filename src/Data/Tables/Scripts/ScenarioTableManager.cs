@@ -3,14 +3,15 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 /// <summary>
-/// The scripts of stories, lessons and talks, each loaded when it begins. A script begun within another gives way to it
-/// at its end.
+/// The scripts of stories, tutorials and conversations, which are loaded when they start. A script that starts within
+/// another one is the current script until it is unloaded.
 /// </summary>
 public sealed class ScenarioTableManager(string rootPath, string rootFile) : TableManager(rootPath)
 {
     readonly GameTable<int, ScenarioInfo> scripts = new($"{rootPath}/{rootFile}", static row => row.ScenarioNo);
 
-    // The current script is on top. Lessons have steps alone and talks lines alone, so that the two differ in height.
+    // The current script is on top. The stacks can differ in height, because some scripts are loaded without lines or
+    // without steps.
     readonly Stack<GameTable<SequenceInfo>> sequences = [];
     readonly Stack<GameTable<int, TalkInfo>> talks = [];
 
@@ -22,23 +23,27 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
     public ScenarioInfo? GetScenarioInfo(string resKey) =>
         scripts.Rows.FirstOrDefault(script => script.ResourceKey == resKey);
 
-    /// <summary>Loads the steps and the lines of a script; the two below load one of them.</summary>
+    /// <summary>Loads a script with its steps and its lines.</summary>
     public IEnumerator<object?> LoadScenario(string resKey) =>
         LoadInFrames(GetScriptBatches(CreateSequenceTable(resKey), CreateTalkTable(resKey)));
 
+    /// <summary>Loads only the steps of a script.</summary>
     public IEnumerator<object?> CR_LoadSequence(string resKey) =>
         LoadInFrames(GetScriptBatches(CreateSequenceTable(resKey), null));
 
+    /// <summary>Loads only the lines of a script.</summary>
     public IEnumerator<object?> CR_LoadTalk(string resKey) =>
         LoadInFrames(GetScriptBatches(null, CreateTalkTable(resKey)));
 
+    /// <summary>Returns the steps of the current script.</summary>
     public IReadOnlyList<SequenceInfo> GetSequenceInfoList() =>
         sequences.TryPeek(out var sequence) ? sequence.Rows : [];
 
-    /// <summary>By the keys that steps name them by.</summary>
+    /// <summary>Returns the lines of the current script by their keys, to which the steps refer.</summary>
     public IReadOnlyDictionary<int, TalkInfo> GetTalkInfoList() =>
         talks.TryPeek(out var talk) ? talk.ByKey : new Dictionary<int, TalkInfo>();
 
+    /// <summary>Unloads the current script and returns to the one before it.</summary>
     public void UnloadScenario()
     {
         sequences.TryPop(out _);
@@ -50,7 +55,7 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
     GameTable<int, TalkInfo> CreateTalkTable(string resKey) =>
         new($"{Name}/Talk_{TableSource.Language}/{resKey}_script", static line => line.Key);
 
-    // A script that can't be read leaves the current one as it is.
+    // If the script can't be loaded, the current one stays as it is.
     IEnumerable<GameTable[]> GetScriptBatches(GameTable<SequenceInfo>? sequence, GameTable<int, TalkInfo>? talk)
     {
         yield return [.. new GameTable?[] { sequence, talk }.OfType<GameTable>()];

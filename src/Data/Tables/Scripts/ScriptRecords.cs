@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A script of a story or a lesson.</summary>
+/// <summary>A script of a story or a tutorial.</summary>
 public sealed class ScenarioInfo
 {
     [CsvColumn("SCENARIO_NO")] public int ScenarioNo { get; set; }
@@ -14,7 +13,7 @@ public sealed class ScenarioInfo
     [CsvColumn("TRIGGER_PARAM2")] public int TriggerParam2 { get; set; }
 }
 
-/// <summary>One step of a script.</summary>
+/// <summary>One step of a script: a command and its parameters.</summary>
 public sealed class SequenceInfo
 {
     [CsvColumn("ACTION")] public string Action { get; set; } = "";
@@ -23,7 +22,7 @@ public sealed class SequenceInfo
     [CsvColumn("PARAM_3")] public string Param3 { get; set; } = "";
 }
 
-/// <summary>One line of a script.</summary>
+/// <summary>One spoken line of a script.</summary>
 public sealed class TalkInfo
 {
     [CsvColumn("TAB")] public string Tab { get; set; } = "";
@@ -38,7 +37,7 @@ public sealed class TalkInfo
     [CsvColumn("DIRECTION_PREFAB")] public string DirectionTemplate { get; set; } = "";
 }
 
-/// <summary>A small staged scene.</summary>
+/// <summary>A theater scene: a short dialogue between up to four stars.</summary>
 public sealed class TheaterBase
 {
     [CsvColumn("theater_id")] public int TheaterId { get; set; }
@@ -48,7 +47,7 @@ public sealed class TheaterBase
     [CsvColumn("music")] public string Music { get; set; } = "";
 }
 
-/// <summary>One line of a staged scene.</summary>
+/// <summary>One line of a theater scene, with the positions of the stars and the screen effects.</summary>
 public sealed class TheaterScript
 {
     [CsvColumn("speaker")] public int Speaker { get; set; }

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The staged scenes.</summary>
+/// <summary>The table of the theater scenes. Their lines are loaded when a scene starts.</summary>
 public sealed class VLMTheaterManager() : TableManager("Theater")
 {
     readonly GameTable<int, TheaterBase> theaters = new("Theater/theater_installation", static row => row.TheaterId);
@@ -14,7 +14,10 @@ public sealed class VLMTheaterManager() : TableManager("Theater")
 
     public TheaterBase? GetTheater(int id) => theaters.Find(id);
 
-    /// <summary>Calls back with the lines of a scene in the next frame; without any when they can't be read.</summary>
+    /// <summary>
+    /// Loads the lines of a scene in the next frame and passes them to the callback. They are empty if the scene can't
+    /// be loaded.
+    /// </summary>
     public void LoadTheaterScriptAsync(int id, Action<IReadOnlyList<TheaterScript>> onLoadCallback) =>
         RoutineTaskManager.RunDeferred(null, () => onLoadCallback(LoadScript(id)));
 

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-// Whether the sale is on, by the server's clock.
+// Whether the package is on sale, by the time of the server.
 partial class PackageCycleBase
 {
     public bool IsOpen => IsOpenAt(ServerTimeHelper.GetTime());
@@ -11,14 +11,20 @@ partial class PackageCycleBase
 
     public bool IsOpenAt(DateTime now) => IsPeriodOKAt(now) && IsDayOfWeekOKAt(now);
 
-    /// <summary>A sale that has a start needs an end as well, or it never opens.</summary>
+    /// <summary>
+    /// Returns whether the time is within the period. Without a start and an end, there is no limit; a sale that has
+    /// only a start never opens.
+    /// </summary>
     bool IsPeriodOKAt(DateTime now)
     {
         var (start, end) = (StartDate.DateTime, EndDate.DateTime);
         return start == default && end == default || start <= now && now < end;
     }
 
-    /// <summary>The days stand as seven letters such as "YYYYYNN", Monday first. None stand for every day.</summary>
+    /// <summary>
+    /// Returns whether the package is sold on this day of the week. The days are seven letters such as "YYYYYNN",
+    /// beginning with Monday. An empty text stands for every day.
+    /// </summary>
     bool IsDayOfWeekOKAt(DateTime now) =>
         DayOfWeek.Length switch
         {

@@ -1,10 +1,11 @@
 namespace Velmora.Data;
 
+/// <summary>Finds what the shops sell.</summary>
 public interface IShopMapper
 {
     PackageBase? GetPackageBase(int packageId);
 
-    /// <summary>Null for a package that is always on sale.</summary>
+    /// <summary>Returns when a package is on sale, or null if it always is.</summary>
     PackageCycleBase? GetPackageCycleListFromPackageId(int packageId);
 
     IReadOnlyList<int> GetProductIdList(int packageId);
@@ -16,8 +17,9 @@ public interface IShopMapper
     IReadOnlyList<PackageStoreBase> GetPackageStoreBaseList();
 }
 
+/// <summary>Finds the offers for more inventory slots.</summary>
 public interface ICharacterInvenMapper
 {
-    /// <summary>The offer after so many purchases; null when there are no more.</summary>
+    /// <summary>Returns the offer after a number of purchases, or null if there are no more.</summary>
     BuyInvenBase? GetBuyInvenBase(int index);
 }

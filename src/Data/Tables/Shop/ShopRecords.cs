@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A shop, and how often one can buy there.</summary>
+/// <summary>A shop, and how often players can buy there.</summary>
 public sealed class ShopBase
 {
     [CsvColumn("shop_id")] public int ShopId { get; set; }
@@ -14,7 +13,7 @@ public sealed class ShopBase
     [CsvColumn("limit_count")] public int LimitCount { get; set; }
 }
 
-/// <summary>What a shop sells at one price.</summary>
+/// <summary>A package that a shop sells. It contains one or more products.</summary>
 public sealed class PackageBase
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
@@ -30,7 +29,7 @@ public sealed class PackageBase
     [CsvColumn("limit_count")] public int LimitCount { get; set; }
 }
 
-/// <summary>Says that a package holds a product.</summary>
+/// <summary>A product that belongs to a package.</summary>
 public sealed class PackageProductBase
 {
     [CsvColumn("package_product_id")] public int PackageProductId { get; set; }
@@ -38,7 +37,7 @@ public sealed class PackageProductBase
     [CsvColumn("product_id")] public int ProductId { get; set; }
 }
 
-/// <summary>What the buyer gets.</summary>
+/// <summary>A product: something that the buyer of a package gets.</summary>
 public sealed class ProductBase
 {
     [CsvColumn("product_id")] public int ProductId { get; set; }
@@ -49,7 +48,7 @@ public sealed class ProductBase
     [CsvColumn("give_type")] public GiveType GiveType { get; set; }
 }
 
-/// <summary>A package in the stores that take real money.</summary>
+/// <summary>The IDs and prices of a package in the app stores, which sell it for real money.</summary>
 public sealed class PackageStoreBase
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
@@ -59,18 +58,18 @@ public sealed class PackageStoreBase
     [CsvColumn("price_ios")] public float PriceiOS { get; set; }
 
     /// <summary>
-    /// The number by which this platform's store knows the package; set at load, like the prices below.
+    /// The ID of the package in the store of this platform. Set after loading, like the prices below.
     /// </summary>
     public string StoreProductIdCurrent { get; set; } = "";
 
-    /// <summary>The price in US dollars, as it is reported.</summary>
+    /// <summary>The price in US dollars that is reported as revenue.</summary>
     public float DefaultPriceUSD { get; set; }
 
-    /// <summary>The price that the publisher's payment is given.</summary>
+    /// <summary>The price that is passed to the payment service of the publisher.</summary>
     public float HalvexPrice { get; set; }
 }
 
-/// <summary>When a package is on sale.</summary>
+/// <summary>The period and the days of the week in which a package is on sale.</summary>
 public sealed partial class PackageCycleBase
 {
     [CsvColumn("package_cycle_id")] public int PackageCycleId { get; set; }
@@ -80,7 +79,7 @@ public sealed partial class PackageCycleBase
     [CsvColumn("end_date")] public CustomDateTime EndDate { get; set; } = new(false, default);
 }
 
-/// <summary>How the shop shows a package.</summary>
+/// <summary>The entry of a package in the shop.</summary>
 public sealed class ShopUI
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
@@ -98,7 +97,7 @@ public sealed class ShopUI
     [CsvColumn("sequence")] public int Sequence { get; set; }
 }
 
-/// <summary>The texts and the picture of a package.</summary>
+/// <summary>The texts and the image of a package.</summary>
 public sealed class PackageUI
 {
     [CsvColumn("package_id")] public int PackageId { get; set; }
@@ -108,7 +107,7 @@ public sealed class PackageUI
     [CsvColumn("sprite_name")] public string SpriteName { get; set; } = "";
 }
 
-/// <summary>An offer of more room for stars or staff.</summary>
+/// <summary>An offer for more inventory slots, for stars or teachers.</summary>
 public sealed class BuyInvenBase
 {
     [CsvColumn("buy_inven_id")] public int BuyInvenId { get; set; }

@@ -3,7 +3,6 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
 /// <summary>The kinds of shops.</summary>
 [TypeConverter(typeof(ShopTypeConverter)), TableTexts(-1, NullValue = ShopType.MaxShopType, IsReadOnly = true)]
 public enum ShopType
@@ -34,7 +33,7 @@ public enum ShopTabType
 
 public sealed class ShopTabTypeConverter : TableTextConverter<ShopTabType>;
 
-/// <summary>How long a count of purchases lasts.</summary>
+/// <summary>The period after which the number of purchases starts again at 0.</summary>
 [TypeConverter(typeof(LimitTypeConverter)), TableTexts(-1, NullValue = LimitType.MaxLimitType, IsReadOnly = true)]
 public enum LimitType
 {
@@ -49,7 +48,7 @@ public enum LimitType
 
 public sealed class LimitTypeConverter : TableTextConverter<LimitType>;
 
-/// <summary>What a package is paid with.</summary>
+/// <summary>The currencies in which packages are paid.</summary>
 [TypeConverter(typeof(PaymentTypeConverter)), TableTexts(-1, NullValue = PaymentType.MaxPaymentType, IsReadOnly = true)]
 public enum PaymentType
 {
@@ -66,7 +65,7 @@ public enum PaymentType
 
 public sealed class PaymentTypeConverter : TableTextConverter<PaymentType>;
 
-/// <summary>A special offer.</summary>
+/// <summary>The kinds of special offers.</summary>
 [TypeConverter(typeof(EventTypeConverter)), TableTexts(-1, NullValue = PackageEventType.MaxEventType, IsReadOnly = true)]
 public enum PackageEventType
 {
@@ -77,7 +76,7 @@ public enum PackageEventType
 
 public sealed class EventTypeConverter : TableTextConverter<PackageEventType>;
 
-/// <summary>What a product gives.</summary>
+/// <summary>What the buyer of a product gets.</summary>
 [TypeConverter(typeof(GoodsTypeConverter)), TableTexts(-1, NullValue = GoodsType.MaxGoodsType, IsReadOnly = true)]
 public enum GoodsType
 {
@@ -99,7 +98,7 @@ public enum GoodsType
 
 public sealed class GoodsTypeConverter : TableTextConverter<GoodsType>;
 
-/// <summary>Where bought things go.</summary>
+/// <summary>Whether a product is delivered by mail or directly.</summary>
 [TypeConverter(typeof(GiveTypeConverter)), TableTexts(-1, NullValue = GiveType.MaxGiveType, IsReadOnly = true)]
 public enum GiveType
 {
@@ -110,7 +109,7 @@ public enum GiveType
 
 public sealed class GiveTypeConverter : TableTextConverter<GiveType>;
 
-/// <summary>What a room is for.</summary>
+/// <summary>The inventories that players can enlarge.</summary>
 [TypeConverter(typeof(InvenTypeConverter)), TableTexts(-1, NullValue = InvenType.MaxInvenType, IsReadOnly = true)]
 public enum InvenType
 {

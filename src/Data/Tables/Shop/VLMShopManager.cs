@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>What the shops sell.</summary>
+/// <summary>The tables of the shops and of what they sell.</summary>
 public sealed class VLMShopManager() : TableManager("Shop"), IShopMapper, ICharacterInvenMapper
 {
     readonly GameTable<int, ShopBase> shops = new(

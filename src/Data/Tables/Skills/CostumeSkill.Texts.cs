@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 partial class CostumeSkill
 {
-    /// <summary>What the buff does, in a sentence.</summary>
+    /// <summary>A description of the buff in the player's language.</summary>
     public string SkillDesc =>
         string.IsNullOrEmpty(field)
             ? field = $"COSTUME_SKILL_DESC_{TableTexts<CostumeBuffType>.Format(CostumeBuffType)}".UiLocalize(

@@ -3,8 +3,9 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>What a star does for all when she leads the deck.</summary>
+/// <summary>
+/// A skill that a star has as the leader of a deck. No table has such rows; leaders use <see cref="SkillBase"/>.
+/// </summary>
 public sealed class LeaderSkill
 {
     [CsvColumn("leader_skill_id")] public int Id { get; set; }
@@ -22,7 +23,7 @@ public sealed class LeaderSkill
     [CsvColumn("output_value")] public int OutputValue { get; set; }
     [CsvColumn("output_percent")] public int OutputPercent { get; set; }
 
-    /// <summary>When the skill is decided.</summary>
+    /// <summary>What triggers the skill.</summary>
     [TypeConverter(typeof(DecisionTypeConverter)), TableTexts(DECISION_TYPE.NONE, IsReadOnly = true)]
     public enum DECISION_TYPE
     {
@@ -33,7 +34,7 @@ public sealed class LeaderSkill
 
     public sealed class DecisionTypeConverter : TableTextConverter<DECISION_TYPE>;
 
-    /// <summary>What the skill gives.</summary>
+    /// <summary>The effect of the skill.</summary>
     [TypeConverter(typeof(OutputTypeConverter)), TableTexts(OUTPUT_TYPE.NONE, IsReadOnly = true)]
     public enum OUTPUT_TYPE
     {
@@ -51,7 +52,7 @@ public sealed class LeaderSkill
 
     public sealed class OutputTypeConverter : TableTextConverter<OUTPUT_TYPE>;
 
-    /// <summary>The plays in which it works.</summary>
+    /// <summary>The game modes in which the skill works.</summary>
     [TypeConverter(typeof(InGameModeConverter)), TableTexts(INGAME_MODE.NONE, IsReadOnly = true)]
     public enum INGAME_MODE
     {

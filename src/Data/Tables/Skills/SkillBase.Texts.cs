@@ -2,23 +2,30 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-// What other tables tell about a skill.
+// Values that come from other tables of the skills.
 partial class SkillBase
 {
     ISkillLevelMapper? levels;
 
-    /// <summary>Empty texts for a skill that has none.</summary>
+    /// <summary>The texts of the skill. They are empty if the table has none.</summary>
     public SkillDescription SkillDescription { get; private set; } = new();
 
     public string SkillName => SkillDescription.Name;
 
-    /// <summary>What a member of the deck does with it, with these values in place of "{0}", "{1}" ...</summary>
+    /// <summary>
+    /// Returns what the skill does for a member of the deck. The values replace "{0}", "{1}" and so on.
+    /// </summary>
     public string GetSkillDescription(ReadOnlySpan<object?> values) => SkillDescription.Detail.Fill(values);
 
-    /// <summary>The same for the leader.</summary>
+    /// <summary>
+    /// Returns what the skill does for the leader of the deck. The values replace "{0}", "{1}" and so on.
+    /// </summary>
     public string GetLeaderSkillDescription(ReadOnlySpan<object?> values) => SkillDescription.LeaderDetail.Fill(values);
 
-    /// <summary>In the skill's own mode every star does what a leader does.</summary>
+    /// <summary>
+    /// Returns what the skill does in its own game mode, in the same words as for a leader. The values replace "{0}",
+    /// "{1}" and so on.
+    /// </summary>
     public string GetModeSkillDescription(ReadOnlySpan<object?> values) => GetLeaderSkillDescription(values);
 
     public SkillLevelBase? GetSkillLevelBase(int level) => levels?.GetSkillLevel(Id, level);

@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>What a star can do in a play.</summary>
+/// <summary>A skill that stars have during a song.</summary>
 public sealed partial class SkillBase
 {
     [CsvColumn("skill_id")] public int Id { get; set; }
@@ -19,7 +18,7 @@ public sealed partial class SkillBase
     [CsvColumn("leader_skill_possible")] public CustomBoolean LeaderSkillPossible { get; set; }
 }
 
-/// <summary>The texts of a skill. Numbers are filled in where they hold "{0}", "{1}" ...</summary>
+/// <summary>The texts of a skill. "{0}", "{1}" and so on stand for numbers.</summary>
 public sealed class SkillDescription
 {
     [CsvColumn("desc_id")] public int Id { get; set; }
@@ -31,7 +30,10 @@ public sealed class SkillDescription
     [CsvColumn("output_detail_number")] public int OutputDetailNumber { get; set; }
 }
 
-/// <summary>The values of a skill at one level: for a member, for the leader and for the skill's own mode.</summary>
+/// <summary>
+/// The values of a skill at a level: for a member of the deck, for its leader (Leader...), and in the skill's own game
+/// mode (Mode...).
+/// </summary>
 public sealed class SkillLevelBase
 {
     [CsvColumn("skill_id")] public int SkillId { get; set; }
@@ -51,7 +53,7 @@ public sealed class SkillLevelBase
     [CsvColumn("mode_invoke_count")] public int ModeInvokeCount { get; set; }
 }
 
-/// <summary>How much skills of a kind are worth when stars are compared, in percent.</summary>
+/// <summary>How much skills of a kind count for the strength of a deck, in percent.</summary>
 public sealed class SkillTypePower
 {
     [CsvColumn("invoke_object")] public SkillInvokeObjectType InvokeObjectType { get; set; }
@@ -59,7 +61,7 @@ public sealed class SkillTypePower
     [CsvColumn("added_score")] public int Increment { get; set; }
 }
 
-/// <summary>What a costume adds to the star that wears it.</summary>
+/// <summary>The buff that a costume gives to the star who wears it.</summary>
 public sealed partial class CostumeSkill
 {
     [CsvColumn("costume_id")] public int CostumeId { get; set; }

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>Whether a leader's skill helps or hinders.</summary>
+/// <summary>Whether a leader skill helps or hinders.</summary>
 [TypeConverter(typeof(SkillTypeConverter)), TableTexts(SKILL_TYPE.SKILL_DEBUFF, IsReadOnly = true)]
 public enum SKILL_TYPE
 {
@@ -15,7 +14,7 @@ public enum SKILL_TYPE
 
 public sealed class SkillTypeConverter : TableTextConverter<SKILL_TYPE>;
 
-/// <summary>Where a skill works.</summary>
+/// <summary>Whether a skill works during a song or outside of it.</summary>
 [TypeConverter(typeof(GameModeTypeConverter)), TableTexts(GameModeType.MaxGameModeType, IsReadOnly = true)]
 public enum GameModeType
 {
@@ -26,7 +25,7 @@ public enum GameModeType
 
 public sealed class GameModeTypeConverter : TableTextConverter<GameModeType>;
 
-/// <summary>The plays that a skill belongs to.</summary>
+/// <summary>The game modes for which there are skills.</summary>
 [TypeConverter(typeof(SkillPlayTypeConverter)), TableTexts(SkillPlayType.MaxPlayType, IsReadOnly = true)]
 public enum SkillPlayType
 {
@@ -41,7 +40,7 @@ public enum SkillPlayType
 
 public sealed class SkillPlayTypeConverter : TableTextConverter<SkillPlayType>;
 
-/// <summary>How a skill begins.</summary>
+/// <summary>Whether a skill has to be triggered or is always in effect.</summary>
 [TypeConverter(typeof(SkillInvokeTypeConverter)), TableTexts(SkillInvokeType.MaxInvokeType, IsReadOnly = true)]
 public enum SkillInvokeType
 {
@@ -52,7 +51,7 @@ public enum SkillInvokeType
 
 public sealed class SkillInvokeTypeConverter : TableTextConverter<SkillInvokeType>;
 
-/// <summary>What a skill waits for.</summary>
+/// <summary>The condition that triggers a skill.</summary>
 [TypeConverter(typeof(SkillInvokeConditionTypeConverter)), TableTexts(SkillInvokeConditionType.MaxInvokeConditionType, IsReadOnly = true)]
 public enum SkillInvokeConditionType
 {
@@ -103,7 +102,7 @@ public enum SkillInvokeConditionType
 
 public sealed class SkillInvokeConditionTypeConverter : TableTextConverter<SkillInvokeConditionType>;
 
-/// <summary>What a skill works on.</summary>
+/// <summary>What a skill changes.</summary>
 [TypeConverter(typeof(SkillInvokeObjectTypeConverter)), TableTexts(SkillInvokeObjectType.MaxInvokeObjectType, IsReadOnly = true)]
 public enum SkillInvokeObjectType
 {
@@ -135,7 +134,7 @@ public enum SkillInvokeObjectType
 
 public sealed class SkillInvokeObjectTypeConverter : TableTextConverter<SkillInvokeObjectType>;
 
-/// <summary>What a skill does to it.</summary>
+/// <summary>How a skill changes its <see cref="SkillInvokeObjectType"/>.</summary>
 [TypeConverter(typeof(SkillInvokeEffectTypeConverter)), TableTexts(SkillInvokeEffectType.MaxInvokeEffectType, IsReadOnly = true)]
 public enum SkillInvokeEffectType
 {
@@ -154,7 +153,7 @@ public enum SkillInvokeEffectType
 
 public sealed class SkillInvokeEffectTypeConverter : TableTextConverter<SkillInvokeEffectType>;
 
-/// <summary>The value that a skill's next level raises.</summary>
+/// <summary>The value that increases with the level of a skill.</summary>
 [TypeConverter(typeof(SkillLevelupTargetTypeConverter)), TableTexts(SkillLevelupTargetType.MaxLevelupTargetType, IsReadOnly = true)]
 public enum SkillLevelupTargetType
 {
@@ -167,7 +166,7 @@ public enum SkillLevelupTargetType
 
 public sealed class SkillLevelupTargetTypeConverter : TableTextConverter<SkillLevelupTargetType>;
 
-/// <summary>What a costume makes better.</summary>
+/// <summary>What a costume improves.</summary>
 [TypeConverter(typeof(CostumeBuffTypeConverter)), TableTexts(CostumeBuffType.Max, Case = LetterCase.Upper)]
 public enum CostumeBuffType
 {
@@ -183,7 +182,7 @@ public enum CostumeBuffType
 
 public sealed class CostumeBuffTypeConverter : TableTextConverter<CostumeBuffType>;
 
-/// <summary>How such a value is counted.</summary>
+/// <summary>The unit of the value of a costume's buff.</summary>
 [TypeConverter(typeof(UnitTypeConverter)), TableTexts(UnitType.Max, Case = LetterCase.Upper)]
 public enum UnitType
 {

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>What stars and costumes can do in a play.</summary>
+/// <summary>The tables of the skills that stars and costumes have.</summary>
 public sealed class VLMSkillManager()
     : TableManager("Skill"),
         ISkillMapper,

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The countries that songs are offered in.</summary>
+/// <summary>The countries in which songs are available.</summary>
 [TypeConverter(typeof(SongCountryCodeConverter)), TableTexts(SongCountryCode.Max, Case = LetterCase.Upper)]
 public enum SongCountryCode
 {

@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A song.</summary>
+/// <summary>A song. <see cref="PlayTime"/> is in seconds.</summary>
 public sealed class SongBase
 {
     [CsvColumn("song_id")] public int SongId { get; set; }
@@ -20,7 +19,7 @@ public sealed class SongBase
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 }
 
-/// <summary>The chart of a song at one difficulty, with the scores that earn its grades.</summary>
+/// <summary>The chart of a song at one difficulty, with the lowest score for each class.</summary>
 public sealed class SongPatternBase
 {
     [CsvColumn("song_pattern_id")] public int SongPatternId { get; set; }
@@ -33,11 +32,11 @@ public sealed class SongPatternBase
     [CsvColumn("judgment_s")] public int scoreBaseForS { get; set; }
     [CsvColumn("judgment_ss")] public int scoreBaseForSS { get; set; }
 
-    /// <summary>Null when nobody counted the chart's notes.</summary>
+    /// <summary>The number of notes, or null if the table doesn't contain the chart. Set after loading.</summary>
     public NoteCountBase? NoteCountBase { get; set; }
 }
 
-/// <summary>How many notes a chart has of each kind.</summary>
+/// <summary>The number of notes in a chart, by kind.</summary>
 public sealed class NoteCountBase
 {
     [CsvColumn("pattern")] public string PatternName { get; set; } = "";
@@ -48,7 +47,7 @@ public sealed class NoteCountBase
     [CsvColumn("bpm")] public string Bpm { get; set; } = "";
 }
 
-/// <summary>Says that a song is played in a country.</summary>
+/// <summary>A country in which a song is available.</summary>
 public sealed class SongCountryBase
 {
     [CsvColumn("country_code")] public SongCountryCode CountryCode { get; set; }
@@ -58,7 +57,7 @@ public sealed class SongCountryBase
     [CsvColumn("end_day")] public CustomDateTime EndDate { get; set; } = new(false, default);
 }
 
-/// <summary>A mission that opens a song.</summary>
+/// <summary>A mission that unlocks a song.</summary>
 public sealed class SongUnlockMission : QuestBase
 {
     [CsvColumn("sequence")] public int Sequence { get; set; }

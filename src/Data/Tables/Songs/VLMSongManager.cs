@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The songs and their charts.</summary>
+/// <summary>The tables of the songs and their charts.</summary>
 public sealed class VLMSongManager()
     : TableManager("Song"),
         ISongMapper,
@@ -65,7 +65,7 @@ public sealed class VLMSongManager()
             );
     }
 
-    /// <summary>What the name of a chart has after that of its song.</summary>
+    /// <summary>Returns the suffix of a chart's name, which begins with that of the song.</summary>
     static string GetPatternSuffix(StageDifficulty difficulty) =>
         difficulty switch
         {

@@ -1,11 +1,12 @@
 namespace Velmora.Data;
 
-/// <summary>A tour with its tiers, from the lowest on.</summary>
+/// <summary>A tour with its tiers in ascending order.</summary>
 sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOnlyList<IAwakeTourTier> Tiers)
     : IAwakeTourSet
 {
     /// <summary>
-    /// Each row is one reward. What the rows of a tour, or of a tier, have in common is read from the first one.
+    /// Combines the rows of a tour, each of which is one reward. Values that belong to the tour or to a tier are the
+    /// same in all of its rows, and are read from the first one.
     /// </summary>
     public static AwakeTourSet Create(IGrouping<int, Tour> rows)
     {
@@ -35,7 +36,9 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
         };
     }
 
-    /// <summary>The stars that an awakening stone is for.</summary>
+    /// <summary>
+    /// Returns the element of the stars that an item awakens, or <see cref="ElementType.EL_NONE"/> for other items.
+    /// </summary>
     static ElementType GetElement(int itemId) =>
         itemId switch
         {
@@ -46,5 +49,6 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
         };
 }
 
+/// <summary>A tier of a tour.</summary>
 sealed record AwakeTourTier(int PerformancePercentMax, int TimeMinutes, int Gold, IReadOnlyList<int> RewardIds)
     : IAwakeTourTier;

@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A member of the staff that trains stars.</summary>
+/// <summary>A teacher, who trains stars. <see cref="CompleteTime"/> is in seconds.</summary>
 public sealed class StaffBase
 {
     [CsvColumn("staff_id")] public int StaffId { get; set; }
@@ -25,7 +24,7 @@ public sealed class StaffBase
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 }
 
-/// <summary>One reward of a tour, in one of its tiers.</summary>
+/// <summary>One reward in a tier of a tour.</summary>
 public sealed class Tour
 {
     [CsvColumn("id")] public int Id { get; set; }
@@ -37,7 +36,7 @@ public sealed class Tour
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
-/// <summary>What a tour with so many stars costs and gives.</summary>
+/// <summary>The costs and the experience of a tour with a number of stars.</summary>
 public sealed class TourCharacterCount
 {
     [CsvColumn("id")] public int Id { get; set; }

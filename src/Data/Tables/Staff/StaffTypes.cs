@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The jobs of the staff.</summary>
+/// <summary>The jobs of teachers.</summary>
 [TypeConverter(typeof(StaffTypeConverter)), TableTexts(StaffType.MaxStaffType)]
 public enum StaffType
 {
@@ -17,7 +16,7 @@ public enum StaffType
 
 public sealed class StaffTypeConverter : TableTextConverter<StaffType>;
 
-/// <summary>What a member of the staff trains.</summary>
+/// <summary>The kind of experience that a star gets from a teacher.</summary>
 [TypeConverter(typeof(StaffExpTypeConverter)), TableTexts(StaffExpType.MAX, Case = LetterCase.Upper)]
 public enum StaffExpType
 {

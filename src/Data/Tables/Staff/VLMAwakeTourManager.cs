@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The tours that stars are sent on.</summary>
+/// <summary>The tables of the tours on which stars can be sent.</summary>
 public sealed class VLMAwakeTourManager() : TableManager("Tour"), ITourMapper
 {
     readonly GameTable<Tour> rewardRows = new("Tour/vl2_bt_tour");

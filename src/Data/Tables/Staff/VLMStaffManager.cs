@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The staff that trains stars.</summary>
+/// <summary>The table of the teachers, who train stars.</summary>
 public sealed class VLMStaffManager() : TableManager("Staff"), IStaffMapper
 {
     readonly GameTable<int, StaffBase> staff = new("Staff/vl2_bt_staff_", static row => row.StaffId);

@@ -1,11 +1,11 @@
 namespace Velmora.Data;
 
-/// <summary>A stage that can be played, whatever table it comes from.</summary>
+/// <summary>A chart with goals, which players can play. Each game mode has its own kind of stage.</summary>
 public interface ICommonStageBase
 {
     int StageId { get; }
 
-    /// <summary>The stage's place among others, where it has one.</summary>
+    /// <summary>The position of the stage among others. Not all kinds of stages have one.</summary>
     int Sequence { get; }
 
     int SongId { get; }

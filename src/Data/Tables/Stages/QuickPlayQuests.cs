@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>Tasks over all quick plays.</summary>
+/// <summary>Finds the quests that refer to quick play as a whole.</summary>
 public sealed class QuickPlayQuests : IQuickPlayQuestMapper
 {
     readonly Dictionary<int, QuickPlayQuestBase> quests;

@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A task on a chart of a song.</summary>
+/// <summary>A mission for one chart of a song.</summary>
 public sealed class QuickPlayMissionBase
 {
     [CsvColumn("song_id")] public int SongId { get; set; }
@@ -13,7 +12,7 @@ public sealed class QuickPlayMissionBase
     [CsvColumn("difficulty")] public StageDifficulty Difficulty { get; set; }
     [CsvCompoundList(2)] public RewardBaseList[] Rewards { get; set; } = [];
 
-    /// <summary>Null when the mission has no name.</summary>
+    /// <summary>The name of the mission, or null if it has none. Set after loading.</summary>
     public QuickPlayMissionDescription? Description { get; set; }
 }
 
@@ -24,21 +23,21 @@ public sealed class QuickPlayMissionDescription
     [CsvColumn("name")] public string Name { get; set; } = "";
 }
 
-/// <summary>What a song's mission earns.</summary>
+/// <summary>The reward of a song's mission.</summary>
 public sealed class QuickPlayMissionRewardBase
 {
     [CsvColumn("id")] public int RewardId { get; set; }
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
 }
 
-/// <summary>What all missions of a song earn together.</summary>
+/// <summary>The reward for completing all missions of a song.</summary>
 public sealed class QuickPlayMissionCompleteRewardBase
 {
     [CsvColumn("song_id")] public int SongId { get; set; }
     [CsvCompoundType] public RewardBase Reward { get; set; } = new();
 }
 
-/// <summary>A task over all quick plays.</summary>
+/// <summary>A quest that refers to quick play as a whole.</summary>
 public sealed class QuickPlayQuestBase
 {
     [CsvColumn("quick_mission_id")] public int QuickMissionId { get; set; }
@@ -47,7 +46,7 @@ public sealed class QuickPlayQuestBase
     [CsvColumn("goal_count")] public int GoalCount { get; set; }
     [CsvCompoundList(2)] public RewardBaseList[] Rewards { get; set; } = [];
 
-    /// <summary>The texts of the two keys, set at load.</summary>
+    /// <summary>The text that belongs to <see cref="TitleStringKey"/>. Set after loading, like the one below.</summary>
     public string TitleStr { get; set; } = "";
 
     public string RewardStr { get; set; } = "";

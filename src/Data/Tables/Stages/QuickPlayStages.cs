@@ -1,12 +1,13 @@
 namespace Velmora.Data;
 
-/// <summary>A song of quick play with its stages.</summary>
+/// <summary>A song in quick play, which has a stage for each of its charts.</summary>
 public interface IQuickPlaySongBase
 {
     SongBase Song { get; }
     IReadOnlyDictionary<StageDifficulty, ICommonStageBase> StageBases { get; }
 }
 
+/// <summary>The default implementation of <see cref="IQuickPlaySongBase"/>.</summary>
 public sealed class QuickPlaySongBase(SongBase song) : IQuickPlaySongBase
 {
     public SongBase Song => song;
@@ -16,7 +17,7 @@ public sealed class QuickPlaySongBase(SongBase song) : IQuickPlaySongBase
     public override string ToString() => $"Song : {song.SongId} - {song.Name}";
 }
 
-/// <summary>A chart of a song, to be played through.</summary>
+/// <summary>A stage of quick play. Its only goal is to complete the song.</summary>
 public sealed class QuickPlayStageBase(IQuickPlaySongBase song, SongPatternBase pattern) : ICommonStageBase
 {
     public IQuickPlaySongBase QuickPlaySongBase => song;

@@ -1,8 +1,7 @@
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A stage that stands for itself. The game has no table of them; developers make some by hand.</summary>
+/// <summary>A stage that belongs to no game mode. No table has such rows; the developer tools create them.</summary>
 public sealed class StageBase : ICommonStageBase
 {
     [CsvColumn("stage_id")] public int StageId { get; set; }
@@ -20,7 +19,7 @@ public sealed class StageBase : ICommonStageBase
     public HandicapType HandicapType => HandicapType.NONE;
 }
 
-/// <summary>What such a stage earns.</summary>
+/// <summary>The reward of a <see cref="StageBase"/>.</summary>
 public sealed class StageReward
 {
     [CsvColumn("stage_id")] public int StageId { get; set; }
@@ -34,7 +33,7 @@ public sealed class StageReward
     public StageRewardDesc? RewardDesc { get; set; }
 }
 
-/// <summary>The texts of such a reward.</summary>
+/// <summary>The texts of a <see cref="StageReward"/>.</summary>
 public sealed class StageRewardDesc
 {
     [CsvColumn("stage_id")] public int StageId { get; set; }
@@ -42,7 +41,7 @@ public sealed class StageRewardDesc
     [CsvColumn("item_detail")] public string ItemDetail { get; set; } = "";
 }
 
-/// <summary>What is said after such a stage.</summary>
+/// <summary>The comments after a <see cref="StageBase"/>.</summary>
 public sealed class StageResultComment
 {
     [CsvColumn("stage_id")] public int StageId { get; set; }
@@ -51,7 +50,7 @@ public sealed class StageResultComment
     [CsvColumn("advanced")] public string AdvancedClearMessage { get; set; } = "";
 }
 
-/// <summary>The text of a kind of goal.</summary>
+/// <summary>The description of a kind of goal.</summary>
 public sealed class StageGoalDesc
 {
     [CsvColumn("goal_type")] public StageGoal.StageGoalType GoalType { get; set; }

@@ -1,9 +1,9 @@
 namespace Velmora.Data;
 
-/// <summary>What a play must reach.</summary>
+/// <summary>A goal of a stage.</summary>
 public sealed partial class StageGoal
 {
-    /// <summary>For stages that only have to be played through.</summary>
+    /// <summary>The goals of stages in which the player only has to complete the song.</summary>
     public static readonly StageGoal[] ClearOnly = [new(StageGoalType.GL_CLEAR, 0)];
 
     public StageGoal() { }

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The texts of goals on screens, such as "STAGE_GOAL_SCORE_MORE" with the score.</summary>
+/// <summary>Finds the descriptions of goals among the UI strings, such as "STAGE_GOAL_SCORE_MORE".</summary>
 public sealed class StageGoalTexts : IStageGoalDescMapper
 {
     public string GetGoalDesc(StageGoal.StageGoalType goalType, int goalValue) =>

@@ -3,10 +3,11 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
 partial class StageGoal
 {
-    /// <summary>What a goal measures.</summary>
+    /// <summary>
+    /// What a goal measures, and whether the value has to be reached (MORE) or must not be exceeded (LESS).
+    /// </summary>
     [TypeConverter(typeof(StageGoalTypeConverter)), TableTexts(-1, NullValue = StageGoalType.GL_NONE, IsReadOnly = true)]
     public enum StageGoalType
     {

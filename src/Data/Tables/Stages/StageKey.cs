@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>What is played, from the choice of a stage to its results.</summary>
+/// <summary>The game modes.</summary>
 public enum StageModeType
 {
     Invalid,
@@ -15,7 +15,7 @@ public enum StageModeType
     PTFileViewer,
 }
 
-/// <summary>The same more exactly; the server has a request for each.</summary>
+/// <summary>The variants of the game modes. The server has a request for each of them.</summary>
 public enum StageSubModeType
 {
     Invalid,
@@ -33,7 +33,7 @@ public enum StageSubModeType
     PTFileViewer_Normal,
 }
 
-/// <summary>The faces of the play's screen.</summary>
+/// <summary>The variants of the screen on which songs are played.</summary>
 public enum IngameUIModeType
 {
     Quick,
@@ -48,13 +48,13 @@ public enum IngameUIModeType
     PTFileViewer,
 }
 
-/// <summary>Names one play.</summary>
+/// <summary>Identifies what is being played, from the selection of a stage to its results.</summary>
 public sealed record StageKey
 {
     public StageModeType StageMode { get; set; }
     public StageSubModeType StageSubMode { get; set; }
 
-    /// <summary>The event's dungeon in quick play, else 0.</summary>
+    /// <summary>The ID of the event dungeon in quick play, or 0.</summary>
     public int StageCategoryId { get; set; }
 
     public int StageId { get; set; }
@@ -62,6 +62,7 @@ public sealed record StageKey
     public SkillPlayType GetSkillPlayType() => StageModeConverter.ToSkillPlayType(StageMode);
 }
 
+/// <summary>Converts between the types of game modes.</summary>
 public static class StageModeConverter
 {
     public static SkillPlayType ToSkillPlayType(StageModeType mode) =>

@@ -1,21 +1,23 @@
 namespace Velmora.Data;
 
+/// <summary>Finds the stages of a game mode.</summary>
 public interface IStageMapper
 {
     ICommonStageBase? GetStageBase(int id);
 }
 
-/// <summary>The text of a stage's goal.</summary>
+/// <summary>Finds the descriptions of goals.</summary>
 public interface IStageGoalDescMapper
 {
     string GetGoalDesc(StageGoal.StageGoalType goalType, int goalValue);
 }
 
+/// <summary>Finds the songs and stages of quick play.</summary>
 public interface IQuickPlayMapper
 {
     IReadOnlyList<IQuickPlaySongBase> GetAllSongList();
 
-    /// <summary>The index is the song's id.</summary>
+    /// <summary>Returns a song. Despite its name, the index is the ID of the song.</summary>
     IQuickPlaySongBase? GetQuickPlaySongByIndex(int index);
 
     IQuickPlaySongBase? GetQuickPlaySongBySongId(int songId);
@@ -23,26 +25,30 @@ public interface IQuickPlayMapper
     QuickPlayStageBase? GetQuickPlayStageBaseByStageId(int stageId);
 }
 
+/// <summary>Finds the missions of songs and their rewards.</summary>
 public interface IQuickPlayMissionMapper
 {
-    /// <summary>How many missions a song has.</summary>
+    /// <summary>Returns the number of missions that each song has.</summary>
     int GetTotalMissionCount();
 
     QuickPlayMissionBase? GetQuickPlayMissionBase(int missionId);
     QuickPlayMissionRewardBase? GetQuickPlayMissionRewardBase(int rewardId);
 }
 
+/// <summary>Finds the rewards for completing all missions of a song.</summary>
 public interface IQuickPlayMissionCompleteRewardMapper
 {
     QuickPlayMissionCompleteRewardBase? GetQuickPlayMissionCompleteRewardBase(int songId);
 }
 
+/// <summary>Finds the quests that refer to quick play as a whole.</summary>
 public interface IQuickPlayQuestMapper
 {
     int GetTotalQuestCount();
     QuickPlayQuestBase? GetQuickPlayQuestBase(int questId);
 }
 
+/// <summary>Finds the names of songs' missions.</summary>
 public interface IQuickPlayMissionDescriptionMapper
 {
     QuickPlayMissionDescription? GetQuickPlayMissionDescription(int id);

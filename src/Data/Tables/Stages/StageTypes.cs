@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>How hard a chart is. The last one is hidden from players.</summary>
+/// <summary>The difficulty of a chart. SD_SC is the hidden chart of a song.</summary>
 [TypeConverter(typeof(StageDifficultyConverter)), TableTexts(StageDifficulty.SD_NONE, Case = LetterCase.Upper)]
 public enum StageDifficulty
 {
@@ -23,15 +22,16 @@ public enum StageDifficulty
 
 public sealed class StageDifficultyConverter : TableTextConverter<StageDifficulty>
 {
-    /// <summary>How a player reads it: the name of the hidden pattern stays hidden.</summary>
+    /// <summary>Returns the text for players, which doesn't reveal the hidden chart.</summary>
     public override string DoConvertTo(StageDifficulty value) =>
         value == StageDifficulty.SD_SC ? "??????" : ToDescriptionString(value);
 
+    /// <summary>Returns the table text, also for the hidden chart.</summary>
     public static string ToDescriptionString(StageDifficulty value) => TableTexts<StageDifficulty>.Format(value);
 }
-// csharpier-ignore-start
 
-/// <summary>What a stage forbids.</summary>
+// csharpier-ignore-start
+/// <summary>What the player can't use in a stage.</summary>
 [TypeConverter(typeof(HandicapTypeConverter)), TableTexts(HandicapType.NONE, Case = LetterCase.Lower)]
 public enum HandicapType
 {
@@ -44,7 +44,7 @@ public enum HandicapType
 
 public sealed class HandicapTypeConverter : TableTextConverter<HandicapType>;
 
-/// <summary>What a song's mission asks for.</summary>
+/// <summary>The goals of songs' missions.</summary>
 public enum QuickPlaySongMissionGoalType
 {
     CLEAR,

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The stages of quick play: each chart of each song. And the missions of the songs.</summary>
+/// <summary>The stages of quick play, one for each chart, and the tables of the songs' missions.</summary>
 public sealed class VLMQuickPlayManager(
     ISongMapper songMapper,
     ISongPatternMapper songPatternMapper,
@@ -33,9 +33,10 @@ public sealed class VLMQuickPlayManager(
         static row => row.SongId
     );
 
-    readonly QuickPlayQuests quests = new([]); // they have no table yet
+    // There is no table of quests yet.
+    readonly QuickPlayQuests quests = new([]);
 
-    // No table holds them: they come from the songs, which are loaded before.
+    // Created from the song tables, which are loaded before this group.
     OrderedDictionary<int, QuickPlaySongBase> songs = [];
     OrderedDictionary<int, QuickPlayStageBase> stages = [];
     RowGroups<int, QuickPlayMissionBase> missionsBySong = new([]);

@@ -1,7 +1,8 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// Finds the groups that the stars of a line-up complete. All lists run from the highest number to the lowest.
+/// Finds the character groups whose stars are all in a line-up. Line-ups and the members of groups are lists of
+/// character IDs in descending order, so that they can be compared in one pass.
 /// </summary>
 sealed class CharacterGroups
 {
@@ -31,7 +32,10 @@ sealed class CharacterGroups
         }
     }
 
-    /// <summary>Also takes the empty places out of the caller's list, and sorts it.</summary>
+    /// <summary>
+    /// Returns the groups that the line-up completes. Removes the empty slots from the caller's list and sorts it. A
+    /// line-up without exactly four slots completes no group.
+    /// </summary>
     public IReadOnlyList<CharacterGroup> Find(List<int> lineUp)
     {
         if (lineUp.Count != SlotCount)
@@ -41,6 +45,7 @@ sealed class CharacterGroups
         return [.. groups.Where(group => IsComplete(group.Members, lineUp)).Select(static group => group.Row)];
     }
 
+    /// <summary>Returns, for each star of the line-up, the IDs of the completed groups to which she belongs.</summary>
     public Dictionary<int, List<int>> GetGroupIds(List<int> lineUp)
     {
         var completedGroups = Find(lineUp);
@@ -57,6 +62,7 @@ sealed class CharacterGroups
             );
     }
 
+    /// <summary>Returns the stars that share a group with this one, or null if she is in no group.</summary>
     public List<int>? FindRelations(int star) =>
         relations.TryGetValue(star, out var relatedStars) ? [.. relatedStars] : null;
 

@@ -3,10 +3,11 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
 partial class NewCharacterBase
 {
-    /// <summary>What a star is for. All but the first are eaten by other stars.</summary>
+    /// <summary>
+    /// The purpose of a star. Basic stars perform songs; most of the others are materials for improving them.
+    /// </summary>
     [TypeConverter(typeof(CharacterTypeConverter)), TableTexts(-1, NullValue = CharacterType.MaxCharacterType, IsReadOnly = true)]
     public enum CharacterType
     {

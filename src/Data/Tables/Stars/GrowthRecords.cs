@@ -3,15 +3,14 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The highest level of a grade.</summary>
+/// <summary>The highest level that a star of a grade can reach.</summary>
 public sealed class CharacterMaxLevel
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("level")] public int Level { get; set; }
 }
 
-/// <summary>Where a star of a grade and level stands on the curve of growth.</summary>
+/// <summary>The position of a star on the growth curve, by grade and level.</summary>
 public sealed class CharacterFormulaLevel
 {
     [CsvColumn("grade")] public int Grade { get; set; }
@@ -19,7 +18,7 @@ public sealed class CharacterFormulaLevel
     [CsvColumn("formula_level")] public int FormulaLevel { get; set; }
 }
 
-/// <summary>What a star gives that another one is trained with.</summary>
+/// <summary>The experience that another star gets from a basic star that is used up for her training.</summary>
 public sealed class CharacterExp
 {
     [CsvColumn("grade")] public int Grade { get; set; }
@@ -27,7 +26,10 @@ public sealed class CharacterExp
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
-/// <summary>What a star made for training gives.</summary>
+/// <summary>
+/// The experience that another star gets from a star that exists only for training. There is more of it for a star of
+/// the same element.
+/// </summary>
 public sealed class CharacterPemiExp
 {
     [CsvColumn("grade")] public int Grade { get; set; }
@@ -35,21 +37,24 @@ public sealed class CharacterPemiExp
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
-/// <summary>What a star needs to pass a level.</summary>
+/// <summary>The experience that a star needs to complete a level.</summary>
 public sealed class CharacterLevelUpExp
 {
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
-/// <summary>What a skill needs to pass a level.</summary>
+/// <summary>The experience that a skill needs to complete a level.</summary>
 public sealed class CharacterSkillExp
 {
     [CsvColumn("level")] public int Level { get; set; }
     [CsvColumn("exp")] public int Exp { get; set; }
 }
 
-/// <summary>What a star's type needs to pass a level, and what it adds to her notes.</summary>
+/// <summary>
+/// The experience that a star needs to complete a type level, and the bonus that the level gives in songs of her own
+/// element, in percent.
+/// </summary>
 public sealed class CharacterTypeExp
 {
     [CsvColumn("level")] public int Level { get; set; }
@@ -57,7 +62,7 @@ public sealed class CharacterTypeExp
     [CsvColumn("type_stat")] public int TypeStat { get; set; }
 }
 
-/// <summary>The gold for training a star with another one.</summary>
+/// <summary>The gold that it costs to train a star with another one.</summary>
 public sealed class CharacterLevelUpCost
 {
     [CsvColumn("target_grade")] public int TargetGrade { get; set; }
@@ -65,14 +70,14 @@ public sealed class CharacterLevelUpCost
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
-/// <summary>The gold for a skill's next level.</summary>
+/// <summary>The gold that the next skill level costs.</summary>
 public sealed class CharacterSkillLevelUpCost
 {
     [CsvColumn("min_grade")] public int MinGrade { get; set; }
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
-/// <summary>The gold for the next grade.</summary>
+/// <summary>The gold that the next grade costs.</summary>
 public sealed class CharacterEvolutionCost
 {
     [CsvColumn("grade")] public int Grade { get; set; }
@@ -80,7 +85,7 @@ public sealed class CharacterEvolutionCost
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
-/// <summary>The gold for a step of better notes.</summary>
+/// <summary>The gold that a boost level (stat-up) costs.</summary>
 public sealed class CharacterStatUpCost
 {
     [CsvColumn("grade")] public int Grade { get; set; }
@@ -88,14 +93,17 @@ public sealed class CharacterStatUpCost
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
-/// <summary>The gold for a super step of better notes, by the grade a star began with.</summary>
+/// <summary>
+/// The gold that a super boost level (super stat-up) costs. <see cref="Cost"/> has a value for each initial grade of
+/// stars.
+/// </summary>
 public sealed class CharacterSuperStatUpCost
 {
     [CsvColumn("super_stat_up")] public int Level { get; set; }
     [CsvList("grade_", 5)] public int[] Cost { get; set; } = [];
 }
 
-/// <summary>The gold that a sold star brings.</summary>
+/// <summary>The gold that the player gets for selling a star.</summary>
 public sealed class CharacterSellCost
 {
     [CsvColumn("character_sell_cost_id")] public int CharacterSellCostId { get; set; }
@@ -104,14 +112,14 @@ public sealed class CharacterSellCost
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
-/// <summary>The gold for awakening a star.</summary>
+/// <summary>The gold that it costs to awaken a star.</summary>
 public sealed class CharacterAwakeningCost
 {
     [CsvColumn("grade")] public int Grade { get; set; }
     [CsvColumn("gold")] public int Gold { get; set; }
 }
 
-/// <summary>What one star needs to awake.</summary>
+/// <summary>A material that is needed to awaken a certain star.</summary>
 public sealed class CharacterAwakeningMaterial
 {
     [CsvColumn("character_awakening_id")] public int CharacterAwakeningId { get; set; }
@@ -119,7 +127,9 @@ public sealed class CharacterAwakeningMaterial
     [CsvCompoundType] public Cost Cost { get; set; } = new();
 }
 
-/// <summary>What all other stars of a grade and element need to awake.</summary>
+/// <summary>
+/// A material that is needed to awaken stars of a grade and element that have no materials of their own.
+/// </summary>
 public sealed class CharacterAwakeningDefault
 {
     [CsvColumn("id")] public int Id { get; set; }
@@ -128,7 +138,7 @@ public sealed class CharacterAwakeningDefault
     [CsvCompoundType] public Cost Cost { get; set; } = new();
 }
 
-/// <summary>An item that a star needs to awake.</summary>
+/// <summary>An item that is needed to awaken a star. No table has such rows.</summary>
 public sealed class CharacterAwakening
 {
     [CsvColumn("character_awakening_id")] public int CharacterAwakeningId { get; set; }
@@ -137,7 +147,7 @@ public sealed class CharacterAwakening
     [CsvColumn("count")] public int Count { get; set; }
 }
 
-/// <summary>What something costs besides gold.</summary>
+/// <summary>A cost in currency or items.</summary>
 public sealed class Cost
 {
     [CsvCompoundElement("cost_type")] public RewardType CostType { get; set; }

@@ -1,11 +1,11 @@
 namespace Velmora.Data;
 
-// What the other tables of the stars say about this one.
+// Values that depend on other tables of the stars.
 partial class NewCharacterBase
 {
     static readonly VLMCharacterManager none = new();
 
-    /// <summary>The tables that she stands in; set at load.</summary>
+    /// <summary>The tables to which this star belongs. Set when they are loaded.</summary>
     internal VLMCharacterManager Tables { get; set; } = none;
 
     public string Name => Tables.GetCharacterName(Id);
@@ -16,7 +16,7 @@ partial class NewCharacterBase
 
     public bool IsMaxTypeLevel(int currentLevel) => currentLevel == Tables.GetMaxTypeLevel();
 
-    /// <summary>What one of her notes is worth, before she is trained further.</summary>
+    /// <summary>Returns the score value of the star's notes, without boosts and costume.</summary>
     public int GetNote(int grade, int level, bool awaken)
     {
         int note = NoteValue;
@@ -25,9 +25,10 @@ partial class NewCharacterBase
         return awaken ? AddAwakeStatPercent(note) : note;
     }
 
+    /// <summary>Adds the bonus of an awakened star to a value.</summary>
     public int AddAwakeStatPercent(int iStat) => iStat + (int)MathF.Round(AwakeBonusStat * 0.01f * iStat);
 
-    /// <summary>How much of a level is done, 0 to 1.</summary>
+    /// <summary>Returns the progress within a level, from 0 to 1.</summary>
     public float GetExpRate(int grade, int level, int exp) =>
         IsMaxLevel(grade, level) ? 1
         : Tables.GetMaxExp(level) is not 0 and var needed ? (float)exp / needed

@@ -2,19 +2,23 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Velmora.Data;
 
+/// <summary>Finds the stars of the game.</summary>
 public interface ICharacterMapper
 {
     NewCharacterBase? GetCharacterBase(int id);
     IReadOnlyList<NewCharacterBase> GetReadOnlyCharacterBaseList();
 
-    /// <summary>Those that are in use.</summary>
+    /// <summary>Returns the stars that players can get.</summary>
     IReadOnlyList<NewCharacterBase> GetReadOnlyUseCharacterBaseList();
 
     IReadOnlyList<int> GetSkillUpCharacterIdList();
     IReadOnlyList<int> GetSupportCharacterIdList();
 }
 
-/// <summary>What growing costs and needs. Where no row says it, the answer is 0.</summary>
+/// <summary>
+/// Tells what it costs to improve stars, and how much experience they need. All values are 0 if the tables have no row
+/// for them.
+/// </summary>
 public interface ICharacterReinforceMapper
 {
     int GetMetrialExp(int grade, int level);
@@ -24,12 +28,14 @@ public interface ICharacterReinforceMapper
     int GetAwakeningCost(int grade);
     int GetEveolutionCost(int grade, int statUp);
 
-    /// <summary>Those of the star, or else those of all stars of her grade and element.</summary>
+    /// <summary>
+    /// Returns the materials for awakening a star: her own, or those for her grade and element if she has none.
+    /// </summary>
     IReadOnlyList<Cost> GetAwakeningMaterialList(NewCharacterBase charbase);
 
     int GetMaxExp(int level);
 
-    /// <summary>All that it takes to come to the level.</summary>
+    /// <summary>Returns the experience that a star needs in total to reach a level.</summary>
     int GetAccumMaxExp(int level);
 
     int GetMaxLevelExp(int grade);
@@ -52,34 +58,38 @@ public interface ICharacterReinforceMapper
     int GetCharacterSuperStatUpCost(int baseGrade, int fromLevel, int targetLevel);
 }
 
+/// <summary>Calculates values of stars from their position on the growth curve.</summary>
 public interface ICharacterFormulaLevelMapper
 {
     int GetCharacterStat(int grade, int currentLevel, int statModulus, int minStat, int maxStat);
     CharacterFormulaLevel? FindFormula(int grade, int level);
 }
 
+/// <summary>Tells how much gold the player gets for selling a star.</summary>
 public interface ICharacterSellCostMapper
 {
     int GetCharacterSellCost(int grade, int level);
 }
 
+/// <summary>Finds the developed stars that rewards can contain.</summary>
 public interface ICharacterDetailMapper
 {
     CharacterDetail? GetCharacterDetail(int characterDetailId);
 }
 
+/// <summary>Finds the texts about stars.</summary>
 public interface ICharacterScenarioMapper
 {
     CharacterScenario? GetCharacterScenario(int characterId);
 }
 
 /// <summary>
-/// What stars are worth together. The lists have a star for each of four places, 0 for none; they are sorted on the
-/// way.
+/// Finds the character groups in a line-up, and their bonuses. A line-up has the IDs of four stars, with 0 for an empty
+/// slot. The methods sort the caller's list and remove the empty slots.
 /// </summary>
 public interface ICharacterGroupMapper
 {
-    /// <summary>The groups that each star completes.</summary>
+    /// <summary>Returns, for each star of the line-up, the IDs of the completed groups to which she belongs.</summary>
     Dictionary<int, List<int>> GetCharacterGroupMap(List<int> memberList);
 
     int GetTourBonus(List<int> memberList);
@@ -87,22 +97,25 @@ public interface ICharacterGroupMapper
     int GetTourBonusByGroupId(int groupId);
     int GetIngameStatBonusByGroupId(int groupId);
 
-    /// <summary>The stars that share a group with this one.</summary>
+    /// <summary>Finds the stars that share a group with this one. Returns false if she is in no group.</summary>
     bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList);
 }
 
+/// <summary>Finds the images of stars for stories.</summary>
 public interface ICharacterScenarioExpressionMapper
 {
-    /// <summary>The picture of a star in a mood of a story; empty when there is none.</summary>
+    /// <summary>Returns the image of a star with an expression, or an empty text if there is none.</summary>
     string GetCharacterExpressionTextureName(int characterId, string expression);
 }
 
+/// <summary>Finds the groups of the star collection.</summary>
 public interface ICharacterCollectionGroupMapper
 {
     IReadOnlyDictionary<int, CharacterCollectionGroup> GetAllCharacterCollectionGroups();
     CharacterCollectionGroup? GetCharacterCollectionGroup(int groupId);
 }
 
+/// <summary>Finds the names of stars in the player's language.</summary>
 public interface ICharacterNameMapper
 {
     string GetCharacterName(int id);

@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>What is the same for every copy of a star.</summary>
+/// <summary>A star of the game: the values that all copies of her have in common.</summary>
 public sealed partial class NewCharacterBase
 {
     [CsvColumn("character_id")] public int Id { get; set; }
@@ -42,7 +41,7 @@ public sealed class CharacterName
     [CsvColumn("name")] public string Name { get; set; } = "";
 }
 
-/// <summary>What is told about a star, and what she says in a deck.</summary>
+/// <summary>Texts about a star, and what she says.</summary>
 public sealed class CharacterScenario
 {
     [CsvColumn("character_id")] public int CharacterId { get; set; }
@@ -50,7 +49,7 @@ public sealed class CharacterScenario
     [CsvList("deck_description_", 4)] public string[] DeckDescriptions { get; set; } = [];
 }
 
-/// <summary>The picture of a star in a mood of a story.</summary>
+/// <summary>The image of a star with an expression, for stories.</summary>
 public sealed class CharacterScenarioExpression
 {
     [CsvColumn("character_id")] public int CharacterId { get; set; }
@@ -58,7 +57,9 @@ public sealed class CharacterScenarioExpression
     [CsvColumn("texture_name")] public string TextureName { get; set; } = "";
 }
 
-/// <summary>Stars that are better when they stand together.</summary>
+/// <summary>
+/// A group of stars that get a bonus if all of them are in a line-up. Empty slots of <see cref="MemberList"/> are 0.
+/// </summary>
 public sealed class CharacterGroup
 {
     [CsvColumn("id")] public int Id { get; set; }
@@ -67,7 +68,7 @@ public sealed class CharacterGroup
     [CsvColumn("ingame_stat_bonus")] public int IngameStatBonus { get; set; }
 }
 
-/// <summary>Stars that a player collects together.</summary>
+/// <summary>A group of the star collection, for whose stars the player gets quests and a theater scene.</summary>
 public sealed class CharacterCollectionGroup
 {
     [CsvColumn("group_id")] public int GroupId { get; set; }
@@ -76,14 +77,14 @@ public sealed class CharacterCollectionGroup
     [CsvColumn("description")] public string Desc { get; set; } = "";
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 
-    /// <summary>The stars of <see cref="CharacterList"/> that there are; set at load, like the texts below.</summary>
+    /// <summary>The stars of <see cref="CharacterList"/> that exist. Set after loading, like the texts below.</summary>
     public IReadOnlyList<NewCharacterBase> CharacterBaseList { get; set; } = [];
 
     public string LocalizedGroupName { get; set; } = "";
     public string LocalizedGroupDesc { get; set; } = "";
 }
 
-/// <summary>A grown star that can be given as a reward.</summary>
+/// <summary>A developed star that can be given as a reward.</summary>
 public sealed class CharacterDetail
 {
     [CsvColumn("character_detail_id")] public int CharacterDetailId { get; set; }

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>How rare a star is.</summary>
+/// <summary>The rarity of a star.</summary>
 [TypeConverter(typeof(RarityTypeConverter)), TableTexts(RarityType.MAX_RARITY_TYPE)]
 public enum RarityType
 {
@@ -16,7 +15,7 @@ public enum RarityType
 
 public sealed class RarityTypeConverter : TableTextConverter<RarityType>;
 
-/// <summary>The notes that a star is good at.</summary>
+/// <summary>The specialty of a star, usually a kind of note.</summary>
 [TypeConverter(typeof(PropertyTypeConverter)), TableTexts(PropertyType.Support, IsReadOnly = true)]
 public enum PropertyType
 {
@@ -32,7 +31,7 @@ public enum PropertyType
 
 public sealed class PropertyTypeConverter : TableTextConverter<PropertyType>;
 
-/// <summary>The classes of the staff.</summary>
+/// <summary>The classes of teachers, and those that players reach with their score in a song.</summary>
 [TypeConverter(typeof(ClassTypeConverter)), TableTexts(ClassType.MaxClassType)]
 public enum ClassType
 {
@@ -46,7 +45,7 @@ public enum ClassType
 
 public sealed class ClassTypeConverter : TableTextConverter<ClassType>;
 
-/// <summary>The notes that a value counts for.</summary>
+/// <summary>The kinds of notes for which stars have a value.</summary>
 [TypeConverter(typeof(StatTypeConverter)), TableTexts(StatType.MaxStatType)]
 public enum StatType
 {
@@ -60,7 +59,7 @@ public enum StatType
 
 public sealed class StatTypeConverter : TableTextConverter<StatType>;
 
-/// <summary>What a smaller value counts for.</summary>
+/// <summary>What an additional value improves.</summary>
 [TypeConverter(typeof(SubStatTypeConverter)), TableTexts(SubStatType.MaxSubStatType, IsReadOnly = true)]
 public enum SubStatType
 {

@@ -1,9 +1,10 @@
 namespace Velmora.Data;
 
-// What growing takes and gives. Many tables hold a key twice; which row counts is part of each.
+// The costs and results of training stars. Some of these tables contain a key twice; the argument of type
+// DuplicateKeys tells which row counts.
 partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormulaLevelMapper, ICharacterSellCostMapper
 {
-    // The formula level of a full-grown star, counted from the first.
+    // The highest formula level, counted from the first one.
     const float MaxFormulaStep = 209;
 
     readonly GameTable<int, CharacterMaxLevel> maxLevels = new(
@@ -124,7 +125,7 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
 
     public IReadOnlyList<CharacterLevelUpExp> GetCharacterLevelUpExpList() => levelExps.Rows;
 
-    /// <summary>Levels say nothing about grades.</summary>
+    /// <summary>Always returns 1, since a level doesn't determine the grade.</summary>
     public int GetGrade(int level) => 1;
 
     public int GetMaxSkillLevel() => skillExps.Rows.LastOrDefault()?.Level ?? 0;
@@ -168,7 +169,7 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
             ? own
             : materialsOfGrade[(charbase.DefaultGrade, charbase.Element)];
 
-    /// <summary>The same for every grade.</summary>
+    /// <summary>Returns the gold that a boost level costs. The grade has no influence.</summary>
     public int GetCharacterStatUpCost(int grade, int statUp) => statUpCosts.Find(statUp)?.Gold ?? 0;
 
     public int GetCharacterStatUpCost(int grade, int fromLevel, int targetLevel) =>

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The stars, and how they grow.</summary>
+/// <summary>The tables of the stars and of their training.</summary>
 public sealed partial class VLMCharacterManager()
     : TableManager("character"),
         ICharacterMapper,
@@ -89,7 +89,10 @@ public sealed partial class VLMCharacterManager()
 
     public CharacterScenario? GetCharacterScenario(int characterId) => scenarios.Find(characterId);
 
-    /// <summary>Letter case doesn't count.</summary>
+    /// <summary>
+    /// Returns the image of a star with an expression, or an empty text if there is none. The expression is not
+    /// case-sensitive.
+    /// </summary>
     public string GetCharacterExpressionTextureName(int characterId, string expression) =>
         expressions.Find((characterId, expression.ToUpperInvariant()))?.TextureName ?? "";
 

@@ -1,11 +1,12 @@
 namespace Velmora.Data;
 
+/// <summary>Finds the quests and episodes of the story.</summary>
 public interface IMainQuestMapper
 {
     MainQuestBase? GetMainQuest(int mainQuestId);
     IReadOnlyList<MainQuestBase> GetMainQuestList();
 
-    /// <summary>Null for an episode without quests.</summary>
+    /// <summary>Returns the quests of an episode, or null if it has none.</summary>
     IReadOnlyList<MainQuestBase>? GetMainQuestBaseListByEpisodeID(int episodeId);
 
     MainQuestSceneString? GetMainQuestSceneString(int mainQuestId);

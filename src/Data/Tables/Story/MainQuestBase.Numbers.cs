@@ -4,31 +4,39 @@ namespace Velmora.Data;
 
 partial class MainQuestBase
 {
-    /// <summary>The chapter of the stories beside the story.</summary>
+    /// <summary>The chapter with the side stories.</summary>
     public const int SideStoryChapter = 101;
 
     const string MainQuest = "main";
     const string SideQuest = "sub";
     const int SequencesPerEpisode = 10000;
+
+    /// <summary>The last quest of some episodes has this number, and is shown as "X".</summary>
     const int LastQuestSequence = 99;
 
-    /// <summary>Nobody waits for a side quest, and it shows only once it is open.</summary>
+    /// <summary>Whether this is a side quest. No other quest requires it, and it is hidden until it is open.</summary>
     public bool IsSideQuest => PositionInfo?.QuestType == SideQuest;
 
-    /// <summary>The episode's place in the whole story.</summary>
+    /// <summary>The position of the episode in the whole story.</summary>
     public int EpisodeSequence => UniqueSequence / SequencesPerEpisode;
 
-    /// <summary>Such as "2-3"; the last quest of some episodes is "2-X".</summary>
+    /// <summary>
+    /// The number of the quest in its chapter, such as "2-3". The last quest of some episodes is "2-X".
+    /// </summary>
     public string FormattedQuestNumber =>
         $"{EpisodeChapterSeq}-{(MainQuestSequence == LastQuestSequence ? "X" : MainQuestSequence)}";
 
+    /// <summary><see cref="FormattedQuestNumber"/> as a text in the player's language.</summary>
     public string QuestNumberString => "STR_QUEST_NUMBER_FORMAT".UiLocalize(FormattedQuestNumber);
 
-    /// <summary>The same behind the name of the chapter.</summary>
+    /// <summary>The name of the chapter and the number of the quest, in the player's language.</summary>
     public string StoryQuestNumberString =>
         "STR_STORY_NUMBER_FORMAT".UiLocalize($"MAINSTORY_TITLE_{Chapter}".UiLocalize(), QuestNumberString);
 
-    /// <summary>The planet of an episode is that of its last quest; none for one whose end isn't written yet.</summary>
+    /// <summary>
+    /// Returns the sprite name of an episode's planet, which belongs to its last quest. Returns an empty text if the
+    /// episode has no last quest yet.
+    /// </summary>
     public static string GetPlanetSpriteName(IEnumerable<MainQuestBase> episode) =>
         episode
             .LastOrDefault(static quest => quest.PositionInfo is { IsFinal: true, QuestType: MainQuest })

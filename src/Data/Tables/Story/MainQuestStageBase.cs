@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>A quest of the story that is played as a song.</summary>
+/// <summary>The stage of a story quest in which a song is played.</summary>
 public sealed class MainQuestStageBase(SongPatternBase pattern, SongBase song, StageGoal[]? goals = null)
     : ICommonStageBase
 {

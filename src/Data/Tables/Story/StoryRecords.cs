@@ -19,24 +19,26 @@ public sealed partial class MainQuestBase : IUnlockCondition
     [CsvCompoundList(3)] public RewardBaseList[] Rewards { get; set; } = [];
     // csharpier-ignore-end
 
-    /// <summary>What the player must have reached; like all below, set at load.</summary>
+    /// <summary>
+    /// What the player must have reached to start the quest. Set after loading, like all properties below.
+    /// </summary>
     public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } =
         new Dictionary<ConditionType, int>();
 
-    /// <summary>The quest's place in the whole story.</summary>
+    /// <summary>The position of the quest in the whole story.</summary>
     public int UniqueSequence { get; set; }
 
     public int Chapter { get; set; }
 
-    /// <summary>The episode's number within its chapter.</summary>
+    /// <summary>The number of the episode within its chapter.</summary>
     public int EpisodeChapterSeq { get; set; }
 
-    /// <summary>Null when the quest isn't on the map.</summary>
+    /// <summary>Null if the quest is not on the map.</summary>
     public MainQuestPositionInfo? PositionInfo { get; set; }
 }
-// csharpier-ignore-start
 
-/// <summary>An episode of the story: a few quests.</summary>
+// csharpier-ignore-start
+/// <summary>An episode of the story, which consists of several quests.</summary>
 public sealed class MainQuestEpisodeBase
 {
     [CsvColumn("main_quest_episode_id")] public int EpisodeID { get; set; }
@@ -46,7 +48,7 @@ public sealed class MainQuestEpisodeBase
     [CsvColumn("description")] public string Description { get; set; } = "";
 }
 
-/// <summary>Where a quest stands on the map of the story.</summary>
+/// <summary>The position of a quest on the story map.</summary>
 public sealed class MainQuestPositionInfo
 {
     [CsvColumn("main_quest_id")] public int MainQuestID { get; set; }

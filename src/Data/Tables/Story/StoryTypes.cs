@@ -3,8 +3,9 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>How a quest of the story is done.</summary>
+/// <summary>
+/// How a story quest is completed: by a song, by its script, or by a tutorial that reports the result itself.
+/// </summary>
 [TypeConverter(typeof(MainQuestTypeConverter)), TableTexts(MainQuestType.MAX, Case = LetterCase.Upper)]
 public enum MainQuestType
 {
@@ -16,7 +17,7 @@ public enum MainQuestType
 
 public sealed class MainQuestTypeConverter : TableTextConverter<MainQuestType>;
 
-/// <summary>What a quest of the story waits for.</summary>
+/// <summary>What a story quest requires besides the quests before it.</summary>
 [TypeConverter(typeof(MainQuestStartConditionTypeConverter)), TableTexts(MainQuestStartConditionType.NONE, Case = LetterCase.Upper)]
 public enum MainQuestStartConditionType
 {

@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The quests of the story, in episodes, which are in chapters.</summary>
+/// <summary>The tables of the story: chapters consist of episodes, and episodes of quests.</summary>
 public sealed class VLMMainQuestManager() : TableManager("MainQuest"), IMainQuestMapper
 {
     readonly GameTable<int, MainQuestSceneString> texts = new(

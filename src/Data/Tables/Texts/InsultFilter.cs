@@ -1,12 +1,12 @@
 namespace Velmora.Data;
 
-/// <summary>Hides words that nobody wants to read, whatever their letter case.</summary>
+/// <summary>Finds and masks insults in texts. They are not case-sensitive.</summary>
 sealed class InsultFilter(IEnumerable<InsultWord> rows)
 {
     const char MaskCharacter = '●';
 
-    // The longest come first, so that no part of a word is left over. One that is nothing but masks would be found for
-    // ever.
+    // Replace the longest words first, so that no part of them remains. Leave out words that consist only of mask
+    // characters: the search for them would never end.
     readonly string[] words =
     [
         .. rows.Select(static row => row.Word.Trim().ToLowerInvariant())

@@ -3,8 +3,7 @@ using System.ComponentModel;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>The plays that have tips of their own.</summary>
+/// <summary>The game modes that have loading tips of their own.</summary>
 [TypeConverter(typeof(LoadingTipTypeConverter)), TableTexts(LoadingTipType.Max, Case = LetterCase.Upper)]
 public enum LoadingTipType
 {

@@ -1,48 +1,55 @@
 namespace Velmora.Data;
 
+/// <summary>Proposes nicknames.</summary>
 public interface INicknameRecommendMapper
 {
-    /// <summary>Loads the nicknames when they are first wanted, then calls back.</summary>
+    /// <summary>Loads the nicknames unless they are loaded, and calls back.</summary>
     IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent);
 
-    /// <summary>Empty while none are loaded.</summary>
+    /// <summary>Returns a random nickname, or an empty text if none are loaded.</summary>
     string GetRandomNickname();
 }
 
+/// <summary>Finds insults in texts that players write.</summary>
 public interface IInsultWordsMapper
 {
-    /// <summary>The text with every insult masked.</summary>
+    /// <summary>Returns the text with every insult masked.</summary>
     string ReplaceInsult(string text);
 
-    /// <summary>Whether there is one in it, whatever its letter case.</summary>
+    /// <summary>Returns whether the text contains an insult. The search is not case-sensitive.</summary>
     bool CheckForInsult(string text);
 }
 
+/// <summary>Finds tips to show while a song loads.</summary>
 public interface ILoadingTipStringMapper
 {
-    /// <summary>Another one with each call; empty when there are none.</summary>
+    /// <summary>Returns a random tip, or an empty text if there are none.</summary>
     string GetLoadingTipString(LoadingTipType type);
 }
 
+/// <summary>Finds message boxes for errors of the server.</summary>
 public interface ISvcPopupStringsMapper
 {
-    /// <summary>The key of the message box for an error code; empty when it has none.</summary>
+    /// <summary>Returns the key of the message box for an error code, or an empty text if it has none.</summary>
     string GetPopupStringKey(string errorId);
 }
 
+/// <summary>Finds notices about new features.</summary>
 public interface INewContentsStringMapper
 {
-    /// <summary>What players of this version are told, in order.</summary>
+    /// <summary>Returns the notices for a version of the game in their order.</summary>
     IReadOnlyList<NewContentsStringBase> GetNewContentsStringList(string version);
 }
 
+/// <summary>Lists the languages that players can select.</summary>
 public interface ILanguageDescriptionMapper
 {
     IReadOnlyList<LanguageDescription> GetLanguageDescriptionList();
 }
 
+/// <summary>Finds titles of mails.</summary>
 public interface IMailTitleStringMapper
 {
-    /// <summary>The title itself when it is no key.</summary>
+    /// <summary>Returns the title that belongs to a key, or the argument itself if it is not a key.</summary>
     string SwitchCustomMailTitle(string title);
 }

@@ -3,8 +3,7 @@ using Orrik.Foundation;
 namespace Velmora.Data;
 
 // csharpier-ignore-start
-
-/// <summary>A text on the screen, by its key.</summary>
+/// <summary>A text on a screen.</summary>
 public class UIString
 {
     [CsvColumn("id")] public string Id { get; set; } = "";
@@ -19,21 +18,21 @@ public sealed class PopupString : UIString, IPopupString
     [CsvColumn("button_2")] public string NegativeButtonText { get; set; } = "";
 }
 
-/// <summary>The title that stands for a key of the server.</summary>
+/// <summary>The title of mails for which the server sends only a key.</summary>
 public sealed class MailTitleStringBase
 {
     [CsvColumn("KEY")] public string Key { get; set; } = "";
     [CsvColumn("TEXT")] public string Text { get; set; } = "";
 }
 
-/// <summary>A tip to read while a play loads.</summary>
+/// <summary>A tip to show while a song loads.</summary>
 public sealed class LoadingTipStringBase
 {
     [CsvColumn("type")] public LoadingTipType Type { get; set; }
     [CsvColumn("text_KR")] public string Text { get; set; } = "";
 }
 
-/// <summary>A language that players can choose.</summary>
+/// <summary>A language that players can select.</summary>
 public sealed class LanguageDescription
 {
     [CsvColumn("idx")] public int Idx { get; set; }
@@ -43,7 +42,7 @@ public sealed class LanguageDescription
     [CsvColumn("description")] public string Description { get; set; } = "";
 }
 
-/// <summary>A word that is masked wherever players write.</summary>
+/// <summary>A word that is masked in texts of players.</summary>
 public sealed class InsultWord
 {
     [CsvColumn("insult_words")] public string Word { get; set; } = "";
@@ -56,7 +55,7 @@ public sealed class SvcPopupStrings
     [CsvColumn("popup_string_key")] public string PopupStringKey { get; set; } = "";
 }
 
-/// <summary>A notice on what a version of the game brings.</summary>
+/// <summary>A notice about new features in a version of the game.</summary>
 public sealed class NewContentsStringBase
 {
     [CsvColumn("id")] public int Id { get; set; }
@@ -68,7 +67,7 @@ public sealed class NewContentsStringBase
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 }
 
-/// <summary>A nickname for players who have no idea.</summary>
+/// <summary>A nickname to propose to new players.</summary>
 public sealed class NicknameRecommendBase
 {
     [CsvColumn("id")] public int Id { get; set; }

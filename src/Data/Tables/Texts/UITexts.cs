@@ -2,13 +2,13 @@ using Orrik.Foundation;
 
 namespace Velmora.Data;
 
-/// <summary>The texts on screens.</summary>
+/// <summary>Finds the texts on screens.</summary>
 sealed class UITexts(GameTable<string, UIString> table) : IUIStringMapper
 {
     public string GetText(string id) => table.Find(id)?.Text ?? "";
 }
 
-/// <summary>The texts of message boxes. Buttons without words of their own have those of the default row.</summary>
+/// <summary>Finds the texts of message boxes. Buttons without a text get that of the default row.</summary>
 sealed class PopupTexts : IPopupStringMapper
 {
     static readonly PopupString none = new();
@@ -35,7 +35,7 @@ sealed class PopupTexts : IPopupStringMapper
 
     public IPopupString? GetDefaultPopupString() => defaultRow;
 
-    // Even without arguments the text is a format.
+    // Unlike UI strings, these are also formatted if there are no arguments.
     string IUIStringMapper.GetText(string id, params ReadOnlySpan<object?> arguments) =>
         GetPopupString(id).Text.Fill(arguments);
 }

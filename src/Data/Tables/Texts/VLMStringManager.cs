@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora.Data;
 
-/// <summary>All texts that belong to no record.</summary>
+/// <summary>
+/// The tables with the texts of the game, apart from names and descriptions that other tables contain.
+/// </summary>
 public sealed class VLMStringManager()
     : TableManager("String"),
         INicknameRecommendMapper,
@@ -55,7 +57,7 @@ public sealed class VLMStringManager()
 
     public override IEnumerable<GameTable[]> GetLoadBatches()
     {
-        // The first wave is also loaded alone, before all other tables.
+        // The first batch is also loaded on its own, before all other tables.
         yield return [uiStrings, popupStrings];
         UpdateAccessor();
 
@@ -63,7 +65,7 @@ public sealed class VLMStringManager()
         insultFilter = new(insultWords.Rows);
     }
 
-    /// <summary>Lets texts of another language stand in for those that this one lacks.</summary>
+    /// <summary>Adds texts of another language for keys that this one lacks.</summary>
     public void FallbackProcess(IEnumerable<UIString> uiRows, IEnumerable<PopupString> popupRows)
     {
         uiStrings.AddMissingRows(uiRows);
@@ -73,14 +75,17 @@ public sealed class VLMStringManager()
 
     public IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent)
     {
-        // Whoever asks goes on without proposals when there are none.
+        // If the table can't be loaded, the caller continues without proposals.
         if (!nicknames.IsLoaded)
             Log.TryRun(() => LoadImmediately(nicknames), "the recommended nicknames");
         endEvent?.Invoke();
         yield break;
     }
 
-    /// <summary>The last one is never proposed, unless it is the only one.</summary>
+    /// <summary>
+    /// Returns a random nickname, or an empty text if none are loaded. The last one is only chosen if it is the only
+    /// one.
+    /// </summary>
     public string GetRandomNickname() =>
         nicknames.Rows.Count == 0
             ? ""
@@ -98,7 +103,7 @@ public sealed class VLMStringManager()
 
     public string GetPopupStringKey(string errorId) => errorPopups.Find(errorId)?.PopupStringKey ?? "";
 
-    /// <summary>Those of the version 1.2 are also for 1.2.3.</summary>
+    /// <summary>Returns the notices for a version in their order. Those for version 1.2 also apply to 1.2.3.</summary>
     public IReadOnlyList<NewContentsStringBase> GetNewContentsStringList(string version)
     {
         int lastDot = version.LastIndexOf('.');

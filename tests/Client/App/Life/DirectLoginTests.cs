@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A start straight into a scene, with the real server and the game's own files.</summary>
+/// <summary>Starts the game directly in a scene, with the real server and the game's own files.</summary>
 public sealed class DirectLoginTests : IDisposable
 {
     const int Scene = GameDefine.ENUM_SCENE_STAFF_TRAINING;
@@ -54,7 +54,7 @@ public sealed class DirectLoginTests : IDisposable
         Assert.Contains("DISCONNECT_NETWORK", Assert.Single(game.Device.ShownMessages));
     }
 
-    /// <summary>What the game's pictures show of her.</summary>
+    /// <summary>Checks that the player's data are those of the sample account.</summary>
     static void AssertIsSampleAccount()
     {
         var player = VL2Util.userDataManager!;

@@ -18,7 +18,7 @@ public class FrameRateTests
         game.Advance(20);
         Assert.Equal(30, game.Host.FrameRate);
         Touches.Release(touch);
-        game.Advance(0.1); // the release is still a touch
+        game.Advance(0.1); // The release counts as input, too.
         game.Advance(idle);
         Assert.Equal(rate, game.Host.FrameRate);
     }

@@ -8,8 +8,9 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// The whole game, started as the program starts it, on a clock that tests move. Alone it has two texts, and scenes
-/// that need no data; with a server it has all: its own screens, the made content's files, and an account.
+/// Runs the whole game as the program starts it, on a clock that tests control. Without a server, there are two texts
+/// and scenes that need no data. With a server, there are the game's own screens, the files of the sample content, and
+/// an account.
 /// </summary>
 sealed class StartedGame : IDisposable
 {
@@ -32,7 +33,7 @@ sealed class StartedGame : IDisposable
     }
 
     /// <summary>
-    /// Answers once the first scene stands. The account is the one of the game's pictures, or a new one.
+    /// Starts the game with a server, and returns once the first scene is open. Uses the sample account or a new one.
     /// </summary>
     public StartedGame(TestServer server, int startScene, bool isNew = false, int height = 270)
         : this(startScene, Startup.CreateScenes)
@@ -64,7 +65,7 @@ sealed class StartedGame : IDisposable
         GameStateManager.Restart();
         GameSettingManager.Restart();
         LocalSettingHolder.Reset();
-        OnDemandAtlasLoader.Restart(); // another test may have left it waiting
+        OnDemandAtlasLoader.Restart(); // Another test may have left unfinished requests.
         StringAccessor.IsOpened = false;
         (VL2Settings.StartScene, Startup.Scenes) = (startScene, scenes);
         Log.Sink = (_, text) => Logged.Enqueue(text);
@@ -72,13 +73,15 @@ sealed class StartedGame : IDisposable
 
     public GameHost Host { get; } = null!;
     public MemoryDevice Device { get; } = new();
-    public ConcurrentQueue<string> Logged { get; } = []; // other threads write, too
+    public ConcurrentQueue<string> Logged { get; } = []; // Other threads write to it, too.
     public ManualClock Time => (ManualClock)Clock.Source;
 
-    /// <summary>All that lives, from the root down.</summary>
+    /// <summary>The number of all existing objects.</summary>
     public static int ObjectCount => Count(SceneObject.Root);
 
-    /// <summary>Lets the scene open, or a popup come or go.</summary>
+    /// <summary>
+    /// Runs frames for a number of seconds. By default, that is enough for a scene or popup to open or close.
+    /// </summary>
     public StartedGame Advance(double seconds = 3)
     {
         for (double passed = 0; passed < seconds; passed += 0.05)
@@ -86,7 +89,7 @@ sealed class StartedGame : IDisposable
         return this;
     }
 
-    /// <summary>Lets frames go by until it is so, and everything that was asked for has arrived.</summary>
+    /// <summary>Runs frames until a condition is true and all requested textures and atlases are loaded.</summary>
     public void Await(Func<bool> condition)
     {
         for (
@@ -103,7 +106,7 @@ sealed class StartedGame : IDisposable
         }
     }
 
-    /// <summary>Until this scene stands and what slides in has come.</summary>
+    /// <summary>Runs frames until a scene is open and its opening animations have finished.</summary>
     public void Await(int scene)
     {
         Await(() =>
@@ -121,14 +124,17 @@ sealed class StartedGame : IDisposable
         Await(scene);
     }
 
-    /// <summary>Every answer has come, and popups have opened or gone.</summary>
+    /// <summary>
+    /// Runs frames until all replies of the server have arrived and the popups that they open or close have finished
+    /// their animations.
+    /// </summary>
     public void Settle()
     {
         Advance(0.5).Await(static () => !WebRequest2.webNetwork.IsActive && !LoadingIndicator.IsOpen);
         Advance(1).Await(static () => !WebRequest2.webNetwork.IsActive);
     }
 
-    /// <summary>Presses the button with these words on the newest popup, once one is there.</summary>
+    /// <summary>Waits for a popup and presses the button with this text on the newest one.</summary>
     public void Press(string text)
     {
         Await(static () => BootedGame.Popups.Length > 0);
@@ -136,7 +142,7 @@ sealed class StartedGame : IDisposable
         Settle();
     }
 
-    /// <summary>Lays a finger on this widget for a moment, in its middle or beside that.</summary>
+    /// <summary>Touches a component for a number of seconds, at its center or at an offset from it.</summary>
     public void Touch(Component component, Vector2 offset = default, double seconds = 0.1)
     {
         var worldPosition = component.Object.ToWorld(new(component.Object.GetOrAdd<Widget>().Area.Center + offset, 0));
@@ -147,6 +153,7 @@ sealed class StartedGame : IDisposable
         Advance(0.1);
     }
 
+    /// <summary>Pauses the game for a number of seconds, in which no frames run.</summary>
     public void PauseFor(double seconds)
     {
         Startup.Instance!.SetPause(true);
@@ -186,7 +193,7 @@ sealed class StartedGame : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>Who has been everywhere gets no lessons.</summary>
+    /// <summary>Marks the screens with tutorials as seen, so that none opens.</summary>
     static void MarkScreensAsSeen()
     {
         var seen = GameStateManager.Instance.GetState<OutGameTutorialHolder>();

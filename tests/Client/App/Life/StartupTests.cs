@@ -67,7 +67,7 @@ public class StartupTests
                     break;
                 case "asleep too long":
                     game.PauseFor(7200);
-                    game.PressBack(); // answers the message
+                    game.PressBack(); // Answers the message.
                     break;
             }
             if (moment != "asleep too long")
@@ -101,7 +101,7 @@ public class StartupTests
         Assert.Equal((showsMessage, showsMessage), (NewCommonPopup.IsActivePopups, SceneManager.IsSuspended));
         Assert.False(InputLock.LockInputState);
 
-        game.PauseFor(10); // also changes nothing about the message
+        game.PauseFor(10); // Another pause doesn't change that.
         Assert.Equal((showsMessage, showsMessage), (NewCommonPopup.IsActivePopups, SceneManager.IsSuspended));
     }
 
@@ -151,7 +151,9 @@ public class StartupTests
         }
         Assert.Equal((objects, GameDefine.ENUM_SCENE_MAIN), (StartedGame.ObjectCount, SceneManager.CurrentSceneId));
         GC.Collect();
-        Assert.InRange(screens.Count(static screen => !screen.IsAlive), 199, 200); // no handler holds them; only the last may still be known
+
+        // No handler keeps closed screens in memory. Only the last one may still be referenced.
+        Assert.InRange(screens.Count(static screen => !screen.IsAlive), 199, 200);
 
         void Leave(int sceneId)
         {

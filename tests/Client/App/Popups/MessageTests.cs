@@ -3,7 +3,7 @@ using static Velmora.NewCommonPopup.POPUP_RESULT;
 
 namespace Velmora.Tests;
 
-/// <summary>What message boxes say, and what they answer.</summary>
+/// <summary>The texts of message boxes, and the answers that they report.</summary>
 public sealed class MessageTests : IDisposable
 {
     readonly PopupFixture fixture = new();
@@ -41,7 +41,7 @@ public sealed class MessageTests : IDisposable
     [InlineData(2, "OK", RESULT_TWO_OK)]
     [InlineData(2, "Cancel", RESULT_TWO_CANCEL)]
     [InlineData(2, "back", RESULT_TWO_CANCEL)]
-    [InlineData(2, "", RESULT_ONE_OK)] // the button in the corner
+    [InlineData(2, "", RESULT_ONE_OK)] // The close button in the corner.
     [InlineData(2, "OK, then Cancel while it leaves", RESULT_TWO_OK)]
     [InlineData(2, "OK, then back while it leaves", RESULT_TWO_OK)]
     public void Every_way_to_close_a_message_box_reports_its_answer(

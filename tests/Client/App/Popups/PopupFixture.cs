@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A scene on which popups open, and what they tell.</summary>
+/// <summary>A running game in which popups open, with a record of what happens to them.</summary>
 sealed class PopupFixture : IDisposable
 {
     readonly SceneFixture world = new(4, 36);
@@ -20,7 +20,7 @@ sealed class PopupFixture : IDisposable
     public SceneFixture Scenes => world;
     public PopupTrack Track => world.Current.ScenePopupTrack!;
 
-    /// <summary>What has been told since the last question.</summary>
+    /// <summary>Returns the events since the last call, and clears them.</summary>
     public string TakeEvents()
     {
         string events = string.Join(", ", Events);
@@ -28,7 +28,7 @@ sealed class PopupFixture : IDisposable
         return events;
     }
 
-    /// <summary>As long as a popup needs to come or go.</summary>
+    /// <summary>Runs frames for a number of seconds. By default, that is enough for a popup to open or close.</summary>
     public PopupFixture Advance(double seconds = 0.5)
     {
         for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0)
@@ -87,7 +87,7 @@ sealed class PopupFixture : IDisposable
     ) : IPopupString;
 }
 
-/// <summary>Tells what happens to it.</summary>
+/// <summary>A popup that records when it opens and closes.</summary>
 sealed class TestPopup : Popup
 {
     public static List<string> Events { get; set; } = [];

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora.Tests;
 
-/// <summary>Popups on their tracks.</summary>
+/// <summary>How popups open and close on their tracks.</summary>
 public sealed class PopupTests : IDisposable
 {
     readonly PopupFixture fixture = new();
@@ -24,7 +24,7 @@ public sealed class PopupTests : IDisposable
             Show(name).AfterClosed = (popup, _) => fixture.Events.Add($"{popup.Object.Name} is gone");
         Assert.Equal("A opens", fixture.Advance().TakeEvents());
         fixture.Track.CloseCurrentPopup();
-        Assert.Equal("", fixture.Advance(0.1).TakeEvents()); // it is still seen leaving
+        Assert.Equal("", fixture.Advance(0.1).TakeEvents()); // The closing animation is still running.
         Assert.Equal("A closes, A is gone, B opens", fixture.Advance().TakeEvents());
         fixture.Track.CloseCurrentPopup();
         fixture.Advance().Track.CloseCurrentPopup();
@@ -48,7 +48,7 @@ public sealed class PopupTests : IDisposable
     {
         fixture.Scenes.Host.UiRoot.With(new Shape(Screen.Width, Screen.Height, SKColors.White));
         List<byte> brightness = [];
-        Routine.Start(Watch()); // before the track: it sees each frame as it is drawn
+        Routine.Start(Watch()); // Started before the track, so that it sees every frame.
         Show("A");
         Show("B");
         fixture.Advance();
@@ -98,7 +98,7 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("first closes, second opens", fixture.Advance().TakeEvents());
     }
 
-    /// <summary>An answer often asks for the next message, while the old one is still on its way out.</summary>
+    /// <summary>A callback often opens the next popup while the answered one is still closing.</summary>
     [Fact]
     public void A_popup_that_a_callback_opens_is_not_lost()
     {
@@ -109,7 +109,6 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("follow-up opens", fixture.Advance().TakeEvents());
     }
 
-    /// <summary>Two tracks know nothing of each other; nobody has read the message that is covered.</summary>
     [Fact]
     public void A_follow_up_popup_opens_before_all_queued_ones()
     {
@@ -127,6 +126,7 @@ public sealed class PopupTests : IDisposable
     public void A_message_that_is_hidden_by_another_one_stays_unanswered()
     {
         var answers = new List<string>();
+        // The two messages are on separate tracks, which don't know each other.
         NewCommonPopup first = NewCommonPopup.CreateOneEx("FIRST", _ => answers.Add("first"));
         NewCommonPopup second = NewCommonPopup.CreateOneEx("SECOND", _ => answers.Add("second"));
         new PopupTrack().Show(first);
@@ -265,7 +265,10 @@ public sealed class PopupTests : IDisposable
         Assert.DoesNotContain(fixture.Scenes.Host.UiRoot.Children, static child => child.Get<Popup>() != null);
     }
 
-    /// <summary>Its window stands at the right.</summary>
+    /// <summary>
+    /// A popup whose window is on the right side of the screen, with one of the layouts that <see cref="Popup"/>
+    /// offers.
+    /// </summary>
     sealed class LayoutPopup : Popup
     {
         public static string ContentKind { get; set; } = "";
@@ -320,8 +323,8 @@ public sealed class PopupTests : IDisposable
     }
 
     /// <summary>
-    /// Who presses twice answers nothing that she hasn't read, and nothing twice. Beside a window that slides in, the
-    /// screen goes on.
+    /// A double click must not answer a popup that the player hasn't read yet, and no popup twice. The screen beside a
+    /// sliding window stays usable, so that one doesn't lock input.
     /// </summary>
     [Theory]
     [InlineData("springs up", true)]
@@ -349,7 +352,9 @@ public sealed class PopupTests : IDisposable
         ShowMany(200);
         Assert.Equal(before, SceneObject.Root.FindAllInChildren<Component>(includeInactive: true).Count);
         GC.Collect();
-        Assert.InRange(shown.Count(static reference => !reference.IsAlive), 2 * 200, 2 * 201); // no handler holds them; only the last may still be known
+
+        // No handler keeps closed popups and their backgrounds in memory. Only the last ones may still be referenced.
+        Assert.InRange(shown.Count(static reference => !reference.IsAlive), 2 * 200, 2 * 201);
 
         void ShowMany(int count)
         {

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The popup that tells of a reward.</summary>
+/// <summary>The popup that shows a reward.</summary>
 public sealed class RewardPopupTests : IDisposable
 {
     readonly PopupFixture fixture = new();
@@ -35,7 +35,7 @@ public sealed class RewardPopupTests : IDisposable
         Assert.False(popup.IsAlive);
     }
 
-    /// <summary>A touch on a star in it opens her page there.</summary>
+    /// <summary>A click on a star in the popup opens the star's details.</summary>
     [Fact]
     public void The_popup_stays_open_while_details_are_open_inside_it()
     {

@@ -95,7 +95,7 @@ public sealed class SceneChangeTests : IDisposable
         );
         fixture.WaitForSceneChange();
         Assert.Equal(33, CurrentSceneId);
-        Assert.DoesNotContain("4 gc False", SceneFixture.Events); // the next request came before it
+        Assert.DoesNotContain("4 gc False", SceneFixture.Events); // The next request came first.
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Null(fixture.Scenes[36].SceneObject);
 
         Assert.Equal([4, 33], SceneStack.Instance.Save().Select(static entry => entry.SceneId));
-        fixture.OpenScene(36); // and he can go on
+        fixture.OpenScene(36); // Other scenes can still be opened.
         Assert.Equal(36, CurrentSceneId);
     }
 

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A running game with scenes that write down what happens to them.</summary>
+/// <summary>A running game whose scenes record what happens to them.</summary>
 sealed class SceneFixture : IDisposable
 {
     public SceneFixture(params int[] scenes)
@@ -24,10 +24,10 @@ sealed class SceneFixture : IDisposable
         Events.Clear();
     }
 
-    /// <summary>All that has happened, in order.</summary>
+    /// <summary>Everything that has happened to the scenes, in order.</summary>
     public static List<string> Events { get; private set; } = [];
 
-    /// <summary>Called in the middle of what is told.</summary>
+    /// <summary>Called for each event, while it is happening.</summary>
     public static Action<string>? EventAdded { get; set; }
 
     public List<string> Errors { get; } = [];
@@ -35,7 +35,7 @@ sealed class SceneFixture : IDisposable
     public Dictionary<int, TestScene> Scenes { get; }
     public TestScene Current => (TestScene)SceneManager.GetCurrentScene()!;
 
-    /// <summary>Lets frames go by until no cover stands, and answers how long that took.</summary>
+    /// <summary>Runs frames until no scene change is in progress. Returns the seconds that this took.</summary>
     public double WaitForSceneChange()
     {
         double start = Clock.Time;
@@ -77,7 +77,7 @@ sealed class SceneFixture : IDisposable
         Host.Dispose();
     }
 
-    /// <summary>Drives the scenes as the running game does.</summary>
+    /// <summary>Updates the scenes as the running game does.</summary>
     public sealed class Driver : Component
     {
         protected override void Frame()
@@ -90,7 +90,7 @@ sealed class SceneFixture : IDisposable
     }
 }
 
-/// <summary>Opened with one of these, a scene fails or waits.</summary>
+/// <summary>Parameters that make a <see cref="TestScene"/> wait or fail.</summary>
 sealed class TestSceneParam : SceneParam
 {
     public int Preloads { get; init; } = 1;
@@ -98,7 +98,7 @@ sealed class TestSceneParam : SceneParam
     public bool FailsToBuild { get; init; }
     public bool FailsToStart { get; init; }
 
-    /// <summary>What its start waits for, behind the cover.</summary>
+    /// <summary>The condition for which the start of the scene waits behind the transition cover.</summary>
     public Func<bool> Ready { get; init; } = static () => true;
 }
 

@@ -43,7 +43,7 @@ public sealed class SceneHistoryTests : IDisposable
         Assert.Equal((36, 2), (SceneManager.CurrentSceneId, Entries.Length));
     }
 
-    /// <summary>Also after a message that has cut the way back.</summary>
+    /// <summary>Entries may have been removed from the history before.</summary>
     [Theory]
     [InlineData(0, 4, 36)]
     [InlineData(3, 36)]

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Who takes the back key.</summary>
+/// <summary>The order in which popups, handlers and the scene history react to the back key.</summary>
 public sealed class BackTests : IDisposable
 {
     readonly PopupFixture fixture = new();
@@ -70,7 +70,7 @@ public sealed class BackTests : IDisposable
                 child.Get<NewCommonPopup>() != null && child.Get<Panel>() is { Depth: 9999, SortingOrder: 1 }
         );
 
-        fixture.PressBack(); // it is a "no"
+        fixture.PressBack(); // Counts as the answer "no".
         Assert.False(story.IsShowCancelPopup || NewCommonPopup.IsActivePopups);
         Assert.Equal((36, "popup opens"), (SceneManager.CurrentSceneId, fixture.TakeEvents()));
     }

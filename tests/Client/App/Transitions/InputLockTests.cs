@@ -18,7 +18,7 @@ public sealed class InputLockTests : IDisposable
         var first = InputLock.Acquire();
         var second = InputLock.Acquire();
         first.Dispose();
-        first.Dispose(); // twice is once
+        first.Dispose(); // The second call does nothing.
         Assert.False(Touches.ReachWidgets);
         second.Dispose();
         Assert.True(Touches.ReachWidgets);
@@ -34,7 +34,7 @@ public sealed class InputLockTests : IDisposable
         host.Step();
         Assert.False(InputLock.LockInputState);
 
-        InputLock.Acquire(owner); // who is gone takes none
+        InputLock.Acquire(owner); // A destroyed owner locks nothing.
         Assert.False(InputLock.LockInputState);
     }
 

@@ -36,7 +36,7 @@ public sealed class TransitionTests : IDisposable
         );
     }
 
-    /// <summary>Her name is there, but she herself stays away.</summary>
+    /// <summary>In the second case, the tables name a star, but there is no image of her.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("1,BASIC,1\n")]
@@ -84,7 +84,7 @@ public sealed class TransitionTests : IDisposable
         fixture.Current.Tasks.Add(() => runs++);
         InternalSceneTransition.OpenFadeOut();
         SceneManager.Suspend();
-        Clock.Scale = milliseconds / 1000.0 * 20; // a frame counts no more than a tenth of a second
+        Clock.Scale = milliseconds / 1000.0 * 20; // A frame adds at most 0.1 s before scaling.
         fixture.Host.Step(0.05);
         Clock.Scale = 1;
         SceneManager.Resume();

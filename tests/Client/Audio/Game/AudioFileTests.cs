@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Patched songs lie scrambled with the key of their country; all else is as it is.</summary>
+/// <summary>
+/// Downloaded songs for a single country are encrypted with its key. All other files are not encrypted.
+/// </summary>
 public sealed class AudioFileTests : IDisposable
 {
     static readonly byte[] song = [.. Enumerable.Range(0, 1_000).Select(static i => (byte)i)];
@@ -34,9 +36,9 @@ public sealed class AudioFileTests : IDisposable
 
     [Theory]
     [InlineData("Music/KR/a.opus", true)]
-    [InlineData("Music/US/a.opus", false)] // no key for it
-    [InlineData("Music/CN/a.opus", false)] // for no country
-    [InlineData("Music/KR/b.opus", false)] // not listed
+    [InlineData("Music/US/a.opus", false)] // The country has no key.
+    [InlineData("Music/CN/a.opus", false)] // The song is not for a single country.
+    [InlineData("Music/KR/b.opus", false)] // The file is not in the patch list.
     public void Only_songs_of_a_country_with_a_key_are_decrypted(string path, bool isDecrypted)
     {
         byte[] stored = [.. song];

@@ -6,7 +6,8 @@ namespace Velmora.Tests;
 
 public sealed class AudioPlayerTests : IDisposable
 {
-    const double MasterVolume = 0.7; // the driver's own volume
+    /// <summary>The factor that the audio driver applies to all volumes.</summary>
+    const double MasterVolume = 0.7;
 
     readonly SoundFixture fixture = new();
     readonly List<string> results = [];
@@ -40,7 +41,7 @@ public sealed class AudioPlayerTests : IDisposable
         VL2AudioPlayer.Play(SFX_Com_Btn);
         VL2AudioPlayer.Play(SFX_Com_Btn);
         AssertLevel(0.1 * MasterVolume);
-        VL2AudioPlayer.Play(SFX_Com_Btn); // four frames later
+        VL2AudioPlayer.Play(SFX_Com_Btn); // This is four frames later.
         VL2AudioPlayer.Play(SFX_Com_Ok);
         AssertLevel(0.3 * MasterVolume);
     }
@@ -50,7 +51,7 @@ public sealed class AudioPlayerTests : IDisposable
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.Play(SFX_Note_def_1);
-        AssertLevel(0.1 * MasterVolume * 0.5); // as stored for new players
+        AssertLevel(0.1 * MasterVolume * 0.5); // The default setting is half of the full volume.
         VL2AudioPlayer.SetActiveSFX(false, ingame: true);
         VL2AudioPlayer.Play(SFX_Note_def_1);
         AssertLevel(0.1 * MasterVolume * 0.5);
@@ -58,7 +59,7 @@ public sealed class AudioPlayerTests : IDisposable
         VL2AudioPlayer.SetActiveSFX(false, ingame: false);
         VL2AudioPlayer.SetActiveSFX(true, ingame: true);
         VL2AudioPlayer.SetVolume(1, ingameKey: true);
-        VL2AudioPlayer.SetNoteSound(0); // loads it anew
+        VL2AudioPlayer.SetNoteSound(0); // This loads the sound again.
         VL2AudioPlayer.Play(SFX_Com_Btn);
         VL2AudioPlayer.Play(SFX_Note_def_1);
         AssertLevel(0.1 * MasterVolume);
@@ -74,7 +75,7 @@ public sealed class AudioPlayerTests : IDisposable
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
         Assert.True(VL2AudioPlayer.GetBGMPlayPosition(OutgameBgm1) >= position);
 
-        // Whole songs load beside the frames: the second request finds the channel busy, the third replaces it.
+        // Songs are decoded on another thread: the second request has to wait, and the third one replaces it.
         StartLoading("song", IngameBgm);
         StartLoading("BGM/bgm_title", IngameBgm);
         StartLoading("BGM/bgm_mainmenu", IngameBgm);
@@ -169,7 +170,7 @@ public sealed class AudioPlayerTests : IDisposable
         AUDEL.Instance.OnMediaServicesWereReset();
         Assert.Equal(2, notifications);
         fixture.Step(60);
-        VL2AudioPlayer.Reset(); // too early
+        VL2AudioPlayer.Reset(); // This is ignored, because the reset is already scheduled.
         Assert.True(VL2AudioPlayer.GetBGMPlayPosition(OutgameBgm1) > 1);
         fixture.Step(63);
         Assert.InRange(VL2AudioPlayer.GetBGMPlayPosition(OutgameBgm1), 0, 0.1);

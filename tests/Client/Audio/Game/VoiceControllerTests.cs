@@ -80,7 +80,7 @@ public sealed class VoiceControllerTests : IDisposable
         Assert.Equal(1, GetMusicVolumes(1)[0], 0.002);
     }
 
-    /// <summary>Without a path the last line goes on; one that can't be played takes its place.</summary>
+    /// <summary>An empty path leaves the current line playing. A missing file replaces it.</summary>
     [Theory]
     [InlineData("", " ends", "line ends")]
     [InlineData("no such line", "line ends", "no such line ends")]
@@ -107,7 +107,7 @@ public sealed class VoiceControllerTests : IDisposable
     void Play(string path) =>
         voice.LoadAndPlay(path, () => events.Add($"{path} starts"), () => events.Add($"{path} ends"));
 
-    /// <summary>How loud the lobby's music is after each of the next frames.</summary>
+    /// <summary>Steps through frames and returns the volume of the lobby music after each of them.</summary>
     double[] GetMusicVolumes(int frames)
     {
         var volumes = new double[frames];

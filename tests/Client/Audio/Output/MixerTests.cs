@@ -27,7 +27,8 @@ public sealed class MixerTests : IDisposable
         {
             int frames = random.Next(100, 1500);
             output.Request(frames);
-            double duration = frames / (double)Rate * (0.8 + random.NextDouble() / 2); // until the next request
+            // The time until the next request.
+            double duration = frames / (double)Rate * (0.8 + random.NextDouble() / 2);
             for (int i = 0; i < 4; i++)
             {
                 output.Advance(duration / 4);
@@ -40,7 +41,7 @@ public sealed class MixerTests : IDisposable
         Assert.True(last > 5);
     }
 
-    /// <summary>The same with a device that asks on its own thread.</summary>
+    /// <summary>Uses a device that requests samples on a thread of its own.</summary>
     [Fact]
     public void The_position_matches_a_device_with_its_own_thread()
     {
@@ -68,7 +69,7 @@ public sealed class MixerTests : IDisposable
         }
     }
 
-    /// <summary>A click is a step that the wave itself doesn't have.</summary>
+    /// <summary>A click would be a larger step between two samples than the wave itself has.</summary>
     [Fact]
     public void Changes_during_playback_cause_no_clicks()
     {
@@ -134,11 +135,12 @@ public sealed class MixerTests : IDisposable
         }
         var block = new short[1024];
         mixer.Mix(block);
+        // The runtime itself sometimes allocates a little, but the mixer would allocate in each round.
         Assert.Equal(
             0,
             Enumerable
                 .Range(0, 5)
-                .Min(_ => // the runtime itself takes a little now and then, the mixer would in each round
+                .Min(_ =>
                 {
                     long before = GC.GetAllocatedBytesForCurrentThread();
                     for (int i = 0; i < 200; i++)

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The position that a source tells is the one that the player hears, to the frame.</summary>
+/// <summary>The position that a source returns is the one that the player hears.</summary>
 public sealed class PositionTests : IDisposable
 {
     const double FrameSeconds = 1 / 60.0;
@@ -71,7 +71,9 @@ public sealed class PositionTests : IDisposable
         return source;
     }
 
-    /// <summary>The sample that is at the player's ear in each frame tells the true place.</summary>
+    /// <summary>
+    /// Compares the position with the sample that the player hears, from which the true position can be calculated.
+    /// </summary>
     void ComparePositions(AUDELSource source, int rate, int frames)
     {
         double last = source.SecOffset;
@@ -86,8 +88,9 @@ public sealed class PositionTests : IDisposable
             if (position < last)
                 Assert.True(position < 0.1 && last > 0.9, $"{last} s is followed by {position} s.");
             last = position;
+            // The first frame may contain a fade-in.
             if (i == 0 || index < 0 || index >= block.Length / 2)
-                continue; // the start may fade in
+                continue;
             double expected = block[2 * index] * (double)TestSounds.FramesPerValue / rate;
             Assert.InRange(position - expected, -0.001, 0.001);
             compared++;

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A sound device whose requests come when the test says so. It keeps all that was mixed.</summary>
+/// <summary>
+/// A sound device that requests samples when the test tells it to, and stores everything that was mixed.
+/// </summary>
 sealed class SteppedSoundDevice : ISoundDevice
 {
     SoundSource? source;
@@ -20,11 +22,11 @@ sealed class SteppedSoundDevice : ISoundDevice
         remove { }
     }
 
-    /// <summary>The left sample at the player's ear.</summary>
+    /// <summary>The left sample that the player hears now.</summary>
     public short HeardSample =>
         Mixed[ISoundDevice.Channels * Math.Min((int)Progress.FramesHeard, Mixed.Count / ISoundDevice.Channels - 1)];
 
-    /// <summary>Takes the frames as a real device does: in blocks, and counted at the end.</summary>
+    /// <summary>Requests frames like a real device: in several blocks, which are only counted at the end.</summary>
     public void Request(int frames)
     {
         var request = new List<short>();

@@ -5,13 +5,14 @@ namespace Velmora.Tests;
 
 public sealed class StreamTests : IDisposable
 {
-    const int ChunkFrames = 65_536 / sizeof(short); // of one channel
+    /// <summary>The number of frames of a mono sound that are decoded at once.</summary>
+    const int ChunkFrames = 65_536 / sizeof(short);
 
     readonly SilentSoundDevice device = new();
     readonly AUDEL output = AUDEL.Instance;
     int released;
 
-    /// <summary>A reader of silence that fails after so many reads.</summary>
+    /// <summary>A loader of a silent sound that fails after a number of reads.</summary>
     sealed class FailingLoader(int reads) : IAudioLoader
     {
         public AUDELFormat Format => AUDELFormat.Mono48k;
@@ -175,7 +176,7 @@ public sealed class StreamTests : IDisposable
         return source;
     }
 
-    /// <summary>Steps until the source is free again. Answers the seconds that it took.</summary>
+    /// <summary>Steps until the source has been released, and returns the number of seconds that it took.</summary>
     double PlayToEnd()
     {
         int frames = 0;

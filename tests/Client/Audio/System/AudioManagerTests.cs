@@ -27,7 +27,7 @@ public sealed class AudioManagerTests : IDisposable
         manager.SetMixingGroupVolume(0, 0.2f);
         manager.PlayMusic(0, looping: true, 0);
         AssertLevel(0.8 * 0.2 * 0.7);
-        manager.SetMusicVolume(0, 0.5f); // without the group until the next play
+        manager.SetMusicVolume(0, 0.5f); // The volume of the group does not apply until the next playback.
         AssertLevel(0.5 * 0.7);
         manager.SetMixingGroupVolume(0, 0.4f);
         AssertLevel(0.5 * 0.4 * 0.7);
@@ -37,7 +37,7 @@ public sealed class AudioManagerTests : IDisposable
 
         manager.PauseMusic(0);
         AssertLevel(0);
-        manager.SetMixingGroupVolume(0, 1); // a paused channel takes nothing
+        manager.SetMixingGroupVolume(0, 1); // This does not change a paused channel.
         manager.ResumeMusic(0);
         AssertLevel(0.5 * 0.4 * 0.7);
         manager.PlayMusic(0, looping: true, 0);
@@ -61,7 +61,7 @@ public sealed class AudioManagerTests : IDisposable
         manager.ResumeMusic(0);
         fixture.Step(70);
         Assert.Equal("STOPPED", manager.GetChannelStatus(0));
-        manager.PlayMusic(0, looping: false, 0); // after its end it plays again
+        manager.PlayMusic(0, looping: false, 0); // Music that has ended can be played again.
         Assert.True(manager.IsMusicPlaying(0));
     }
 
@@ -113,7 +113,7 @@ public sealed class AudioManagerTests : IDisposable
         AssertLevel(0.5 * 0.7);
         manager.StopAudio(7);
         AssertLevel(0);
-        Assert.False(manager.LoadMusic(1, 7)); // a channel of another driver
+        Assert.False(manager.LoadMusic(1, 7)); // The channel has another driver.
         Assert.True(manager.LoadMusic(0, 7));
         manager.Reset();
         manager.PlayAudio(7, 1, 0);
@@ -156,7 +156,7 @@ public sealed class AudioManagerTests : IDisposable
         var changes = new List<(AudioPortType, int)>();
         manager.RegisterNotifyDeviceChangeHandler(Driver, (port, latency) => changes.Add((port, latency)));
         fixture.Device.ChangeOutput("Bluetooth headset");
-        fixture.Device.ChangeOutput("Bluetooth headset"); // the same again
+        fixture.Device.ChangeOutput("Bluetooth headset"); // The output has not changed.
         fixture.Device.ChangeOutput("HDMI 0");
         Assert.Equal([(AudioPortType.Bluetooth, 0), (AudioPortType.Streaming, 0)], changes);
         Assert.Equal(

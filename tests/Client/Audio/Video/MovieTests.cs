@@ -136,7 +136,7 @@ public sealed class MovieTests : IDisposable
         widget.Texture = poster;
         video.Close();
         video.Open();
-        Assert.Equal(poster, widget.Texture); // until the film's first picture comes
+        Assert.Equal(poster, widget.Texture); // The first frame has not been decoded yet.
         fixture.StepUntil(() => events.Contains("end"));
         Assert.Equal(0.5, video.Duration);
         Assert.Equal((true, false), (IsRed(960, 540), IsRed(800, 540)));

@@ -7,7 +7,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>A player's machine and the real file server, each with a folder of its own.</summary>
+/// <summary>Runs a game and the real file server on this computer, each with its own temporary folder.</summary>
 sealed class PatchFixture : IDisposable
 {
     readonly TestFolder folder = new();
@@ -31,15 +31,18 @@ sealed class PatchFixture : IDisposable
 
     public string Url => server.Url;
 
-    /// <summary>The files that were asked for, by their path in the list.</summary>
+    /// <summary>The paths of all files that the game has requested, as they are in the patch list.</summary>
     public ConcurrentQueue<string> Requests { get; } = [];
 
-    /// <summary>Runs on the server before each file; false makes it fail.</summary>
+    /// <summary>Called by the server before it sends a file. If it returns false, the request fails.</summary>
     public Func<string, Task<bool>> BeforeRequest { get; set; } = static _ => Task.FromResult(true);
 
+    /// <summary>A folder that the game must not access.</summary>
     public string OutsideFolder => folder.File("outside");
 
-    /// <summary>Ends whatever runs, as if the program had been killed, and starts it again.</summary>
+    /// <summary>
+    /// Starts the game. If it is already running, it is killed first, with everything that it is doing.
+    /// </summary>
     public void StartGame()
     {
         host?.Dispose();
@@ -50,21 +53,26 @@ sealed class PatchFixture : IDisposable
         Directory.CreateDirectory(OutsideFolder);
     }
 
+    /// <summary>Returns the full path of a file in the game's resource folder.</summary>
     public string GetLocalPath(string path) => PathHelper.GetLocalPathForRemoteFile(path, isTempFile: false);
 
+    /// <summary>Returns the content of a file in the game's resource folder, or null if it does not exist.</summary>
     public string? ReadLocalText(string path) =>
         File.Exists(GetLocalPath(path)) ? File.ReadAllText(GetLocalPath(path)) : null;
 
-    /// <summary>The texts between bars, with "-" for a file that isn't there.</summary>
+    /// <summary>Returns the contents of several files, separated by "|". Missing files are replaced by "-".</summary>
     public string ReadLocalTexts(params string[] paths) =>
         string.Join('|', paths.Select(path => ReadLocalText(path) ?? "-"));
 
     public void WriteLocal(string path, string content) => Write(GetLocalPath(path), content);
 
-    /// <summary>A file that came with the game.</summary>
+    /// <summary>Writes a file that belongs to the game's installation.</summary>
     public void WriteBuiltIn(string path, string content) => Write(Path.Combine(ContentFolders.BuiltIn, path), content);
 
-    /// <summary>Puts files on the server and lists them; a path that ends in "*" is kept compressed.</summary>
+    /// <summary>
+    /// Puts files on the server, together with a patch list of exactly these files. A "*" at the end of a path
+    /// compresses the file.
+    /// </summary>
     public void Publish(params (string Path, string Content)[] files)
     {
         var entries = files.Select(file =>
@@ -97,7 +105,7 @@ sealed class PatchFixture : IDisposable
         };
     }
 
-    /// <summary>The served file's place; its folder is made.</summary>
+    /// <summary>Returns the full path of a file on the server, and creates its folder.</summary>
     public string GetServerPath(string path)
     {
         var file = folder.File($"served/{ContentFolders.PatchName}/{path}");
@@ -105,6 +113,7 @@ sealed class PatchFixture : IDisposable
         return file;
     }
 
+    /// <summary>Runs frames of the game until a condition is met. The test fails after 30 seconds.</summary>
     public void RunUntil(Func<bool> condition)
     {
         var stopwatch = Stopwatch.StartNew();

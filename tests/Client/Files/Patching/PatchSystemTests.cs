@@ -55,7 +55,7 @@ public sealed class PatchSystemTests : IDisposable
             if (maxRunningRequests == 5)
                 fiveAreRunning.TrySetResult();
             await Task.WhenAny(fiveAreRunning.Task, Task.Delay(TimeSpan.FromSeconds(10)));
-            await Task.Delay(20); // time for a sixth
+            await Task.Delay(20); // Leave time for a sixth request.
             Interlocked.Decrement(ref runningRequests);
             return true;
         };
@@ -93,7 +93,7 @@ public sealed class PatchSystemTests : IDisposable
         Assert.Equal(1, successes);
     }
 
-    /// <summary>The list of this machine knows nothing of the files that have come since.</summary>
+    /// <summary>The local patch list does not contain the files that the incomplete update has downloaded.</summary>
     [Fact]
     public void Returning_to_an_older_release_reverts_an_incomplete_update()
     {
@@ -159,7 +159,7 @@ public sealed class PatchSystemTests : IDisposable
         var list = fixture.ReadLocalText(ListName);
 
         fixture.Publish(("a", "new"));
-        File.WriteAllText(fixture.GetServerPath("a"), "bad"); // not what the list says
+        File.WriteAllText(fixture.GetServerPath("a"), "bad"); // The content does not match the patch list.
         Update(Check());
 
         Assert.Equal([ErrorType.NetworkError], errors);
@@ -293,7 +293,7 @@ public sealed class PatchSystemTests : IDisposable
         Assert.Equal((ErrorType.InvalidEntry, 0), (errors.Single(), successes));
     }
 
-    /// <summary>Two screens may want the same song's preview.</summary>
+    /// <summary>For example, two screens may request the preview of the same song.</summary>
     [Fact]
     public void Simultaneous_requests_for_a_file_share_one_download()
     {

@@ -70,7 +70,7 @@ public sealed class PatcherTests : IDisposable
         Install(("Table/a.fpk", "A"), ("Table/b.fpk", "B"));
         fixture.Publish(("Table/a.fpk", "A"), ("Table/b.fpk", "B"), ("Table/c.fpk", "new"));
 
-        new Patcher { Reporter = new Reporter(true) }.StartPatch(); // the game is ended in its first frame
+        new Patcher { Reporter = new Reporter(true) }.StartPatch(); // The game is killed in its first frame.
         fixture.StartGame();
         Assert.Equal("1.0+7", fixture.ReadLocalText("Version.dat"));
 

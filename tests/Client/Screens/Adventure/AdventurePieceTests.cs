@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A little star on a board: every completion comes once, whatever comes between.</summary>
+/// <summary>
+/// Checks the pieces on the map: their callbacks come exactly once, even if animations are interrupted.
+/// </summary>
 public sealed class AdventurePieceTests : IDisposable
 {
     readonly GameHost host = GameHost.CreateForTests(static () => { });
@@ -52,7 +54,7 @@ public sealed class AdventurePieceTests : IDisposable
         piece.Hide(showEffect: true, () => ended.Add("hide"));
         Advance(0.3);
         Assert.True(piece.Object.Active);
-        piece.Show(showEffect: true, () => ended.Add("show")); // before she was gone
+        piece.Show(showEffect: true, () => ended.Add("show")); // Interrupts the other animation.
         Advance(1.5);
         Assert.Equal((true, 100), (piece.Object.Active, piece.Object.X));
         piece.RunAway(showEffect: true, () => ended.Add("run"));

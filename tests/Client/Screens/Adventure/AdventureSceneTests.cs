@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 
 using Server = Velmora.Server;
 
-/// <summary>The map of the adventure with the real server: what a play changes on it, whatever comes between.</summary>
+/// <summary>Checks the map of the adventure with the real server, most of all what it shows after plays.</summary>
 public sealed class AdventureSceneTests : IDisposable
 {
     const int Season = 1;
@@ -36,7 +36,7 @@ public sealed class AdventureSceneTests : IDisposable
     {
         game.Dispose();
         server.Dispose();
-        Platform.Preferences = new MemoryPreferences(); // others shall hear the talks
+        Platform.Preferences = new MemoryPreferences(); // Enables the talks again for other tests.
         GameStateManager.Restart();
     }
 
@@ -44,6 +44,7 @@ public sealed class AdventureSceneTests : IDisposable
 
     static AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
 
+    /// <summary>Changes the player's adventure and the records of stages on the server.</summary>
     void Change(Action<Server.Adventure> state, params (int Stage, Action<Server.AdventureRecord> Change)[] records) =>
         server.UpdateAccounts(player =>
         {
@@ -66,6 +67,7 @@ public sealed class AdventureSceneTests : IDisposable
             }
         });
 
+    /// <summary>Enters the season, and waits until the map is visible.</summary>
     void Enter()
     {
         Press("Start");
@@ -74,7 +76,7 @@ public sealed class AdventureSceneTests : IDisposable
         );
     }
 
-    /// <summary>Comes back from a play, and lets the map show what it changed.</summary>
+    /// <summary>Returns to the map after a play, and waits until the map has shown what has changed.</summary>
     void Return(int stage, bool cleared, PreviousStageInfo? told = null, bool firstClear = false)
     {
         Enter();
@@ -96,7 +98,7 @@ public sealed class AdventureSceneTests : IDisposable
         Calm();
     }
 
-    /// <summary>Places name the bosses who are seen there, not those who will flee there.</summary>
+    /// <summary>Stages must name the bosses who are visible there, and not yet those who will flee there.</summary>
     static void AssertNobodyIsBetrayed() =>
         Assert.Equal(
             Map.Object.FindAllInChildren<AdventurePiece>()
@@ -109,11 +111,13 @@ public sealed class AdventureSceneTests : IDisposable
                 .Where(static place => place.StageId != place.place)
         );
 
-    /// <summary>Until nothing moves any more. Messages are answered as they come.</summary>
+    /// <summary>
+    /// Waits until nothing happens any more, and closes all popups meanwhile. Returns the names of their classes.
+    /// </summary>
     List<string> Calm()
     {
         List<string> told = [];
-        for (double still = Clock.Time; Clock.Time - still < 2.5; Thread.Sleep(1)) // for the server
+        for (double still = Clock.Time; Clock.Time - still < 2.5; Thread.Sleep(1)) // Gives the server time.
         {
             game.Advance(0.1);
             if (Scene.ScenePopupTrack!.Current is { IsOpen: true, IsClosing: false } popup)
@@ -129,7 +133,9 @@ public sealed class AdventureSceneTests : IDisposable
         return told;
     }
 
-    /// <summary>Whoever is due stands where the records say, with her health; the others are gone.</summary>
+    /// <summary>
+    /// The bosses who can be fought stand where the records say, with the recorded health. The others are hidden.
+    /// </summary>
     static void AssertStanding()
     {
         Assert.False(InputLock.LockInputState);
@@ -187,7 +193,8 @@ public sealed class AdventureSceneTests : IDisposable
         if (outcome == "refused")
         {
             Enter();
-            Change(static _ => { }, (Kit, static record => record.RemainHp = 0)); // the server knows better
+            // On the server, the rival is already defeated, so it rejects the escape.
+            Change(static _ => { }, (Kit, static record => record.RemainHp = 0));
             Scene.OpenScene(
                 GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
                 [
@@ -211,12 +218,12 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Theory]
-    [InlineData(60, 1, true, true, true)] // a hit drives her off
+    [InlineData(60, 1, true, true, true)] // A hit makes her flee.
     [InlineData(100, 1, false, false, false)]
-    [InlineData(100, 3, false, true, true)] // lost, but it was the third play
+    [InlineData(100, 3, false, true, true)] // The player has lost, but she flees after the third play.
     public void The_legend_s_turn(int hp, int plays, bool cleared, bool clearLegend, bool flees)
     {
-        // The server has moved her already; the play has told where she was.
+        // The server has moved her already. The play reports where she was.
         Change(
             static state => state.MyStageId = 9,
             (Kit, static record => record.RemainHp = 0),
@@ -232,7 +239,9 @@ public sealed class AdventureSceneTests : IDisposable
         Assert.Equal(flees ? 13 : 9, Map.FindPieceOnStage(Map.FindPieceIdByBossId(Legend)));
     }
 
-    /// <summary>She was hit by a quick clear before, and the records still know what she had then.</summary>
+    /// <summary>
+    /// A quick clear has hit the legend before, and the records still contain her health from before that.
+    /// </summary>
     [Fact]
     public void A_play_that_was_left_shows_the_health_that_she_has()
     {
@@ -307,7 +316,7 @@ public sealed class AdventureSceneTests : IDisposable
         Calm();
         var (star, boss) = (Map.FindPiece(AdventureMap.USER_PIECE)!, Map.FindPiece(Map.FindPieceIdByBossId(Kit))!);
         Map.MovePiece(AdventureMap.USER_PIECE, from, to);
-        Assert.Null(Map.MovePiece(AdventureMap.USER_PIECE, from, 1)); // one way at a time
+        Assert.Null(Map.MovePiece(AdventureMap.USER_PIECE, from, 1)); // The piece is already moving.
         game.Advance(2);
         Assert.Equal(
             (side, side == "LEFT" ? "RIGHT" : "LEFT"),
@@ -361,7 +370,7 @@ public sealed class AdventureSceneTests : IDisposable
         Assert.InRange(new Vector2(place.X, place.Y).Length(), 0, 5);
     }
 
-    /// <summary>Those who stand lowest and highest, on both ends of the map.</summary>
+    /// <summary>The pieces stand on the lowest and highest stages, and at both ends of the map.</summary>
     [Theory]
     [InlineData(9, 14, 1)]
     [InlineData(14, 9, 13)]
@@ -380,8 +389,9 @@ public sealed class AdventureSceneTests : IDisposable
             Screen.Height / -2,
             Screen.Height / 2 - Theme.TopBarTop - Theme.TopBarHeight
         );
+        // The labels show the health.
         foreach (var figure in Map.Object.FindAllInChildren<AdventurePiece>())
-        foreach (var part in figure.Object.FindAllInChildren<Label>().Append<Widget>(figure)) // also her health
+        foreach (var part in figure.Object.FindAllInChildren<Label>().Append<Widget>(figure))
         {
             var seen = part.Area.Transform(part.Object, WidgetScreen.Inst.CameraTrans);
             Assert.True(sight.Union(seen) == sight, $"{figure.OnStageID}: {seen}");
@@ -465,7 +475,7 @@ public sealed class AdventureSceneTests : IDisposable
 
     [Theory]
     [InlineData(0, 50)]
-    [InlineData(3, 0)] // the server has counted more trades than the game
+    [InlineData(3, 0)] // The server has counted more exchanges than the game, and rejects this one.
     public void Tickets_are_chosen_until_they_are_worth_a_trade(int trades, int gained)
     {
         Enter();
@@ -502,7 +512,8 @@ public sealed class AdventureSceneTests : IDisposable
         Calm();
         var view = Map.Object.FindInChildren<ScrollView>()!;
         long least = long.MaxValue;
-        for (int round = 0; round < 5; round++) // a second may change in one of them
+        // In one of the rounds, the clock may reach the next second, which updates texts.
+        for (int round = 0; round < 5; round++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 30; i++)
@@ -540,7 +551,7 @@ public sealed class AdventureSceneTests : IDisposable
 
 static class BossWays
 {
-    /// <summary>How long a boss's way is, counted in places.</summary>
+    /// <summary>Returns the length of a boss's path: the number of its stages, including both ends.</summary>
     public static int CalculatePathCountOfBoss(this AdventureMap map, int from, int to) =>
         new SeasonMap(VL2Util.tableDataManager!.AdventureManager.GetSeasonMap())
             .FindPath(from, to, chkAllNode: true)

@@ -2,14 +2,16 @@ using Orrik.Foundation;
 
 namespace Velmora.Tests;
 
-/// <summary>What the page of a season says of its time, and which page shows first.</summary>
+/// <summary>Checks what the page of a season says about its time, and which page is shown first.</summary>
 public sealed class SeasonTimeTests : IDisposable
 {
     readonly OnlineGame game = new();
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Days from now; no end is for ever.</summary>
+    /// <summary>
+    /// Creates a season whose dates are given in days from now. Without an end, it is open permanently.
+    /// </summary>
     static SeasonInfo CreateSeason(int id, double start, double? end) =>
         new()
         {
@@ -33,9 +35,9 @@ public sealed class SeasonTimeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 1)] // the open one
+    [InlineData(0, 1)] // The open one.
     [InlineData(3, 2)]
-    [InlineData(9, 1)] // it is listed no more
+    [InlineData(9, 1)] // This season no longer exists.
     public void The_season_that_was_entered_last_is_shown_first(int last, int page) =>
         Assert.Equal(
             page,

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Who can pay for a casting, how often, and what she may expect of it.</summary>
+/// <summary>
+/// Tests the price check of castings, how many the player can pay for, and the chances for each grade.
+/// </summary>
 public sealed class CastingPriceTests : IDisposable
 {
     readonly ServerFixture fixture = ServerFixture.WithTables();
@@ -21,7 +23,9 @@ public sealed class CastingPriceTests : IDisposable
         fixture.Dispose();
     }
 
-    /// <summary>At the price, and one below it. An item that she never had is one that she has too little of.</summary>
+    /// <summary>
+    /// Checks the exact price and one less. An item that the player never had counts as an amount of 0.
+    /// </summary>
     [Theory]
     [InlineData(RewardType.RT_PRISMPOINT, 0, "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
     [InlineData(RewardType.RT_CHARGED_CASH, 0, "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
@@ -73,7 +77,7 @@ public sealed class CastingPriceTests : IDisposable
     [Theory]
     [InlineData(100, 10, 1950, 21)]
     [InlineData(100, 0, 1950, 19)]
-    [InlineData(100, 100, 1950, 19)] // ten for nothing are none
+    [InlineData(100, 100, 1950, 19)] // A discount of 100 % is invalid, so only single castings count.
     [InlineData(0, 0, 1950, 0)]
     [InlineData(100, 10, 99, 0)]
     public void Affordable_castings_include_the_discount_for_ten(
@@ -100,7 +104,7 @@ public sealed class CastingPriceTests : IDisposable
 
     [Theory]
     [InlineData("3:70 4:25 5:5", "0.0% 70.0% 25.0% 5.0%")]
-    [InlineData("3:70 4:20 5:5 1:5", "0.0% 70.0% 20.0% 5.0%")] // a grade that isn't shown still counts
+    [InlineData("3:70 4:20 5:5 1:5", "0.0% 70.0% 20.0% 5.0%")] // Grade 1 isn't shown, but its weight counts.
     [InlineData("4:95 5:5 5:900 7:900", "0.0% 0.0% 95.0% 5.0%")]
     [InlineData("2:100000000 3:100000000 4:100000000 5:100000000", "25.0% 25.0% 25.0% 25.0%")]
     [InlineData("3:-10 4:10", "0.0% 0.0% 100.0% 0.0%")]

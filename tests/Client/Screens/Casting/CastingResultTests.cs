@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Who steps on stage after a casting, and how it ends.</summary>
+/// <summary>Tests the popup that presents new stars after a casting.</summary>
 public sealed class CastingResultTests : IDisposable
 {
     readonly PopupGame game = new();
@@ -10,7 +10,10 @@ public sealed class CastingResultTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The best are at places 3 and 7. Whoever stands there when all are skipped is still seen.</summary>
+    /// <summary>
+    /// The stars of the highest grade are at the indexes 3 and 7. The one at index 1 is on the stage when the player
+    /// skips all.
+    /// </summary>
     [Fact]
     public void The_best_stars_are_shown_even_if_all_are_skipped()
     {
@@ -22,7 +25,7 @@ public sealed class CastingResultTests : IDisposable
             popup,
             static popup =>
             {
-                popup.OnClickSkip(); // the best still have something to say
+                popup.OnClickSkip(); // Skips the comments of the best stars, which otherwise wait for a click.
                 return popup.IsOver;
             }
         );
@@ -40,7 +43,7 @@ public sealed class CastingResultTests : IDisposable
         Assert.False(popup.IsAlive);
     }
 
-    /// <summary>A touch leads on by one step, however often it comes in one frame.</summary>
+    /// <summary>Several clicks within one frame must not skip more than one step.</summary>
     [Fact]
     public void Two_clicks_in_one_frame_skip_only_one_step()
     {
@@ -52,12 +55,12 @@ public sealed class CastingResultTests : IDisposable
         Assert.Equal(["0"], shownIndexes);
         RunUntil(popup, static popup => popup.IsOver);
         Assert.Equal(["0", "1"], shownIndexes);
-        game.PressBack(); // two have no page of their own, but a way out
+        game.PressBack(); // There is no overview of two stars, so the back key closes the popup.
         game.Advance(1);
         Assert.False(popup.IsAlive);
     }
 
-    /// <summary>She waits for a touch, and while somebody reads about her.</summary>
+    /// <summary>The star stays until the player clicks. Closing her details also closes the popup.</summary>
     [Fact]
     public void Rare_stars_wait_for_a_click()
     {
@@ -81,7 +84,7 @@ public sealed class CastingResultTests : IDisposable
         Assert.False(popup.IsAlive);
     }
 
-    /// <summary>What can't be played is over at once.</summary>
+    /// <summary>Without any resources, the film can't be played.</summary>
     [Fact]
     public void Stars_appear_at_once_if_the_film_is_missing()
     {
@@ -115,7 +118,7 @@ public sealed class CastingResultTests : IDisposable
         return game.Show(popup);
     }
 
-    /// <summary>Unless it ended while the pictures of the popup were still on their way.</summary>
+    /// <summary>Skips the film, unless it ended while the popup was still loading images.</summary>
     static void SkipFilm(NewCastingResultPopup popup)
     {
         if (popup.ShownStar == null)
@@ -125,6 +128,7 @@ public sealed class CastingResultTests : IDisposable
     static IReadOnlyList<CharacterData> GetStars(NewCastingResultPopup popup) =>
         ((NewCastingResultPopupInitData)popup.InitData!).Param.CharInvenIdList;
 
+    /// <summary>Runs the popup until a condition holds, and records the indexes of the stars that appear.</summary>
     void RunUntil(NewCastingResultPopup popup, Func<NewCastingResultPopup, bool> condition) =>
         game.Await(() =>
         {

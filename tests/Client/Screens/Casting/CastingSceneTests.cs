@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Lumi casts, with the real server.</summary>
+/// <summary>Tests the casting scene with the real game server and its sample account.</summary>
 public sealed class CastingSceneTests : IDisposable
 {
     readonly TestServer server = new(Repository.GeneratedContent);
@@ -87,7 +87,9 @@ public sealed class CastingSceneTests : IDisposable
         game.Await(GameDefine.ENUM_SCENE_STAR_CASTING);
     }
 
-    /// <summary>The server has another opinion of her money. The player reads it, and the page works on.</summary>
+    /// <summary>
+    /// The game shows more gems than the account on the server has. After the message, the page has to remain usable.
+    /// </summary>
     [Fact]
     public void Rejected_castings_show_a_message()
     {
@@ -102,7 +104,7 @@ public sealed class CastingSceneTests : IDisposable
         Assert.Contains(BootedGame.Popups[^1].GetTexts(), static text => text.Contains("To the shop"));
     }
 
-    /// <summary>The result makes way first, so that she can read it.</summary>
+    /// <summary>The result popup has to close first, so that the message is visible.</summary>
     [Fact]
     public void Repeating_a_casting_without_enough_gems_shows_a_message()
     {
@@ -139,7 +141,7 @@ public sealed class CastingSceneTests : IDisposable
         FindButton("Cast 1", "1").OnClickTrigger();
         game.Press("Cast");
         Assert.True(Screen.IsProcessingStarCasting);
-        while (Screen.IsProcessingStarCasting) // to the end of the film, then out of it
+        while (Screen.IsProcessingStarCasting) // The back key first skips the curtain, and then closes the result.
         {
             game.PressBack();
             game.Advance(1);
@@ -152,7 +154,7 @@ public sealed class CastingSceneTests : IDisposable
         Assert.Equal((tickets - 11, 1), (Player.ItemManager.GetItem(11).Count, Player.ItemManager.GetItem(12).Count));
     }
 
-    /// <summary>She may skip the films, and sees all of them together.</summary>
+    /// <summary>Skipping the individual presentations leads to the overview of all teachers.</summary>
     [Fact]
     public void Ten_teachers_are_finally_shown_together()
     {
@@ -215,8 +217,8 @@ public sealed class CastingSceneTests : IDisposable
     }
 
     /// <summary>
-    /// Who looks at others isn't sent away. The message comes on their own page, when nothing else shows, and then the
-    /// lobby.
+    /// The message and the return to the lobby must not interrupt a player on another page, or one who has a popup
+    /// open.
     /// </summary>
     [Theory]
     [InlineData(CastingPageBase.PageType.Casting_PickUp)]
@@ -257,7 +259,7 @@ public sealed class CastingSceneTests : IDisposable
     static StarScoutSlot FindSlot(string name) =>
         Screen.Object.FindAllInChildren<StarScoutSlot>().First(slot => slot.GetTexts().Contains(name));
 
-    /// <summary>Skips to the end, and closes it.</summary>
+    /// <summary>Skips to the end of the result and closes it, together with the popups that follow.</summary>
     void CloseResult()
     {
         var result = SkipResult();
@@ -266,14 +268,14 @@ public sealed class CastingSceneTests : IDisposable
         else
             result.Close();
         game.Settle();
-        while (Track.Running) // songs that the castings have opened
+        while (Track.Running) // Announcements of unlocked songs.
         {
             Track.CloseCurrentPopup();
             game.Advance(1);
         }
     }
 
-    /// <summary>Skips to the end.</summary>
+    /// <summary>Waits for the result of a casting, and skips to its end.</summary>
     NewCastingResultPopup SkipResult()
     {
         game.Await(static () => Track.Current is NewCastingResultPopup { IsOpen: true });
@@ -291,6 +293,6 @@ public sealed class CastingSceneTests : IDisposable
     void OpenPage(CastingPageBase.PageType page = CastingPageBase.PageType.Casting_Lobby)
     {
         game.OpenScene(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam { InitialCastingPageType = page });
-        Assert.False(InputLock.LockInputState); // whatever slid in
+        Assert.False(InputLock.LockInputState); // The opening animation of the page has released its lock.
     }
 }

@@ -1,6 +1,6 @@
 namespace Velmora.Tests;
 
-/// <summary>A new teacher's way out of the curtain.</summary>
+/// <summary>Tests the presentation of a new teacher.</summary>
 public sealed class GetStaffTests : IDisposable
 {
     readonly PopupGame game = new();
@@ -10,7 +10,10 @@ public sealed class GetStaffTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>She can't be sent away before she has been seen; the next one takes her time again.</summary>
+    /// <summary>
+    /// A click must not close the presentation before the teacher has been shown. For the next teacher, everything
+    /// starts again.
+    /// </summary>
     [Fact]
     public void The_first_click_reveals_the_teacher_and_a_later_one_closes_the_presentation()
     {

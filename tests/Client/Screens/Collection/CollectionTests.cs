@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The collection, with the real server, once three tasks of the first group are done.</summary>
+/// <summary>
+/// Tests the collection with the real server. The player has completed three tasks of the first group.
+/// </summary>
 public sealed class CollectionTests : IDisposable
 {
     const string ClaimCommand = "getCollectionGroupReward";
@@ -52,7 +54,7 @@ public sealed class CollectionTests : IDisposable
         return popup;
     }
 
-    /// <summary>Presses the first "Claim" that there is, and reads what comes.</summary>
+    /// <summary>Clicks the first "Claim" button and closes the popups that follow.</summary>
     void ClaimNext(Popup popup)
     {
         popup
@@ -74,7 +76,7 @@ public sealed class CollectionTests : IDisposable
     static int ClaimedCount => new GroupItemData(Group, Player).Tasks.Count(static task => task.IsClaimed);
     static bool IsComplete => new GroupItemData(Group, Player).IsComplete;
 
-    /// <summary>A claim that was lost counts for nothing; repeated, it counts once.</summary>
+    /// <summary>A failed request doesn't count. After it was repeated, the reward counts once.</summary>
     [Fact]
     public void The_group_is_complete_after_its_last_task()
     {
@@ -90,7 +92,7 @@ public sealed class CollectionTests : IDisposable
         Assert.IsType<CharacterCollectionGroupCompletePopup>(popup.NestedTrack.Current);
     }
 
-    /// <summary>The group's own gift is asked for again until it has come.</summary>
+    /// <summary>The reward of the group itself is requested each time the popup opens, until it was received.</summary>
     [Fact]
     public void A_lost_group_reward_is_requested_again()
     {
@@ -116,7 +118,9 @@ public sealed class CollectionTests : IDisposable
         Assert.Equal(gems + 100, Player.User.Asset.PrismPoint);
     }
 
-    /// <summary>Tasks of a group that the tables don't have are left out, and the log says so.</summary>
+    /// <summary>
+    /// If a group with tasks is missing in the tables, it isn't shown, and the log contains a warning.
+    /// </summary>
     [Fact]
     public void A_group_that_is_missing_in_the_tables_is_not_shown()
     {

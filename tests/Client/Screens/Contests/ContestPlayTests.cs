@@ -5,7 +5,9 @@ using Rehearsal = Velmora.Server.Rehearsal;
 
 namespace Velmora.Tests;
 
-/// <summary>From the lists of the contests through a whole play and back, with keys and the real server.</summary>
+/// <summary>
+/// Plays the contests completely: from the list over a song that is played with keys to the result, with a real server.
+/// </summary>
 public sealed class ContestPlayTests : IDisposable
 {
     readonly TestServer server = new(
@@ -81,6 +83,7 @@ public sealed class ContestPlayTests : IDisposable
     {
         server.UpdateAccounts(static player =>
         {
+            // Reduces the score of today to 1, so that any play improves it.
             var (week, today) = (player.GetAll<RankWeek>()[^1], player.GetAll<RankDay>()[^1]);
             (week.Total, today.Score) = (week.Total - today.Score + 1, 1);
             player.Put(week);

@@ -8,8 +8,8 @@ using Rival = Velmora.Server.Rival;
 namespace Velmora.Tests;
 
 /// <summary>
-/// The duels on screen, with the real server and Lumi's week: a rival who has won, three who wait, and one who is
-/// beaten.
+/// Tests the ghost PVP screen with a real server. The sample account has lost against one opponent, beaten another one,
+/// and not yet challenged the other three.
 /// </summary>
 public sealed class DuelScreenTests : IDisposable
 {
@@ -46,7 +46,7 @@ public sealed class DuelScreenTests : IDisposable
                 ),
         ];
 
-    /// <summary>As the lobby does it.</summary>
+    /// <summary>Opens the screen like the lobby does.</summary>
     void Enter(int page = 0)
     {
         GameStateManager.Instance.Bubble(new GhostPVPSceneState { LastTabIndex = page });
@@ -101,8 +101,8 @@ public sealed class DuelScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-1, 0, 0)] // lost, before one whom she hasn't met
-    [InlineData(1, 7, 0)] // beaten, behind all others
+    [InlineData(-1, 0, 0)] // A lost duel, before an open one.
+    [InlineData(1, 7, 0)] // A won duel, after an open one.
     public void Lost_duels_come_first_and_won_ones_last_whatever_the_tier(int sign, int openTier, int otherTier)
     {
         PvpMatchInfo open = new() { OpponentRankingGrade = openTier, OpponentElo = 2000 };
@@ -119,10 +119,10 @@ public sealed class DuelScreenTests : IDisposable
         );
     }
 
-    /// <param name="rivals">So many are there, all beaten or none.</param>
+    /// <param name="rivals">Number of opponents. Either all of them are beaten or none.</param>
     [Theory]
     [InlineData(5, true, 1, 2000, AllBeaten)]
-    [InlineData(2, true, 1, 2000, NewRivals)] // too few to be free
+    [InlineData(2, true, 1, 2000, NewRivals)] // Too few for free opponents.
     [InlineData(0, true, 1, 2000, NewRivals)]
     [InlineData(2, true, 1, 9, CannotAfford)]
     [InlineData(5, false, 1, 2000, "")]
@@ -266,7 +266,10 @@ public sealed class DuelScreenTests : IDisposable
         DuringARequest,
     }
 
-    /// <summary>One message, and from it the lobby: whatever was open, and whatever the server still says.</summary>
+    /// <summary>
+    /// The player sees one message and returns to the lobby, whatever was open and whichever reply of the server is
+    /// still pending.
+    /// </summary>
     [Theory]
     [InlineData(Moment.BeforeTheStart), InlineData(Moment.InAPopup), InlineData(Moment.DuringARequest)]
     public void The_end_of_the_duels_leads_to_the_lobby_whatever_the_player_is_doing(Moment moment)
@@ -324,7 +327,8 @@ public sealed class DuelScreenTests : IDisposable
     {
         if (throughRehearsal)
         {
-            new GhostPVPEnterProcessor(DeckScreenFixture.Player.GhostPVPManager).Enter(fromMainLobby: true); // knows the week
+            // Loads the data of the week.
+            new GhostPVPEnterProcessor(DeckScreenFixture.Player.GhostPVPManager).Enter(fromMainLobby: true);
             screen.Await(GameDefine.ENUM_SCENE_PVP);
             screen.OpenScene(GameDefine.ENUM_SCENE_MAIN);
             GameStateManager.Instance.Bubble(new RehearsalFromMainLobbyState { FromMainLobby = true });

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A live duel from the lobby to its play, against whoever the real server finds.</summary>
+/// <summary>Tests live duels with a real server, which invents an opponent.</summary>
 public sealed class LiveDuelTests : IDisposable
 {
     readonly FastClock clock = new();
@@ -17,16 +17,17 @@ public sealed class LiveDuelTests : IDisposable
         screen.Dispose();
     }
 
-    /// <summary>Its price is that of a song.</summary>
+    /// <summary>A live duel costs as much stamina as a quick play.</summary>
     [Fact]
     public void A_waiting_player_gets_an_opponent_and_can_play()
     {
         int before = DeckScreenFixture.Player.User.Stamina;
         var room = EnterRoom();
+        // The leader of the deck is displayed, even in the first duel.
         Assert.Contains(
             room.Object.FindAllInChildren<Image>(),
             static image => image.Texture?.Name.Contains("_full") == true
-        ); // her leader is there from the first duel on
+        );
         room.FindButton("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
         int paid = DeckScreenFixture.Player.User.Stamina;
@@ -35,7 +36,7 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal((before - 5, before - 5), (paid, DeckScreenFixture.Player.User.Stamina));
     }
 
-    /// <summary>Wherever she is by then, she hears it and comes back to the lobby.</summary>
+    /// <summary>The player sees a message and then returns to the lobby.</summary>
     [Theory]
     [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP, "Connection lost")]
     [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM, "Connection lost")]
@@ -44,7 +45,7 @@ public sealed class LiveDuelTests : IDisposable
     {
         if (scene == GameDefine.ENUM_SCENE_LIVE_PVP)
         {
-            clock.Speed = 1; // no rival comes too early
+            clock.Speed = 1; // Delays the match until the test has finished.
             EnterLobby();
             screen.Await(scene);
         }
@@ -64,7 +65,7 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>She hears it once.</summary>
+    /// <summary>The message appears only once.</summary>
     [Fact]
     public void A_connection_that_is_lost_while_the_room_opens_is_reported_once()
     {
@@ -77,24 +78,24 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>What becomes of the room is no matter of hers any more.</summary>
+    /// <summary>The connection to the room is no longer relevant.</summary>
     [Fact]
     public void A_lost_connection_is_not_reported_after_the_player_has_left()
     {
-        clock.Speed = 1; // no rival comes too early
+        clock.Speed = 1; // Delays the match until the test has finished.
         EnterLobby();
         screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP);
         BootedGame.GetConfig<LivePVPSceneConfig>().GoToPVP(new() { RoomKey = 1 });
         var room = NetworkManager.Instance.PVPSession!;
         var reportLostConnection = room.OnDisconnectedCallback!;
-        room.Leave(); // so that it isn't lost too early
+        room.Leave(); // So that the callback is only called below.
         screen.OpenScene(GameDefine.ENUM_SCENE_SHOP);
         reportLostConnection();
         screen.Advance();
         Assert.Equal("", DeckScreenFixture.Messages);
     }
 
-    /// <summary>Its result goes another way.</summary>
+    /// <summary>The result of the song is not sent over this connection.</summary>
     [Fact]
     public void A_lost_connection_does_not_interrupt_the_song()
     {
@@ -109,8 +110,8 @@ public sealed class LiveDuelTests : IDisposable
     }
 
     /// <summary>
-    /// It is no quick play: no record stays, and no mission takes it for one. Its song can be sung again. Who gives
-    /// that up is in the lobby: the duel is over.
+    /// A live duel does not count as a quick play: it creates no record and advances no mission. The song can be played
+    /// again afterwards. If the player gives up then, they return to the lobby.
     /// </summary>
     [Fact]
     public void A_completed_duel_does_not_count_as_a_quick_play()
@@ -144,11 +145,11 @@ public sealed class LiveDuelTests : IDisposable
                 .Single(static mission => mission.Contents == "Clear 3 songs in quick play")
                 .CurrentCount;
 
-        // The first line has times in it, which go on.
+        // The first line contains times, which change.
         static string GetState() => string.Join('\n', AccountGame.StateOf(DeckScreenFixture.Player).Skip(1));
     }
 
-    /// <summary>The room closes after a minute, here after six seconds.</summary>
+    /// <summary>The room closes after a minute, which the clock of this test reduces to six seconds.</summary>
     [Fact]
     public void The_room_closes_if_a_player_is_never_ready()
     {
@@ -156,7 +157,7 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>The first one's connection has ended with its play.</summary>
+    /// <summary>The connection to the first room ends when its play starts.</summary>
     [Fact]
     public void Each_duel_gets_its_own_room()
     {
@@ -169,7 +170,9 @@ public sealed class LiveDuelTests : IDisposable
         }
     }
 
-    /// <summary>Whoever of the two leaves, and whatever is open, the lobby is next.</summary>
+    /// <summary>
+    /// The player returns to the lobby, whether they or the opponent leave, and even if a message is open.
+    /// </summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, false)]
@@ -190,7 +193,7 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
-    /// <summary>The server may say it once more, which must not lead back a second time.</summary>
+    /// <summary>The server may repeat the notification, which must not go back a second time.</summary>
     [Fact]
     public void A_cancelled_duel_disconnects_at_once()
     {
@@ -201,7 +204,9 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>The server would take her next song for that of the duel, and keep no record of it.</summary>
+    /// <summary>
+    /// If the duel continued, the server would count the next song of the player as part of it and store no record.
+    /// </summary>
     [Fact]
     public void Returning_to_the_lobby_from_the_room_leaves_the_duel()
     {
@@ -211,13 +216,13 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
-    /// <summary>Nor may the other one wait for her.</summary>
+    /// <summary>If the duel continued, the opponent would wait for the player.</summary>
     [Fact]
     public void Going_back_while_the_song_loads_leaves_the_duel()
     {
         EnterRoom().FindButton("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
-        IngameBridgeData.m_OnetimeURL = "http://127.0.0.1:1/"; // nobody has its chart
+        IngameBridgeData.m_OnetimeURL = "http://127.0.0.1:1/"; // The chart cannot be loaded.
         screen.Await(static () => BootedGame.Popups.Length > 0);
         screen.Advance();
         BootedGame.Press("Back");
@@ -225,7 +230,9 @@ public sealed class LiveDuelTests : IDisposable
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
     }
 
-    /// <summary>The server ends for a moment. That of another test may take its ports meanwhile.</summary>
+    /// <summary>
+    /// Restarts the server. It gets another chat port, because another test may take the old one in the meantime.
+    /// </summary>
     void BreakConnection()
     {
         screen.Server.Suspend(chatPort: 0);
@@ -255,7 +262,7 @@ public sealed class LiveDuelTests : IDisposable
     [Fact]
     public void Without_a_connection_live_duels_are_closed()
     {
-        NetworkManager.Restart(); // another test may have connected it
+        NetworkManager.Restart(); // Another test may have left it connected.
         screen.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP);
         screen.Await(static () => DeckScreenFixture.Messages == "The arena is closed");
         screen.Advance();
@@ -263,7 +270,7 @@ public sealed class LiveDuelTests : IDisposable
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>Nobody waits ten seconds.</summary>
+    /// <summary>Shortens all timers, so that the tests do not wait for the times of the server.</summary>
     sealed class FastClock : TimeProvider
     {
         public int Speed { get; set; } = 10;

@@ -6,7 +6,10 @@ using RankWeek = Velmora.Server.RankWeek;
 
 namespace Velmora.Tests;
 
-/// <summary>Rank play on screen, with the real server. It is Wednesday, and Lumi plays on HARD.</summary>
+/// <summary>
+/// Tests rank play with a real server. It is Wednesday, and the player of the sample account has selected the
+/// difficulty HARD.
+/// </summary>
 public sealed class RankPlayScreenTests : IDisposable
 {
     const int Today = 3;
@@ -71,10 +74,10 @@ public sealed class RankPlayScreenTests : IDisposable
         GetSlot(4).OnCenter();
         screen.Advance(2);
         Assert.Null(FindCard(4));
-        GetSlot(2).OnClick(); // beside the middle
+        GetSlot(2).OnClick(); // Not in the center.
         screen.Advance();
         Assert.Equal("", DeckScreenFixture.Messages);
-        Touch(GetSlot(4), new(0, RankSongListItemSlot.Height * 0.6f)); // it is larger there
+        Touch(GetSlot(4), new(0, RankSongListItemSlot.Height * 0.6f)); // Outside of its normal height.
         Assert.Equal("Not open yet", DeckScreenFixture.Messages);
         screen.Answer();
 
@@ -106,10 +109,11 @@ public sealed class RankPlayScreenTests : IDisposable
     {
         clock.Time += TimeSpan.FromDays(day - Today);
         Enter();
+        // Sunday has no song.
         Assert.Equal(
             (day, 6),
             (SelectedSlot!.GetData().Day, Week.Object.FindAllInChildren<RankSongListItemSlot>().Count())
-        ); // Sunday has none
+        );
         Assert.InRange(
             SelectedSlot.Object.FindInParents<ScrollView>()!.GetOffsetToCenter(SelectedSlot.Object).Length(),
             0,
@@ -200,7 +204,8 @@ public sealed class RankPlayScreenTests : IDisposable
 
         board.OnClickMyRank();
         screen.Settle();
-        Assert.Equal((hasOwnRow, hasOwnRow ? 1 : 2), (HasOwnRow(), BootedGame.Popups.Length)); // or a message that she isn't there
+        // If the player does not take part, a message opens.
+        Assert.Equal((hasOwnRow, hasOwnRow ? 1 : 2), (HasOwnRow(), BootedGame.Popups.Length));
 
         bool HasOwnRow() =>
             board.Object.FindAllInChildren<RankBoardSlot>().Any(static slot => slot.GetData() is { Focus: true });
@@ -233,7 +238,7 @@ public sealed class RankPlayScreenTests : IDisposable
             )
         );
         Assert.Equal(StatType.None, week.Object.FindInChildren<UserDeckSlot>()!.GetData()!.LeaderType);
-        week.Object.FindAllInChildren<RankSongListItemSlot>().First().OnCenter(); // Monday has no deck
+        week.Object.FindAllInChildren<RankSongListItemSlot>().First().OnCenter(); // There is no deck for Monday.
         screen.Advance(2);
         Assert.Contains("---,---,---", week.GetTexts());
     }
@@ -281,8 +286,8 @@ public sealed class RankPlayScreenTests : IDisposable
     }
 
     /// <summary>
-    /// Neither screen allocates while nobody touches it, except when another second of its countdown begins; nor does
-    /// the list of songs while it moves.
+    /// Neither screen allocates memory while nobody touches it, except when the seconds of its countdown change. The
+    /// list of songs does not do so even while it moves.
     /// </summary>
     [Theory]
     [InlineData(GameDefine.ENUM_SCENE_PVP, false)]

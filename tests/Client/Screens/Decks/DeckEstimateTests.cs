@@ -2,9 +2,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Which deck the game would choose, and what it promises.</summary>
+/// <summary>Tests the automatic selection of a deck, and the estimate of what a deck achieves.</summary>
 public sealed class DeckEstimateTests
 {
+    // IDs of the skills in the table below.
     const int HpSkill = 1;
     const int ScoreSkill = 2;
     const int SoloLeaderSkill = 3;
@@ -110,8 +111,8 @@ public sealed class DeckEstimateTests
     [InlineData(StageDifficulty.SD_NORMAL1, PerformanceSkill, 10, 3210)]
     [InlineData(StageDifficulty.SD_HARD, ComboSkill, 10, 3660)]
     [InlineData(StageDifficulty.SD_HARD, TapSkill, 10, 3270)]
-    [InlineData(StageDifficulty.SD_HARD, ScoreSkill, 10, 5160)] // 90 s: it comes three times
-    [InlineData(StageDifficulty.SD_HARD, ScoreSkill, 9, 3189)] // a condition of 0 is never met
+    [InlineData(StageDifficulty.SD_HARD, ScoreSkill, 10, 5160)] // Triggered every 25 of 90 seconds: 3 times.
+    [InlineData(StageDifficulty.SD_HARD, ScoreSkill, 9, 3189)] // A condition of 0 is never met.
     [InlineData(StageDifficulty.SD_HARD, 0, 0, 3000)]
     public void The_expected_score_depends_on_difficulty_and_skills(
         StageDifficulty difficulty,

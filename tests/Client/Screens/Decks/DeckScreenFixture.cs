@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Lumi before a play, with the real server. A test can change what the server says.</summary>
+/// <summary>
+/// Fixture for tests of the deck screen: the started game with the sample account "Lumi" and a real server, whose
+/// replies tests can replace.
+/// </summary>
 public sealed class DeckScreenFixture : IDisposable
 {
     readonly TestServer server;
@@ -13,7 +16,10 @@ public sealed class DeckScreenFixture : IDisposable
     public DeckScreenFixture()
         : this(contestClock: null) { }
 
-    /// <param name="contestClock">She is in the middle of a week of duels and rank play, and this is the time.</param>
+    /// <param name="contestClock">
+    /// Clock of the server, or null for the current time. With a clock, the account also has ghost PVP and rank play
+    /// data.
+    /// </param>
     internal DeckScreenFixture(TimeProvider? contestClock)
     {
         server = new(Repository.GeneratedContent, clock: contestClock);
@@ -36,21 +42,26 @@ public sealed class DeckScreenFixture : IDisposable
     public InterceptingHttpClient Connection { get; } = new();
     public StarDeckSettingSceneConfig Deck => BootedGame.GetConfig<StarDeckSettingSceneConfig>();
     public VLUDeckManager Decks => Player.DeckManager;
+
+    /// <summary>IDs of the stars in the deck by slot, with 0 for an empty slot.</summary>
     public string Stars =>
         string.Join(' ', Decks.GetDeck().Select(static item => item?.CharacterData?.UserCharacter.CharacterId ?? 0));
 
     public static VL2UserManager Player => VL2Util.userDataManager!;
+
+    /// <summary>First text of each open popup.</summary>
     public static string Messages =>
         string.Join(
             ", ",
             BootedGame.Popups.Select(static popup => popup.Object.FindAllInChildren<Label>().First().Text)
         );
 
-    /// <summary>As a list of songs opens it: with the deck that the server knows.</summary>
+    /// <summary>Opens the deck screen like the song list does, with the deck that the server has stored.</summary>
     public void Open(StageModeType mode = StageModeType.Quick, int stage = 12, bool isAuto = false)
     {
         Connection.Reset();
-        Connection.Replies["getSuddenMission"] = """{"result":{"sudden_mission_id":0}}"""; // no rival stands in the way
+        // Otherwise a popup might open.
+        Connection.Replies["getSuddenMission"] = """{"result":{"sudden_mission_id":0}}""";
         var key = new StageKey
         {
             StageMode = mode,
@@ -73,7 +84,10 @@ public sealed class DeckScreenFixture : IDisposable
         Connection.SentCommands.Clear();
     }
 
-    /// <summary>Presses START. Where the stars play by themselves the game asks how often, and is told.</summary>
+    /// <summary>
+    /// Clicks the start button and waits until a command has been sent. If the game asks how often to repeat an
+    /// automatic play, confirms that.
+    /// </summary>
     public void Start(string lastCommand)
     {
         Connection.SentCommands.Clear();
@@ -103,7 +117,7 @@ public sealed class DeckScreenFixture : IDisposable
             game.OpenScene(scene, param);
     }
 
-    /// <summary>Presses a button of the newest message.</summary>
+    /// <summary>Clicks a button of the newest message box.</summary>
     public void Answer(bool yes = true)
     {
         var message = (NewCommonPopup)BootedGame.Popups[^1];

@@ -4,10 +4,12 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The way from the deck into the play, and all that can come between.</summary>
+/// <summary>Tests the deck screen and the start of a play.</summary>
 public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<DeckScreenFixture>
 {
     const string ErrorReply = """{"error":{"code":"SVC.01032","message":"no"}}""";
+
+    // IDs of stars of the sample account.
     const int Mira = 1;
     const int Noa = 2;
     const int Cosmo = 103;
@@ -30,7 +32,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
     }
 
     /// <summary>
-    /// Whatever was chosen on the box that is closed now. While it loads, both players show their decks.
+    /// The setting for automatic play has no effect in duels. The loading screen shows the decks of both players.
     /// </summary>
     [Fact]
     public void A_duel_is_never_played_automatically()
@@ -51,7 +53,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         Assert.Contains("Theo", texts);
     }
 
-    /// <summary>The player is still here, nothing is locked, and the next try leads on.</summary>
+    /// <summary>The player stays on the deck screen, input is not locked, and the next attempt succeeds.</summary>
     [Theory]
     [InlineData("setCharacterDeckInfo")]
     [InlineData("getJudgment")]
@@ -99,7 +101,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         }
     }
 
-    /// <summary>Her skill is one for songs, and does less in duels.</summary>
+    /// <summary>The leader skill of this star has a larger effect in quick plays than in duels.</summary>
     [Theory]
     [InlineData(StageModeType.Quick)]
     [InlineData(StageModeType.GhostPvp)]
@@ -129,7 +131,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         Assert.Equal((true, StatType.TapNote), (screen.Decks.GetDeck().IsFull, screen.Decks.GetLeaderType()));
     }
 
-    /// <summary>Whatever stood open closes, and its answer starts nothing any more.</summary>
+    /// <summary>The open popup closes, and its callback has no effect any more.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -183,7 +185,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         SetTrainingEnd(until: "0");
     }
 
-    /// <summary>The server's deck may have a star where she isn't at her best.</summary>
+    /// <summary>A deck of the server can contain a star in a slot that does not match her kind of notes.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -211,7 +213,8 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         Assert.Equal($"{Cosmo} {Noa} {Ivy} {Rue}", screen.Stars);
         popup = SelectStar(StatType.LongNote, 0);
         Assert.Equal(($"{Cosmo} 0 {Ivy} {Rue}", false), (screen.Stars, popup.IsAlive));
-        Assert.Equal("", string.Join(' ', screen.Connection.SentCommands)); // the server hears of it with the start
+        // The deck is only sent when the play starts.
+        Assert.Equal("", string.Join(' ', screen.Connection.SentCommands));
     }
 
     [Fact]
@@ -242,7 +245,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
             ];
     }
 
-    /// <summary>After a reset, or with an account from another machine, somebody else plays on.</summary>
+    /// <summary>Another account may use the same device, for example after a reset.</summary>
     [Fact]
     public void Each_account_has_its_own_sort_order()
     {
@@ -293,7 +296,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         Assert.Equal((InitialStars, StatType.TapNote), (screen.Stars, screen.Decks.GetLeaderType()));
     }
 
-    /// <summary>The number of its stage.</summary>
+    /// <summary>Selects an opponent and returns the ID of the stage of the duel.</summary>
     static int SelectDuel()
     {
         var duels = DeckScreenFixture.Player.GhostPVPManager;
@@ -338,7 +341,9 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
     static StarDeckPresetSlot[] PresetRows =>
         [.. WidgetScreen.Inst.CameraTrans.FindAllInChildren<StarDeckPresetSlot>()];
 
-    /// <summary>Clicks a star in the list for a place; 0 is nobody.</summary>
+    /// <summary>
+    /// Opens the star selection for a slot and clicks a star, or the entry that empties the slot for 0.
+    /// </summary>
     StarDeckEditPopup2 SelectStar(StatType deckSlot, int starId)
     {
         var popup = Popup.CreatePopup<StarDeckEditPopup2>();

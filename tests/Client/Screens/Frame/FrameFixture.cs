@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A player whose widgets find her and the tables, on a screen without scenes.</summary>
+/// <summary>Provides a player's account and the tables to widgets, without any scenes.</summary>
 sealed class FrameFixture : IDisposable
 {
     readonly PlayerFixture fixture = new();
@@ -34,7 +34,7 @@ sealed class FrameFixture : IDisposable
 
     public void Advance(double seconds = 1.0 / 60) => fixture.Advance(seconds);
 
-    /// <summary>All that can be read on it.</summary>
+    /// <summary>Returns all visible texts of a component.</summary>
     public static string[] ReadTexts(Component component) =>
         [
             .. component

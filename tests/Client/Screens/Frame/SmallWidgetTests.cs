@@ -11,7 +11,7 @@ public sealed class SmallWidgetTests : IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>An amount of -1 stands for what the player has.</summary>
+    /// <summary>An amount of -1 shows how much the player has.</summary>
     [Theory]
     [InlineData(12, 30, "30", false)]
     [InlineData(40, 30, "30", true)]

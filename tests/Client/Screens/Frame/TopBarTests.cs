@@ -43,10 +43,11 @@ public sealed class TopBarTests : IDisposable
         Assert.Equal(["G", "7"], FrameFixture.ReadTexts(bar));
         bar.Object.Destroy();
         fixture.Advance();
-        fixture.Player.User.SetUserAsset(fixture.Player.User.Asset with { Gold = 8 }); // nobody is left who would fail
+        // This would fail if the bar was still subscribed.
+        fixture.Player.User.SetUserAsset(fixture.Player.User.Asset with { Gold = 8 });
     }
 
-    /// <summary>As before the account is known.</summary>
+    /// <summary>The maximum is zero until the account is loaded.</summary>
     [Fact]
     public void The_gauge_is_empty_if_the_maximum_is_zero()
     {

@@ -46,7 +46,10 @@ public sealed class UserStatusTests : IDisposable
         Assert.Equal(("03", 0.5f, "Theo"), (level.Text, MathF.Round(bar.Value, 2), name.Text));
     }
 
-    /// <summary>Gains in levels and what goes beyond them; the highest level is counted from the top.</summary>
+    /// <summary>
+    /// The first level, the number of gained levels, the experience points in the last one, and the expected progress.
+    /// Levels are relative to the highest one, because the tables may change.
+    /// </summary>
     public static TheoryData<int, int, int, float> Gains =>
         new()
         {

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The window of the chat: its links, its two fields, and long talks.</summary>
+/// <summary>Tests the links, the input fields and the scrolling of the chat.</summary>
 public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<FriendsFixture>
 {
     PopupGame Game => fixture.Game;
@@ -14,9 +14,11 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
     [InlineData("webview|NEWS", "", "Chat")]
     [InlineData("character|146", "", "Chat")]
     [InlineData("character|146|6|1|3|60|5|9|4|2", "", "Kit")]
-    [InlineData("character|9999|6|1|3|60|5|9|4|2", "", "Chat")] // no table knows her
+    // The tables don't contain this star.
+    [InlineData("character|9999|6|1|3|60|5|9|4|2", "", "Chat")]
     [InlineData("user|1000000001|SGk=", "", "Juniper")]
-    [InlineData("user|7777|SGk=", "", "")] // she has gone
+    // This player no longer exists.
+    [InlineData("user|7777|SGk=", "", "")]
     public void A_link_opens_its_target(string link, string page, string shown)
     {
         Open();
@@ -33,7 +35,7 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
             );
     }
 
-    /// <summary>A draft for one never goes to all.</summary>
+    /// <summary>A draft of a private message must never be sent to everyone.</summary>
     [Fact]
     public void Public_and_private_messages_have_separate_drafts()
     {
@@ -63,7 +65,7 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
         void Send() => popup.Object.FindAllInChildren<VL2ButtonDirection>()[^2].OnClickTrigger();
     }
 
-    /// <summary>The second time the game answers that she repeats herself, which she has to see as well.</summary>
+    /// <summary>The second message is rejected as a repetition, which the player has to see, too.</summary>
     [Fact]
     public void Sending_scrolls_to_the_newest_line()
     {
@@ -86,7 +88,7 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
         }
     }
 
-    /// <summary>The last lines are there at once, and the others follow.</summary>
+    /// <summary>The latest lines appear immediately, the others in the following frames.</summary>
     [Fact]
     public void A_long_chat_is_loaded_gradually_and_then_allocates_nothing()
     {

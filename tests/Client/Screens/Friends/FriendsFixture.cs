@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>
-/// The popup of friends, with the players that a test thinks up. The chat tells who is there when the test wants it to.
+/// Opens the popup of friends with players that the test defines. The test also decides when the chat server answers
+/// who is online.
 /// </summary>
 public sealed class FriendsFixture : IChatSender, IDisposable
 {
@@ -12,14 +13,14 @@ public sealed class FriendsFixture : IChatSender, IDisposable
 
     public PopupGame Game { get; } = new();
 
-    /// <summary>Who was asked after, and who waits for the answer.</summary>
+    /// <summary>The requests for the online status of players, with the callbacks for the answers.</summary>
     public List<(IReadOnlyList<int> Players, Action<IReadOnlyList<int>> Tell)> StatusRequests { get; } = [];
 
     public FriendsPopup Popup { get; private set; } = null!;
 
     static VLUSocialManager Social => VL2Util.userDataManager!.SocialManager;
 
-    /// <summary>All players on the shown page, in its order.</summary>
+    /// <summary>The names of all players on the visible page, from top to bottom.</summary>
     public string Names =>
         string.Join(
             ' ',
@@ -32,9 +33,12 @@ public sealed class FriendsFixture : IChatSender, IDisposable
     public static string Toasts =>
         string.Join(' ', Toast.Instance.Object.FindAllInChildren<Label>().Select(static label => label.Text));
 
-    /// <param name="friends">Their numbers are their names. A higher one was here later.</param>
-    /// <param name="gifts">Whose gift can be taken.</param>
-    /// <param name="given">Who got one today.</param>
+    /// <param name="friends">
+    /// IDs of the friends, which are also their names. Friends with a higher ID were online later.
+    /// </param>
+    /// <param name="gifts">IDs of the friends whose gift can be received.</param>
+    /// <param name="taken">Number of gifts that the player has already received today.</param>
+    /// <param name="given">IDs of the friends who have already got a gift today.</param>
     public void Open(
         int[] friends,
         int[]? gifts = null,
@@ -44,21 +48,22 @@ public sealed class FriendsFixture : IChatSender, IDisposable
     )
     {
         ConnectChat();
-        Game.Advance(5); // nothing is left of former toasts
+        // Toasts of earlier tests have disappeared by then.
+        Game.Advance(5);
         var popup = FriendsPopup.Create(param ?? new());
         Game.Show(popup, () => SetFriendsReply(friends, gifts, taken, given));
         Popup = popup;
         Settle();
     }
 
-    /// <summary>What the server will say when the list of friends is asked for.</summary>
+    /// <summary>Sets the server's reply to the next request for the list of friends.</summary>
     public void SetFriendsReply(int[] friends, int[]? gifts = null, int taken = 0, int[]? given = null) =>
         Game.Connection.Replies["getFriendList"] = CreateBatchReply(
             CreateFriendListReply(friends),
             (WebProtocol.sendReceiveStaminaList, CreateGiftsReply(gifts ?? [], taken, given: given))
         );
 
-    /// <summary>The answer to several commands that are sent together.</summary>
+    /// <summary>Returns the reply to several commands that are sent together.</summary>
     public static string CreateBatchReply(string first, params (WebProtocol Command, string Answer)[] others) =>
         string.Join(
             ',',
@@ -94,7 +99,7 @@ public sealed class FriendsFixture : IChatSender, IDisposable
         chat.ReceiveChatBlockList([]);
     }
 
-    /// <summary>Everything that was asked for has come.</summary>
+    /// <summary>Waits until all requests are completed.</summary>
     public void Settle()
     {
         Game.Advance();
@@ -102,7 +107,7 @@ public sealed class FriendsFixture : IChatSender, IDisposable
         Game.Advance();
     }
 
-    /// <summary>What the newest popup offers; in brackets what can't be pressed.</summary>
+    /// <summary>The buttons of the newest popup. Disabled ones are in parentheses.</summary>
     public static string Buttons =>
         string.Join(
             ", ",

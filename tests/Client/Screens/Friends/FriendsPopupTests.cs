@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Friends and their gifts, requests, and the search, as a player uses them.</summary>
+/// <summary>Tests the list of friends, gifts, requests, and the search for players.</summary>
 public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<FriendsFixture>
 {
     const string Rejected = """{"result":{"status":false}}""";
@@ -51,7 +51,9 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         VL2Util.User.User.SetUserStamina(new());
     }
 
-    /// <summary>The friend who got hers makes way for the next one, on whom the same finger comes down.</summary>
+    /// <summary>
+    /// A friend who has got a gift moves down in the list, so the next press hits another friend's button.
+    /// </summary>
     [Theory]
     [InlineData(0.35, 3)]
     [InlineData(0.1, 1)]
@@ -88,7 +90,10 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         Assert.Contains("30 / 30", ReadTexts());
     }
 
-    /// <summary>A server that tells no time isn't asked in every frame, and the player goes on meanwhile.</summary>
+    /// <summary>
+    /// If the server sends no remaining time, the game must not repeat the request in every frame. The request must not
+    /// block input.
+    /// </summary>
     [Fact]
     public void Gifts_are_requested_again_at_midnight()
     {
@@ -106,7 +111,7 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         Assert.Equal(["getFriendList"], Game.Connection.SentCommands);
     }
 
-    /// <summary>The chat answers about a list that isn't shown any more.</summary>
+    /// <summary>The chat server may answer for a list that has been replaced.</summary>
     [Fact]
     public void The_online_status_is_only_applied_to_the_list_that_requested_it()
     {
@@ -122,10 +127,11 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         Game.Advance();
         Assert.Equal(("7 6", 1), (fixture.Names, ReadTexts().Count(static text => text == "Online")));
         Game.PressBack();
-        fixture.StatusRequests[^1].Tell([6]); // nobody is shown any more
+        // The popup is closed, so this must not fail.
+        fixture.StatusRequests[^1].Tell([6]);
     }
 
-    /// <summary>Until then the friendship can't end.</summary>
+    /// <summary>While a friend is on a tour, the friendship can't be ended.</summary>
     [Fact]
     public void A_friend_becomes_available_when_their_tour_ends()
     {
@@ -149,7 +155,10 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         Assert.Contains("5", fixture.Names.Split(' '));
     }
 
-    /// <summary>Who couldn't be accepted still asks, and who couldn't be asked is still found.</summary>
+    /// <summary>
+    /// If accepting fails, the request stays in the list. If sending a request fails, the player stays in the search
+    /// results.
+    /// </summary>
     [Theory]
     [InlineData("setFriendAllow", Rejected, "8")]
     [InlineData("setFriendAllow", Error, "8")]
@@ -195,7 +204,8 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
             fixture.Popup.OnClickAddFriend(player);
         Game.Advance();
         Game.Press(isReceived ? "Yes, please" : "Ask");
-        Game.Connection.Replies[command] = Error; // a line that broke is tried once more
+        // After a connection error, the game repeats the request once.
+        Game.Connection.Replies[command] = Error;
         while (BootedGame.Popups.Length > 1)
             Game.PressBack();
         Assert.Equal(remainingPlayers, FirstColumnNames);
@@ -207,7 +217,8 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     [InlineData("a!", null)]
     [InlineData("ab", "ab")]
     [InlineData("sixteenletters16", "sixteenletters16")]
-    [InlineData("seventeenletters17", "seventeenletters")] // the last ones aren't taken
+    // The field does not accept the last characters.
+    [InlineData("seventeenletters17", "seventeenletters")]
     public void A_search_needs_two_to_sixteen_letters(string typed, string? expectedName)
     {
         OpenSearch();
@@ -239,7 +250,9 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         );
     }
 
-    /// <summary>Somebody may have come to the first page meanwhile, and pushed another to the second.</summary>
+    /// <summary>
+    /// Between the two requests, a new player may have moved another one from the first page to the second.
+    /// </summary>
     [Fact]
     public void A_full_page_of_results_offers_more_players()
     {
@@ -257,7 +270,7 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         );
     }
 
-    /// <summary>The server answers about a hundred at once.</summary>
+    /// <summary>A request only contains the profiles of a hundred players.</summary>
     [Fact]
     public void The_profiles_of_many_blocked_players_are_all_loaded()
     {
@@ -316,7 +329,7 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         Assert.Equal((0, false), (BootedGame.Popups.Length, InputLock.LockInputState));
     }
 
-    /// <summary>Names in the column of those who were found, or who ask.</summary>
+    /// <summary>The names in the first column, which contains the found players or the received requests.</summary>
     string FirstColumnNames =>
         string.Join(
             ' ',

@@ -1,11 +1,13 @@
 namespace Velmora.Tests;
 
-/// <summary>Other players' profiles, reports, and the chat's channels.</summary>
+/// <summary>Tests the profiles of other players, reports, and the selection of a chat channel.</summary>
 public sealed class ProfileTests(FriendsFixture fixture) : IClassFixture<FriendsFixture>
 {
     PopupGame Game => fixture.Game;
 
-    /// <param name="source">"Chat, silent" is a line without words.</param>
+    /// <param name="source">
+    /// Where the profile is opened. "Chat, silent" is a chat line without a message, and "away" is a friend on a tour.
+    /// </param>
     [Theory]
     [InlineData("Friend", FriendStatus.Morununsai, false, "Whisper, Be friends, Block")]
     [InlineData("Friend", FriendStatus.Morununsai, true, "Be friends, Lift the block")]
@@ -18,7 +20,8 @@ public sealed class ProfileTests(FriendsFixture fixture) : IClassFixture<Friends
     [InlineData("Chat, silent", FriendStatus.Morununsai, false, "Whisper, Be friends, Block")]
     [InlineData("TourSelectFriend", FriendStatus.Friend, false, "Invite")]
     [InlineData("TourSelectFriend, away", FriendStatus.Friend, false, "(Invite)")]
-    [InlineData("TourSelectFriend", FriendStatus.Morununsai, false, "Whisper, Be friends, Block")] // a stranger doesn't come along
+    // A player who is not a friend can't join a tour.
+    [InlineData("TourSelectFriend", FriendStatus.Morununsai, false, "Whisper, Be friends, Block")]
     public void A_profile_has_buttons_for_all_possible_actions(
         string source,
         FriendStatus status,
@@ -31,7 +34,8 @@ public sealed class ProfileTests(FriendsFixture fixture) : IClassFixture<Friends
     }
 
     [Theory]
-    [InlineData("""{"result":{"status":false}}""", "Be friends, Lift the block")] // she was blocked already
+    // The player was already blocked.
+    [InlineData("""{"result":{"status":false}}""", "Be friends, Lift the block")]
     [InlineData("""{"error":{"code":"SVC.00007","message":"no"}}""", "Whisper, Be friends, Block")]
     [InlineData(null, "Whisper, Be friends, Block")]
     [InlineData("""{"result":{"status":true}}""", "Be friends, Lift the block")]
@@ -76,7 +80,7 @@ public sealed class ProfileTests(FriendsFixture fixture) : IClassFixture<Friends
     }
 
     /// <param name="result">
-    /// The channel, and whether it is another one; nothing while the player has to think again.
+    /// The selected channel and whether it differs from the current one. Empty if the popup has to stay open.
     /// </param>
     [Theory]
     [InlineData("", "5 False")]

@@ -6,7 +6,7 @@ using Velmora.Data.Charts;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A play on its own screen, in any mode and with any chart, without a server. Where it leads is a scene of the tests.
+/// Opens plays in any mode and with any chart, without a server. All other scenes are replaced by empty test scenes.
 /// </summary>
 sealed class InGameFixture : IDisposable
 {
@@ -53,7 +53,7 @@ sealed class InGameFixture : IDisposable
     public InGameScene.LoadedData Play => Scene.LD!;
     public VLScorePlayer Song => Play.m_ScorePlayer;
 
-    /// <summary>The open card, by the last word of its class.</summary>
+    /// <summary>The last word of the open popup's class name, such as "Pause", or an empty string.</summary>
     public string PopupName =>
         Play.InGamePopup is { IsClosing: false } popup ? popup.GetType().Name["InGameScene".Length..] : "";
 
@@ -68,8 +68,8 @@ sealed class InGameFixture : IDisposable
             StageId = stage,
         };
 
-    /// <summary>Opens a play as the loading screen does, and answers when the song runs.</summary>
-    /// <param name="chart">As for <see cref="TestPlay"/>.</param>
+    /// <summary>Opens a play as the loading screen does, and waits until the song is playing.</summary>
+    /// <param name="chart">Notes in the format of <see cref="TestPlay"/>.</param>
     public InGameFixture Start(
         StageSubModeType mode,
         string chart = "7:96 7:9600",
@@ -81,7 +81,8 @@ sealed class InGameFixture : IDisposable
         var file = new MemoryStream();
         B2File.Write(file, TestPlay.CreateChart(chart));
         Open(mode, file.ToArray(), auto, stage, loop);
-        Play.networkStartGame = true; // the rival of a live duel is there
+        // In a live duel, the opponent is ready.
+        Play.networkStartGame = true;
         WaitUntil(() => Song.State == ScorePlayerBase.STATE.Playing);
         return this;
     }
@@ -141,7 +142,7 @@ sealed class InGameFixture : IDisposable
         Advance();
     }
 
-    /// <summary>The program sleeps and wakes.</summary>
+    /// <summary>Puts the game in the background for a second.</summary>
     public void SuspendAndResume()
     {
         SceneManager.Suspend();

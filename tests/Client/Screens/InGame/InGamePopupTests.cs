@@ -49,7 +49,7 @@ public sealed class InGamePopupTests : IDisposable
         http.Reply = _ =>
             new HttpResponse().Complete(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)command},{reply}}}"));
 
-    /// <summary>Presses a button of the open card by its word.</summary>
+    /// <summary>Presses the button of the open popup that has this text.</summary>
     void Press(string button)
     {
         fixture.Play.InGamePopup!.FindButton(button).OnClickTrigger();
@@ -83,7 +83,8 @@ public sealed class InGamePopupTests : IDisposable
         Assert.Equal("Pause Paused", State);
         Assert.Equal(speed + 0.5f, fixture.Scene.LD!.m_SceneConfig.GetNoteSpeed());
         fixture.Advance(2);
-        fixture.PressBack(); // the key does nothing meanwhile
+        // The back key has no effect during the countdown.
+        fixture.PressBack();
         Assert.Equal((" Playing", false), (State, popup.IsAlive));
         Assert.False(InputLock.LockInputState);
     }
@@ -136,13 +137,14 @@ public sealed class InGamePopupTests : IDisposable
     [Fact]
     public void A_rank_play_cannot_be_restarted_after_its_day_has_ended()
     {
-        fixture.Start(Rank_Normal, stage: new AdventureStageBase { StageId = -1, SongId = 1 }); // the day before the first
+        // The ID stands for the day before the first one.
+        fixture.Start(Rank_Normal, stage: new AdventureStageBase { StageId = -1, SongId = 1 });
         fixture.PressBack();
         Press("Again");
         Assert.Equal("GRANPRIX_RANKING_NOMORE_RETRY", ShownPopups[^1]);
     }
 
-    /// <summary>Her deck is empty by now.</summary>
+    /// <summary>The request is rejected because the deck is empty.</summary>
     [Fact]
     public void The_pause_menu_stays_usable_after_a_rejected_restart()
     {
@@ -175,7 +177,6 @@ public sealed class InGamePopupTests : IDisposable
         Assert.Equal("Pause Paused", State);
     }
 
-    /// <summary>Her keys go to another window.</summary>
     [Fact]
     public void The_song_pauses_while_the_window_has_no_focus()
     {
@@ -183,7 +184,8 @@ public sealed class InGamePopupTests : IDisposable
         GameHost.Current!.NotifyFocused(false);
         fixture.Advance();
         Assert.Equal("Pause Paused", State);
-        Press("Go on"); // the countdown ends without her
+        // The countdown ends while the window still has no focus.
+        Press("Go on");
         fixture.Advance(4);
         Assert.Equal("Pause Paused", State);
         GameHost.Current.NotifyFocused(true);
@@ -225,10 +227,11 @@ public sealed class InGamePopupTests : IDisposable
                 : ShownPopups.Count > 0 ? ShownPopups[^1]
                 : fixture.PopupName
         );
-        Assert.Empty(http.Sent); // no song is lost by a word
+        // Only the game-over popup would report a lost play.
+        Assert.Empty(http.Sent);
     }
 
-    /// <summary>Refused, lost in the reply, and paid.</summary>
+    /// <summary>The server rejects the request, reports a failure, or accepts the payment.</summary>
     [Theory]
     [InlineData(ErrorReply, 30, "Continue Paused")]
     [InlineData("\"result\":{\"status\":false}", 30, "Continue Paused")]
@@ -244,7 +247,7 @@ public sealed class InGamePopupTests : IDisposable
         fixture.Advance(4);
         Assert.Equal((state, remainingGems), (State, fixture.Player.User.PrismPoint));
         if (remainingGems == 30)
-            Press("Go on"); // the button still works
+            Press("Go on");
         Assert.Equal(remainingGems == 30 ? 2 : 1, ShownPopups.Count(static text => text.StartsWith("INGAME_CONTINUE")));
     }
 

@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 
 public sealed class PlayChatTests
 {
-    /// <summary>Nothing may take time there: the play isn't blurred, and the notices stay as they are.</summary>
+    /// <summary>Blurring the play and updating the notices would cost time during the song.</summary>
     [Fact]
     public void The_chat_does_not_blur_the_play_and_does_not_update_its_notices()
     {

@@ -27,7 +27,8 @@ public sealed class PlayCourseTests : IDisposable
         Assert.Equal((popup, popup == ""), (fixture.PopupName, fixture.Song.State == ScorePlayerBase.STATE.Playing));
         fixture.SuspendAndResume();
         fixture.PressBack();
-        Assert.Equal(popup == "" ? "Pause" : popup, fixture.PopupName); // neither a sleep nor the key changes the card
+        // Neither the time in the background nor the back key replaces an open popup.
+        Assert.Equal(popup == "" ? "Pause" : popup, fixture.PopupName);
     }
 
     [Theory]
@@ -43,7 +44,8 @@ public sealed class PlayCourseTests : IDisposable
         long before = fixture.Song.CurMsTime;
         fixture.SuspendAndResume();
         Assert.Equal((popup, isPlaying), (fixture.PopupName, fixture.Song.State == ScorePlayerBase.STATE.Playing));
-        Assert.InRange(fixture.Song.CurMsTime - before, 0, 1200); // nothing of the song was lost meanwhile
+        // The song did not continue in the background.
+        Assert.InRange(fixture.Song.CurMsTime - before, 0, 1200);
         fixture.PressBack();
         Assert.Equal("Pause", fixture.PopupName);
     }
@@ -84,7 +86,8 @@ public sealed class PlayCourseTests : IDisposable
     {
         fixture.Open(Quick_Normal, chart == null ? null : System.Text.Encoding.ASCII.GetBytes(chart));
         fixture.WaitUntil(() => NewCommonPopup.IsActivePopups);
-        fixture.Advance(5); // the film is over long since, and nothing begins
+        // The song must not start after the end of the intro movie either.
+        fixture.Advance(5);
         Assert.Equal(ScorePlayerBase.STATE.Closed, fixture.Song.State);
         ((NewCommonPopup)fixture.Scene.ScenePopupTrack!.Current!).OnClickedLeft();
         fixture.WaitUntil(static () =>
@@ -94,7 +97,9 @@ public sealed class PlayCourseTests : IDisposable
         Assert.False(InputLock.LockInputState);
     }
 
-    /// <summary>It needs no account. Who measures once more begins from nothing; then the result is kept.</summary>
+    /// <summary>
+    /// The measurement works without an account. The player repeats it once and then accepts the result.
+    /// </summary>
     [Fact]
     public void The_timing_measurement_can_be_repeated()
     {
@@ -113,7 +118,7 @@ public sealed class PlayCourseTests : IDisposable
             Find("OPTION_CALIBRATION_START".UiLocalize())!.OnClickTrigger();
             fixture.WaitUntil(() => fixture.Song.State == ScorePlayerBase.STATE.Playing);
             fixture.Scene.SetCalibrationValue(-30);
-            fixture.Scene.LD!.m_SceneConfig.ExecuteCalibration(103);
+            fixture.Scene.LD!.m_SceneConfig.ExecuteCalibration(103); // Ends the measurement.
             string answer = round == 0 ? "CALIBRATION_RESULT_RETRY" : "CALIBRATION_RESULT_APPLY";
             Find(StringAccessor.Popup.GetPositiveButtonText(answer))!.OnClickTrigger();
             fixture.UI.Accept();
@@ -129,6 +134,7 @@ public sealed class PlayCourseTests : IDisposable
             fixture.Scene.SceneObject?.FindAllInChildren<VL2ButtonDirection>().Find(button => button.Text == text);
     }
 
+    /// <summary>Toasts would cover the notes. In front of the pause menu or the chat, they are visible.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

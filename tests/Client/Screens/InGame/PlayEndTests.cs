@@ -7,7 +7,7 @@ using static Velmora.Data.StageSubModeType;
 
 namespace Velmora.Tests;
 
-/// <summary>What a play tells the server at its end, and where the answer leads.</summary>
+/// <summary>Tests how plays report their result, and which scene opens after the reply.</summary>
 public sealed class PlayEndTests : IDisposable
 {
     const string Rejected = "refused";
@@ -62,8 +62,8 @@ public sealed class PlayEndTests : IDisposable
         Assert.Equal(text, FindDifficulty(command));
         Assert.Equal(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, SceneManager.CurrentSceneId);
     }
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     [Theory]
     [InlineData(Quick_Normal, StageDifficulty.SD_HARD, "quick.quickResultFail", "HARD", GameDefine.ENUM_SCENE_MAIN)]
     [InlineData(Quick_Normal, StageDifficulty.SD_SC, "quick.quickResultFail", "sc", GameDefine.ENUM_SCENE_MAIN)]
@@ -75,7 +75,7 @@ public sealed class PlayEndTests : IDisposable
         fixture.Start(mode, stage: CreateStage(difficulty));
         var config = (InGameSceneConfig)fixture.Scene.SceneConfig!;
         config.GameOver();
-        config.GameOver(); // pressed twice
+        config.GameOver(); // The player presses the button twice.
         AwaitNextScene();
         Assert.Equal(text, FindDifficulty(command));
         Assert.Equal((scene, false), (SceneManager.CurrentSceneId, InputLock.LockInputState));
@@ -98,9 +98,9 @@ public sealed class PlayEndTests : IDisposable
     [InlineData(MainQuest_Normal, 0, 0, false)]
     [InlineData(GhostPvp_Normal, 0, 0, false)]
     [InlineData(Rank_Normal, 3, 100, true)]
-    [InlineData(Rank_Normal, 3, 0, false)] // the day of this stage is over
+    [InlineData(Rank_Normal, 3, 0, false)] // The day of this stage is over.
     [InlineData(Rank_Normal, 5, 0, true)]
-    [InlineData(Rank_Normal, 7, 0, false)] // and so is the week
+    [InlineData(Rank_Normal, 7, 0, false)] // The week is over.
     public void Whether_a_play_can_be_restarted_depends_on_its_mode_and_the_day(
         StageSubModeType mode,
         int day,
@@ -152,7 +152,9 @@ public sealed class PlayEndTests : IDisposable
         );
     }
 
-    /// <summary>How the only command of this name calls the difficulty; null when it doesn't tell.</summary>
+    /// <summary>
+    /// Returns the difficulty as it was sent in the only command with this name, or null if it contains none.
+    /// </summary>
     string? FindDifficulty(string method)
     {
         string values = Assert

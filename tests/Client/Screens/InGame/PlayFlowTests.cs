@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The way into a play and out of it, with the real server, its songs and an account.</summary>
+/// <summary>
+/// Tests complete plays, from the screen before to the one after, with the real server and an account.
+/// </summary>
 public sealed class PlayFlowTests : IDisposable
 {
     readonly TestFolder tables = new();
@@ -48,8 +50,8 @@ public sealed class PlayFlowTests : IDisposable
     }
 
     /// <summary>
-    /// All screens from the loading bar to the lobby, with the same song begun again. A new login tells what the game
-    /// knew.
+    /// Plays a song, starts it again from the result, and returns to the lobby. After a new login, the server must send
+    /// the same data that the game had calculated.
     /// </summary>
     [Fact]
     public void The_results_of_a_song_are_saved_in_the_account()
@@ -81,8 +83,9 @@ public sealed class PlayFlowTests : IDisposable
             static player =>
             {
                 SampleAccount.Fill(player);
+                // Corrects stars of the sample account whose level is too high for their grade.
                 foreach (var star in player.GetAll<Server.Star>())
-                    player.Teach(star, 0); // some have a level that is too high for their grade
+                    player.Teach(star, 0);
             }
         );
         List<string> expected;
@@ -139,7 +142,7 @@ public sealed class PlayFlowTests : IDisposable
     }
 
     /// <summary>
-    /// Nobody touches anything: one play follows another, and at the end stands what all of them brought.
+    /// The plays follow each other without any input. Afterwards, a popup shows the rewards of all of them.
     /// </summary>
     [Fact]
     public void A_series_of_automatic_plays_needs_no_input()
@@ -168,7 +171,7 @@ public sealed class PlayFlowTests : IDisposable
             )
                 playedSongs.Add(song);
             else
-                Thread.Sleep(1); // the server answers meanwhile
+                Thread.Sleep(1); // Gives the server time to reply.
             game.Host.Step(1 / 30.0);
             endPopup = WidgetScreen.Inst.CameraTrans.FindAllInChildren<AutoLoopPopup>().FirstOrDefault();
         }
@@ -187,7 +190,7 @@ public sealed class PlayFlowTests : IDisposable
     {
         using var game = new StartedGame(server, GameDefine.ENUM_SCENE_QUICK_PLAY);
         StartPlay();
-        // Not until all pictures are there: by then the play has begun.
+        // Don't wait until all pictures have loaded, because the play would start by then.
         while (
             SceneManager.GetCurrentScene() is not IngameLoadingScene { IsStated: true }
             || InternalSceneTransition.IsFadeOut
@@ -227,7 +230,7 @@ public sealed class PlayFlowTests : IDisposable
         );
     }
 
-    /// <summary>Goes through all that is told meanwhile, and presses this button.</summary>
+    /// <summary>Closes popups and turns the pages of the result until the button appears, and presses it.</summary>
     internal static void PressWhenShown(StartedGame game, string text)
     {
         var ui = WidgetScreen.Inst.CameraTrans;
@@ -266,7 +269,7 @@ public sealed class PlayFlowTests : IDisposable
         game.Await(() => hasReply);
     }
 
-    /// <summary>A new login tells what the game knew.</summary>
+    /// <summary>Asserts that the server sends the same data after a new login.</summary>
     void AssertServerAgrees(List<string> expected)
     {
         using var game = new StartedGame(server, GameDefine.ENUM_SCENE_MAIN);
@@ -277,7 +280,7 @@ public sealed class PlayFlowTests : IDisposable
         );
     }
 
-    /// <summary>An easy chart.</summary>
+    /// <summary>Starts the first stage, which has an easy chart.</summary>
     static void StartPlay(AutoPlayOption? loop = null)
     {
         var stage = VL2Util.userDataManager!.QuickPlayManager.GetStageData(
@@ -287,7 +290,7 @@ public sealed class PlayFlowTests : IDisposable
         StartPlay(stage, StageSubModeType.Quick_Normal);
     }
 
-    /// <summary>As the deck's screen does it.</summary>
+    /// <summary>Starts a play as the deck screen does.</summary>
     static void StartPlay(StageData stage, StageSubModeType mode)
     {
         var (player, tables, auto) = (VL2Util.userDataManager!, VL2Util.tableDataManager!, stage.AutoPlayData != null);

@@ -10,7 +10,7 @@ public sealed class PlayModeTests : IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>The displays of this kind that can be seen.</summary>
+    /// <summary>Returns the names of those displays that are visible.</summary>
     string GetVisible(params Type[] displays) =>
         string.Join(
             ' ',

@@ -4,14 +4,18 @@ using static Velmora.Data.StageGoal.StageGoalType;
 
 namespace Velmora.Tests;
 
-/// <summary>What plays of the story tell the player, and what measures her timing.</summary>
+/// <summary>
+/// Tests the explanation of missed goals, the measurement of the timing offset, and the screen rotation.
+/// </summary>
 public sealed class StoryPlayTests : IDisposable
 {
     readonly PlayerFixture fixture = new();
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>Of 200 notes: 101 perfect with a plus, 50 perfect, 19 good and 30 missed.</summary>
+    /// <summary>
+    /// The result of the play: 101 perfect plus, 50 perfect, 19 good and 30 missed of 200 notes, with a combo of 64.
+    /// </summary>
     [Theory]
     [InlineData(GL_ALL_COMBO, "Goal: Break no combo", "Mo's BREAKs: 30", "Slower notes")]
     [InlineData(GL_AWESOME_MORE, "Goal: 7 PERFECT hits", "Mo's PERFECT hits: 151", "Listen")]
@@ -47,7 +51,7 @@ public sealed class StoryPlayTests : IDisposable
     [InlineData("10 20 30 40", "")]
     [InlineData("10 20 30 40 50", "-30")]
     [InlineData("-5 -4 -4 -4 100", "4")]
-    [InlineData("0 2 3 2 3 9", "-2")] // the mean is 2.5
+    [InlineData("0 2 3 2 3 9", "-2")] // The average is 2.5, which is rounded towards 0.
     [InlineData("0 -2 -3 -2 -3 -9", "2")]
     public void The_correction_compensates_for_the_average_delay(string taps, string correction)
     {
@@ -56,7 +60,8 @@ public sealed class StoryPlayTests : IDisposable
             samples.Add(int.Parse(tap));
         Assert.Equal(correction, $"{samples.TakeCorrection()}");
         samples.Add(50);
-        Assert.Equal(correction == "", samples.TakeCorrection() != null); // those that were too few still count
+        // Samples are only kept if there were too few of them.
+        Assert.Equal(correction == "", samples.TakeCorrection() != null);
     }
 
     [Theory]

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Somebody who does what the story asks for, from its talk to the map, with the real server.</summary>
+/// <summary>Plays quests of the story from their dialogue back to the map, with the real server.</summary>
 sealed class StoryGame(bool isNew = false) : IDisposable
 {
     public const int Casting = 4;
@@ -20,7 +20,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
 
     public static VLUMainQuestManager Story => SharedClockGame.Player.MainQuestManager;
 
-    /// <summary>The whole quest.</summary>
+    /// <summary>Plays a whole quest.</summary>
     public void PlayQuest(MainQuestBase quest)
     {
         if (quest is { MainQuestType: MainQuestType.INGAME, MainQuestID: not Song })
@@ -40,7 +40,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         ReturnToMap();
     }
 
-    /// <summary>A quest that is a song, up to its first notes.</summary>
+    /// <summary>Starts a quest that consists of a song, up to its first notes.</summary>
     public void StartSong(int quest)
     {
         OpenQuest(quest);
@@ -57,7 +57,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         });
     }
 
-    /// <summary>A lesson up to its own deed. All quests before it are done.</summary>
+    /// <summary>Starts a lesson, up to the action that it teaches. Completes all quests before it.</summary>
     public void StartLesson(int quest)
     {
         foreach (
@@ -74,7 +74,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         FollowGuides();
     }
 
-    /// <summary>What a lesson is about.</summary>
+    /// <summary>Performs the action that a lesson teaches.</summary>
     public void PerformAction(int quest)
     {
         switch (quest)
@@ -86,7 +86,8 @@ sealed class StoryGame(bool isNew = false) : IDisposable
             case Awakening:
                 Session.Press("Awaken");
                 break;
-            case Staff when BootedGame.GetConfig<StaffSceneConfig>().InitData.Star!.IsScheduled(): // Kit has learned, but nobody has answered
+            // A previous request failed after the training had ended.
+            case Staff when BootedGame.GetConfig<StaffSceneConfig>().InitData.Star!.IsScheduled():
                 Session.Press("See the result");
                 break;
             case Staff:
@@ -122,7 +123,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         Session.Settle();
     }
 
-    /// <summary>Everything that shows is read and closed.</summary>
+    /// <summary>Reads and closes everything until the map of the story is open.</summary>
     public void ReturnToMap()
     {
         Session.Game.Await(() =>
@@ -135,8 +136,9 @@ sealed class StoryGame(bool isNew = false) : IDisposable
                 PressMarkedControl();
             if (BootedGame.Popups is [.., { CloseableByBackButton: true } popup])
             {
+                // The story itself closes the mailbox.
                 if (popup is not MailPopup || !ScenarioPlayer.IsOpen)
-                    popup.Close(); // the story itself leads out of the mailbox
+                    popup.Close();
             }
             else if (UnlockPopup.Inst is { } announcement)
                 announcement.OnCallback1();
@@ -160,7 +162,9 @@ sealed class StoryGame(bool isNew = false) : IDisposable
         ScenarioPlayer.Inst!.SkipUntilEnd();
     }
 
-    /// <summary>Reads what is said on the lesson's screen, and touches what the story points at.</summary>
+    /// <summary>
+    /// Reads all explanations on the screen of the lesson and presses the controls to which the story points.
+    /// </summary>
     void FollowGuides()
     {
         Session.Game.Await(static () =>
@@ -179,7 +183,8 @@ sealed class StoryGame(bool isNew = false) : IDisposable
     }
 
     /// <summary>
-    /// What somebody explains is read, and what the story points at is touched, but for the deed itself.
+    /// Closes an explanation, and presses the control to which the story points unless this is the action of the
+    /// lesson. Returns whether there was anything to do.
     /// </summary>
     bool PressMarkedControl()
     {

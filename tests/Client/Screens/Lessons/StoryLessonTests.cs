@@ -5,13 +5,15 @@ using static Velmora.Tests.StoryGame;
 
 namespace Velmora.Tests;
 
-/// <summary>What the story teaches on the game's own screens.</summary>
+/// <summary>The lessons of the story, which take place on the normal screens of the game.</summary>
 public sealed class StoryLessonTests
 {
     const string RejectedReply = """{"result":{"status":false,"reward_list":[]}}""";
     const string ErrorReply = """{"error":{"code":"SVC.00007","message":""}}""";
 
-    /// <summary>All that the quest brings is hers, as the server knows it, and nothing else has changed.</summary>
+    /// <summary>
+    /// The player receives all rewards of the quest, exactly as the server has stored them, and nothing else changes.
+    /// </summary>
     [Theory]
     [InlineData(Casting, 0, 20, 1, "")]
     [InlineData(Awakening, 0, 30, 0, "1001+30")]
@@ -54,7 +56,10 @@ public sealed class StoryLessonTests
         Assert.Equivalent(after, GetAccountContents());
     }
 
-    /// <summary>Without an answer she can try again; a quest that doesn't count leads back all the same.</summary>
+    /// <summary>
+    /// After an error, the player can try again. If the server doesn't count the quest, the story still returns to the
+    /// map.
+    /// </summary>
     [Theory]
     [InlineData(Casting)]
     [InlineData(Awakening)]
@@ -81,8 +86,8 @@ public sealed class StoryLessonTests
     }
 
     /// <summary>
-    /// The quest is done with its deed. Who leaves before the end hears what it brought at once, not after another
-    /// lesson.
+    /// The action completes the quest. If the player leaves before the end of the lesson, the rewards are shown at once
+    /// and not after another lesson.
     /// </summary>
     [Fact]
     public void Leaving_a_completed_lesson_shows_its_rewards()
@@ -110,7 +115,7 @@ public sealed class StoryLessonTests
         Assert.False(screen.HasSpaceForStars(6));
     }
 
-    /// <summary>Whom the list has hidden on an earlier visit, the lesson still finds.</summary>
+    /// <summary>The lesson shows its star even if the player has set a filter that would hide her.</summary>
     [Fact]
     public void A_filter_does_not_hide_the_star_of_a_lesson()
     {
@@ -141,7 +146,7 @@ public sealed class StoryLessonTests
         );
     }
 
-    /// <summary>The question alone ends nothing.</summary>
+    /// <summary>The song continues if the player cancels the confirmation.</summary>
     [Fact]
     public void The_song_continues_if_the_player_decides_to_stay()
     {
@@ -158,7 +163,7 @@ public sealed class StoryLessonTests
         Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
     }
 
-    /// <summary>Other screens are no part of the lesson.</summary>
+    /// <summary>The home button asks the player to confirm leaving the story.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -178,7 +183,8 @@ public sealed class StoryLessonTests
     }
 
     /// <summary>
-    /// Every quest, with its songs and lessons. Where a level is asked for, she has played other songs meanwhile.
+    /// Plays every quest with its songs and lessons. If a quest requires a higher level, the player receives the
+    /// missing experience.
     /// </summary>
     [Fact]
     public void A_new_player_can_complete_the_story()

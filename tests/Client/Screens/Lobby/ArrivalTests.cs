@@ -10,7 +10,7 @@ public sealed class ArrivalTests
     const string Timing = "Notes feel late?";
     const string News = "Curtain up!";
 
-    /// <summary>Who is new is asked three things, and later only whether the story shall go on.</summary>
+    /// <summary>Later visits only show the question whether to continue the story.</summary>
     [Fact]
     public void New_players_see_the_first_messages_in_order_and_only_once()
     {
@@ -44,7 +44,7 @@ public sealed class ArrivalTests
         lobby.Game.Await(GameDefine.ENUM_SCENE_STORY_PLAYER);
     }
 
-    /// <summary>Her lobby doesn't ask for events.</summary>
+    /// <summary>The lobby of a player without a name requests no events.</summary>
     [Fact]
     public void Players_without_a_name_see_no_button_for_events()
     {
@@ -54,7 +54,7 @@ public sealed class ArrivalTests
         Assert.DoesNotContain("Festival", LobbyGame.Texts);
     }
 
-    /// <summary>The server's answer comes when she is on her way already.</summary>
+    /// <summary>The reply arrives when the player is already leaving the lobby.</summary>
     [Fact]
     public void The_calendar_does_not_appear_outside_the_lobby()
     {
@@ -139,7 +139,7 @@ public sealed class ArrivalTests
         Assert.False(entry.IsOn);
     }
 
-    /// <summary>Who has come far needs no one to lead her on.</summary>
+    /// <summary>The account is far enough in the game that the lobby does not offer to continue the story.</summary>
     [Fact]
     public void An_idle_frame_allocates_nothing()
     {

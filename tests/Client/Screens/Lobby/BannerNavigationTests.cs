@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Where a banner leads that the server names.</summary>
+/// <summary>Tests the targets of banners.</summary>
 public sealed class BannerNavigationTests : IDisposable
 {
     const string Server = "https://play.velmora.example/VL2/rpc";
@@ -39,7 +39,7 @@ public sealed class BannerNavigationTests : IDisposable
         Assert.Equal(scene == null ? [] : [$"scene {scene}"], ui.Shown);
     }
 
-    /// <summary>The player's login goes to the game's own server alone, and not in the open.</summary>
+    /// <summary>The access token is only sent to the game's own server, and only over HTTPS.</summary>
     [Theory]
     [InlineData("https://play.velmora.example/event", "https://play.velmora.example/event?access_token=a%26b")]
     [InlineData(

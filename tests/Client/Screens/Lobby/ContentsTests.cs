@@ -4,7 +4,7 @@ namespace Velmora.Tests;
 
 public sealed class ContentsTests
 {
-    /// <summary>Of two lists that open together the first one counts.</summary>
+    /// <summary>If two lists of the same kind are open, the first one is used.</summary>
     [Fact]
     public void A_list_of_songs_can_be_entered_while_it_is_open()
     {

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Whatever waits for the player shows in the lobby, and touches lead to it.</summary>
+/// <summary>Tests the badges in the lobby, and that the player can reach what they stand for.</summary>
 public sealed class LobbyBadgeTests
 {
     static CenterMenu Menu => SceneObject.Root.FindAllInChildren<CenterMenu>(includeInactive: true).Single();
@@ -15,7 +15,8 @@ public sealed class LobbyBadgeTests
     static bool HasBadge(string button) => HasBadge(LobbyGame.FindButton(button));
 
     /// <summary>
-    /// The card of the day leaves with its fifth mission. The sixth counts the others, and achievements wait, too.
+    /// The card with the daily missions disappears when five of them are claimed. The sixth one, which counts the
+    /// others, and the achievements must still be reachable.
     /// </summary>
     [Fact]
     public void Missions_stay_reachable_after_the_daily_ones_are_claimed()
@@ -64,7 +65,7 @@ public sealed class LobbyBadgeTests
         }
     }
 
-    /// <summary>Of what is locked it says nothing: five lucky boxes wait behind level 2.</summary>
+    /// <summary>Locked features don't count. Here, five lucky boxes are available, but locked until level 2.</summary>
     [Fact]
     public void The_closed_menu_shows_the_badges_of_its_unlocked_entries()
     {
@@ -84,7 +85,7 @@ public sealed class LobbyBadgeTests
         Assert.True(HasBadge("Lucky box"));
     }
 
-    /// <summary>An update may ask more for a story, or take it away.</summary>
+    /// <summary>An update of the game may change the conditions of a story or remove it.</summary>
     [Fact]
     public void A_story_that_is_locked_again_has_no_badge()
     {

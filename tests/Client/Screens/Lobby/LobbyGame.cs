@@ -3,17 +3,18 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The whole game in its lobby, with the real server.</summary>
+/// <summary>Runs the whole game in its lobby, together with the real server.</summary>
 sealed class LobbyGame : IDisposable
 {
     readonly string originalVersion = VL2Settings.BundleVersion;
 
-    /// <param name="fill">What the account has in place of the sample's things.</param>
+    /// <param name="fill">Adds data to the account. By default, it has the data of the sample account.</param>
     public LobbyGame(bool isNew = false, Action<Server.Player>? fill = null)
     {
         if (fill != null)
             Server.AddAccount(SampleAccount.Login, fill);
-        VL2Settings.BundleVersion = "1.0"; // which has news to tell
+        // This version has a message about new features.
+        VL2Settings.BundleVersion = "1.0";
         Game = new(Server, GameDefine.ENUM_SCENE_MAIN, isNew);
         Game.Advance(1);
     }
@@ -22,7 +23,7 @@ sealed class LobbyGame : IDisposable
     public StartedGame Game { get; }
     public static MainSceneConfig Lobby => BootedGame.GetConfig<MainSceneConfig>();
 
-    /// <summary>What the innermost open popup says.</summary>
+    /// <summary>The texts of the innermost open popup except for its buttons, or null if no popup is open.</summary>
     public static string? PopupText =>
         InnermostPopup is { } popup
             ? string.Join(
@@ -45,16 +46,17 @@ sealed class LobbyGame : IDisposable
         }
     }
 
-    /// <summary>Closes what greets the player, and tells what it was.</summary>
+    /// <summary>Closes all popups that appear when the player enters the lobby, and returns their texts.</summary>
     public List<string> CloseGreetings()
     {
         var greetings = new List<string>();
-        Game.Await(static () => !WebRequest2.webNetwork.IsActive); // some wait for a reply
+        // Some popups only open after a reply.
+        Game.Await(static () => !WebRequest2.webNetwork.IsActive);
         Game.Advance(1);
         for (; PopupText is { } shown; Game.PressBack())
         {
             greetings.Add(shown);
-            // The back key doesn't answer this one, and only the first answer counts.
+            // The back key does not close this popup. Only the first of the two answers should count.
             if (Lobby.ScenePopupTrack.Current is not RhythmGamePlayExpPopup survey)
                 continue;
             survey.OnClickHard();
@@ -63,7 +65,7 @@ sealed class LobbyGame : IDisposable
         return greetings;
     }
 
-    /// <summary>All that can be read on the screen.</summary>
+    /// <summary>All visible texts.</summary>
     public static IEnumerable<string> Texts =>
         SceneObject.Root.FindAllInChildren<Label>().Select(static label => label.Text);
 

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What the lobby leads to by itself: news of the player, and the lucky boxes.</summary>
+/// <summary>Tests popups that the lobby shows, and the lucky boxes.</summary>
 public sealed class LobbyPopupTests : IDisposable
 {
     readonly LobbyGame lobby = new();
@@ -50,7 +50,7 @@ public sealed class LobbyPopupTests : IDisposable
         Assert.True(UnlockPopup.IsClose && !popup.IsAlive);
     }
 
-    /// <summary>Only a message keeps a lesson waiting.</summary>
+    /// <summary>Of all actions, only a message delays the next step.</summary>
     [Fact]
     public void Only_actions_with_a_message_pause_a_tutorial()
     {
@@ -61,7 +61,7 @@ public sealed class LobbyPopupTests : IDisposable
         lobby.Game.Await(static () => LobbyGame.PopupText == "Your kind of songs | NOT IMPLEMENTED");
     }
 
-    /// <summary>The boxes wait after each gift, and until the next day when none is left.</summary>
+    /// <summary>After each gift there is a waiting time. If none is left today, it lasts until the next day.</summary>
     [Theory]
     [InlineData(3, 0, 120, "3 left today", "00:02:00", 0.8f)]
     [InlineData(0, 21_600, 0, "0 left today", "06:00:00", 0.75f)]

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the lobby asks of the events that are open, once it knows them.</summary>
+/// <summary>Tests which data the lobby requests for open events.</summary>
 public sealed class OpenEventTests : IDisposable
 {
     const string Record = "game.getPlayEventRecord";
@@ -17,7 +17,8 @@ public sealed class OpenEventTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     /// <summary>
-    /// Only events of songs are asked for by their kind, and a board that is known isn't asked for again.
+    /// The commands contain the type only for events in which songs are played. A board whose state is known is not
+    /// requested again.
     /// </summary>
     [Theory]
     [InlineData(PlayEventType.NONE, false)]

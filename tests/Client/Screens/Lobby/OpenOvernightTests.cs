@@ -3,14 +3,20 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>A lobby that nobody leaves at midnight: it shows the same as one that was opened anew.</summary>
+/// <summary>
+/// Tests a lobby that stays open at midnight. It must show the same as one that is opened on the new day.
+/// </summary>
 public sealed class OpenOvernightTests : IDisposable
 {
     const int Minute = 60;
     const int Day = 24 * 60 * Minute;
     const int EndOfMonth = 30;
+
+    /// <summary>The first command of the request that the lobby sends.</summary>
     const string FirstCommand = "getAbTestList";
-    const string EventsButton = "Festival"; // the first thing that the lobby asks
+
+    /// <summary>The text of the button that opens the events.</summary>
+    const string EventsButton = "Festival";
 
     SharedClockGame game = null!;
 
@@ -41,7 +47,7 @@ public sealed class OpenOvernightTests : IDisposable
         AssertEqualsReopenedLobby();
     }
 
-    /// <summary>The game's clock is ahead of the server's: what it hears is still of yesterday.</summary>
+    /// <summary>The game's clock is ahead of the server's, so the first replies still belong to the old day.</summary>
     [Fact]
     public void A_lobby_that_was_updated_before_midnight_is_updated_again()
     {
@@ -56,7 +62,9 @@ public sealed class OpenOvernightTests : IDisposable
         AssertEqualsReopenedLobby();
     }
 
-    /// <summary>A message of another screen may lead to the lobby, and be read only there.</summary>
+    /// <summary>
+    /// The lobby restarts when the player closes a message from another screen that leads to the lobby.
+    /// </summary>
     [Fact]
     public void A_restarted_lobby_sends_its_request_only_once()
     {
@@ -71,7 +79,7 @@ public sealed class OpenOvernightTests : IDisposable
         AssertEqualsReopenedLobby();
     }
 
-    /// <summary>Once she has read that, the new ones are there.</summary>
+    /// <summary>When the player has closed the message, the lobby shows the events of the new month.</summary>
     [Fact]
     public void An_open_event_popup_reports_the_end_of_the_month()
     {
@@ -84,7 +92,7 @@ public sealed class OpenOvernightTests : IDisposable
         AssertEqualsReopenedLobby();
     }
 
-    /// <summary>Nothing comes at midnight: the line breaks, or the server refuses.</summary>
+    /// <summary>The request at midnight fails because of the connection or because the server rejects it.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData("""{"error":{"code":"SVC.00007","message":"Not now."}}""")]
@@ -102,7 +110,7 @@ public sealed class OpenOvernightTests : IDisposable
         AssertEqualsReopenedLobby();
     }
 
-    /// <summary>A minute before midnight, after all greetings.</summary>
+    /// <summary>Opens the lobby one minute before midnight and closes all popups.</summary>
     void Open(int day)
     {
         game = new(GameDefine.ENUM_SCENE_MAIN, TimeSpan.FromSeconds(day * Day + Day / 2 - Minute));
@@ -121,7 +129,7 @@ public sealed class OpenOvernightTests : IDisposable
         Assert.Contains(EventsButton, updatedLobby);
     }
 
-    /// <summary>All words of the lobby but countdowns, and which badges are lit.</summary>
+    /// <summary>Returns all texts of the lobby except for countdowns, and the keys of all visible badges.</summary>
     static List<string> ReadLobby()
     {
         var lobby = BootedGame.GetConfig<MainSceneConfig>();
@@ -136,7 +144,7 @@ public sealed class OpenOvernightTests : IDisposable
         ];
     }
 
-    /// <summary>Of all that could come by chance always the first.</summary>
+    /// <summary>Always selects the first option, so that two visits show the same.</summary>
     sealed class FirstOptionRandom : Random
     {
         public override int Next(int maxValue) => 0;

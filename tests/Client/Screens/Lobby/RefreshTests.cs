@@ -3,14 +3,14 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What comes to the lobby with its own request, and what the player is asked after it.</summary>
+/// <summary>Tests what the lobby shows after the reply to its own request.</summary>
 public sealed class RefreshTests : IDisposable
 {
     readonly LobbyGame lobby = new();
 
     public void Dispose() => lobby.Dispose();
 
-    /// <summary>Every second player is asked, once.</summary>
+    /// <summary>Only players with an odd ID are asked.</summary>
     [Fact]
     public void Players_are_asked_once_how_well_they_play()
     {
@@ -18,7 +18,8 @@ public sealed class RefreshTests : IDisposable
         const string thanks = "Your kind of songs";
         var greetings = lobby.CloseGreetings();
         Assert.StartsWith(question, greetings[0]);
-        Assert.StartsWith(thanks, greetings.First(static text => !text.StartsWith(question, StringComparison.Ordinal))); // nothing comes between them
+        // No other popup appears in between.
+        Assert.StartsWith(thanks, greetings.First(static text => !text.StartsWith(question, StringComparison.Ordinal)));
         Assert.Equal("HARD", ServiceInfo.Instance.GetABTestUserDataValue("SURVEY_COMPETENCE"));
 
         TopFrameComponent.OnClickHome();
@@ -29,16 +30,17 @@ public sealed class RefreshTests : IDisposable
         );
     }
 
-    /// <summary>Each three seconds the next one comes, after the last one the first.</summary>
     [Fact]
     public void Banners_rotate_and_open_their_targets()
     {
         lobby.CloseGreetings();
         lobby.Game.Await(static () => Banners.Count > 0 && Banners[0].Object.ActiveInHierarchy);
-        lobby.Game.Settle(); // a late reply begins with the first banner again
+        // A late reply would start again with the first banner.
+        lobby.Game.Settle();
         for (int firstIndex = GetCenteredIndex(); GetCenteredIndex() == firstIndex; )
             lobby.Game.Advance(0.1);
-        lobby.Game.Advance(1.5); // half of the time that each one stands
+        // Half of the time for which each banner is visible.
+        lobby.Game.Advance(1.5);
         var shown = new List<int>();
         for (int i = 0; i <= Banners.Count; i++)
         {
@@ -49,7 +51,8 @@ public sealed class RefreshTests : IDisposable
 
         while (GetCenteredIndex() != 1)
             lobby.Game.Advance(3);
-        lobby.Game.Touch(Banners[1], seconds: 4); // it waits for who thinks about it
+        // A banner stays while the player touches it.
+        lobby.Game.Touch(Banners[1], seconds: 4);
         lobby.Game.Advance();
         Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
 
@@ -80,7 +83,7 @@ public sealed class RefreshTests : IDisposable
         );
     }
 
-    /// <summary>Of several the others stay; with the last one the strip goes.</summary>
+    /// <summary>If there are other banners, they stay. Without any banner, the whole strip is hidden.</summary>
     [Fact]
     public void A_banner_without_an_image_is_removed()
     {

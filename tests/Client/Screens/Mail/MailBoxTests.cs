@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The mailbox as a player uses it, with the real server.</summary>
+/// <summary>Tests the mailbox with the real server.</summary>
 public sealed class MailBoxTests : IDisposable
 {
     readonly LobbyGame lobby = new();
@@ -13,7 +13,9 @@ public sealed class MailBoxTests : IDisposable
 
     public void Dispose() => lobby.Dispose();
 
-    /// <summary>A full page has a row below it that fetches the next one, whatever was taken meanwhile.</summary>
+    /// <summary>
+    /// The button below a full page loads the next one, even if mails were received and removed in the meantime.
+    /// </summary>
     [Fact]
     public void The_next_page_starts_after_the_remaining_mails()
     {
@@ -47,7 +49,7 @@ public sealed class MailBoxTests : IDisposable
         Await("So much stamina!");
         lobby.Game.PressBack();
         lobby.Game.Touch(ReceiveAllButton);
-        Await("Some gifts wait"); // and nothing was received
+        Await("Some gifts wait"); // The mail was not received.
         lobby.Game.PressBack();
         Assert.Equal((1, false), ListedMails);
         VL2Util.User.User.UseStamina(1);
@@ -77,7 +79,9 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((0, false), ListedMails);
     }
 
-    /// <summary>A name ticket asks for the new name first.</summary>
+    /// <summary>
+    /// A ticket for a new name can't be received with the others, because the player has to enter the name.
+    /// </summary>
     [Fact]
     public void The_player_is_told_which_mails_must_be_received_one_by_one()
     {
@@ -119,7 +123,7 @@ public sealed class MailBoxTests : IDisposable
         }
     }
 
-    /// <summary>What a gift shows when it is taken, and whether its mail goes at once.</summary>
+    /// <summary>Checks which popup each reward opens, and whether its mail disappears immediately.</summary>
     [Fact]
     public void Each_type_of_reward_is_received_in_its_own_way()
     {
@@ -161,7 +165,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.True(NewMaker.song.IsNew(5));
     }
 
-    /// <summary>Once a touch closes the message, one on a star still opens her page.</summary>
+    /// <summary>A touch closes the message about a reward, but a touch on a star opens her page.</summary>
     [Theory]
     [InlineData(RewardType.RT_CHARACTER, 107, typeof(StarDetailInfoPopup))]
     [InlineData(RewardType.RT_GOLD, 0, typeof(MailPopup))]
@@ -177,7 +181,9 @@ public sealed class MailBoxTests : IDisposable
         Assert.IsType(expectedPopup, BootedGame.Popups[^1]);
     }
 
-    /// <summary>The first notice lies open, and the badge goes with the last that is read.</summary>
+    /// <summary>
+    /// The first notice is selected automatically. The others count as unread until they are selected.
+    /// </summary>
     [Fact]
     public void A_notice_counts_as_read_after_it_was_selected()
     {
@@ -194,7 +200,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal([false, false], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
     }
 
-    /// <summary>Plain words beside it lead nowhere.</summary>
+    /// <summary>A touch on the text beside the link opens nothing.</summary>
     [Fact]
     public void A_link_in_a_notice_opens_in_the_browser()
     {
@@ -246,7 +252,7 @@ public sealed class MailBoxTests : IDisposable
             .Object.FindAllInChildren<VL2ButtonDirection>(includeInactive: true)
             .Single(static button => button.Text == "Receive all");
 
-    /// <summary>The mail that brings so many.</summary>
+    /// <summary>Returns the row of the mail with this amount.</summary>
     static MailNode FindRow(int value) =>
         Mailbox.Object.FindAllInChildren<MailNode>().Single(row => row.Data?.RewardValue == value);
 
@@ -266,10 +272,10 @@ public sealed class MailBoxTests : IDisposable
         Settle();
     }
 
-    /// <summary>A popup with these words stands in front, and can be answered.</summary>
+    /// <summary>Waits until the topmost popup contains a text and accepts input.</summary>
     void Await(string text) => lobby.Game.Await(() => LobbyGame.PopupText!.Contains(text) && !InputLock.LockInputState);
 
-    /// <summary>The server has answered, and what that brought is there.</summary>
+    /// <summary>Waits until the server has replied and the screen is updated.</summary>
     void Settle()
     {
         lobby.Game.Host.Step();
@@ -277,7 +283,8 @@ public sealed class MailBoxTests : IDisposable
         lobby.Game.Advance(0.6);
     }
 
-    /// <summary>Numbers count from 1; the newest has the highest.</summary>
+    /// <summary>Replaces all mails of the player.</summary>
+    /// <param name="getContents">Returns the contents of a mail. Mails are numbered from 1, the oldest first.</param>
     void ReplaceMails(Func<int, (RewardType Type, int Id, int Value)> getContents, int count) =>
         lobby.Server.UpdateAccounts(player =>
         {

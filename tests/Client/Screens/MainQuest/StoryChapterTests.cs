@@ -3,15 +3,15 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// What the map shows of a chapter. Each letter is a quest: cleared, open (U) or locked; small ones are side quests. A
-/// bar ends an episode.
+/// Checks what the map shows of a chapter. In the test data, each letter is a quest: cleared (C), unlocked (U) or
+/// locked (L). Lower-case letters are side quests, and bars separate the episodes.
 /// </summary>
 public class StoryChapterTests
 {
     [Theory]
     [InlineData("CC|UL|LL", "CUL", 3, "3", "12|34|56")]
     [InlineData("UL|LL|LL|LL|LL", "ULLLL", 2, "1", "12|34|56|78|9A")]
-    [InlineData("CCu|UL", "CU", 2, "3", "123|45")] // a side quest keeps no episode open, but comes next
+    [InlineData("CCu|UL", "CU", 2, "3", "123|45")] // The episode is complete, but its side quest comes next.
     [InlineData("ClCu|LL", "CL", 2, "4", "134|56")]
     [InlineData("CC|Cc", "CC", 2, "4", "12|34")]
     [InlineData("LL|LL", "UL", 2, "1", "12|34")]

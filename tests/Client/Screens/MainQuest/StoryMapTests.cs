@@ -4,10 +4,12 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-using Velmora.Server; // in here: the game has classes of the same names
+// Inside of the namespace, so that these classes take precedence over those of the game with the same names.
+using Velmora.Server;
 
 /// <summary>
-/// From the map of the story into a quest and back, with the real server and an account that has done the first quest.
+/// Checks the way from the map of the story into a quest and back, with the real server and an account that has cleared
+/// the first quest.
 /// </summary>
 public sealed class StoryMapTests : IDisposable
 {
@@ -67,7 +69,7 @@ public sealed class StoryMapTests : IDisposable
         );
     }
 
-    /// <summary>The last one is refused: it isn't open yet.</summary>
+    /// <summary>The server rejects the last quest, because it is still locked.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, true)]
@@ -84,14 +86,14 @@ public sealed class StoryMapTests : IDisposable
             new StoryPlayerSceneParam { MainQuestEpisodeId = quest, ForEndProcess = true }
         );
         ReturnToMap();
-        game.Advance(1); // until the next quest is offered
+        game.Advance(1); // The next quest is offered meanwhile.
         Assert.Equal(
             (isCleared, false, null),
             (Story.GetMainQuestClear(quest), InputLock.LockInputState, Story.DequeueResultPopupSequenceData())
         );
     }
 
-    /// <summary>Also one of another chapter: the second side story comes after the last of the third.</summary>
+    /// <summary>The previous quest may belong to another chapter, as for the second side story.</summary>
     [Theory]
     [InlineData(3, "Finish story 1-2")]
     [InlineData(102, "Finish story 3-5")]
@@ -109,7 +111,7 @@ public sealed class StoryMapTests : IDisposable
         Assert.Contains(SceneObject.Root.FindAllInChildren<Label>(), label => label.Text == condition);
     }
 
-    /// <summary>Since she did it, its level has risen, and another one has come before it.</summary>
+    /// <summary>Since the player has cleared the quest, its conditions have changed and are no longer met.</summary>
     [Fact]
     public void A_cleared_quest_can_always_be_played_again()
     {
@@ -128,7 +130,8 @@ public sealed class StoryMapTests : IDisposable
             static icon => icon.Name == "lock" && icon.Object.ActiveInHierarchy
         );
 
-        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedLeft(); // nothing else is open
+        // Suggests to play songs, because no other quest is open.
+        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedLeft();
         game.Advance(1);
         Press("START");
         game.Press("Watch again");
@@ -186,7 +189,9 @@ public sealed class StoryMapTests : IDisposable
         Assert.Null(SceneObject.Root.FindInChildren<StoryControls>());
     }
 
-    /// <summary>Somebody waits for the end of a script, also while another one runs.</summary>
+    /// <summary>
+    /// Another script is running already. The end must be reported nevertheless, because callers wait for it.
+    /// </summary>
     [Fact]
     public void A_script_that_cannot_start_ends_at_once()
     {
@@ -203,6 +208,7 @@ public sealed class StoryMapTests : IDisposable
         Assert.Equal(1, ended);
     }
 
+    /// <summary>Opens a scene and waits until it is visible.</summary>
     void OpenScene(int scene, SceneParam param)
     {
         Scene.OpenScene(scene, [param]);
@@ -210,7 +216,7 @@ public sealed class StoryMapTests : IDisposable
         game.Advance(1);
     }
 
-    /// <summary>Closes what is told before.</summary>
+    /// <summary>Waits for the map of the story, and closes all popups that appear before it.</summary>
     void ReturnToMap()
     {
         game.Await(static () =>

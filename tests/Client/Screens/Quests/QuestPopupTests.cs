@@ -9,7 +9,8 @@ public sealed class QuestPopupTests : IDisposable
     readonly LobbyGame lobby = new(fill: static player =>
     {
         SampleAccount.Fill(player);
-        player.Put(new Server.AchievementProgress { AchievementId = 1, Count = 250 }); // all three steps
+        // Sufficient for all three steps.
+        player.Put(new Server.AchievementProgress { AchievementId = 1, Count = 250 });
     });
     readonly QuestPopup popup;
 
@@ -25,6 +26,10 @@ public sealed class QuestPopupTests : IDisposable
 
     static VLUQuestManager Missions => VL2Util.userDataManager!.QuestManager;
     QuestPageBase Page => popup.QuestPages.Single(static page => page.IsOn);
+
+    /// <summary>
+    /// IDs of the missions on the page: "+" if the reward can be claimed, "-" if it was claimed already.
+    /// </summary>
     string MissionList =>
         string.Join(
             ' ',
@@ -37,7 +42,7 @@ public sealed class QuestPopupTests : IDisposable
 
     bool IsRewardShown => popup.NestedTrack.Current is NewCommonRewardPopup;
 
-    /// <summary>Presses the only button that can be pressed, and waits until its request was answered.</summary>
+    /// <summary>Claims the only available reward, and waits for the reply of the server.</summary>
     void Claim()
     {
         PressClaimButton();
@@ -72,7 +77,7 @@ public sealed class QuestPopupTests : IDisposable
 
         lobby.Game.PressBack();
         lobby.Game.Advance(1);
-        Assert.Contains("1 / 5", LobbyGame.Texts); // on the card that led here
+        Assert.Contains("1 / 5", LobbyGame.Texts); // The progress in the lobby.
     }
 
     [Fact]
@@ -112,7 +117,7 @@ public sealed class QuestPopupTests : IDisposable
     }
 
     /// <summary>
-    /// Whatever comes between, the mission that was touched is the one that is done, and the player can go on.
+    /// Whatever happens during the request, the correct mission is marked as claimed, and the player can continue.
     /// </summary>
     [Theory]
     [InlineData("refused", "-2 1 3 4 5 6", false)]

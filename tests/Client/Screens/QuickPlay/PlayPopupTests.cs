@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the popups before and after a play work out.</summary>
+/// <summary>Tests the calculations of the popups that are shown before and after a play.</summary>
 public class PlayPopupTests
 {
     [Theory]
     [InlineData(null, null, 7, false, 1, 7, 7)]
-    [InlineData(null, null, 0, false, 1, 0, 1)] // too tired for a single play
-    [InlineData(3, 5, 1, true, 4, 4, 4)] // between two plays one more must follow
+    [InlineData(null, null, 0, false, 1, 0, 1)] // Not enough stamina for a single play.
+    [InlineData(3, 5, 1, true, 4, 4, 4)] // Between two plays, at least one more must follow.
     [InlineData(3, 5, 10, false, 3, 13, 5)]
     [InlineData(5, 5, 0, true, 5, 5, 5)]
     public void The_length_of_a_loop_is_limited_by_the_stamina_of_the_player(

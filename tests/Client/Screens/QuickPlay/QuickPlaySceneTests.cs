@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The list of songs and what stands beside it, with the real server and an account.</summary>
+/// <summary>Tests the scene with the song list, with the real server and an account.</summary>
 public sealed class QuickPlaySceneTests : IDisposable
 {
     readonly TestServer server = new(Repository.GeneratedContent);
@@ -65,7 +65,7 @@ public sealed class QuickPlaySceneTests : IDisposable
 
     [Theory]
     [InlineData("3-1", false)]
-    [InlineData("3-5", false)] // still locked
+    [InlineData("3-5", false)] // Still locked.
     [InlineData("3-5", true)]
     public void The_story_opens_at_the_next_quest(string questNumber, bool isAllCompleted)
     {
@@ -167,7 +167,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             );
     }
 
-    /// <summary>The taps are 1 4 2 3 3 2 4 1; others before them do no harm.</summary>
+    /// <summary>The correct order is 1 4 2 3 3 2 4 1. Other clicks before it are ignored.</summary>
     [Theory]
     [InlineData("2214233241", 4, true)]
     [InlineData("1423324", 4, false)]
@@ -189,7 +189,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             ),
         ]);
         OpenSongList(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
-        game.Advance(6); // the lamps shine
+        game.Advance(6); // The lamps start to flash.
         Assert.DoesNotContain(game.Logged, static line => line.Contains("is inactive"));
         var tiles = OpenSong!.Object.FindInChildren<DifficultyTiles>()!;
         foreach (char digit in clicks)
@@ -224,7 +224,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         }
     }
 
-    /// <summary>The clock of the list and the countdown on the screen both run out.</summary>
+    /// <summary>Both the timer of the song list and the countdown on the screen expire.</summary>
     [Fact]
     public void A_closing_event_dungeon_shows_one_message_and_leads_to_the_lobby()
     {
@@ -238,7 +238,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.False(InputLock.LockInputState);
     }
 
-    /// <summary>Where the way leads from the festival.</summary>
+    /// <summary>The page of an event opens the normal song list in this way.</summary>
     [Fact]
     public void The_normal_song_list_shows_no_message_about_a_closing_event_dungeon()
     {
@@ -252,17 +252,17 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Contains("Tide of Gold", OpenSong!.GetTexts());
     }
 
-    /// <summary>From the deck.</summary>
+    /// <summary>Returns from the deck to the song list.</summary>
     void ReturnFromDeck()
     {
         game.Await(static () => BootedGame.Track.Current is ChallengePopup);
         game.Advance(1);
-        game.PressBack(); // from the rival
+        game.PressBack(); // Closes the popup of the opponent.
         game.PressBack();
         game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
-    /// <summary>It closes in 20 seconds.</summary>
+    /// <summary>Opens an event dungeon that closes in 20 seconds.</summary>
     void OpenEventDungeon()
     {
         var now = ServerTimeHelper.GetTime();

@@ -3,13 +3,16 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>In which order songs are listed, and which of their charts are offered.</summary>
+/// <summary>Tests the order of the song list and the difficulties that are offered for a song.</summary>
 public class SongChoiceTests
 {
     static readonly SortOrder.OrderType descending = SortOrder.OrderType.DESC;
     static readonly SortOrder.OrderType ascending = SortOrder.OrderType.ASC;
 
-    /// <summary>Number, sequence, name, element, missions done, and whether it is open. In no order at all.</summary>
+    /// <summary>
+    /// The arguments are the ID, sequence, name, element, fraction of completed missions and state. The songs are
+    /// deliberately unordered.
+    /// </summary>
     static readonly QuickPlaySongData[] songs =
     [
         CreateSong(3, 4, "Bells", ElementType.EL_DANCE, 0.5f),
@@ -57,7 +60,8 @@ public class SongChoiceTests
         Assert.Equal(expected, SongList.ToSortCriterion(stored));
 
     [Theory]
-    [InlineData("Easy, Normal, Hard, Expert", "", true, StageDifficulty.SD_EXPERT, false, StageDifficulty.SD_HARD)] // never played on hard
+    // "Expert" is locked because the song was never played on "hard".
+    [InlineData("Easy, Normal, Hard, Expert", "", true, StageDifficulty.SD_EXPERT, false, StageDifficulty.SD_HARD)]
     [InlineData(
         "Easy, Normal, Hard, Expert",
         "Hard",
@@ -67,10 +71,13 @@ public class SongChoiceTests
         StageDifficulty.SD_EXPERT
     )]
     [InlineData("Easy, Normal, Hard, Expert", "Hard", true, StageDifficulty.SD_SC, false, StageDifficulty.SD_EXPERT)]
-    [InlineData("Easy, Normal, Hard, Expert", "", false, StageDifficulty.SD_HARD, false, StageDifficulty.SD_NORMAL)] // hard isn't open yet
-    [InlineData("Easy, Hard", "", true, StageDifficulty.SD_NORMAL, false, StageDifficulty.SD_EASY)] // no such chart
+    // The player has not unlocked "hard" yet.
+    [InlineData("Easy, Normal, Hard, Expert", "", false, StageDifficulty.SD_HARD, false, StageDifficulty.SD_NORMAL)]
+    // The song has no chart for the requested difficulty.
+    [InlineData("Easy, Hard", "", true, StageDifficulty.SD_NORMAL, false, StageDifficulty.SD_EASY)]
     [InlineData("Normal, Hard", "", true, StageDifficulty.SD_EASY, false, StageDifficulty.SD_NORMAL)]
-    [InlineData("Easy, Normal, Hard, Expert", "Hard", true, StageDifficulty.SD_HARD, true, StageDifficulty.SD_EASY)] // a story
+    // The story always starts with the lowest difficulty.
+    [InlineData("Easy, Normal, Hard, Expert", "Hard", true, StageDifficulty.SD_HARD, true, StageDifficulty.SD_EASY)]
     public void The_initial_difficulty_can_be_played(
         string charts,
         string played,

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>How the rest of the game starts scripts, and hears of their end.</summary>
+/// <summary>How other parts of the game start scripts and are notified of their end.</summary>
 public sealed class EntryTests : IDisposable
 {
     readonly ScenarioFixture fixture = new();
@@ -12,7 +12,9 @@ public sealed class EntryTests : IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>Each moment of a stage has variants, of which one is told, in the order of its keys.</summary>
+    /// <summary>
+    /// There are several variants for each occasion. One of them is played, with its lines in the order of their keys.
+    /// </summary>
     [Theory]
     [InlineData(5, AdventureStageType.Rival, AdventureTalkType.Normal, "1 2|5|7")]
     [InlineData(5, AdventureStageType.Rival, AdventureTalkType.Run, "3")]
@@ -59,7 +61,9 @@ public sealed class EntryTests : IDisposable
         Assert.Equal((1, false), (endCount, ScenarioPlayer.IsOpen));
     }
 
-    /// <summary>Who leaves a lesson gets it again; a screen without one leaves no player behind.</summary>
+    /// <summary>
+    /// A tutorial that the player has left is played again. A scene without a tutorial leaves no story player behind.
+    /// </summary>
     [Fact]
     public void A_tutorial_is_repeated_until_it_was_seen_to_its_end()
     {
@@ -106,7 +110,9 @@ public sealed class EntryTests : IDisposable
         Assert.Equal([expectedScene], fixture.UI.Shown);
     }
 
-    /// <summary>The back key leaves a script, and goes back only if that leads nowhere itself.</summary>
+    /// <summary>
+    /// The back key cancels the script. It only returns to the previous scene if the script hasn't opened another one.
+    /// </summary>
     [Theory]
     [InlineData(true, 39)]
     [InlineData(false, 4)]
@@ -124,7 +130,7 @@ public sealed class EntryTests : IDisposable
         Assert.Equal((expectedScene, false), (SceneManager.CurrentSceneId, ScenarioPlayer.IsOpen));
     }
 
-    /// <summary>A play that can't begin doesn't leave the story waiting for it.</summary>
+    /// <summary>If the play can't start, the story is canceled instead of waiting for it.</summary>
     [Theory]
     [InlineData(""" "result":{"status":true,"pattern_url":["http://localhost/chart"]} """, "", "scene 7")]
     [InlineData(""" "result":{"status":false,"pattern_url":[]} """, "left", "")]

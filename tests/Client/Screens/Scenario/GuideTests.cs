@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Lessons that point at real controls.</summary>
+/// <summary>The explanations that scripts show for the controls of a screen.</summary>
 public sealed class GuideTests : IDisposable
 {
     readonly ScenarioFixture fixture = new();
@@ -20,7 +20,7 @@ public sealed class GuideTests : IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>How a marker ends, and what is alive afterwards: one that was off before stays so.</summary>
+    /// <summary>Tests every way in which a marker can end. Controls that were disabled before stay disabled.</summary>
     [Theory]
     [InlineData("the control is pressed")]
     [InlineData("a button on it is pressed")]
@@ -31,7 +31,8 @@ public sealed class GuideTests : IDisposable
         fixture.Play("BUTTON_MARK,mark,5,Press", "CALL,TELL");
         fixture.Advance(0.2);
         Assert.Equal("+--+", GetStates());
-        GetTrigger(other).Click(); // by code alone
+        // Called directly, because a disabled trigger receives no touches.
+        GetTrigger(other).Click();
         Assert.Equal(0, fixture.CurrentRow);
         var newButton = Layout.Button("Late");
         newButton.Object.Parent = GameHost.Current!.UiRoot;
@@ -75,7 +76,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(expectedWarning, string.Join('|', fixture.Warnings));
     }
 
-    /// <summary>The words stay on the screen, wherever the control stands.</summary>
+    /// <summary>The text is inside the screen, regardless of the position of the control.</summary>
     [Theory]
     [InlineData("LEFT", -900, -400)]
     [InlineData("RIGHT", 900, 400)]
@@ -97,7 +98,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(["called", "end"], fixture.Events);
     }
 
-    /// <summary>Only the last page leads on to the song.</summary>
+    /// <summary>Only the last page has the button that starts the song.</summary>
     [Fact]
     public void Only_the_last_page_of_a_lesson_leads_to_the_song()
     {

@@ -2,10 +2,10 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Whatever a script does, the player can leave it there, and finds the game as it was.</summary>
+/// <summary>The player can leave a script at any row. Afterwards, everything is as it was before.</summary>
 public sealed class LeavingTests : IDisposable
 {
-    /// <summary>Cells for those rows that need some to begin at all.</summary>
+    /// <summary>The parameters of the actions that don't start without them.</summary>
     static readonly Dictionary<string, string> parameters = new()
     {
         ["CALL"] = "HANG",
@@ -57,8 +57,8 @@ public sealed class LeavingTests : IDisposable
         var before = IsEnabled();
         foreach (var action in SequenceActions.Names)
         {
-            // Some rows need a window, a backdrop or subtitles that stand already; the last one holds those that are
-            // over at once.
+            // Some actions need an open dialogue window, a background or subtitles. The last row keeps the script
+            // running after actions that end at once.
             var story = fixture.Play(
                 fixture.Player.MainQuestManager.GetMainQuestData(1),
                 "PLAY_TALK,1,1",
@@ -83,8 +83,9 @@ public sealed class LeavingTests : IDisposable
             else
                 ScenarioPlayer.DestroyInstance();
             fixture.Advance(1);
+            // Skipping a part doesn't end a row that waits for an event.
             if (end == "skips a part")
-                story.SkipAllSequence(); // what waits for others goes on waiting
+                story.SkipAllSequence();
             fixture.Await(static () =>
                 !ScenarioPlayer.IsOpen && !InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging
             );
@@ -95,7 +96,7 @@ public sealed class LeavingTests : IDisposable
         }
     }
 
-    /// <summary>Neither the next row nor a line at double speed goes on behind the question.</summary>
+    /// <summary>Neither the next row nor a line at double speed continues while the player is being asked.</summary>
     [Theory]
     [InlineData("PLAY_TALK,1,1")]
     [InlineData("WAIT_FOR_SECOND,0.2")]
@@ -113,9 +114,9 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal(["called", "end"], fixture.Events);
     }
 
+    /// <summary>Describes everything that a script could leave changed.</summary>
     static PopupTrack? DescribeState() => ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack;
 
-    /// <summary>What a story could leave changed.</summary>
     static string IsEnabled()
     {
         var ui = GameHost.Current!.UiRoot;

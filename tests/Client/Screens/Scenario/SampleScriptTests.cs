@@ -28,8 +28,8 @@ public class SampleScriptTests
         ];
 
     /// <summary>
-    /// Somebody answers all that a script waits for. The ways to other screens and into the play need a whole game, and
-    /// so do their controls.
+    /// Answers everything for which a script waits. Rows that open other scenes, start a play or need the controls of a
+    /// real screen are removed.
     /// </summary>
     [Theory, MemberData(nameof(Scripts))]
     public void Every_sample_script_ends_without_warnings(string script)

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Scripts that tests write, over scenes with one button.</summary>
+/// <summary>Plays scripts that are written by tests, in scenes that only contain one button.</summary>
 sealed class ScenarioFixture : IDisposable
 {
     const string ScriptName = "test";
@@ -51,21 +51,23 @@ sealed class ScenarioFixture : IDisposable
     public HeadlessWebUI UI => playerFixture.UI;
     public IReadOnlyCollection<string> Logged => playerFixture.LogMessages;
 
-    /// <summary>What the log says of rows.</summary>
+    /// <summary>The warnings in the log about rows of the script.</summary>
     public List<string> Warnings { get; } = [];
 
-    /// <summary>What the server says when a story asks for its play; nothing at all while this is empty.</summary>
+    /// <summary>
+    /// The server's reply when a script starts a play. While this is empty, the server doesn't reply.
+    /// </summary>
     public string PlayReply { get; set; } = "";
 
-    /// <summary>What can be said, as in the files but without a tab.</summary>
+    /// <summary>The lines of the dialogues, in the format of the script files but without the first column.</summary>
     public string[] DialogLines { get; set; } = ["1,Prefabs/Scenario/TalkCharacter,0,3,N,smile,Poppy,Hello!,"];
 
-    /// <summary>The one that runs, from 0.</summary>
+    /// <summary>Index of the current row.</summary>
     public int CurrentRow { get; private set; }
 
     /// <summary>
-    /// Plays these rows, with cells as in the files. What they tell stands in <see cref="Events"/>, and so does their
-    /// end.
+    /// Plays a script that consists of these rows, in the format of the script files. Calls and the end of the script
+    /// are added to <see cref="Events"/>.
     /// </summary>
     public ScenarioPlayer Play(params string[] rows) => Play(quest: null, rows);
 
@@ -129,10 +131,13 @@ sealed class ScenarioFixture : IDisposable
         return this;
     }
 
-    /// <summary>One frame of this length.</summary>
+    /// <summary>Advances the game by one frame of this length.</summary>
     public void Step(double seconds) => playerFixture.Advance(seconds);
 
-    /// <summary>What loads takes real time, which frames by hand outrun.</summary>
+    /// <summary>
+    /// Steps the game until the condition is true. Pauses between the frames after a while, because loading takes real
+    /// time.
+    /// </summary>
     public void Await(Func<bool> condition)
     {
         var deadline = DateTime.UtcNow.AddSeconds(20);

@@ -2,14 +2,14 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>How a script runs, waits, fails and ends.</summary>
+/// <summary>How scripts run, wait, fail and end.</summary>
 public sealed class ScriptTests : IDisposable
 {
     readonly ScenarioFixture fixture = new();
 
     public void Dispose() => fixture.Dispose();
-    // csharpier-ignore-start
 
+    // csharpier-ignore-start
     [Theory]
     [InlineData("", "end", "")]
     [InlineData("CALL,TELL", "called, end", "")]
@@ -30,7 +30,8 @@ public sealed class ScriptTests : IDisposable
         fixture.Advance(4);
         Assert.Equal(expectedEvents, string.Join(", ", fixture.Events));
         Assert.Equal(expectedWarnings, string.Join('|', fixture.Warnings));
-        Assert.Equal(expectedEvents != "", ScenarioPlayer.Inst == null); // who stopped at a "BREAK" waits to be ended
+        // After "BREAK", the script exists until it is canceled.
+        Assert.Equal(expectedEvents != "", ScenarioPlayer.Inst == null);
         ScenarioPlayer.Inst?.CancelSequence();
         fixture.Advance();
         Assert.Null(ScenarioPlayer.Inst);
@@ -51,7 +52,7 @@ public sealed class ScriptTests : IDisposable
         Assert.False(ScenarioPlayer.IsOpen || InputLock.LockInputState || LoadingIndicator.IsOpen);
     }
 
-    /// <summary>Messages go to who waits for them, and to nobody later.</summary>
+    /// <summary>A message is discarded if the current row doesn't wait for it.</summary>
     [Fact]
     public void A_message_continues_the_row_that_waits_for_it()
     {
@@ -67,7 +68,8 @@ public sealed class ScriptTests : IDisposable
     }
 
     /// <summary>
-    /// A finger that was down before counts only when it stays. Times in seconds; negative for one that never leaves.
+    /// A touch that began before the row only counts if it is held long enough. Times are in seconds. Negative times
+    /// mean that the touch began before or never ends.
     /// </summary>
     [Theory]
     [InlineData(-0.1, -1, 0.28)]
@@ -105,7 +107,9 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal(expectedEvents, string.Join(", ", fixture.Events));
     }
 
-    /// <summary>The next script is begun by the end of the last one, and keeps its player.</summary>
+    /// <summary>
+    /// The handler for the end of a script starts the next one, which is not affected by the end of the first.
+    /// </summary>
     [Fact]
     public void The_end_of_a_story_can_start_the_next_one()
     {

@@ -3,14 +3,14 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>What a script shows around those who speak.</summary>
+/// <summary>Backgrounds, subtitles, music and objects of scripts.</summary>
 public sealed class StageTests : IDisposable
 {
     readonly ScenarioFixture fixture = new();
 
     public void Dispose() => fixture.Dispose();
 
-    /// <summary>Subtitles keep to the wall clock: here the game's time stands still.</summary>
+    /// <summary>Subtitles use unscaled time. In this test, the scaled time stands still.</summary>
     [Theory]
     [InlineData(2, 5, 1.9, "")]
     [InlineData(2, 5, 2.5, "One")]
@@ -34,7 +34,7 @@ public sealed class StageTests : IDisposable
         Assert.Equal((expected, expected != ""), (label.Alpha > 0.15f ? label.Text : "", label.Alpha > 0.95f));
     }
 
-    /// <summary>What is seen of the backdrop after each row: the picture, the film, or the cover.</summary>
+    /// <summary>Checks what is visible after each row: the picture, the video or the cover.</summary>
     [Fact]
     public void Scripts_can_show_replace_and_hide_the_background()
     {
@@ -66,7 +66,9 @@ public sealed class StageTests : IDisposable
         }
     }
 
-    /// <summary>Things have names: what takes one sends the last one away. Lines in the log name the row.</summary>
+    /// <summary>
+    /// A new object replaces the previous one with the same name. Warnings in the log contain the number of the row.
+    /// </summary>
     [Theory]
     [InlineData(
         "LOAD_PREFAB,a,Prefabs/Scenario/EpisodeTitle|LOAD_PREFAB,a,Prefabs/Scenario/FallingLanterns",
@@ -114,7 +116,7 @@ public sealed class StageTests : IDisposable
         Assert.Equal(!rows.StartsWith("HIDE"), fixture.Button.Object.Active);
     }
 
-    /// <summary>Cut short or not, the next title has its full level.</summary>
+    /// <summary>The volume is restored even if the script ends before the music has faded out.</summary>
     [Theory]
     [InlineData(1, 0.5)]
     [InlineData(2.2, 1)]

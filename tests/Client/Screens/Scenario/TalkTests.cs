@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>How lines appear, who stands where, and what can be wrong with them.</summary>
+/// <summary>How lines appear, where the characters stand, and how errors in the lines are handled.</summary>
 public sealed class TalkTests : IDisposable
 {
     const string Figure = "Prefabs/Scenario/TalkCharacter";
@@ -13,8 +13,8 @@ public sealed class TalkTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     /// <summary>
-    /// A line of 40 letters takes a second, and half a second more to be read. Nobody goes on by herself, so that 0
-    /// stands for never.
+    /// A line of 40 letters takes one second to appear and stays for at least half a second. Without input the dialogue
+    /// doesn't continue, which an expected time of 0 stands for.
     /// </summary>
     [Theory]
     [InlineData("", 1, 0)]
@@ -77,7 +77,8 @@ public sealed class TalkTests : IDisposable
     }
 
     /// <summary>
-    /// Lines as "position star mood". Shown are the figures at the left, at the right and in the middle, and the names.
+    /// Each line consists of a position, a character and a mood. The expected text contains the occupied positions
+    /// (left, right, center) and the visible names.
     /// </summary>
     [Theory]
     [InlineData("0 Poppy smile|1 Noa cool", "xx- Poppy Noa")]
@@ -136,7 +137,7 @@ public sealed class TalkTests : IDisposable
         );
     }
 
-    /// <summary>A player's name is no markup, and of a long line the end stays in sight.</summary>
+    /// <summary>Markup in the player's name is shown as text. A long line scrolls to its end.</summary>
     [Fact]
     public void Names_are_not_parsed_as_markup_and_long_lines_scroll()
     {
@@ -151,10 +152,11 @@ public sealed class TalkTests : IDisposable
         fixture.Advance(0.2);
         var label = ScenarioDialog.Inst.Object.FindAllInChildren<Label>().First(static label => label.Text != "");
         Assert.Equal("1 [-]Bo\n2 [-]Bo\n3 [-]Bo\n4 [-]Bo\n5 [-]Bo", Markup.Strip(label.Text));
+        // The window shows the last three of the five lines.
         Assert.Equal(
             (label.GetLetterPosition(0).Y - label.GetLetterPosition(label.LetterCount).Y) / 2,
             label.Object.Parent!.Y,
             0.01f
-        ); // two of five lines have gone
+        );
     }
 }

@@ -11,8 +11,9 @@ public sealed class TheaterTests : IDisposable
     readonly ScenarioFixture fixture = new();
     readonly Resources previousResources = Platform.Resources;
 
+    // The generated resources contain the music.
     public TheaterTests() =>
-        Platform.Resources = new FolderResources(Repository.GeneratedContent, Repository.GeneratedContent); // with its music
+        Platform.Resources = new FolderResources(Repository.GeneratedContent, Repository.GeneratedContent);
 
     public void Dispose()
     {
@@ -34,7 +35,8 @@ public sealed class TheaterTests : IDisposable
             FindStars().Select(static star => star.Color)
         );
 
-        theater.OnClickNext(); // she is still on her way
+        // Ignored, because the stars are still moving.
+        theater.OnClickNext();
         Assert.Equal("One", GetLine());
         fixture.Advance(0.4);
         Assert.Equal(SKColors.Black, FindScreen().Color);
@@ -43,7 +45,8 @@ public sealed class TheaterTests : IDisposable
         fixture.Advance(0.4);
         Assert.Equal("Two", GetLine());
         Assert.Equal(0, FindScreen().Color.Alpha);
-        Assert.Equal(FindStars()[3].Object.X * 0.66f, FindStars()[0].Object.X, 1f); // the nearest place to one far beyond the stage: the last at the back
+        // Layers and positions beyond the stage are replaced by the last ones.
+        Assert.Equal(FindStars()[3].Object.X * 0.66f, FindStars()[0].Object.X, 1f);
         Assert.Equal(180, Math.Abs(FindStars()[0].Object.EulerAngles.Y), 0.1f);
 
         theater.OnClickNext();
@@ -64,7 +67,8 @@ public sealed class TheaterTests : IDisposable
     }
 
     /// <summary>
-    /// Closed in the midst of a line, without lines, or not there at all: the lobby has its music again.
+    /// The popup can be closed during a line, without any lines, and for an unknown scene. The music of the lobby
+    /// continues afterwards.
     /// </summary>
     [Theory]
     [InlineData(1, 1, true)]

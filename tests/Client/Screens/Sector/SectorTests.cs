@@ -53,7 +53,7 @@ public sealed class SectorTests : IDisposable
         Assert.Equal((null, GameDefine.ENUM_SCENE_SECTOR_SELECT), (CurrentPopup, SceneManager.CurrentSceneId));
     }
 
-    /// <summary>No story waits for her: she goes to the lobby.</summary>
+    /// <summary>The lobby opens after the move, because no story has led to this scene.</summary>
     [Fact]
     public void The_player_can_move_to_a_region_unless_it_is_full()
     {

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What the player sees on her way through a purchase. Whatever happens, the screen is free again.</summary>
+/// <summary>
+/// The messages of a purchase, and its result. The input must be free again at the end, whatever happens.
+/// </summary>
 public sealed class CheckoutTests : IDisposable
 {
     const string SuccessReply = """{"status":true,"reward_list":[]}""";
@@ -32,7 +34,9 @@ public sealed class CheckoutTests : IDisposable
         fixture.Dispose();
     }
 
-    /// <summary>Each price as it stands in the tables, and one below it.</summary>
+    /// <summary>
+    /// Tries each purchase with one unit less than the price in the tables, and then with the exact price.
+    /// </summary>
     [Theory]
     [InlineData(Snack, 3000, "PURCHASE_QUESTION_GOLD", "TRAINING_ERROR_GOLD", ShopTabType.Gold)]
     [InlineData(Refill, 50, "PURCHASE_QUESTION_PRISMPOINT", "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
@@ -73,7 +77,7 @@ public sealed class CheckoutTests : IDisposable
 
     [Theory]
     [InlineData(RejectedReply, "PURCHASE_REFUSED")]
-    [InlineData("SVC.00001", null)] // the link has told it
+    [InlineData("SVC.00001", null)] // The web client has already shown the error.
     public void A_failed_purchase_is_not_reported_as_a_success(string reply, string? messageKey)
     {
         fixture.Replies[WebProtocol.buyPackage] = reply;
@@ -87,11 +91,11 @@ public sealed class CheckoutTests : IDisposable
             Assert.Equal(messageKey, Shown[^1]);
     }
 
-    /// <summary>Nothing is asked of the server, and the player reads when she can buy it again.</summary>
+    /// <summary>If the limit is reached, the player sees a message instead of the confirmation.</summary>
     [Theory]
     [InlineData(3, 3, 0, "OVER_PURCHASE_COUNT")]
     [InlineData(3, 2, 0, null)]
-    [InlineData(0, 5, 0, null)] // no limit at all
+    [InlineData(0, 5, 0, null)] // There is no limit.
     [InlineData(null, 0, 1, "OVER_PURCHASE_COUNT")]
     [InlineData(null, 0, 0, null)]
     public void An_offer_that_is_sold_out_cannot_be_bought(
@@ -119,7 +123,9 @@ public sealed class CheckoutTests : IDisposable
         Assert.Equal(["OVER_PURCHASE_LIMIT"], Shown);
     }
 
-    /// <summary>Keys, and titles as far as they were shown as words.</summary>
+    /// <summary>
+    /// The messages and sounds so far: the key of a message, or its title if it was not shown by its key.
+    /// </summary>
     List<string> Shown => [.. fixture.UI.Shown.Select(static text => text.Split(':')[0])];
 
     static string GetTitle(string key) => StringAccessor.Popup.GetPopupString(key).Title;
@@ -127,7 +133,7 @@ public sealed class CheckoutTests : IDisposable
     ShopItemData CreateOffer(int package)
     {
         var item = fixture.Player.ShopManager.CreateShopItemData(package)!;
-        item.PackageCycleBase = null; // on every day of the week
+        item.PackageCycleBase = null; // On sale every day.
         return item;
     }
 

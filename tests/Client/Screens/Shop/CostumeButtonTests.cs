@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// What the button of a costume offers: in the shop, in a star's own wardrobe, and where nothing can be done.
+/// The button of a costume in the shop, among the costumes of the player's own star, and in a popup without buttons.
 /// </summary>
 public sealed class CostumeButtonTests : IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class CostumeButtonTests : IDisposable
     }
 
     [Theory]
-    // In the shop nobody wears anything.
+    // In the shop, costumes can't be put on.
     [InlineData(false, Lantern, Offer.Sale, false, CostumeButton.Buy)]
     [InlineData(false, Lantern, Offer.Sale, true, CostumeButton.Own)]
     [InlineData(false, Lantern, Offer.UsedUp, false, CostumeButton.Own)]
@@ -34,7 +34,7 @@ public sealed class CostumeButtonTests : IDisposable
     [InlineData(false, Lantern, Offer.None, false, CostumeButton.NotForSale)]
     [InlineData(false, Everyday, Offer.None, false, CostumeButton.None)]
     [InlineData(false, Awakened, Offer.None, false, CostumeButton.None)]
-    // In the wardrobe of a star who isn't awakened, and wears her own.
+    // Among the costumes of the player's star, who is not awakened and wears her everyday costume.
     [InlineData(true, Everyday, Offer.None, false, CostumeButton.Wearing)]
     [InlineData(true, Awakened, Offer.None, false, CostumeButton.NeedAwake)]
     [InlineData(true, Lantern, Offer.Closed, true, CostumeButton.PutOn)]

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Which songs the shop shows, and in which order.</summary>
+/// <summary>The songs that the shop shows, and their order.</summary>
 public sealed class MusicShopListTests : IDisposable
 {
     const int OldSong = 3;
@@ -28,7 +28,8 @@ public sealed class MusicShopListTests : IDisposable
     }
 
     /// <summary>
-    /// The first one is new, though its place in the shop is the last; what she has stands at the end in either order.
+    /// The new song is at the front or after the other one, depending on the order. The player's own songs are always
+    /// at the end.
     /// </summary>
     [Theory]
     [InlineData(SortOrder.OrderType.ASC, new[] { NewSong, OldSong }, new[] { Owned, Bought })]
@@ -47,7 +48,7 @@ public sealed class MusicShopListTests : IDisposable
         Assert.Empty(list.GetSongs(MusicShopTap.Package));
     }
 
-    /// <summary>Nobody has to open the shop anew to see it.</summary>
+    /// <summary>An existing list notices that a song was unlocked.</summary>
     [Fact]
     public void A_song_counts_as_purchased_as_soon_as_it_is_unlocked()
     {
@@ -75,7 +76,7 @@ public sealed class MusicShopListTests : IDisposable
         Assert.Equal(isShown ? 1 : 0, list.GetSongs(MusicShopTap.All).Count);
     }
 
-    /// <summary>All but the owned one, which she may still want to find.</summary>
+    /// <summary>A song that the player owns stays in the list after its sale has ended.</summary>
     [Fact]
     public void Offers_without_a_known_song_or_an_open_sale_are_hidden()
     {

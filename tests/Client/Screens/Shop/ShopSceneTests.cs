@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Lumi goes shopping, with the real server.</summary>
+/// <summary>Purchases in all shops of the started game, with a real server.</summary>
 public sealed class ShopSceneTests : IDisposable
 {
     readonly TestServer server = new(Repository.GeneratedContent);
@@ -46,13 +46,14 @@ public sealed class ShopSceneTests : IDisposable
         game.OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
         new WebRequest2().getStaminaInfo().Request();
         game.Advance(1.5).Settle();
+        // The refill contains 100 stamina, and the snack box 30.
         Assert.Equal(
             (true, false),
             (
                 FindCard("Stamina refill").GetTexts().Contains("No room for it"),
                 FindCard("Snack box").GetTexts().Contains("No room for it")
             )
-        ); // 100 and 30
+        );
         PressBuyButton("Stamina refill");
         Assert.Contains("So much stamina!", NewestPopup.GetTexts());
         game.Press("OK");
@@ -61,7 +62,7 @@ public sealed class ShopSceneTests : IDisposable
         Assert.DoesNotContain("No room for it", FindCard("Stamina refill").GetTexts());
     }
 
-    /// <summary>She spent her gold on another device meanwhile: the server knows.</summary>
+    /// <summary>The player has spent the gold on another device, which only the server knows.</summary>
     [Fact]
     public void The_buy_button_still_works_after_a_rejected_purchase()
     {
@@ -71,7 +72,7 @@ public sealed class ShopSceneTests : IDisposable
         game.Press("Buy");
         Assert.Contains("Not bought", NewestPopup.GetTexts());
         game.Press("OK");
-        PressBuyButton("Snack box"); // now she knows it, too
+        PressBuyButton("Snack box"); // By now, the game knows the new balance.
         Assert.Contains("Not enough gold", NewestPopup.GetTexts());
         game.Press("To the shop");
         Assert.Contains("A purse of gold", Screen.GetTexts());
@@ -79,12 +80,12 @@ public sealed class ShopSceneTests : IDisposable
         game.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    /// <summary>Whoever opened it looks again once it is gone, whatever came of it.</summary>
+    /// <summary>The caller is notified exactly once when the popup closes, even if it has nothing to offer.</summary>
     [Theory]
     [InlineData(201, true)]
     [InlineData(202, true)]
-    [InlineData(203, false)] // costs gold
-    [InlineData(301, false)] // is no stamina
+    [InlineData(203, false)] // Costs gold.
+    [InlineData(301, false)] // Contains no stamina.
     [InlineData(9999, false)]
     public void The_stamina_popup_only_offers_stamina_for_gems(int package, bool isOffered)
     {
@@ -121,7 +122,7 @@ public sealed class ShopSceneTests : IDisposable
         Assert.Contains("1 of 2 this month", FindCard("Casting box").GetTexts());
     }
 
-    /// <summary>Whatever she gets is shown, one after another.</summary>
+    /// <summary>All received items are shown one after another.</summary>
     [Fact]
     public void Peak_Points_buy_a_package_and_all_its_rewards_are_shown()
     {
@@ -160,13 +161,13 @@ public sealed class ShopSceneTests : IDisposable
         game.Advance(2);
         Assert.False(Track.Running);
         Assert.Contains("Yours", FindRow("Oblivion").GetTexts());
-        FindRow("Oblivion").OnClick(); // there is nothing more to buy
+        FindRow("Oblivion").OnClick(); // The song can't be bought again.
         game.Advance(1);
         Assert.False(Track.Running);
         Assert.NotEqual(StageState.ST_LOCKED, Player.QuickPlayManager.GetUserSong(5)!.State);
     }
 
-    /// <summary>What she reads and hears is what she buys.</summary>
+    /// <summary>The popup and the preview always belong to the same song.</summary>
     [Fact]
     public void Selecting_another_song_replaces_the_popup_and_the_preview()
     {
@@ -185,7 +186,7 @@ public sealed class ShopSceneTests : IDisposable
         Assert.Equal((false, "Glass Weather"), (Track.Running, PlayingSong));
     }
 
-    /// <summary>One at a time, and only as long as somebody wants it.</summary>
+    /// <summary>Only one preview plays at a time, and it stops when another tab is selected.</summary>
     [Fact]
     public void The_buttons_of_the_list_play_and_pause_previews()
     {
@@ -194,7 +195,7 @@ public sealed class ShopSceneTests : IDisposable
         game.Await(static () => PlayingSong == "Oblivion");
         PressPreviewButton("Glass Weather");
         game.Await(static () => PlayingSong == "Glass Weather");
-        PressPreviewButton("Glass Weather"); // pause
+        PressPreviewButton("Glass Weather"); // Pauses the preview.
         game.Advance(0.2);
         Assert.Equal(
             ("", false, true),
@@ -206,12 +207,12 @@ public sealed class ShopSceneTests : IDisposable
             ("Glass Weather", true, false),
             (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm), IsPlaying(VL2MusicChannelType.OutgameBgm1))
         );
-        VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: false); // somebody else
+        VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: false); // As other code does.
         game.Advance(0.2);
         Assert.Equal(("", true), (PlayingSong, IsPlaying(VL2MusicChannelType.OutgameBgm1)));
 
         PressPreviewButton("Rooftop Signal");
-        Screen.Object.FindInChildren<TabBar>()!.SelectedIndex = 2; // before it is there
+        Screen.Object.FindInChildren<TabBar>()!.SelectedIndex = 2; // While the preview is still loading.
         game.Await(static () => true);
         game.Advance(1);
         Assert.Equal(("", false), (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm)));
@@ -245,7 +246,7 @@ public sealed class ShopSceneTests : IDisposable
         );
     }
 
-    /// <summary>The song whose button would let it pause.</summary>
+    /// <summary>The name of the song whose button would pause its preview, or an empty string.</summary>
     static string PlayingSong =>
         string.Join(
             ' ',

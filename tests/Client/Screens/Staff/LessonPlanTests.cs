@@ -4,7 +4,7 @@ using static Velmora.StaffPopupTotalPage.DayOfWeek;
 
 namespace Velmora.Tests;
 
-/// <summary>What a week of lessons comes to, and where it stands.</summary>
+/// <summary>Tests the totals of planned lessons and the progress of running ones.</summary>
 public sealed class LessonPlanTests : IDisposable
 {
     const int Star = 7;
@@ -52,7 +52,7 @@ public sealed class LessonPlanTests : IDisposable
         Assert.Equal((6 * 600, new(0, 60, 0)), (running.TotalSeconds, running.TotalGain));
     }
 
-    /// <summary>The plan is older than what its teachers do now.</summary>
+    /// <summary>After the plan was made, one teacher has started to teach, and another one has been sold.</summary>
     [Fact]
     public void Plans_keep_only_teachers_who_are_still_available()
     {
@@ -69,7 +69,7 @@ public sealed class LessonPlanTests : IDisposable
         Assert.Equal([3], plan.TeacherIds);
     }
 
-    /// <summary>Three lessons of ten minutes.</summary>
+    /// <summary>The star takes three lessons of ten minutes.</summary>
     [Theory]
     [InlineData(0, 0, "600 600 600", 0)]
     [InlineData(599, 0, "1 600 600", 33)]

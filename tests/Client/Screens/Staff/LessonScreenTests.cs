@@ -5,7 +5,7 @@ using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
 
-/// <summary>Lessons as players take them, from the plan to the result.</summary>
+/// <summary>Tests the lesson screen with the real server, from the plan to the result.</summary>
 public sealed class LessonScreenTests : IDisposable
 {
     const string RejectedReply = """{"result":{"status":false}}""";
@@ -62,7 +62,7 @@ public sealed class LessonScreenTests : IDisposable
         Assert.Single(game.Connection.SentCommands, "staffTrainingResult");
     }
 
-    /// <summary>The page stays as it was, and the next press works.</summary>
+    /// <summary>After a rejection, the page has to be unchanged, and the next attempt has to be sent again.</summary>
     [Theory]
     [InlineData("staffTrainingPreview", "START")]
     [InlineData("staffTrainingCancel", "Stop", "Stop")]
@@ -83,7 +83,8 @@ public sealed class LessonScreenTests : IDisposable
                 game.Press(press);
             if (answer == null)
             {
-                Assert.StartsWith("Connection", PopupText); // the line broke: the same goes out again
+                // The connection failed, so the game offers to send it again.
+                Assert.StartsWith("Connection", PopupText);
                 break;
             }
             if (Screen.CharacterPage.CompletionPage.IsActivated)
@@ -127,7 +128,7 @@ public sealed class LessonScreenTests : IDisposable
         AddToPlan("Marlo");
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);
         game.Settle();
-        game.Game.PressBack(); // only from the list
+        game.Game.PressBack(); // Closes only the list of teachers.
         Assert.Equal((true, 1000), (Screen.CharacterPage.IsActivated, Screen.InitData.Plan.UseCost));
         game.Game.PressBack();
         Assert.Contains("Leave the plan?", PopupText);
@@ -135,7 +136,10 @@ public sealed class LessonScreenTests : IDisposable
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
     }
 
-    /// <summary>It is asked for once, when the player can see it.</summary>
+    /// <summary>The result is requested once, and not before the player can see it.</summary>
+    /// <param name="isPopupOpen">
+    /// Whether a popup is open on the lesson screen. Otherwise another screen is open.
+    /// </param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -167,7 +171,7 @@ public sealed class LessonScreenTests : IDisposable
         Assert.Contains("Lessons finished", PopupText);
     }
 
-    /// <summary>Its star, its teacher and its gold are there only for the lesson.</summary>
+    /// <summary>The star, the teacher and the gold of the lesson only exist during the lesson.</summary>
     [Fact]
     public void Lessons_of_the_story_take_nothing_from_the_player()
     {
@@ -210,7 +214,7 @@ public sealed class LessonScreenTests : IDisposable
         BootedGame.Popups.Single().CloseAndDestroy();
         game.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0
-        ); // what the quest brings
+        ); // The popup shows the rewards of the quest.
         game.CloseAll();
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST);
         Assert.True(story.GetMainQuestClear(questId));
@@ -227,7 +231,8 @@ public sealed class LessonScreenTests : IDisposable
         void Touch(string control)
         {
             game.Settle();
-            SceneObject.Root.FindInChildren<DudeTutorialGuide>()?.Object.FindInChildren<Trigger>()!.Click(); // what it explains is read first
+            // The explanation of the guide has to be closed first.
+            SceneObject.Root.FindInChildren<DudeTutorialGuide>()?.Object.FindInChildren<Trigger>()!.Click();
             game.Settle();
             SceneObject.Find(control)!.FindAllInChildren<Trigger>()[0].Click();
             game.Settle();
@@ -247,7 +252,7 @@ public sealed class LessonScreenTests : IDisposable
             game.OpenScene(scene);
         game.Game.Advance(5);
         long minBytes = long.MaxValue;
-        for (int round = 0; round < 5; round++) // a second may change in one of them
+        for (int round = 0; round < 5; round++) // In some rounds, a displayed second changes, which creates a new text.
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 30; i++)

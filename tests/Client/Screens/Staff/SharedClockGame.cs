@@ -2,14 +2,19 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>Lumi on a screen where stars are sent away, with the real server. Hours go by for both at once.</summary>
+/// <summary>
+/// A game with the real server for tests of lessons and tours. Both share a clock, which the tests can advance by
+/// hours.
+/// </summary>
 sealed class SharedClockGame : IDisposable
 {
     readonly SettableClock clock = new();
     readonly TestFolder tables = new();
     readonly TestServer server;
 
-    /// <param name="isNew">A player of whom the server has never heard, in Lumi's place.</param>
+    /// <param name="scene">The scene to open.</param>
+    /// <param name="later">Time to add to the usual start of the clock.</param>
+    /// <param name="isNew">Whether to play with a new account instead of the sample account.</param>
     public SharedClockGame(int scene, TimeSpan later = default, bool isNew = false)
     {
         clock.Time += later;
@@ -26,7 +31,7 @@ sealed class SharedClockGame : IDisposable
     public static VL2UserManager Player => VL2Util.userDataManager!;
     public static int Gold => Player.User.Asset.Gold;
 
-    /// <summary>The words of the popup that is open; none for no popup.</summary>
+    /// <summary>All texts of the topmost popup, separated by "|". Empty if no popup is open.</summary>
     public static string PopupText =>
         BootedGame.Popups is [.., var newest]
             ? string.Join(
@@ -38,13 +43,17 @@ sealed class SharedClockGame : IDisposable
             )
             : "";
 
+    /// <summary>Returns the inventory ID of the first star with a character ID.</summary>
     public static int GetStarId(int characterId) =>
         Player
             .CharacterManager.GetCharacterList()
             .First(star => star.UserCharacter.CharacterId == characterId)
             .UserCharacter.CharacterInvenId;
 
-    /// <param name="awake">The machine doesn't sleep meanwhile, after which the game would begin afresh.</param>
+    /// <summary>Lets time pass for the game and the server.</summary>
+    /// <param name="awake">
+    /// Whether the computer stays awake. Otherwise the game restarts if it wakes up after a long time.
+    /// </param>
     public void Wait(double seconds, bool awake = false)
     {
         clock.Time += TimeSpan.FromSeconds(seconds);
@@ -55,7 +64,7 @@ sealed class SharedClockGame : IDisposable
         Settle();
     }
 
-    /// <summary>Presses what has these words, on the newest popup or else on the screen.</summary>
+    /// <summary>Clicks the last button with a text, on the topmost popup or, if there is none, on the screen.</summary>
     public void Press(string text)
     {
         var target = BootedGame.Popups is [.., var newest] ? newest.Object : WidgetScreen.Inst.CameraTrans;
@@ -65,7 +74,7 @@ sealed class SharedClockGame : IDisposable
 
     public void Settle() => Game.Settle();
 
-    /// <summary>Whoever sets off is to be seen in the air.</summary>
+    /// <summary>Returns whether the star on the topmost popup jumps within the next three seconds.</summary>
     public bool IsJumping()
     {
         var figure = BootedGame
@@ -79,7 +88,9 @@ sealed class SharedClockGame : IDisposable
         return false;
     }
 
-    /// <summary>Lets a screen open with this popup. It may not come before the player can see it.</summary>
+    /// <summary>
+    /// Waits until a screen opens with a popup of this type, and checks that the screen is visible by then.
+    /// </summary>
     public void AwaitInView<T>()
         where T : Popup
     {
@@ -87,6 +98,7 @@ sealed class SharedClockGame : IDisposable
         Assert.False(InternalSceneTransition.IsFadeOut);
     }
 
+    /// <summary>Closes all popups, including those that open after others have closed.</summary>
     public void CloseAll()
     {
         for (int i = 0; i < 20 && BootedGame.Popups.Length > 0; i++)

@@ -5,7 +5,7 @@ using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
 
-/// <summary>Who can come on a day, and who can leave.</summary>
+/// <summary>Tests the list of teachers for a day, and the popup for selling teachers.</summary>
 public sealed class TeacherListTests : IDisposable
 {
     const int Exp = 0;
@@ -13,7 +13,7 @@ public sealed class TeacherListTests : IDisposable
     const int Type = 2;
     const int Mira = 1;
     const int Kit = 146;
-    const int Poppy = 4; // full grown, dances, helps others
+    const int Poppy = 4; // There are no teachers for her element.
 
     readonly SharedClockGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
 
@@ -62,7 +62,7 @@ public sealed class TeacherListTests : IDisposable
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
         Player.StaffManager.StaffList.First(static teacher => teacher.StaffId == 139).CharacterInvenId = GetStarId(Kit);
         SelectSubject(Skill);
-        Assert.Equal("Petra Petra", Names); // Dorian is planned; the free one comes first
+        Assert.Equal("Petra Petra", Names); // Dorian is planned already. The Petra who isn't teaching comes first.
         Touch(1);
         game.Settle();
         Assert.Equal("Petra Petra", Names);
@@ -70,14 +70,15 @@ public sealed class TeacherListTests : IDisposable
         Assert.Equal("Petra+ Petra", Names);
         SelectSubject(Type);
         Assert.Equal("Bram Odile", Names);
-        Assert.Contains("Skill coach|Skill exp|+120", string.Join('|', Screen.ListPage.GetTexts())); // still Petra's
+        // Petra is still selected.
+        Assert.Contains("Skill coach|Skill exp|+120", string.Join('|', Screen.ListPage.GetTexts()));
         SelectSubject(Skill);
         Assert.Equal("Petra+ Petra", Names);
         game.Press("Choose");
         Assert.Equal("Dorian\nPetra\n", Screen.InitData.Plan.TeacherNames);
     }
 
-    /// <summary>START lies where "Choose" was.</summary>
+    /// <summary>The button "START" appears in the position of "Choose", so a double click would hit both.</summary>
     [Fact]
     public void Double_clicking_the_choose_button_does_not_start_the_lessons()
     {
@@ -90,7 +91,7 @@ public sealed class TeacherListTests : IDisposable
             game.Game.Touch(choose);
         game.Settle();
         Assert.Equal((false, false), (Screen.InitData.Plan.IsEmpty, Screen.InitData.Star!.IsScheduled()));
-        game.Game.Touch(choose); // there START is now
+        game.Game.Touch(choose); // "START" is in this position now.
         game.Settle();
         Assert.True(Screen.InitData.Star.IsScheduled());
     }
@@ -111,7 +112,7 @@ public sealed class TeacherListTests : IDisposable
         OpenList(Mira, Exp);
         Touch(0);
         Assert.DoesNotContain('+', Names);
-        Player.StaffManager.StaffList[0].UseCount = 1; // Marlo has given his lesson
+        Player.StaffManager.StaffList[0].UseCount = 1; // Marlo has no lessons left.
         SelectSubject(Skill);
         SelectSubject(Exp);
         Assert.Equal("Tessa Marlo", Names);
@@ -121,7 +122,8 @@ public sealed class TeacherListTests : IDisposable
     public void Sold_teachers_are_removed_from_the_plan()
     {
         OpenList(Mira, Skill);
-        Screen.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList()[0], StaffPopupTotalPage.DayOfWeek.Tuesday); // Marlo
+        // The first teacher is Marlo.
+        Screen.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList()[0], StaffPopupTotalPage.DayOfWeek.Tuesday);
         int gold = Gold;
         game.Press("Sell");
         var popup = (StaffSellPopup)BootedGame.Popups[^1];
@@ -144,7 +146,7 @@ public sealed class TeacherListTests : IDisposable
         );
     }
 
-    /// <summary>What a touch on a tab does, without drawing its cells.</summary>
+    /// <summary>Measures the work after a click on a tab, except for drawing the cells.</summary>
     [Fact]
     public void Five_hundred_teachers_are_sorted_within_milliseconds()
     {

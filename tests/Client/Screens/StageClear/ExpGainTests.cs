@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>What is learned runs in through all levels that it reaches, however fast the game's time runs.</summary>
+/// <summary>
+/// The animations of gained exp pass through all new levels and end at the right one, at any speed of the game's clock.
+/// </summary>
 public sealed class ExpGainTests : IDisposable
 {
     readonly PlayerFixture fixture = new();
@@ -21,7 +23,7 @@ public sealed class ExpGainTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(1, 1)]
     [InlineData(2, 1)]
-    [InlineData(3, 100)] // hurried: several levels in one frame
+    [InlineData(3, 100)] // Fast-forwarded, with several levels in one frame.
     public void The_experience_bar_ends_at_the_new_level_of_the_account(int levels, double scale)
     {
         IUserExpMapper table = PlayerFixture.Tables.UserExpLoader;
@@ -49,7 +51,7 @@ public sealed class ExpGainTests : IDisposable
         Assert.Contains(view.Object.FindAllInChildren<Label>(), label => label.Text == $"+{gain:N0}");
     }
 
-    /// <summary>At the highest level nothing is left to go.</summary>
+    /// <summary>At the highest level, there is no next one.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]

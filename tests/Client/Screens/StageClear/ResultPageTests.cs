@@ -62,6 +62,7 @@ public sealed class ResultPageTests : IDisposable
         fixture.WaitUntil(static () => !InputLock.LockInputState);
         Assert.Equal(1, Clock.Scale);
 
+        // Returns what has followed the pages: a scene, the manager's page, duels or a message. Null if a page is open.
         string? FindDestination() =>
             SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR ? $"{SceneManager.CurrentSceneId}"
             : fixture.Config.Object.FindInChildren<ManagerPage>() != null ? Manager
@@ -69,7 +70,9 @@ public sealed class ResultPageTests : IDisposable
             : fixture.UI.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
     }
 
-    /// <summary>A song of the rehearsal is played once, and only quick play lets her choose other stars.</summary>
+    /// <summary>
+    /// A song of the rehearsal can't be played again, and only quick play offers another difficulty or song.
+    /// </summary>
     [Theory]
     [InlineData(Quick_Normal, StageClearSceneParam.Song, "Home Songs Difficulty Another song Again")]
     [InlineData(Rank_Normal, StageClearSceneParam.Rank, "Home Songs Again")]
@@ -90,7 +93,10 @@ public sealed class ResultPageTests : IDisposable
         );
     }
 
-    /// <summary>Whenever a key comes, nothing is left out, and every number ends as it should.</summary>
+    /// <summary>
+    /// A key fast-forwards the animation. At any moment, all its events still occur and all numbers end with their
+    /// final value.
+    /// </summary>
     [Theory]
     [InlineData(0.2)]
     [InlineData(1.1)]
@@ -105,7 +111,7 @@ public sealed class ResultPageTests : IDisposable
         Keys.Press(Key.Space);
         Keys.Release(Key.Space);
         fixture.WaitUntil(() => fixture.Page != null);
-        fixture.WaitUntil(() => Clock.Time - start > 12, step: 0.1); // whatever still ran is through
+        fixture.WaitUntil(() => Clock.Time - start > 12, step: 0.1); // By then, all other animations have ended, too.
         const string prefix = "ResultStatusPage.OnAnimationEvent : ";
         Assert.Equal(
             [
@@ -131,7 +137,7 @@ public sealed class ResultPageTests : IDisposable
         Assert.Equal(1, Clock.Scale);
     }
 
-    /// <summary>"Again" costs stamina, and comes to where "Next" was.</summary>
+    /// <summary>The "Again" button, which costs stamina, appears where the "Next" button was.</summary>
     [Fact]
     public void A_double_click_does_not_start_a_new_play()
     {

@@ -5,7 +5,7 @@ using static Velmora.Data.StageSubModeType;
 
 namespace Velmora.Tests;
 
-/// <summary>What a result tells besides its pages, and when a loop of plays goes on.</summary>
+/// <summary>The popups of the result pages, and the end of auto-play loops.</summary>
 public sealed class ResultPopupTests : IDisposable
 {
     readonly StageClearFixture fixture = new();
@@ -29,7 +29,9 @@ public sealed class ResultPopupTests : IDisposable
         Assert.Equal(opens, fixture.UI.Shown.Contains(nameof(StageClearRewardPopup)));
     }
 
-    /// <summary>The server says after every play whether all are done.</summary>
+    /// <summary>
+    /// The server reports that all missions are complete after every play, not only after the one that completed them.
+    /// </summary>
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(false, true, true)]
@@ -51,7 +53,7 @@ public sealed class ResultPopupTests : IDisposable
         Assert.Equal(opens, fixture.UI.Shown.Contains("NewMissionStatusPopup"));
     }
 
-    /// <summary>Each is told once, in its order.</summary>
+    /// <summary>Each unlocked song or episode is only announced once.</summary>
     [Fact]
     public void Popups_about_unlocked_songs_and_episodes_open_in_order()
     {
@@ -83,8 +85,8 @@ public sealed class ResultPopupTests : IDisposable
     [InlineData(Quick_Normal, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, true)]
     [InlineData(Quick_Normal, 3, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)]
     [InlineData(Quick_Normal, 1, 3, AutoLoopExitOpt.MAXLEVEL_ALLSTAR, true)]
-    [InlineData(Quick_Dungeon, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)] // it is not open
-    [InlineData(Rank_Normal, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)] // the day is over
+    [InlineData(Quick_Dungeon, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)] // The dungeon is closed.
+    [InlineData(Rank_Normal, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)] // The day of the stage is over.
     public void An_auto_play_loop_continues_until_one_of_its_conditions_ends_it(
         StageSubModeType mode,
         int playCount,
@@ -114,7 +116,8 @@ public sealed class ResultPopupTests : IDisposable
         );
         if (!continues)
             return;
-        fixture.WaitUntil(() => fixture.Logged.Any(static line => line.Contains("quick.quickPreview"))); // without a hand
+        // The next play starts without any input.
+        fixture.WaitUntil(() => fixture.Logged.Any(static line => line.Contains("quick.quickPreview")));
     }
 
     [Fact]

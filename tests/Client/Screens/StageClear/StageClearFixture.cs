@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>The result of a play on its own screen, without a server. Popups are noted by the front.</summary>
+/// <summary>Runs the scene with the results of a play without a server. Popups are only recorded, not opened.</summary>
 sealed class StageClearFixture : IDisposable
 {
     static readonly int[] otherSceneIds =
@@ -48,13 +48,15 @@ sealed class StageClearFixture : IDisposable
     public StageClearSceneConfig Config =>
         (StageClearSceneConfig)((StageClearScene)SceneManager.GetCurrentScene()!).SceneConfig!;
 
-    /// <summary>The page in view that can be left now; null while its show runs.</summary>
+    /// <summary>
+    /// The visible page if its button to continue has appeared, or null while its animation is running.
+    /// </summary>
     public StageClearScenePageBase? Page =>
         Config
             .Object.FindAllInChildren<StageClearScenePageBase>()
             .Find(static page => page.Object.Get<Widget>()!.Alpha == 1 && FindButton(page) != null);
 
-    /// <summary>A play of a song with four stars; the rest is for the test to say.</summary>
+    /// <summary>Creates the results of a play with four stars in the deck.</summary>
     public static StageClearSceneParam CreateResult(
         StageSubModeType mode,
         int layout,
@@ -114,7 +116,7 @@ sealed class StageClearFixture : IDisposable
         return this;
     }
 
-    /// <summary>Leaves the page by its button.</summary>
+    /// <summary>Presses the button that leaves the page.</summary>
     public void PressContinue() => FindButton(Page!)!.Clicked.Run(Page!);
 
     public void WaitUntil(Func<bool> condition, double timeout = 30, double step = 0.02)
@@ -144,7 +146,7 @@ sealed class StageClearFixture : IDisposable
     static VL2ButtonDirection? FindButton(StageClearScenePageBase page) =>
         page.Object.FindInChildren<VL2ButtonDirection>();
 
-    /// <summary>Drives the scenes as the running game does.</summary>
+    /// <summary>Updates the scenes in every frame, as the running game does.</summary>
     sealed class SceneUpdater : Component
     {
         protected override void Frame() => SceneManager.Run(SceneManager.RUN_T.Main);

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The pages on which stars grow, used as players do it.</summary>
+/// <summary>Improves, trades and dismisses stars on the pages of the star room, as players do.</summary>
 public sealed class GrowthTests : IDisposable
 {
     readonly StarRoomGame room = new();
@@ -13,7 +13,9 @@ public sealed class GrowthTests : IDisposable
     static VL2ButtonDirection FindButton(Popup page, string text) =>
         page.Object.FindAllInChildren<VL2ButtonDirection>().Last(button => button.Text == text);
 
-    /// <summary>Every way to use something up, ready for its button.</summary>
+    /// <summary>
+    /// Opens a page and selects what its button uses up, so that only the click on the button is missing.
+    /// </summary>
     (Popup Page, VL2ButtonDirection Button, string Command) OpenPageFor(string action)
     {
         switch (action)
@@ -21,7 +23,7 @@ public sealed class GrowthTests : IDisposable
             case "practice":
                 var practice = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
                 StarRoomGame.Check(practice, StarRoomGame.Pep, 2);
-                StarRoomGame.Check(practice, StarRoomGame.Mira); // a rare one: the game asks first
+                StarRoomGame.Check(practice, StarRoomGame.Mira); // A rare star, which requires a confirmation.
                 return (practice, FindButton(practice, "Practise"), "levelUpCharacter");
             case "boost":
                 var boost = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.StatUp, StarRoomGame.Mira);
@@ -52,7 +54,8 @@ public sealed class GrowthTests : IDisposable
     }
 
     /// <summary>
-    /// Nothing is used up, the player can touch everything, her choice stands, and the next try works.
+    /// If the player cancels or the request fails, nothing is used up, input is not locked, the selection stays, and
+    /// the next attempt succeeds.
     /// </summary>
     [Theory]
     [InlineData("practice", "no"), InlineData("practice", "displaced"), InlineData("practice", "an error")]
@@ -89,7 +92,7 @@ public sealed class GrowthTests : IDisposable
             Answer(yes: outcome != "no");
         room.Settle();
         while (IsMessageOpen)
-            Answer(yes: false); // what the game has to say of it
+            Answer(yes: false); // Closes the messages about the failure.
 
         Assert.Equal(before, StarRoomGame.Resources);
         Assert.False(InputLock.LockInputState);
@@ -106,7 +109,7 @@ public sealed class GrowthTests : IDisposable
         Assert.NotEqual(before, StarRoomGame.Resources);
     }
 
-    /// <summary>The screen changes while the game still asks: that is no yes.</summary>
+    /// <summary>An open confirmation must not count as accepted when the scene changes.</summary>
     [Theory]
     [InlineData("practice"), InlineData("boost"), InlineData("sale")]
     public void Changing_the_scene_does_not_accept_an_open_confirmation(string action)
@@ -127,9 +130,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((before, false), (StarRoomGame.Resources, InputLock.LockInputState));
     }
 
-    /// <summary>
-    /// Too little gold: the way to the shop is offered. Who doesn't take it can choose cheaper helpers.
-    /// </summary>
+    /// <summary>If the player doesn't open the shop, they can continue with other helpers.</summary>
     [Theory]
     [
         InlineData("practice", false),
@@ -144,7 +145,7 @@ public sealed class GrowthTests : IDisposable
         button.OnClickTrigger();
         room.Game.Advance(0.5);
         if (action != "super boost")
-            Answer(yes: true); // about a rare star
+            Answer(yes: true); // Confirms the use of a rare star.
         Assert.Contains("Not enough gold", MessageTexts);
         Answer(opensShop);
         Assert.DoesNotContain(command, room.Connection.SentCommands);
@@ -162,13 +163,15 @@ public sealed class GrowthTests : IDisposable
     static IEnumerable<string> MessageTexts =>
         BootedGame.Popups[^1].Object.FindAllInChildren<Label>().Select(static label => label.Text);
 
-    /// <summary>The last page closes only after everything that it has brought was read.</summary>
+    /// <summary>
+    /// When a star has reached her highest level, the page closes, but only after the popups about the result.
+    /// </summary>
     [Fact]
     public void The_practice_page_closes_after_all_unlocked_songs_were_shown()
     {
         var page = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
         StarRoomGame.Check(page, StarRoomGame.Pep, 10);
-        Assert.True(page.CheckedList.Count < 10); // she can't learn more
+        Assert.True(page.CheckedList.Count < 10); // Fewer helpers are sufficient for the highest level.
         room.Game.Advance(0.2);
         Assert.Contains(
             SceneObject.Root.FindAllInChildren<Label>(),
@@ -199,7 +202,7 @@ public sealed class GrowthTests : IDisposable
         Assert.IsType<StarRoomSceneStarListPage>(SceneObject.Root.FindInChildren<StarRoomSceneStarListPage>());
     }
 
-    /// <summary>Both stars keep their places unless a new one comes for them.</summary>
+    /// <summary>If the duet fails or is canceled, both stars stay selected.</summary>
     [Theory]
     [InlineData("an error"), InlineData("refused"), InlineData("no"), InlineData("")]
     public void A_duet_replaces_both_stars_unless_it_fails(string outcome)

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The lists of the star room: who stands in them, in which order, and who can be ticked.</summary>
+/// <summary>The star lists of the star room: which stars they contain, and which of them can be checked.</summary>
 public sealed class StarListTests : IDisposable
 {
     readonly StarRoomGame room = new();
@@ -15,7 +15,7 @@ public sealed class StarListTests : IDisposable
             rows.Select(static row => row.CharacterData!.CharacterBase!.Name).Distinct().Order(StringComparer.Ordinal)
         );
 
-    /// <summary>Whoever the mode can do nothing for lies in the shade.</summary>
+    /// <summary>Stars on which the activity has no effect are dimmed.</summary>
     [Theory]
     [InlineData(StarRoomMode.Training, "Cosmo Dahlia Ivy Kit Mira Noa Pearl Rue Suni Wren")]
     [InlineData(StarRoomMode.StatUp, "Cosmo Dahlia Ivy Kit Mira Noa Suni Wren")]
@@ -30,7 +30,6 @@ public sealed class StarListTests : IDisposable
             JoinNames(StarRoomGame.GetSlotData(room.OpenList(mode)).Where(static row => !row.BlackOut))
         );
 
-    /// <summary>The toast says the first reason.</summary>
     [Fact]
     public void Locked_stars_and_the_main_star_cannot_be_checked()
     {
@@ -46,11 +45,11 @@ public sealed class StarListTests : IDisposable
         Assert.StartsWith("This is your main star", Tick(main));
         Assert.Equal("", Tick(kit));
 
-        // She is ticked, and the player locks her on her own page.
+        // The player locks a checked star.
         bool isLocked = false;
         new WebRequest2().setCharacterLocking(kit.InvenId).Request(_ => isLocked = true);
         room.Game.Await(() => isLocked);
-        page.ToggleCheckData(kit); // can always be taken back
+        page.ToggleCheckData(kit); // Unchecking is always possible.
         Assert.False(kit.Check);
         Assert.StartsWith("This star is kept safe", Tick(kit));
         Assert.Empty(page.CheckedList);
@@ -62,7 +61,7 @@ public sealed class StarListTests : IDisposable
                 .Where(static text => text.StartsWith("This ", StringComparison.Ordinal));
     }
 
-    /// <summary>Ten may help at once; one of them can still change her mind.</summary>
+    /// <summary>After the player has unchecked one of the helpers, they can check another one.</summary>
     [Fact]
     public void At_most_ten_helpers_can_be_checked()
     {
@@ -93,7 +92,6 @@ public sealed class StarListTests : IDisposable
         Assert.DoesNotContain("Noa", JoinNames(StarRoomGame.GetSlotData(page)));
     }
 
-    /// <summary>What is shown before is what the server gives, to the last point.</summary>
     [Theory]
     [InlineData(1), InlineData(3), InlineData(7)]
     public void A_star_reaches_the_level_that_the_page_predicts(int helpers)
@@ -101,7 +99,7 @@ public sealed class StarListTests : IDisposable
         var page = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
         StarRoomGame.Check(page, StarRoomGame.Pep, 8);
         foreach (var row in page.CheckedList.Skip(helpers).ToArray())
-            page.ToggleCheckData(row); // too many
+            page.ToggleCheckData(row);
         var star = StarRoomGame.GetStar(StarRoomGame.Mira);
         int card = page
             .Object.FindInChildren<GrowthCard>()!
@@ -118,7 +116,7 @@ public sealed class StarListTests : IDisposable
         Assert.Equal(card, StarRoomGame.GetStar(StarRoomGame.Mira).GetLevel());
     }
 
-    /// <summary>A tick asks nobody and keeps the list; the list of a full room comes within a frame.</summary>
+    /// <summary>Checking a star neither sends a request nor creates the list again.</summary>
     [Fact]
     public void A_list_of_500_stars_is_updated_within_one_frame()
     {
@@ -136,7 +134,7 @@ public sealed class StarListTests : IDisposable
         ]);
         var page = room.OpenList(StarRoomMode.Training);
         Assert.Equal(500, StarRoomGame.GetSlotData(page).Count);
-        page.RefreshList(); // everything is compiled from here on
+        page.RefreshList(); // Compiles the code before the measurement.
         var shortestTime = TimeSpan.MaxValue;
         for (int i = 0; i < 20; i++)
         {

@@ -25,10 +25,7 @@ public sealed class StarRoomArrivalTests
     public void A_mission_opens_the_page_for_its_goal(GoalType goal, StarRoomMode? mode) =>
         Assert.Equal(mode, StarRoomSceneConfig.FindModeForGoal(goal));
 
-    /// <summary>
-    /// Whoever went on from a list finds it open when she comes back; a duet that was called off is not. A mission
-    /// opens its own list.
-    /// </summary>
+    /// <summary>A duet that was closed doesn't open again. A mission opens the page for its goal.</summary>
     [Fact]
     public void The_last_page_opens_again_when_the_player_returns()
     {

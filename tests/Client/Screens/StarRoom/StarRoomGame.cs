@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A new player in her star room, with the real server, and helpers of every kind. A test can change what the server
-/// says.
+/// The star room of a new player, with the real server and helpers of every kind. Tests can replace replies of the
+/// server.
 /// </summary>
 sealed class StarRoomGame : IDisposable
 {
@@ -32,6 +32,7 @@ sealed class StarRoomGame : IDisposable
             foreach (var (star, count) in ((int, int)[])[(Pep, 12), (Plum, 3), (Zap, 6)])
                 player.Give(RewardType.RT_CHARACTER, star, count);
             foreach (
+                // Suni needs all normal boosts before she can receive super boosts.
                 var boostedStars in player
                     .GetAll<Server.Star>()
                     .Where(static star => star is { CharacterId: Suni, StatUpLevel: > 0 })
@@ -50,11 +51,13 @@ sealed class StarRoomGame : IDisposable
     public static VL2UserManager Player => VL2Util.userDataManager!;
     public static StarRoomSceneConfig SceneConfig => BootedGame.GetConfig<StarRoomSceneConfig>();
 
-    /// <summary>What growing takes: gold, stars and stones.</summary>
+    /// <summary>
+    /// The player's gold, the number of their stars, and the number of small vocal stones, which improvements use up.
+    /// </summary>
     public static (int, int, int) Resources =>
         (Player.User.Asset.Gold, Player.CharacterManager.GetCharacterCount(), Player.ItemManager.GetItem(1001).Count);
 
-    /// <summary>The best copy that she has of a star.</summary>
+    /// <summary>Returns the player's copy of a star with the highest level.</summary>
     public static CharacterData GetStar(int id) =>
         Player
             .CharacterManager.GetCharacterList()
@@ -64,7 +67,7 @@ sealed class StarRoomGame : IDisposable
     public static List<ReuseCharacterSlotData> GetSlotData(Popup page) =>
         [.. page.Object.FindInChildren<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
 
-    /// <summary>The game asks for what a test has changed on the server.</summary>
+    /// <summary>Loads what a test has changed on the server.</summary>
     public void ReloadData()
     {
         bool isLoaded = false;
@@ -72,13 +75,14 @@ sealed class StarRoomGame : IDisposable
         game.Await(() => isLoaded);
     }
 
-    /// <summary>The list of a mode, and on it the page of one of its stars.</summary>
+    /// <summary>Opens the list of a mode.</summary>
     public StarRoomSceneStarListPage OpenList(StarRoomMode mode)
     {
         SceneConfig.OnClickModeButton(mode);
         return Await<StarRoomSceneStarListPage>();
     }
 
+    /// <summary>Opens the list of a mode and selects a star there, which opens another page.</summary>
     public T OpenPage<T>(StarRoomMode mode, int star)
         where T : Popup
     {
@@ -91,6 +95,7 @@ sealed class StarRoomGame : IDisposable
         return Await<T>();
     }
 
+    /// <summary>Checks copies of a star in the list of a page.</summary>
     public static void Check(StarRoomScenePageBase page, int star, int count = 1)
     {
         foreach (
@@ -101,6 +106,7 @@ sealed class StarRoomGame : IDisposable
             page.ToggleCheckData(uncheckedCopies);
     }
 
+    /// <summary>Waits until a popup is open, and returns it.</summary>
     public T Await<T>()
         where T : Popup
     {
@@ -113,7 +119,7 @@ sealed class StarRoomGame : IDisposable
 
     public void Dispose()
     {
-        game.Await(static () => true); // its last pictures
+        game.Await(static () => true); // Waits for images that are still loading.
         game.Dispose();
         server.Dispose();
     }

@@ -1,6 +1,6 @@
 namespace Velmora.Tests;
 
-/// <summary>Helpers come in an order of their own: whoever the player would miss the least stands first.</summary>
+/// <summary>The order of the helpers, the stars that are used up to improve another one.</summary>
 public sealed class StarRoomSorterTests : IDisposable
 {
     readonly PlayerFixture fixture = new();

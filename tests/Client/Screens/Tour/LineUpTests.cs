@@ -3,10 +3,10 @@ using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
-/// <summary>Which tour is shown, and who goes.</summary>
+/// <summary>Tests which tour is selected, and which stars take part in it.</summary>
 public sealed class LineUpTests : IDisposable
 {
-    // Stars with what they reach; Mira, Noa and Suni like to travel together, Mira and Fern don't.
+    // Character IDs. Mira, Noa and Suni form a group that increases the performance; Mira and Fern decrease it.
     const int Mira = 1;
     const int Noa = 2;
     const int Suni = 5;
@@ -44,7 +44,7 @@ public sealed class LineUpTests : IDisposable
     public void The_last_line_up_is_reused_without_stars_who_are_unavailable()
     {
         foreach (var (slot, star) in ((int[])[11, 16, 99, 12]).Index())
-            recentLineUps.SetInvenId(1, slot, star); // twice the same star, and one who is gone
+            recentLineUps.SetInvenId(1, slot, star); // 11 and 16 are the same character, and 99 doesn't exist.
         Assert.Equal("11 0 0 12", JoinStarIds(CreateLineUp()));
         ReceiveTours(
             new RunningTour
@@ -67,6 +67,11 @@ public sealed class LineUpTests : IDisposable
         );
     }
 
+    /// <param name="stars">Inventory IDs of the stars.</param>
+    /// <param name="expectedMarks">
+    /// One mark for each star who belongs to a group: + if it increases the performance, - if it decreases it, ± for
+    /// both.
+    /// </param>
     [Theory]
     [InlineData("", 0, 0, 5, 150, "")]
     [InlineData("13 15", 120, 0, 10, 300, "")]
@@ -111,7 +116,7 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal((performance, null), (lineUp.Forecast.Performance, lineUp.FriendStar));
     }
 
-    /// <summary>Tiers end at 100, 200 and 300.</summary>
+    /// <summary>The tiers end at performances of 100, 200 and 300 percent.</summary>
     [Theory]
     [InlineData(70, 100)]
     [InlineData(100, 100)]
@@ -120,7 +125,10 @@ public sealed class LineUpTests : IDisposable
     public void The_performance_determines_the_tier(int performance, int tier) =>
         Assert.Equal(tier, Tables.AwakeTourManager.GetTourTier(1, performance)!.PerformancePercentMax);
 
-    /// <summary>o open, r running, x closed; a running one may be closed as well.</summary>
+    /// <param name="states">One letter per tour: o for available, r for running, x for locked.</param>
+    /// <param name="selectedTourId">ID of the selected tour, or 0.</param>
+    /// <param name="lastDay">The weekday that the player selected last.</param>
+    /// <param name="expected">ID of the expected tour, or 0 for none.</param>
     [Theory]
     [InlineData("ooo", 0, 2, 2)]
     [InlineData("oxo", 0, 2, 1)]

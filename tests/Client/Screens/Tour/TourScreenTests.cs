@@ -5,13 +5,13 @@ using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
 
-/// <summary>Tours as players send them, and how they come back.</summary>
+/// <summary>Tests how players start tours and receive their results.</summary>
 public sealed class TourScreenTests : IDisposable
 {
     const string StartButton = "LET'S GO";
     const string Rejected = """{"result":{"status":false}}""";
 
-    /// <summary>Some minutes before midnight.</summary>
+    /// <summary>Starts a few minutes before midnight.</summary>
     readonly SharedClockGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE, TimeSpan.FromHours(11.9));
 
     public void Dispose() => game.Dispose();
@@ -35,7 +35,8 @@ public sealed class TourScreenTests : IDisposable
         foreach (var (slot, star) in stars.Index())
             AwakeTourRecentCharInvenIdHolder.Instance.SetInvenId(day, slot, star == 0 ? 0 : GetStarId(star));
         AwakeTourRecentCharInvenIdHolder.Instance.SelectDay(day);
-        game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE); // a scene that is opened once more keeps its day
+        // If the tour screen stayed open, it would keep its selection.
+        game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR);
     }
 
@@ -46,7 +47,7 @@ public sealed class TourScreenTests : IDisposable
         game.CloseAll();
     }
 
-    /// <summary>Each reason is told only when those before it are gone.</summary>
+    /// <summary>Only the first reason that prevents a tour is shown.</summary>
     [Fact]
     public void A_tour_only_starts_if_all_conditions_are_met()
     {
@@ -76,11 +77,11 @@ public sealed class TourScreenTests : IDisposable
         }
     }
 
-    /// <summary>Monday's takes two minutes as well; both end while the player is somewhere else.</summary>
+    /// <summary>Both tours take two minutes, and end while the player is on another screen.</summary>
     [Fact]
     public void Two_tours_that_end_together_show_two_results()
     {
-        StartTour(1, 107, 146); // who don't have their highest level yet
+        StartTour(1, 107, 146); // These stars can still gain experience.
         StartTour(2, 3, 5);
         var (vocal, vocalStones) = (GetStoneCount(1002), GetStoneCount(1005));
         game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
@@ -129,7 +130,9 @@ public sealed class TourScreenTests : IDisposable
             string.Join('|', card.Object.FindAllInChildren<Label>().Select(static label => label.Text));
     }
 
-    /// <summary>The server's word counts: until then they are on their way. Another day begins meanwhile.</summary>
+    /// <summary>
+    /// The stars stay on tour until the server has accepted the request. Meanwhile, a new day begins.
+    /// </summary>
     [Fact]
     public void A_rejected_request_to_finish_a_tour_is_repeated_later()
     {

@@ -2,17 +2,18 @@ using SkiaSharp;
 
 namespace Velmora;
 
-// How each note is drawn, once, onto the sheet from which all are copied.
+// The drawings of the atlas. Each of them is drawn only once.
 partial class NoteAtlas
 {
-    static readonly List<(NoteSprite Sprite, Action<Pen> Draw)> drawings = []; // stands before all that add to it
+    // Has to be initialized before the fields below, which add their drawings to it.
+    static readonly List<(NoteSprite Sprite, Action<Pen> Draw)> drawings = [];
 
-    /// <summary>How far glow and shadow reach beyond a key.</summary>
+    /// <summary>Margin around the head of a note for its glow and its shadow.</summary>
     const float GlowMargin = 0.3f;
 
     static readonly SKColor shadow = Theme.Rgb(0x04011a, 140);
 
-    // What is hit at its moment, or held from there on. Those with a golden rim have a twin.
+    // Heads of notes. Those with a golden rim have a twin.
     public static readonly NoteSprites Tap = CreateHead(NoteShapes.Key, NoteShapes.TapIcon, NoteColors.Tap);
     public static readonly NoteSprites TapTwin = CreateHead(
         NoteShapes.Key,
@@ -87,12 +88,12 @@ partial class NoteAtlas
         hasInactiveSprite: true
     );
 
-    /// <summary>The ends of what is held.</summary>
+    // The ends of held notes.
     public static readonly NoteSprites LongJoint = CreateJoint(NoteColors.Long);
     public static readonly NoteSprites SlideJoint = CreateJoint(NoteColors.Slide);
     public static readonly NoteSprites VibratoJoint = CreateJoint(NoteColors.Vibrato);
 
-    // White, to be drawn in any colour.
+    // White drawings, which can be tinted in any color.
     public static readonly NoteSprite Star = AddDrawing(
         SKRect.Create(-0.17f, -0.17f, 0.34f, 0.34f),
         static pen => pen.Fill(NoteShapes.Star(0.15f), SKColors.White)
@@ -106,7 +107,7 @@ partial class NoteAtlas
         static pen => pen.Glow(NoteShapes.Capsule(0.4f, 0.4f), SKColors.White, 0.07f)
     );
 
-    /// <summary>Light that is strong below and gone above, with soft sides.</summary>
+    /// <summary>A beam of light with soft sides that fades out towards its upper end.</summary>
     public static readonly NoteSprite Beam = AddDrawing(
         SKRect.Create(-0.5f, 0, 1, 1),
         static pen =>
@@ -116,7 +117,9 @@ partial class NoteAtlas
         }
     );
 
-    /// <summary>A light stick of the audience, from the hand up; a white core that takes a colour.</summary>
+    /// <summary>
+    /// A light stick of the audience with its lower end at the origin. It can be tinted in any color.
+    /// </summary>
     public static readonly NoteSprite LightStick = AddDrawing(
         SKRect.Create(-0.17f, -0.15f, 0.34f, 0.72f),
         static pen =>

@@ -3,14 +3,17 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A drawing on the sheet: its pixels there, and its box around the middle of a note, in units of the lane, y up.
+/// A drawing in the atlas. <see cref="SourceRect"/> is its area in the atlas in pixels. <see cref="Bounds"/> is its
+/// area around the center of a note, in units of the lanes with y up.
 /// </summary>
 public sealed class NoteSprite
 {
     public SKRect SourceRect { get; internal set; }
     public SKRect Bounds { get; internal init; }
 
-    /// <summary>Draws it where the canvas stands, which has y down; glows and white shapes take a colour.</summary>
+    /// <summary>
+    /// Draws the sprite at the origin of a canvas with y down. Glows and white shapes take the color of the paint.
+    /// </summary>
     public void Draw(SKCanvas canvas, SKPaint paint, float size = 1, bool mirrored = false)
     {
         var destination = new SKRect(
@@ -27,26 +30,34 @@ public sealed class NoteSprite
     }
 }
 
-/// <summary>How a part of a note looks: as itself, while kinds are hidden, and once it was let go.</summary>
+/// <summary>
+/// The sprites for a part of a note: in the color of its type, while effects hide the types, and after the note was
+/// released or missed.
+/// </summary>
 public sealed record NoteSprites(NoteSprite Normal, NoteSprite ColorLock, NoteSprite? Inactive = null);
 
-/// <summary>All that runs on the lanes, drawn once into one picture. A frame only places parts of it.</summary>
+/// <summary>An atlas with all drawings on the lanes. It is created once; frames only draw parts of it.</summary>
 public static partial class NoteAtlas
 {
-    /// <summary>Pixels of a unit, and those left free around each drawing so that none sees its neighbour.</summary>
+    /// <summary>Resolution of the atlas in pixels per unit of the lanes.</summary>
     public const float PixelsPerUnit = 256;
     const int Width = 2048;
+
+    /// <summary>Empty pixels around each drawing, so that filtering does not mix it with its neighbors.</summary>
     const int Gap = 8;
 
     static SKLattice? softLattice;
 
-    /// <summary>Smaller copies keep far notes calm, and mixing them lets notes grow without a jump.</summary>
+    /// <summary>
+    /// Uses mipmaps, so that distant notes do not flicker. Linear filtering lets notes grow smoothly.
+    /// </summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     public static readonly SKSamplingOptions Plain = new(SKFilterMode.Linear);
 
+    /// <summary>The atlas. It is drawn on the first access, which takes a while.</summary>
     public static SKImage Image => field ??= DrawAll();
 
-    /// <summary>Light around a box, soft on all sides.</summary>
+    /// <summary>Draws a glow with soft edges around a rectangle.</summary>
     public static void DrawSoftBox(SKCanvas canvas, SKRect box, SKPaint paint)
     {
         var pixels = Soft.SourceRect;
@@ -81,7 +92,7 @@ public static partial class NoteAtlas
         return sprite;
     }
 
-    /// <summary>Lays the drawings out in rows, the highest first, and draws them.</summary>
+    /// <summary>Arranges the drawings in rows, the highest first, and draws them.</summary>
     static SKImage DrawAll()
     {
         float x = Gap;
@@ -114,7 +125,7 @@ public static partial class NoteAtlas
         return surface.Snapshot();
     }
 
-    /// <summary>Fills shapes in units of the lane.</summary>
+    /// <summary>Draws shapes on the atlas, in units of the lanes.</summary>
     sealed class Pen(SKCanvas canvas) : IDisposable
     {
         readonly SKPaint paint = new()
@@ -132,7 +143,7 @@ public static partial class NoteAtlas
             canvas.Translate(0, down);
         }
 
-        /// <summary>From the upper to the lower edge of the shape.</summary>
+        /// <summary>Fills a shape with a gradient from its upper to its lower edge.</summary>
         public void Shade(SKPath shape, params (float At, SKColor Color)[] stops)
         {
             var box = shape.Bounds;
@@ -148,7 +159,7 @@ public static partial class NoteAtlas
             paint.Shader = null;
         }
 
-        /// <summary>A blurred copy, so much larger.</summary>
+        /// <summary>Draws a blurred copy of a shape, enlarged on all sides by <paramref name="larger"/>.</summary>
         public void Glow(SKPath shape, SKColor color, float blur, float larger = 0)
         {
             using var filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
@@ -160,7 +171,7 @@ public static partial class NoteAtlas
             (paint.MaskFilter, paint.Style) = (null, SKPaintStyle.Fill);
         }
 
-        /// <summary>A line of this width inside the edge.</summary>
+        /// <summary>Draws a line along the inner side of the edge.</summary>
         public void Rim(SKPath shape, SKColor color, float width)
         {
             int saved = canvas.Save();
@@ -171,7 +182,7 @@ public static partial class NoteAtlas
             canvas.RestoreToCount(saved);
         }
 
-        /// <summary>Takes away more and more of what is drawn, from the bottom to the top.</summary>
+        /// <summary>Fades out the existing drawing from the bottom to the top of a rectangle.</summary>
         public void FadeUp(SKRect box)
         {
             using var shader = SKShader.CreateLinearGradient(

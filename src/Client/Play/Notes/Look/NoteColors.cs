@@ -3,7 +3,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>The three tones of a kind of note: its light, itself, and its lower edge.</summary>
+/// <summary>The colors of a type of note: highlights, surface and lower edge.</summary>
 public sealed record NoteColors(SKColor Light, SKColor Color, SKColor Dark)
 {
     public static readonly NoteColors Tap = new(Theme.Rgb(0xd2faff), Theme.Notes.Tap, Theme.Rgb(0x075f78));
@@ -17,10 +17,10 @@ public sealed record NoteColors(SKColor Light, SKColor Color, SKColor Dark)
         Theme.Rgb(0x9a4700)
     );
 
-    /// <summary>While an effect hides the kinds, all notes look like this.</summary>
+    /// <summary>Colors of all notes while an effect hides their types.</summary>
     public static readonly NoteColors Locked = new(Theme.Rgb(0xf2edff), Theme.Rgb(0x8f7cff), Theme.Rgb(0x33228a));
 
-    /// <summary>A note that was let go.</summary>
+    /// <summary>Colors of a note that was released or missed.</summary>
     public static readonly NoteColors Inactive = new(Theme.Rgb(0xb5adcf), Theme.Rgb(0x6d6390), Theme.Rgb(0x2b2350));
 
     public static NoteColors GetColors(eNoteType type, eNoteDirection direction) =>

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// How notes fade along their lane: in at its far end, out behind the player, and wherever an effect hides them. All
-/// notes share one.
+/// Determines the opacity of notes along the lanes: they fade in at the far end, fade out behind the hit positions, and
+/// disappear where an effect hides them.
 /// </summary>
 public sealed class NoteMaterial
 {
@@ -12,12 +12,13 @@ public sealed class NoteMaterial
     const float NearZ = -2;
     const float FarZ = PlayField.LaneLength * PlayField.DrawDistanceRatio;
 
+    /// <summary>The shaders that have been created for the current settings.</summary>
     readonly Dictionary<SKColor, SKShader> shaders = [];
 
     public static NoteMaterial Shared { get; } = new();
 
-    // Along the way d, from 0 at the far end to 1 where notes are hit, a note loses bias + slope x (d - pos) of its
-    // alpha.
+    // Effects hide notes by bias + slope * (d - pos), limited to 0 (visible) to 1 (hidden). d is the progress of a
+    // note, from 0 at the far end to 1 at the hit position.
     public float Bias { get; private set; }
     public float Slope { get; private set; } = 1;
     public float Pos { get; private set; } = 1;
@@ -32,7 +33,8 @@ public sealed class NoteMaterial
         shaders.Clear();
     }
 
-    /// <summary>From 0 to 1, by the place along the lane.</summary>
+    /// <summary>Returns the opacity of a note from 0 to 1.</summary>
+    /// <param name="z">Distance to the hit position in units of the lanes.</param>
     public float GetAlpha(float z)
     {
         float d = 1 - z / FarZ;
@@ -42,7 +44,10 @@ public sealed class NoteMaterial
             * Math.Clamp((z - NearZ) / -NearZ, 0, 1);
     }
 
-    /// <summary>A colour that fades like this over the whole lane, y being the place along it.</summary>
+    /// <summary>
+    /// Returns a shader with a color whose opacity follows <see cref="GetAlpha"/>. Its y axis is the distance to the
+    /// hit position. The shader is reused until the settings change.
+    /// </summary>
     public SKShader GetShader(SKColor color)
     {
         if (shaders.TryGetValue(color, out var existing))

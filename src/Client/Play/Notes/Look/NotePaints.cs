@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Paints for what a play draws in every frame; they are set up anew at each use, and never made anew.
+/// Provides paints for everything that is drawn in each frame. To avoid allocations, all methods return the same object
+/// with different settings, so use it before the next call.
 /// </summary>
 public static class NotePaints
 {
@@ -15,13 +16,14 @@ public static class NotePaints
     };
     static readonly Dictionary<SKColor, SKColorFilter> tints = [];
 
-    /// <summary>For drawings in their own colours.</summary>
+    /// <summary>Returns a paint for drawings that keep their own colors.</summary>
     public static SKPaint ForDrawing(float alpha) => ForColor(SKColors.White, alpha);
 
     public static SKPaint ForColor(SKColor color, float alpha = 1) =>
         Reset(color.WithAlpha((byte)(color.Alpha * Math.Clamp(alpha, 0, 1) + 0.5f)));
 
-    /// <summary>For white drawings in another colour. Light adds to what lies below.</summary>
+    /// <summary>Returns a paint that tints white drawings.</summary>
+    /// <param name="isLight">Whether the color is added to the background, like light.</param>
     public static SKPaint ForTint(SKColor color, float alpha, bool isLight = false)
     {
         ForDrawing(alpha);
@@ -40,7 +42,8 @@ public static class NotePaints
         return paint;
     }
 
-    /// <summary>For what has colours along its way.</summary>
+    /// <summary>Returns a paint for a gradient or a pattern.</summary>
+    /// <param name="isLight">Whether the color is added to the background, like light.</param>
     public static SKPaint ForShader(SKShader shader, float alpha = 1, bool isLight = false)
     {
         ForDrawing(alpha);

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The outlines of notes and of the marks on them. A lane of six is one unit wide; y goes up.</summary>
+/// <summary>
+/// The shapes of notes and of the symbols on them. On a gear with six lanes, a lane is one unit wide. The y axis points
+/// up.
+/// </summary>
 public static class NoteShapes
 {
     public static readonly SKPath Key = Capsule(Theme.Notes.HeadWidth, Theme.Notes.HeadHeight);
@@ -64,7 +67,7 @@ public static class NoteShapes
 
     public static SKPath Circle(float radius, float x = 0, float y = 0) => Capsule(2 * radius, 2 * radius, x, y);
 
-    /// <summary>Five points, the first one up.</summary>
+    /// <summary>Creates a star with five points, one of which points up.</summary>
     public static SKPath Star(float radius, float x = 0, float y = 0)
     {
         var points = new (float, float)[10];
@@ -77,7 +80,9 @@ public static class NoteShapes
         return RoundedPolygon(radius * 0.12f, points);
     }
 
-    /// <summary>Points to the left, its inner corner at <paramref name="x"/>.</summary>
+    /// <summary>
+    /// Creates a chevron that points to the left. Its upper and lower inner corners are at <paramref name="x"/>.
+    /// </summary>
     public static SKPath Chevron(float x, float width, float height, float thickness) =>
         RoundedPolygon(
             0.03f,
@@ -89,7 +94,9 @@ public static class NoteShapes
             (x, -height)
         );
 
-    /// <summary>The same pointing up.</summary>
+    /// <summary>
+    /// Creates a chevron that points up. Its left and right inner corners are at <paramref name="y"/>.
+    /// </summary>
     public static SKPath ChevronUp(float y, float width, float height, float thickness) =>
         RoundedPolygon(
             0.03f,
@@ -101,7 +108,7 @@ public static class NoteShapes
             (-height, y)
         );
 
-    /// <summary>A polygon with round corners.</summary>
+    /// <summary>Creates a polygon with round corners.</summary>
     public static SKPath RoundedPolygon(float radius, params ReadOnlySpan<(float X, float Y)> corners)
     {
         using var builder = new SKPathBuilder();

@@ -1,7 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// What lies over what in the picture of a play. Words lie below the heads of notes, so that they never hide one.
+/// The drawing order during gameplay: greater values are drawn on top. Texts are below the heads of notes, so that they
+/// never hide a note.
 /// </summary>
 public static class PlayDepth
 {

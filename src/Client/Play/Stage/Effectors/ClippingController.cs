@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Moves the three numbers by which notes fade along their lane.</summary>
+/// <summary>
+/// Animates the three parameters of <see cref="NoteMaterial"/> that hide notes on a part of their lane.
+/// </summary>
 public sealed class ClippingController
 {
     readonly Interpolator biasInterp = new();

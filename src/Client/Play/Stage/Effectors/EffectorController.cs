@@ -12,7 +12,10 @@ public enum EffectorCategory
     Material,
 }
 
-/// <summary>Runs the effects on notes: one of each category at a time, of which the first is none at all.</summary>
+/// <summary>
+/// Runs the effects that charts apply to notes and lanes. In each category, exactly one effect is active at a time. The
+/// first one of each category is neutral: it restores the normal look.
+/// </summary>
 public sealed class EffectorController
 {
     static readonly EffectorType[] neutralEffectors =
@@ -24,8 +27,8 @@ public sealed class EffectorController
         EffectorType.MaterialNormal,
     ];
 
-    readonly EffectorImplBase[] effectors; // by type
-    readonly EffectorImplBase?[] activeEffectors = new EffectorImplBase?[neutralEffectors.Length];
+    readonly EffectorImplBase[] effectors; // Indexed by EffectorType.
+    readonly EffectorImplBase?[] activeEffectors = new EffectorImplBase?[neutralEffectors.Length]; // Indexed by EffectorCategory.
     float lastTime;
 
     public EffectorController(
@@ -65,7 +68,7 @@ public sealed class EffectorController
         ResetEffector(0, immediate: true);
     }
 
-    /// <summary>Null for a type that there isn't.</summary>
+    /// <summary>Returns the category of an effect, or null for an unknown effect.</summary>
     public static EffectorCategory? FindCategory(EffectorType type) =>
         type switch
         {
@@ -79,7 +82,12 @@ public sealed class EffectorController
 
     public void ActivateEffector(EffectorType type, long msTime) => Activate(type, msTime, immediate: false);
 
-    /// <summary>Ends all effects. At once, this also begins a new try, whose time runs from here.</summary>
+    /// <summary>Ends all effects.</summary>
+    /// <param name="msTime">Time of the play in milliseconds.</param>
+    /// <param name="immediate">
+    /// Whether the effects end without a transition. The clock of the effects then restarts at
+    /// <paramref name="msTime"/>, as a new attempt requires.
+    /// </param>
     public void ResetEffector(long msTime, bool immediate)
     {
         if (immediate)
@@ -88,7 +96,7 @@ public sealed class EffectorController
             Activate(type, msTime, immediate);
     }
 
-    /// <summary>Ends the effect that runs in the category of this type, even if it is another one.</summary>
+    /// <summary>Ends the active effect in the category of this type, even if it is an effect of another type.</summary>
     public void ResetEffector(EffectorType type, long msTime, bool immediate)
     {
         if (FindCategory(type) is { } category)

@@ -3,7 +3,9 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-/// <summary>A change to how notes move or look. Times are seconds of the play.</summary>
+/// <summary>
+/// An effect that changes how notes move or look. All times are in seconds since the start of the play.
+/// </summary>
 public abstract class EffectorImplBase
 {
     public virtual void NotifyTempoChange(float bpm, float eventTime) { }
@@ -17,9 +19,10 @@ public abstract class EffectorImplBase
     public virtual string GetDiagnosticString() => "";
 }
 
+/// <summary>Has no effect.</summary>
 public sealed class EffectorEmpty : EffectorImplBase;
 
-/// <summary>Leads the notes to another speed, within two seconds.</summary>
+/// <summary>Changes the speed of the notes within two seconds.</summary>
 public sealed class EffectorSpeed(IVLRenderer renderer, float speed) : EffectorImplBase
 {
     const float updateSpeed = 0.5f;
@@ -43,7 +46,7 @@ public sealed class EffectorSpeed(IVLRenderer renderer, float speed) : EffectorI
     public override void Reset() => interpolator.Stop();
 }
 
-/// <summary>Hides a part of the way that notes come, or shows it again.</summary>
+/// <summary>Hides notes on a part of their lane, or shows them everywhere again.</summary>
 public sealed class EffectorClip(GlobalNoteShaderController noteShaderController, float bias, float slope, float pos)
     : EffectorImplBase
 {
@@ -57,7 +60,7 @@ public sealed class EffectorClip(GlobalNoteShaderController noteShaderController
     public override void Reset() => noteShaderController.StopRamp();
 }
 
-/// <summary>Lets all notes vanish and come back once in a measure.</summary>
+/// <summary>Fades all notes out and in again, once per measure.</summary>
 public sealed class EffectorClipBlink(GlobalNoteShaderController noteShaderController) : EffectorImplBase
 {
     readonly TempoSync syncer = new();
@@ -78,7 +81,7 @@ public sealed class EffectorClipBlink(GlobalNoteShaderController noteShaderContr
     public override string GetDiagnosticString() => syncer.DiagnosticString;
 }
 
-/// <summary>Lets notes grow or shrink.</summary>
+/// <summary>Changes the size of the notes.</summary>
 public sealed class EffectorScale(GlobalNoteScaleController scaleController, float scale) : EffectorImplBase
 {
     public override void Apply(float currentTime, bool immediate)
@@ -91,11 +94,11 @@ public sealed class EffectorScale(GlobalNoteScaleController scaleController, flo
     public override void Reset() => scaleController.Stop();
 }
 
-/// <summary>Lets notes shrink and jump back twice a second.</summary>
+/// <summary>Lets notes shrink gradually and jump back to their largest size, twice per second.</summary>
 public sealed class EffectorBounceScale(GlobalNoteScaleController scaleController) : EffectorImplBase
 {
-    const float bias = 0.025f;
-    const float splitBit = 2;
+    const float bias = 0.025f; // Delay, as a fraction of a bounce.
+    const float splitBit = 2; // Bounces per second.
     const float maxSize = 1.25f;
     const float minSize = 0.75f;
 
@@ -115,7 +118,7 @@ public sealed class EffectorBounceScale(GlobalNoteScaleController scaleControlle
     public override void Reset() => scaleController.Stop();
 }
 
-/// <summary>Holds the gear on so many lines, whatever is hit.</summary>
+/// <summary>Shows a fixed number of lanes, which super flicks can't change.</summary>
 public sealed class EffectorGearLock(IVLRenderer renderer, VLGear gear, int lineCount) : EffectorImplBase
 {
     public override void Apply(float currentTime, bool immediate)
@@ -129,7 +132,7 @@ public sealed class EffectorGearLock(IVLRenderer renderer, VLGear gear, int line
 }
 
 /// <summary>
-/// Mirrors the lanes as they are seen, and with <paramref name="movesNotes"/> also the notes on them.
+/// Mirrors the displayed lanes and, if <paramref name="movesNotes"/> is set, also the notes on them.
 /// </summary>
 public sealed class EffectorGearChange(VLGear gear, bool movesNotes) : EffectorImplBase
 {
@@ -145,7 +148,7 @@ public sealed class EffectorGearChange(VLGear gear, bool movesNotes) : EffectorI
     }
 }
 
-/// <summary>Shows or hides the kinds of notes.</summary>
+/// <summary>Sets whether notes of different types look different.</summary>
 public sealed class EffectorMaterial(
     GlobalNoteMaterialController noteMaterialController,
     eNoteMaterialType materialType

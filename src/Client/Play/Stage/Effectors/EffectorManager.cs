@@ -3,12 +3,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// An effect that the chart asks for: its place in the stage's list, when it begins and how long it lasts, in ticks.
-/// </summary>
+/// <summary>An effect that the chart requests.</summary>
+/// <param name="Idx">Index of the effect in the list of the stage.</param>
+/// <param name="StartTick">The tick at which the effect starts.</param>
+/// <param name="Duration">Duration of the effect in ticks.</param>
 public sealed record EffectorContext(int Idx, uint StartTick, ushort Duration);
 
-/// <summary>Begins the effects of a chart and ends them in time.</summary>
+/// <summary>Starts the effects that a chart requests, and ends them when their time is over.</summary>
 public sealed class EffectorManager
 {
     readonly Dictionary<int, EffectorContext> runningEffectors = [];
@@ -27,7 +28,10 @@ public sealed class EffectorManager
             controller?.ActivateEffector(effectorTypeList[context.Idx], msTime);
     }
 
-    /// <summary>Answers whether it ran. Its end also ends another one of its category.</summary>
+    /// <summary>
+    /// Ends an effect and returns whether it was running. If another effect of the same category has replaced it, that
+    /// one ends, too.
+    /// </summary>
     public bool EndEffector(int idx)
     {
         Debug.Log($"NOTIFY_SKILL_END {idx}");
@@ -43,7 +47,7 @@ public sealed class EffectorManager
         controller?.ResetEffector(0, immediate: false);
     }
 
-    /// <summary>Ends the effects whose time is over, one in each frame.</summary>
+    /// <summary>Ends the effects whose time is over, at most one per frame.</summary>
     public void UpdateTick(uint tick)
     {
         foreach (var context in runningEffectors.Values)

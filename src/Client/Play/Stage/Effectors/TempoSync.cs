@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Keeps an effect in step with the measures of the song: it begins with the next one.</summary>
+/// <summary>Synchronizes an effect with the measures of the song. The effect starts with the next measure.</summary>
 public sealed class TempoSync
 {
     const float beatsPerMeasure = 4;
@@ -8,12 +8,12 @@ public sealed class TempoSync
     float tempoStartTime;
     float secondsPerMeasure = 2;
     float currentIncrmTime;
-    float beforeTime;
+    float beforeTime; // The value of currentIncrmTime in the previous frame.
 
-    /// <summary>0 at each beginning of a measure, 1 in its middle.</summary>
+    /// <summary>Strength of the effect: 0 at the start of each measure, 1 in its middle.</summary>
     public float Bias { get; private set; }
 
-    /// <summary>Seconds since the effect began; below zero while it waits for its measure.</summary>
+    /// <summary>Seconds since the start of the effect; negative while it waits for the next measure.</summary>
     public float CurrentMeasurePos => currentIncrmTime;
     public string DiagnosticString { get; private set; } = "";
 

@@ -1,14 +1,16 @@
 namespace Velmora;
 
-/// <summary>Shows the score of the rival in a contest.</summary>
+/// <summary>Displays the score of the opponent in a contest.</summary>
 public interface IOpponentScore
 {
-    /// <summary>The rival's score is told, not estimated.</summary>
+    /// <summary>
+    /// Whether the score comes from <see cref="SetRivalScore"/>. Otherwise, the display estimates it.
+    /// </summary>
     bool useLogBasedOpponentScoreCalculation { set; }
     void SetRivalScore(int score);
 }
 
-/// <summary>Tells the display how the rival stands.</summary>
+/// <summary>Passes the score of the opponent to its display.</summary>
 public sealed class IngameFGPVPOpponentScoreFX
 {
     IOpponentScore? pvpScore;
@@ -32,7 +34,8 @@ public sealed class IngameFGPVPOpponentScoreFXRendererFeature
 }
 
 /// <summary>
-/// Plays the rival's score again, step by step, as it was made. Without its log the display estimates it.
+/// Repeats how the opponent's score developed, as recorded in the log of their play. Without a log, the display
+/// estimates the score.
 /// </summary>
 public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program)
     : FXFeature<IngameFGPVPOpponentScoreFX>(program)
@@ -42,9 +45,11 @@ public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program)
     int myScore;
     int opponentScore;
     int lastProcessedIndex;
-    bool useOldMethod = true;
+    bool useOldMethod = true; // Whether the display estimates the score, because there is no log.
 
-    /// <summary>Takes the steps between the moments of the log, and those between their scores.</summary>
+    /// <summary>Sets the log of the opponent's play. Without two lists of the same length, there is no log.</summary>
+    /// <param name="tickDiffList">The ticks between two changes of the score.</param>
+    /// <param name="scoreDiffList">The points of each change.</param>
     public void SetOpponentData(IReadOnlyList<int>? tickDiffList, IReadOnlyList<int>? scoreDiffList)
     {
         incrmTickList.Clear();
@@ -61,7 +66,6 @@ public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program)
         }
     }
 
-    /// <summary>A new try begins at the start of the log.</summary>
     public override void OnReset(VLScorePlayer scorePlayer) => myScore = opponentScore = lastProcessedIndex = 0;
 
     public override void OnRun(VLScorePlayer scorePlayer)

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A note was missed.</summary>
+/// <summary>Shows an effect for every missed note.</summary>
 public sealed class IngameMissFXFeature(VLProgram program) : FXFeature<IngameMissFX>(program)
 {
     public override void OnJudgement(VLScorePlayer scorePlayer, VLScoreEvent scoreEvent)
@@ -12,7 +12,7 @@ public sealed class IngameMissFXFeature(VLProgram program) : FXFeature<IngameMis
     }
 }
 
-/// <summary>The play has reached a better grade.</summary>
+/// <summary>Shows a text when the play reaches a better grade.</summary>
 public sealed class IngameRankupFXFeature(VLProgram program) : FXFeature<IngameRankupFX>(program)
 {
     public override void OnGradeChange(ClassType grade)
@@ -22,7 +22,7 @@ public sealed class IngameRankupFXFeature(VLProgram program) : FXFeature<IngameR
     }
 }
 
-/// <summary>The same grade as a badge beside the score.</summary>
+/// <summary>Shows a new grade as a badge beside the score.</summary>
 public sealed class IngameFGRankFXFeature(VLProgram program) : FXFeature<IngameFGRankFX>(program)
 {
     public override void OnGradeChange(ClassType grade)
@@ -32,7 +32,10 @@ public sealed class IngameFGRankFXFeature(VLProgram program) : FXFeature<IngameF
     }
 }
 
-/// <summary>A new best score: at once when there was one, at the last note when there was none.</summary>
+/// <summary>
+/// Shows a text once when the player has a new best score: immediately when it exceeds the old one, or at the last note
+/// if there was none.
+/// </summary>
 public sealed class IngameHighscoreFXFeature(VLProgram program) : FXFeature<IngameHighscoreFX>(program)
 {
     bool alreadyPlayed;
@@ -58,13 +61,13 @@ public sealed class IngameHighscoreFXFeature(VLProgram program) : FXFeature<Inga
     }
 }
 
-/// <summary>The audience follows the grade.</summary>
+/// <summary>Makes the audience livelier with the grade.</summary>
 public sealed class IngameAudienceFXFeature(VLProgram program) : FXFeature<IngameAudienceFX>(program)
 {
     public override void OnGradeChange(ClassType grade) => fx?.UpdateFXGrade(grade);
 }
 
-/// <summary>From grade A on the stage shines.</summary>
+/// <summary>Shows the golden backdrop from grade A on.</summary>
 public sealed class IngameBackgroundFXFeature(VLProgram program) : FXFeature<IngameBackgroundFX>(program)
 {
     public override void OnGradeChange(ClassType grade)
@@ -74,7 +77,7 @@ public sealed class IngameBackgroundFXFeature(VLProgram program) : FXFeature<Ing
     }
 }
 
-/// <summary>No note of the whole song was missed.</summary>
+/// <summary>Shows a banner at the end of a song in which no note was missed.</summary>
 public sealed class IngameAllComboFXFeature(VLProgram program) : FXFeature<IngameAllComboFX>(program)
 {
     public override void OnFinalNoteJudged(bool allCombo)
@@ -84,7 +87,7 @@ public sealed class IngameAllComboFXFeature(VLProgram program) : FXFeature<Ingam
     }
 }
 
-/// <summary>Lightning over the stage at grade A, or half-way through a contest.</summary>
+/// <summary>Shows lightning over the stage at grade A, or halfway through the song in a contest.</summary>
 public sealed class IngameBlackScreenFXFeature(VLProgram program) : FXFeature<IngameBlackScreenFX>(program)
 {
     bool halfTimeFXActivated;

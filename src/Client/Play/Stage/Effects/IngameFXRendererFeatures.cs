@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>A new try finds a calm audience.</summary>
+/// <summary>Owns the effect on the audience, which is calm again when the song restarts.</summary>
 public sealed class IngameAudienceFXRendererFeature(IngameAudienceFX effect)
     : FXRendererFeature<IngameAudienceFXFeature, IngameAudienceFX>(effect)
 {
@@ -19,7 +19,7 @@ public sealed class IngameBlackScreenFXRendererFeature(IngameBlackScreenFX effec
     public override void OnReset() => fx.DoFX(false);
 }
 
-/// <summary>The camera has no rules: it only follows the scene.</summary>
+/// <summary>Moves the camera at the start and the end of a song. No rules belong to it.</summary>
 public sealed class IngameCameraFXRendererFeature(IngameCameraFX fx) : VLUIFeatureBase<IVLProgramFeature>
 {
     public override void OnReset() => fx.OnResetRenderer();

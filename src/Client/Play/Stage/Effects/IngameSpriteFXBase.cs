@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A short burst over the stage, of which one is seen at a time: a new one takes the place of the last. None covers a
-/// note.
+/// A short visual effect over the stage. Only one is shown at a time: a new one replaces the last. Effects never cover
+/// notes.
 /// </summary>
 public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 {
@@ -15,7 +15,7 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 
     AnimationPlayer animation = null!;
 
-    /// <summary>All that is shown.</summary>
+    /// <summary>The parent of everything that the effect shows.</summary>
     protected SceneObject spriteFxObject { get; } = new("Burst");
 
     public bool spriteFxRunning { get; private set; }
@@ -48,10 +48,10 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 
     protected override void Destroyed() => activeInstances.Remove(this);
 
-    /// <summary>Puts together what is shown, and how it moves.</summary>
+    /// <summary>Adds the content of the effect to <see cref="spriteFxObject"/> and returns its animation.</summary>
     protected abstract Clip CreateClip();
 
-    /// <summary>Words that jump in, stand and fade, below the notes.</summary>
+    /// <summary>Creates a text that pops up and fades after a second. It is drawn behind the notes.</summary>
     protected Clip CreateText(string text, float y, SKColor top, SKColor bottom, SKColor outline)
     {
         var label = new Label(text)
@@ -70,7 +70,7 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
             .Fade(label, 1, 0, during: (1, 1.3));
     }
 
-    /// <summary>Light from the sides of the screen, behind the lanes.</summary>
+    /// <summary>Creates a fading light at both sides of the screen, behind the lanes.</summary>
     protected Clip CreateEdgeLight(SKColor color, double seconds)
     {
         var light = new StageEdgeLight { Color = color };

@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How lively the audience and the lights are, from 0 to 4.</summary>
+/// <summary>
+/// Controls how lively the audience and the lights are: from 0 to 4, and 5 while the audience cheers.
+/// </summary>
 public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 {
     const int CheerLevel = 5;
@@ -31,7 +33,7 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 
     public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : 4);
 
-    /// <summary>For a moment nothing is livelier.</summary>
+    /// <summary>Lets the audience cheer for a moment. During that time, changes by the combo are ignored.</summary>
     public void OnGradeUp()
     {
         Debug.Log("FX: ON_GRADE_UP");
@@ -49,7 +51,8 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 }
 
 /// <summary>
-/// The pictures behind the stage. All are there from the start, so that none has to be drawn during the song.
+/// Switches between the backdrops of the stage. All of them exist from the start, so that none has to be drawn during
+/// the song.
 /// </summary>
 public sealed class IngameBackgroundFX(params StageBackdrop[] backgroundTextures)
 {
@@ -62,10 +65,10 @@ public sealed class IngameBackgroundFX(params StageBackdrop[] backgroundTextures
     }
 }
 
-/// <summary>Lightning over a dark stage.</summary>
+/// <summary>A flash of lightning over the stage.</summary>
 public sealed class IngameBlackScreenFX : Component
 {
-    /// <summary>Wider than any window, and behind the lanes.</summary>
+    /// <summary>Larger than any window, and drawn behind the lanes.</summary>
     readonly Shape whiteScreen = new(5000, 5000, SKColors.White) { Depth = PlayDepth.Panels - 1, IsTouchable = false };
 
     AnimationPlayer whiteScreenAni = null!;
@@ -86,7 +89,7 @@ public sealed class IngameBlackScreenFX : Component
     }
 }
 
-/// <summary>The banner of a play without a miss.</summary>
+/// <summary>The banner that is shown when no note of a song was missed.</summary>
 public sealed class IngameAllComboFX : Component
 {
     AnimationPlayer animation = null!;
@@ -128,8 +131,8 @@ public sealed class IngameAllComboFX : Component
 }
 
 /// <summary>
-/// The camera comes down to the field before a song and leaves it afterwards. Its place of rest is where touches fit
-/// the lanes.
+/// Moves the camera down to the playing field before a song, and away from it afterwards. The touch areas only match
+/// the lanes while the camera is at its resting position.
 /// </summary>
 public sealed class IngameCameraFX : Component
 {
@@ -141,7 +144,7 @@ public sealed class IngameCameraFX : Component
 
     public void OnPlayOutroSequence() => animation.Play("Ani_CamPrologue02");
 
-    /// <summary>Moves this camera.</summary>
+    /// <summary>Creates the movements of a camera.</summary>
     public void Initialize(SceneObject camera)
     {
         var (rest, above) = (
@@ -155,14 +158,14 @@ public sealed class IngameCameraFX : Component
     }
 }
 
-/// <summary>A new grade lands as a badge beside the score, and leaves its letter there.</summary>
+/// <summary>Shows a new grade for a moment as a badge beside the score.</summary>
 public sealed class IngameFGRankFX : Component
 {
     static readonly string[] spriteNames = ["rank_on_c", "rank_on_b", "rank_on_a", "rank_on_s", "rank_on_s+"];
 
     AnimationPlayer animation = null!;
 
-    /// <summary>Shows the badge; its atlas comes with the screen.</summary>
+    /// <summary>The badge. The screen that shows it has to set its atlas.</summary>
     public Image rankSprite { get; } = new();
 
     public void PlayAnimation(ClassType grade)

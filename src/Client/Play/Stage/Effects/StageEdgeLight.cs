@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Light that comes in from both sides of the window.</summary>
+/// <summary>Light at the left and the right edge of the window.</summary>
 public sealed class StageEdgeLight : Widget
 {
     const float LightWidth = 620;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The picture of a star beside the gear, on a ground in the colour of her element.</summary>
+/// <summary>The picture of a star beside the lanes, on a background in the color of her element.</summary>
 public sealed class CharacterPanel2 : IngameCharacterPanelBase
 {
     const float PanelWidth = 180;
@@ -12,8 +12,10 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
     const float CornerRadius = 28;
     const float BorderWidth = 5;
 
-    /// <summary>The part of a whole figure that is shown: from the head down.</summary>
+    /// <summary>Top of the visible part of the full-length picture, as a fraction of the picture's height.</summary>
     const float VisibleTop = 0.006f;
+
+    /// <summary>Width of the visible part of the full-length picture, as a fraction of the picture's width.</summary>
     const float VisibleWidth = 0.74f;
 
     static readonly SKShader topLight = SKShader.CreateLinearGradient(
@@ -41,7 +43,7 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
     };
     Texture? characterTexture;
     SKColor defaultColor;
-    bool isHighlighted; // by a golden frame, while her skill runs
+    bool isHighlighted; // Whether the panel has a golden frame, because the star's skill is active.
 
     public CharacterPanel2() => (Depth, IsTouchable) = (PlayDepth.Panels + 1, false);
 
@@ -66,7 +68,7 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
         colorInterpolator.Initialize(color);
     }
 
-    /// <summary>Fades to a colour in a third of a second.</summary>
+    /// <summary>Fades the background to a color in a third of a second.</summary>
     public void SetBackgroundTintIntp(SKColor color) => colorInterpolator.Begin(color, 3);
 
     public void BeginHighlighting()

@@ -5,10 +5,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The four stars of the deck on their panels beside the gear, each with a light behind her.</summary>
+/// <summary>The panels of the four stars of the deck beside the lanes, each with a light behind it.</summary>
 public sealed class CharacterSystem7 : Component
 {
-    /// <summary>From the middle of the screen.</summary>
+    /// <summary>Horizontal positions of the panels, relative to the center of the screen.</summary>
     static readonly float[] panelX = [-822, -618, 618, 822];
     const float PanelY = 186;
 
@@ -19,7 +19,12 @@ public sealed class CharacterSystem7 : Component
         Theme.Elements.Session,
         Theme.Elements.Support,
     ];
-    static readonly string[] leaderClipNames = ["Tap", "Long", "Slide", "Flick"]; // by the leader's slot; their ends have a 0 behind
+
+    /// <summary>
+    /// Suffixes of the names of the animations that enlarge the leader's panel, by her slot. The animations that shrink
+    /// it again have the same names with a 0 at the end.
+    /// </summary>
+    static readonly string[] leaderClipNames = ["Tap", "Long", "Slide", "Flick"];
 
     readonly CharacterPanel2[] characterPanels =
     [
@@ -36,10 +41,12 @@ public sealed class CharacterSystem7 : Component
     public bool isActive { get; private set; } = true;
     public bool isLeaderSkillActive { get; private set; }
 
-    /// <summary>Where the panel of a star stands, from the middle of the screen.</summary>
+    /// <summary>Returns the position of a star's panel relative to the center of the screen.</summary>
     public static Vector3 GetPosition(int slot) => new(panelX[slot], PanelY, 0);
 
-    /// <summary>What hangs on the stand of a star goes with her panel when it grows.</summary>
+    /// <summary>
+    /// Returns the parent object of a star's panel and light. That of the leader is enlarged while her skill is active.
+    /// </summary>
     public SceneObject GetPanelRoot(int slot) => panelRoots[slot];
 
     public void SetActive(bool isActive) => this.isActive = isActive;

@@ -4,17 +4,18 @@ using static Velmora.VLDefine;
 
 namespace Velmora;
 
-/// <summary>Something of a star that moves as the chart asks.</summary>
+/// <summary>Base class of the parts of a star's panel, which play the animations that the chart requests.</summary>
 public abstract class IngameCharacterPanelBase : Widget
 {
     const int kAnimationSubIndexCount = 4;
 
-    static readonly HashSet<int> loggedIndexes = []; // charts repeat them with every beat
+    /// <summary>Invalid numbers that were already logged. Charts repeat them with every beat.</summary>
+    static readonly HashSet<int> loggedIndexes = [];
 
     AnimationPlayer animation = null!;
     int animationSubIndex;
 
-    /// <summary>0 to 3, from left to right.</summary>
+    /// <summary>Slot of the star in the deck: 0 to 3, from left to right.</summary>
     public int Slot { get; init; }
 
     public void InitializeAnimation() => Play(CONST_CHARACTER_PANEL_ANIMATON_BLANK);
@@ -31,7 +32,10 @@ public abstract class IngameCharacterPanelBase : Widget
         Queue($"character_{CONST_CHARACTER_PANEL_ANIMATON_BLANK}");
     }
 
-    /// <summary>Numbers 101 to 2000; two of them take turns between four forms.</summary>
+    /// <summary>
+    /// Plays the animation with a number from 101 to 2000, and then the idle animation. Two of the numbers have four
+    /// variants, which are played in turn.
+    /// </summary>
     public void PlayAnimation(int index)
     {
         if (index is < CONST_CHARACTER_PANEL_ANIMATON_START or > CONST_CHARACTER_PANEL_ANIMATON_END)
@@ -66,6 +70,7 @@ public abstract class IngameCharacterPanelBase : Widget
 
     void Queue(string clip) => animation.Queue(CreateIfMissing(clip));
 
+    /// <summary>Creates the animation if it does not exist yet, and returns its name.</summary>
     string CreateIfMissing(string clip)
     {
         if (!animation.Contains(clip))
@@ -74,12 +79,12 @@ public abstract class IngameCharacterPanelBase : Widget
     }
 }
 
-/// <summary>The light behind a star, which moves with her.</summary>
+/// <summary>The light behind a star's panel, which moves with it.</summary>
 public sealed class LightPanel : IngameCharacterPanelBase
 {
     public LightPanel() => (Depth, IsTouchable) = (PlayDepth.Panels, false);
 
-    /// <summary>Null while her skill rests.</summary>
+    /// <summary>Color of the light while the star's skill is active, otherwise null.</summary>
     public SkiaSharp.SKColor? SkillColor { get; set; }
 
     protected override void Paint(SkiaSharp.SKCanvas canvas)

@@ -4,39 +4,41 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// How the panel of a star moves, by the name of the clip. Charts may ask for any number: it is made from that.
+/// Creates the animations of the star panels by their names. Charts may request any number, so most movements are
+/// derived from the number.
 /// </summary>
 static class StarPanelAnimations
 {
     public const string Idle = "character_idle";
 
-    /// <param name="target">Stands at its own origin.</param>
-    /// <param name="widget">Fades in and out.</param>
+    /// <param name="target">The object to move. Its resting position is the origin of its parent.</param>
+    /// <param name="widget">The widget to fade in and out.</param>
+    /// <param name="slot">Slot of the star in the deck.</param>
     public static Clip Create(string name, SceneObject target, Widget widget, int slot)
     {
-        float side = slot < 2 ? -1 : 1; // the panels stand to the left and to the right of the gear
+        float side = slot < 2 ? -1 : 1; // Two panels are to the left of the lanes, two to the right.
         switch (name)
         {
             case Idle:
                 return new Clip(name, 2.4, Repeat.Loop)
                     .Move(target, new(0, -3, 0), new(0, 3, 0), Ease.InOutSine, (0, 1.2))
                     .Move(target, new(0, 3, 0), new(0, -3, 0), Ease.InOutSine, (1.2, 2.4));
-            case "character_999":
+            case "character_999": // Intro.
                 double delay = 0.12 * slot;
                 return new Clip(name, 0.6 + delay)
                     .Fade(widget, 0, 1, during: (delay, delay + 0.25))
                     .Move(target, new(side * 160, 0, 0), Vector3.Zero, Ease.OutBack, (delay, delay + 0.6))
                     .Scale(target, 0.8f, 1, Ease.OutBack, (delay, delay + 0.6))
                     .Rotate(target, 0, 0);
-            case "character_1000":
+            case "character_1000": // Outro.
                 return new Clip(name, 0.5)
                     .Fade(widget, 1, 0)
                     .Move(target, Vector3.Zero, new(side * 160, 0, 0), Ease.InCubic);
-            case "character_1001":
+            case "character_1001": // Hidden.
                 return new Clip(name).Fade(widget, 0, 0).Move(target, Vector3.Zero, Vector3.Zero);
         }
 
-        // The number chooses the move, its strength and its side; an ending adds a lean of its own.
+        // The number determines the movement, its strength and its direction. Variants have a second number.
         var parts = name["character_".Length..].Split('_');
         int number = int.Parse(parts[0]);
         int variant = parts.Length > 1 ? int.Parse(parts[1]) : 0;

@@ -4,23 +4,24 @@ using static Velmora.AdventurePiece.CharacterPos;
 
 namespace Velmora;
 
-// What the records say of places and bosses, brought onto the map.
+// Updates the stages and bosses on the map from the player's records.
 partial class AdventureMap
 {
-    /// <summary>Refreshes a place, with the boss who stands on it.</summary>
-    /// <param name="bossId">-1 for none.</param>
+    /// <summary>Updates a stage and the boss who stands on it.</summary>
+    /// <param name="bossId">ID of the boss's stage, or -1 for none.</param>
     public void UpdateMapNode(int stageId, int bossId)
     {
         if (FindNode(stageId) is { } node && FindStageData(stageId) is { } stage)
             node.UpdateUI(stage, FindStageData(bossId));
     }
 
-    /// <summary>Refreshes all places.</summary>
-    /// <param name="curClearStageId">Counts as not cleared yet; -1 for none.</param>
-    /// <param name="refreshBossStage">Also shows who stands on them.</param>
+    /// <summary>Updates all stages.</summary>
+    /// <param name="curClearStageId">ID of a stage to show as not cleared yet, or -1 for none.</param>
+    /// <param name="refreshBossStage">Whether to show bosses on the stages where they stand.</param>
     public void InitNormalStage(int curClearStageId, bool refreshBossStage)
     {
-        for (int pass = 0; pass < 2; pass++) // a place is open when one next to it is cleared
+        // A stage is open if a stage next to it is cleared. The first pass updates which stages are cleared.
+        for (int pass = 0; pass < 2; pass++)
             foreach (var (id, node) in nodes)
                 if (FindStageData(id) is { } stage)
                     node.UpdateUI(stage, clearExcept: id == curClearStageId);
@@ -36,7 +37,7 @@ partial class AdventureMap
         FindPiece(USER_PIECE)?.SetCharPosition(CENTER, ani: true);
     }
 
-    /// <summary>Shows the bosses who are due, and hides the others.</summary>
+    /// <summary>Shows the bosses who can be fought now, and hides the others.</summary>
     public void ShowBossPiece(bool showBossEffect)
     {
         var bosses = Bosses.ToLookup(boss => Adventures.IsAliveBoss(boss.StageId));
@@ -51,7 +52,7 @@ partial class AdventureMap
         }
     }
 
-    /// <summary>Brings places, health and sides up to date.</summary>
+    /// <summary>Updates all stages, the health of the bosses, and the position of pieces that share a stage.</summary>
     public void UpdateMapInfo()
     {
         InitNormalStage(-1, refreshBossStage: true);
@@ -70,24 +71,27 @@ partial class AdventureMap
             FindPiece(USER_PIECE)?.SetCharPosition(CENTER, ani: false);
     }
 
-    /// <summary>The pieces learn where the records say that they stand. Nothing moves yet.</summary>
+    /// <summary>
+    /// Assigns the pieces of the bosses to their recorded stages. The pieces only move there when they are shown.
+    /// </summary>
     public void UpdatePieceInfo()
     {
         int current = Adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0;
         foreach (var piece in dicPieces.Values.Where(static piece => piece.BossStageId > 0))
         {
+            // After a defeat, the legend is fought on another stage.
             if (Adventures.GetStageType(piece.BossStageId) == AdventureStageType.Legend)
-                piece.BossStageId = current; // she may have gone on to her next stage
+                piece.BossStageId = current;
             if (FindRecord(piece.BossStageId) is { } record && FindNode(record.PosStageId) != null)
                 piece.OnStageID = record.PosStageId;
         }
     }
 
-    /// <summary>The rivals who aren't beaten; the legend once all are.</summary>
+    /// <summary>Returns the records of the undefeated rivals, or of the legend if all rivals are defeated.</summary>
     public IReadOnlyList<AdventureStageRecord> GetAliveBossRecordList() =>
         [.. Bosses.Where(boss => Adventures.IsAliveBoss(boss.StageId)).Select(boss => FindRecord(boss.StageId)!)];
 
-    /// <summary>Shows one boss after another where she stands.</summary>
+    /// <summary>Shows the bosses one after another, and scrolls the map to each of them.</summary>
     public IEnumerator<object?> CR_ShowBossSequentially()
     {
         using var locked = InputLock.Acquire(this);

@@ -6,17 +6,24 @@ namespace Velmora;
 
 partial class AdventureMap
 {
-    /// <summary>As far as anybody can look beyond the places, so that the wheel turns everywhere.</summary>
+    /// <summary>
+    /// Width and height of the map's widget. It exceeds the visible part by far, so that the mouse wheel works
+    /// everywhere.
+    /// </summary>
     const float MapSize = 10_000;
 
-    /// <summary>The room of a place with who stands on it, and what covers the window above and below.</summary>
+    // Space around the center of a stage that the stage and its pieces need.
     const float StageMarginX = 110;
     const float StageMarginBottom = 70;
     const float StageMarginTop = 314;
+
+    // Height of the UI that covers the map at the upper and lower edge.
     const float TopBarHeight = 112;
     const float ButtonsHeight = 190;
 
-    /// <summary>How much of the background the window shows; the rest is room to move.</summary>
+    /// <summary>
+    /// Fraction of the background's width and height that is visible. The rest appears when the map is scrolled.
+    /// </summary>
     const float VisibleBackgroundFraction = 0.8f;
     const float MaxCloudOffset = 160;
     const float ZoomBarHeight = 420;
@@ -46,7 +53,7 @@ partial class AdventureMap
 
     public MapResizer MapResizer { get; private set; } = null!;
 
-    /// <summary>The land behind the map.</summary>
+    /// <summary>Shows an image behind the map.</summary>
     public void ShowBackground(string texture) => VL2Util.SetAdventureImage(bgTexture, texture);
 
     protected override void Build()
@@ -103,7 +110,9 @@ partial class AdventureMap
         return cloud.At(x, 0);
     }
 
-    /// <summary>What lies further off moves less.</summary>
+    /// <summary>
+    /// Moves the background and the clouds more slowly than the map, so that they seem to be farther away.
+    /// </summary>
     void MoveBackground(Vector2 window)
     {
         var scrollPosition = svField.NormalizedPosition;

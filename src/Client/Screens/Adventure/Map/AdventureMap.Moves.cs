@@ -4,20 +4,21 @@ using static Velmora.AdventurePiece.CharacterPos;
 
 namespace Velmora;
 
-// How pieces hop from place to place.
+// Moves pieces from stage to stage.
 partial class AdventureMap
 {
     const float moveSpeed = 600;
     const float HopHeight = 40;
     const double PauseSeconds = 0.1;
 
-    /// <summary>The player's way, while she is on it.</summary>
+    /// <summary>The last movement of the player's piece. Only one can run at a time.</summary>
     Routine? CorCurrentMove;
 
     /// <summary>
-    /// Lets a piece walk: the player along open places, one way at a time, and bosses wherever they like.
+    /// Moves a piece along a shortest path. The player's piece can only use open stages, but bosses can use all of
+    /// them.
     /// </summary>
-    /// <returns>The walk, to wait for; null for a second one of the player's.</returns>
+    /// <returns>The routine of the movement, or null if the player's piece is already moving.</returns>
     public Routine? MovePiece(int pieceID, int startStageID, int targetStageID, Action? cbMoveComplete = null)
     {
         bool isPlayer = pieceID == USER_PIECE;
@@ -66,7 +67,9 @@ partial class AdventureMap
             ArriveAtStage(piece, path[^1], fromLeft);
     }
 
-    /// <summary>Who stays on a place has it to herself.</summary>
+    /// <summary>
+    /// Prepares a piece for leaving its stage. If another piece remains there, that one moves to the center.
+    /// </summary>
     void LeaveStage(AdventurePiece piece, int stageId)
     {
         if (piece.PieceId == USER_PIECE)
@@ -98,7 +101,10 @@ partial class AdventureMap
         SortPieces();
     }
 
-    /// <summary>Whoever comes keeps the side from which she came.</summary>
+    /// <summary>
+    /// Called when a piece has reached its target. If another piece is there, the arriving piece stops on the side from
+    /// which it came, and the other piece moves to the opposite side.
+    /// </summary>
     void ArriveAtStage(AdventurePiece piece, int stageId, bool fromLeft)
     {
         if (piece.PieceId == USER_PIECE)

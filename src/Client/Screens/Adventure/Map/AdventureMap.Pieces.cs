@@ -5,12 +5,12 @@ using static Velmora.AdventurePiece.CharacterPos;
 
 namespace Velmora;
 
-// Who stands on the map: the player's star is piece 0, then come the rivals and the legend.
+// The pieces on the map: the player's star has ID 0, followed by the rivals and the legend.
 partial class AdventureMap
 {
     readonly OrderedDictionary<int, AdventurePiece> dicPieces = [];
 
-    /// <summary>The rivals in the order of the table, and on which stage the legend is fought now.</summary>
+    /// <summary>The stages of the rivals, and the current stage of the legend.</summary>
     IEnumerable<AdventureStageBase> Bosses =>
         [
             .. tables.AdventureManager.GetStageBase(AdventureStageType.Rival),
@@ -20,7 +20,7 @@ partial class AdventureMap
                 .Take(1),
         ];
 
-    /// <summary>Makes all of them; none shows yet. A boss without a record has no piece.</summary>
+    /// <summary>Creates all pieces, which are hidden at first. Bosses without a record get none.</summary>
     public IReadOnlyList<AdventurePiece> InitCharacter()
     {
         if (player.MainStar is { } star)
@@ -42,12 +42,14 @@ partial class AdventureMap
         return dicPieces.Values;
     }
 
+    /// <summary>Creates a piece, or changes the star and the boss of an existing one. The piece is hidden.</summary>
     public AdventurePiece AddPiece(int pieceId, int bossId, CharacterData charData)
     {
         if (!dicPieces.TryGetValue(pieceId, out var piece))
         {
             dicPieces.Add(pieceId, piece = new(pieceId));
-            pieceLayer.With(piece.OnClick(() => OnClickMapPoint(piece.OnStageID))); // a finger may touch her in place of what she stands on
+            // The piece covers a part of its stage, so a tap on the piece counts as a tap on the stage.
+            pieceLayer.With(piece.OnClick(() => OnClickMapPoint(piece.OnStageID)));
             if (pieceId == USER_PIECE)
                 piece.HeadAnchor.With(playerMarker);
         }
@@ -59,12 +61,17 @@ partial class AdventureMap
 
     public AdventurePiece? FindPiece(int pieceId) => dicPieces.GetValueOrDefault(pieceId);
 
+    /// <summary>Returns the ID of a boss's piece, or -1 if there is none.</summary>
+    /// <param name="bossId">ID of the stage on which the boss is fought.</param>
     public int FindPieceIdByBossId(int bossId) => FindPieceId(piece => piece.BossStageId == bossId, bossId);
 
+    /// <summary>Returns the ID of a piece that stands on a stage, or -1 if there is none.</summary>
     public int FindPieceIdByStageId(int stageId) => FindPieceId(piece => piece.OnStageID == stageId, stageId);
 
+    /// <summary>Returns the ID of the stage that a piece stands on, or -1 if there is no such piece.</summary>
     public int FindPieceOnStage(int pieceId) => FindPiece(pieceId)?.OnStageID ?? -1;
 
+    /// <summary>Puts a piece onto a stage at once. Does nothing if either doesn't exist.</summary>
     public void SetPiece(int pieceID, int stageID)
     {
         if (FindPiece(pieceID) is not { } piece || FindNode(stageID) is not { } node)
@@ -76,10 +83,13 @@ partial class AdventureMap
             HighlightStage(stageID);
     }
 
-    /// <param name="endEvent">Comes in any case, also when there is no such piece.</param>
+    /// <summary>Shows a piece on its stage.</summary>
+    /// <param name="endEvent">Called when the effect has ended, or at once if there is no such piece.</param>
     public AdventurePiece? ShowPiece(int pieceId, bool showEffect, Action? endEvent = null) =>
         ShowPieceSetStage(pieceId, FindPieceOnStage(pieceId), showEffect, endEvent);
 
+    /// <summary>Puts a piece onto a stage and shows it there.</summary>
+    /// <param name="endEvent">Called when the effect has ended, or at once if there is no such piece.</param>
     public AdventurePiece? ShowPieceSetStage(int pieceId, int stageId, bool showEffect, Action? endEvent = null)
     {
         SetPiece(pieceId, stageId);
@@ -94,14 +104,20 @@ partial class AdventureMap
         return piece;
     }
 
-    /// <param name="updateStage">Her place shows its own stage again.</param>
+    /// <summary>Hides a piece.</summary>
+    /// <param name="updateStage">Whether the map stops showing the boss on the stage where the piece stands.</param>
+    /// <param name="endEvent">Called when the effect has ended, or at once if there is no such piece.</param>
     public AdventurePiece? HidePiece(int pieceId, bool showEffect, bool updateStage, Action? endEvent = null) =>
         RemovePiece(pieceId, updateStage, piece => piece.Hide(showEffect, endEvent), endEvent);
 
+    /// <summary>Hides a piece, which runs away if the effect is shown.</summary>
+    /// <param name="updateStage">Whether the map stops showing the boss on the stage where the piece stands.</param>
+    /// <param name="endEvent">Called when the effect has ended, or at once if there is no such piece.</param>
     public AdventurePiece? RunAwayPiece(int pieceId, bool showEffect, bool updateStage, Action? endEvent = null) =>
         RemovePiece(pieceId, updateStage, piece => piece.RunAway(showEffect, endEvent), endEvent);
 
-    /// <summary>Shows the health that the boss of a stage has.</summary>
+    /// <summary>Shows the health of a boss as recorded.</summary>
+    /// <param name="stageID">ID of the stage on which the boss is fought.</param>
     public void UpdatePiece(int pieceID, int stageID)
     {
         if (FindRecord(stageID) is { } record && FindStage(stageID) is { } stage)
@@ -113,7 +129,8 @@ partial class AdventureMap
     public void UpdatePiece(int pieceID, int curHp, int maxHp) => FindPiece(pieceID)?.UpdateHp(curHp, maxHp);
 
     /// <summary>
-    /// Two on one place stand side by side; a boss who has her place to herself stands in its middle.
+    /// Puts a boss beside the player's piece if both are on the same stage, and otherwise into the center of the boss's
+    /// stage.
     /// </summary>
     public void UpdatePieceCharPos(int pieceId)
     {
@@ -149,7 +166,7 @@ partial class AdventureMap
         return piece;
     }
 
-    /// <summary>Gold tells where the player stands; 0 for nowhere.</summary>
+    /// <summary>Highlights the stage that the player is on, or none for 0.</summary>
     void HighlightStage(int stageId)
     {
         foreach (var (id, node) in nodes)
@@ -157,7 +174,7 @@ partial class AdventureMap
                 node.IsPlayerHere = id == stageId;
     }
 
-    /// <summary>Who stands lower stands in front.</summary>
+    /// <summary>Draws pieces that are lower on the map in front of the others.</summary>
     void SortPieces()
     {
         int index = 0;

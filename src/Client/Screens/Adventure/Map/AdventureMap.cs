@@ -5,13 +5,15 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The map of a season: places joined by bridges, the player's star, and her bosses. It can be drawn and zoomed.
+/// The map of a season with its stages, the bridges between them, and the pieces of the player and the bosses. It can
+/// be scrolled and zoomed.
 /// </summary>
 public sealed partial class AdventureMap : Component
 {
+    /// <summary>ID of the player's piece.</summary>
     public const int USER_PIECE = 0;
 
-    /// <summary>The scale at which it opens.</summary>
+    /// <summary>Scale of the map when it opens.</summary>
     public const float INITIAL_ZOOM_FACTOR = 0.8f;
 
     readonly Dictionary<int, MapNodeUI> nodes = [];
@@ -21,16 +23,16 @@ public sealed partial class AdventureMap : Component
     VL2DataManager tables = null!;
     VL2UserManager player = null!;
 
-    /// <summary>Gets the place where the player stands, and the one that was tapped.</summary>
+    /// <summary>Called when a stage is tapped, with the ID of the player's stage and that of the tapped one.</summary>
     public Action<int, int>? OnMessageClickMapPoint { get; set; }
 
     VLUAdventureManager Adventures => player.AdventureManager;
 
-    /// <summary>What the places and their bosses are read from.</summary>
+    /// <summary>Sets where the data of stages and bosses comes from. Has to be called first.</summary>
     public void InitMapper(VL2DataManager tables, VL2UserManager player) =>
         (this.tables, this.player) = (tables, player);
 
-    /// <summary>Builds the places, those that lie lower in front.</summary>
+    /// <summary>Creates the stages and the bridges. Stages that are lower on the map are drawn in front.</summary>
     public void InitMap(IReadOnlyList<AdventureMapPos> mapList)
     {
         seasonMap = new(mapList);
@@ -66,7 +68,9 @@ public sealed partial class AdventureMap : Component
         bool chkAllNode
     ) => seasonMap.FindRandomStageId(nodeId, movePointDepth, exceptList, chkAllNode);
 
-    /// <summary>Brings a place to the middle; one that there isn't ends at once.</summary>
+    /// <summary>
+    /// Scrolls the map until a stage is in the center of the window. Does nothing if there is no such stage.
+    /// </summary>
     public IEnumerator<object?> CR_GotoStage(int targetStageId)
     {
         if (FindNode(targetStageId) is { } node)
@@ -75,7 +79,10 @@ public sealed partial class AdventureMap : Component
 
     public void GotoStage(int targetStageId) => Run(CR_GotoStage(targetStageId));
 
-    /// <summary>Brings the player as near to the middle as can be while all others are in sight, too.</summary>
+    /// <summary>
+    /// Scrolls the map until the player's piece is as close to the center of the window as possible while all stages
+    /// stay visible.
+    /// </summary>
     public IEnumerator<object?> CR_GotoMyChar()
     {
         yield return Wait.EndOfFrame;
@@ -90,10 +97,10 @@ public sealed partial class AdventureMap : Component
 
     public void GotoMyChar() => Run(CR_GotoMyChar());
 
-    /// <summary>Lets the ways follow what has opened.</summary>
+    /// <summary>Updates all bridges with an animation after stages have opened.</summary>
     public void UpdateBridge() => bridges.ForEach(static bridge => bridge.SetBridge(animate: true));
 
-    /// <summary>What is in the middle stays there.</summary>
+    /// <summary>Scales the map around the center of the window.</summary>
     public void SetZoom(float scale)
     {
         float previousScale = mapRoot.Object.Scale.X;
@@ -135,7 +142,9 @@ public sealed partial class AdventureMap : Component
         OnMessageClickMapPoint?.Invoke(star.OnStageID, stageId);
     }
 
-    /// <summary>Half a window beyond the places on every side, so that each can come to the middle.</summary>
+    /// <summary>
+    /// Allows scrolling half a window beyond the stages on every side, so that each stage can reach the center.
+    /// </summary>
     void UpdateScrollBounds()
     {
         if (nodes.Count == 0)
@@ -147,8 +156,9 @@ public sealed partial class AdventureMap : Component
     }
 
     /// <summary>
-    /// The nearest middle for a window that shows all places and figures between bar and tools. A map that is too large
-    /// for that fills the window.
+    /// Returns the point closest to <paramref name="preferredCenter"/> that can be in the center of the window while
+    /// all stages and their pieces are visible between the top bar and the buttons. If the map is too large for that,
+    /// returns the closest point for which the map fills the window.
     /// </summary>
     Vector2 GetClosestOverview(Vector2 preferredCenter)
     {

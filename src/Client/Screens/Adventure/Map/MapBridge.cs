@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A way between two places: a hanging bridge once both are open, else a row of dots.</summary>
+/// <summary>A link between two stages: a hanging bridge if both are open, otherwise a dotted line.</summary>
 public sealed class MapBridge : Widget
 {
     const float BoardWidth = 34;
@@ -56,7 +56,7 @@ public sealed class MapBridge : Widget
         IsTouchable = false;
     }
 
-    /// <summary>Shows the way as the places at its ends look now.</summary>
+    /// <summary>Updates the link after one of its stages has changed.</summary>
     public void SetBridge(bool animate)
     {
         float target = from.IsOpenPoint && to.IsOpenPoint ? 1 : 0;

@@ -16,10 +16,13 @@ partial class MapNodeUI : Widget
     const float BossLabelSize = 24;
     const float RaysRadius = 150;
 
-    /// <summary>Smaller than this the map has no words.</summary>
+    /// <summary>Scale of the map below which the name of the boss fades out.</summary>
     const float MinBossLabelScale = 0.6f;
 
-    /// <summary>What stands in the middle of the window is not the field, but who stands on it.</summary>
+    /// <summary>
+    /// Height above the stage of the point that is scrolled to the center of the window. The pieces on the stage are in
+    /// the center then, and not the platform.
+    /// </summary>
     public const float CenterHeight = 130;
 
     static readonly Colors clearedColors = new(0xffffff, 0xffd3e8, 0xc9568f);
@@ -82,7 +85,7 @@ partial class MapNodeUI : Widget
         );
     }
 
-    /// <summary>Shows its words only as long as they can be read.</summary>
+    /// <summary>Hides the name of the boss while the map is too small to read it.</summary>
     public void SetZoom(float scale) => bossLabel.Alpha = Math.Clamp((scale - MinBossLabelScale) * 10 + 1, 0, 1);
 
     protected override void Paint(SKCanvas canvas)
@@ -116,6 +119,7 @@ partial class MapNodeUI : Widget
         canvas.RestoreToCount(saved);
     }
 
+    /// <summary>Updates the appearance after the stage or the position of the player has changed.</summary>
     void UpdateAppearance()
     {
         var (type, isCleared) = (StageType, Node.IsCleared);
@@ -154,6 +158,8 @@ partial class MapNodeUI : Widget
 
     SKColor Faded(SKColor color) => color.WithAlpha((byte)(color.Alpha * PaintColor.Alpha / 255));
 
+    /// <summary>Returns the outline of a star below the platform.</summary>
+    /// <param name="side">-1 for the left star, 0 for the one in the center, 1 for the right star.</param>
     static SKPath CreateStarPath(int side)
     {
         const float scale = 1.45f;
@@ -172,7 +178,7 @@ partial class MapNodeUI : Widget
         return star;
     }
 
-    /// <summary>A field's upper side with its rim, and the edge below.</summary>
+    /// <summary>Colors of the platform: its upper side, the rim around that, and the edge below.</summary>
     sealed record Colors(SKColor Top, SKColor Rim, SKColor Edge)
     {
         public Colors(uint top, uint rim, uint edge)
@@ -180,10 +186,13 @@ partial class MapNodeUI : Widget
     }
 }
 
-/// <summary>How the stages of an adventure are called, wherever one is named.</summary>
+/// <summary>Provides the names under which the stages of adventures are displayed.</summary>
 public static class AdventureStageName
 {
-    /// <param name="stageId">Only ordinary stages have a number.</param>
+    /// <summary>
+    /// Returns the name of a stage, or an empty string if <paramref name="type"/> is not a valid type.
+    /// </summary>
+    /// <param name="stageId">Number of the stage. Only the names of normal stages contain it.</param>
     public static string GetName(AdventureStageType type, int stageId) =>
         type switch
         {
@@ -193,7 +202,10 @@ public static class AdventureStageName
             _ => "",
         };
 
-    /// <summary>Writes the name in the colour of its kind; what is no such stage changes nothing.</summary>
+    /// <summary>
+    /// Shows the name of a stage in the color of its type. Does nothing if <paramref name="type"/> is not a valid
+    /// type.
+    /// </summary>
     public static void ApplyStageName(this Label label, VL2LabelColorSet colors, AdventureStageType type, int stageId)
     {
         if (type >= AdventureStageType.MaxStageType)

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A place on the map as players see it: a floating field with its number and stars, or with the boss who stands on it.
+/// A stage on the map: a floating platform with the stage's number and stars, or with the name of the boss who stands
+/// on it.
 /// </summary>
 public sealed partial class MapNodeUI
 {
@@ -12,13 +13,16 @@ public sealed partial class MapNodeUI
 
     public MapNode Node { get; }
 
-    /// <summary>What it shows now: a boss's stage while one stands here.</summary>
+    /// <summary>The stage that is displayed. While a boss stands here, this is the boss's stage.</summary>
     public StageData? StageData { get; private set; }
 
-    /// <summary>Whether it looks open. That may come later than the way there.</summary>
+    /// <summary>
+    /// Whether the stage looks open. This may change later than <see cref="MapNode.IsActivePoint"/>, because the
+    /// opening is animated.
+    /// </summary>
     public bool IsOpenPoint { get; private set; }
 
-    /// <summary>The player stands here.</summary>
+    /// <summary>Whether the player stands here.</summary>
     public bool IsPlayerHere
     {
         get;
@@ -33,15 +37,17 @@ public sealed partial class MapNodeUI
         (StageData?.StageBase as AdventureStageBase)?.StageType ?? AdventureStageType.Normal;
     int StarCount => (StageData?.UserStage as AdventureUserStage)?.StarCount ?? 0;
 
-    /// <summary>Shows the place as it is now; with a boss it shows hers.</summary>
-    /// <param name="clearExcept">It counts as not cleared yet, so that what lies behind it can open later.</param>
+    /// <summary>Shows the current state of the stage, or of the boss's stage if a boss stands here.</summary>
+    /// <param name="clearExcept">
+    /// Whether to treat the stage as not cleared yet, so that the stages next to it can open later with an animation.
+    /// </param>
     public void UpdateUI(StageData stageData, StageData? bossStageData = null, bool clearExcept = false)
     {
         Node.IsCleared = !clearExcept && stageData.UserStage.IsCleared;
         Show(bossStageData ?? stageData, Node.IsActivePoint());
     }
 
-    /// <summary>Brings it to the middle of the window.</summary>
+    /// <summary>Scrolls the map until the stage is in the center of the window.</summary>
     public IEnumerator<object?> CR_Center() => centerComp.CR_MoveToCenter(forceCenter: true);
 
     public Playback PlayOpenAnimaion()
@@ -51,6 +57,7 @@ public sealed partial class MapNodeUI
         return play;
     }
 
+    /// <summary>Makes the stage look open. Called during the opening animation, and again at its end.</summary>
     void Open()
     {
         if (StageData is { } shown && !IsOpenPoint)

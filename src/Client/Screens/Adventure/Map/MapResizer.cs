@@ -3,11 +3,12 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Lets two fingers or the wheel zoom the map below its object, and shows how far. While somebody talks the map rests.
+/// Lets the player zoom the map with two fingers or the mouse wheel, and shows the zoom on a slider. The map can't be
+/// moved or zoomed during talks.
 /// </summary>
 public sealed class MapResizer : Component
 {
-    /// <summary>The fingers spread so far for one unit of scale.</summary>
+    /// <summary>How far the fingers have to move apart to increase the scale by 1.</summary>
     const float UnitsPerScale = 661;
     const double FadeSeconds = 0.5;
     const double FadeDelay = 0.4;
@@ -19,15 +20,17 @@ public sealed class MapResizer : Component
     public float zoomMinScale { get; init; } = 0.5f;
 
     /// <summary>
-    /// Gets where the scale stands between the least and the largest, from 0 to 1, and what lies beyond.
+    /// Called when the player zooms, with 0 for the smallest scale and 1 for the largest one. The value may also be
+    /// beyond that range.
     /// </summary>
     public Action<float>? OnChange { get; set; }
 
     public ScrollView View { get; set; } = null!;
 
-    /// <summary>Tells the same to the player; it takes no touch.</summary>
+    /// <summary>Shows the zoom while the player changes it. Can't be touched.</summary>
     public Bar Slider { get; set; } = null!;
 
+    /// <summary>Returns the scale for a value of <see cref="OnChange"/>, limited to the allowed range.</summary>
     public float ScaleAt(float value) => Blend.Lerp(zoomMinScale, zoomMaxScale, Math.Clamp(value, 0, 1));
 
     protected override void Created()

@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class AdventurePiece : Widget
 {
-    /// <summary>Her picture has 64 dots a side, four units each.</summary>
+    /// <summary>Size of the sprite, which shows 64 × 64 pixels with 4 units each.</summary>
     const float FigureSize = 256;
     const float TouchWidth = 130;
     const float TouchHeight = 230;
@@ -30,7 +30,7 @@ partial class AdventurePiece : Widget
         "M0 -166 C14 -128 34 -126 44 -150 C52 -112 76 -108 92 -120 C88 -84 108 -66 130 -68 C112 -36 118 -8 138 6 C112 22 108 52 118 74 C92 78 82 104 84 128 C50 140 -50 140 -84 128 C-82 104 -92 78 -118 74 C-108 52 -112 22 -138 6 C-118 -8 -112 -36 -130 -68 C-108 -66 -88 -84 -92 -120 C-76 -108 -52 -112 -44 -150 C-34 -126 -14 -128 0 -166 Z"
     );
 
-    // From the ground up: her side of the place, her hop, and what clips do to her.
+    // Each contains the next one: the position on the stage, the height in a hop, and the figure that clips animate.
     readonly Widget stageOffset = new();
     readonly Widget hopOffset = new();
     readonly Widget figure = new();
@@ -115,14 +115,14 @@ partial class AdventurePiece : Widget
 
     Clip CreateMoveClip() => new Clip(ANI_CLIP_MOVE, 0.2).Animate(SetSquashPose, 0, 1);
 
-    /// <summary>She drops in.</summary>
+    /// <summary>The piece drops onto the stage.</summary>
     Clip CreateAppearClip() =>
         AddDust(new Clip(ANI_CLIP_APPEAR, 0.7), 0.3)
             .Move(figure, new(0, 460, 0), default, Ease.InQuad, (0, 0.3))
             .Fade(figure, 0, 1, during: (0, 0.12))
             .Animate(SetSquashPose, 0, 1, during: (0.3, 0.5));
 
-    /// <summary>She sinks into a ring of light.</summary>
+    /// <summary>The piece shrinks and disappears in a ring of light.</summary>
     Clip CreateLeaveClip() =>
         new Clip(ANI_CLIP_OFF, 0.8, Repeat.Hold)
             .Fade(LeaveEffect, 0, 1, during: (0, 0.2))
@@ -136,7 +136,7 @@ partial class AdventurePiece : Widget
             .Animate(progress => figure.Object.X = 7 * MathF.Sin(progress * MathF.Tau), 0, 1)
             .Tint(CharacterSprite, SKColors.White, Theme.Rgb(0xffa0b4), Ease.ThereAndBack);
 
-    /// <summary>She jumps, turns, and runs off sideways.</summary>
+    /// <summary>The piece jumps, turns around, and runs away to the side.</summary>
     Clip CreateFleeClip() =>
         new Clip(ANI_CLIP_RUNAWAY, 1.2, Repeat.Hold)
             .Animate(SetFleePose, 0, 1)
@@ -162,14 +162,14 @@ partial class AdventurePiece : Widget
         figure.Object.Scale = new(1 + 0.12f * depth, 1 - 0.16f * depth, 1);
     }
 
-    /// <summary>What feet stir up.</summary>
+    /// <summary>The dust that rises when a piece lands.</summary>
     sealed class Dust : Widget
     {
         const int PuffCount = 6;
 
         static readonly SKPaint paint = new() { IsAntialias = true };
 
-        /// <summary>How far it has spread, from 0 to 1; at both ends there is none.</summary>
+        /// <summary>How far the dust has spread. Invisible at 0 and at 1.</summary>
         public float Progress { get; set; }
 
         protected override void Paint(SKCanvas canvas)

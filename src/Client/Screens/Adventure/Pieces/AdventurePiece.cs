@@ -3,10 +3,12 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A little star who stands on a board: the player's, or a boss with her health over her head. She stands on her
-/// object's place, and comes and goes.
+/// A figure on the map of an adventure: the player's star, or a boss with a health bar above the head. Figures are
+/// animated when they appear, disappear or flee.
 /// </summary>
-/// <remarks>Every completion runs once: at the end, or as soon as something else cuts the movement short.</remarks>
+/// <remarks>
+/// Callbacks are always called exactly once: at the end of the animation, or as soon as another one interrupts it.
+/// </remarks>
 public sealed partial class AdventurePiece
 {
     public const string ANI_CLIP_MOVE = "MOVE";
@@ -23,9 +25,14 @@ public sealed partial class AdventurePiece
     const double HpSeconds = 1;
 
     CharacterPos charPosition = CharacterPos.CENTER;
-    int visibilityChanges; // a clip that hides her has no say once she was asked for again
 
-    /// <summary>Where she stands on her place, so that two can share it.</summary>
+    /// <summary>
+    /// Increased whenever the piece is shown or hidden. An animation that hides the piece compares it at its end, and
+    /// does nothing if the piece was shown again meanwhile.
+    /// </summary>
+    int visibilityChanges;
+
+    /// <summary>Position of a piece on its stage. Two pieces on one stage stand side by side.</summary>
     public enum CharacterPos
     {
         LEFT,
@@ -35,23 +42,26 @@ public sealed partial class AdventurePiece
 
     public int PieceId { get; }
 
-    /// <summary>The number of the place she stands on.</summary>
+    /// <summary>ID of the stage that the piece stands on.</summary>
     public int OnStageID { get; set; }
 
-    /// <summary>The stage on which a boss is fought; 0 for the player.</summary>
+    /// <summary>ID of the stage on which the boss is fought, or 0 for the player's piece.</summary>
     public int BossStageId { get; set; }
 
-    /// <summary>How high she is in a hop.</summary>
+    /// <summary>Current height of the piece in a hop.</summary>
     public float HeightAboveNode
     {
         get => hopOffset.Object.Y;
         set => hopOffset.Object.Y = value;
     }
 
-    /// <summary>What floats over her head, and over the health of whoever shares her place.</summary>
+    /// <summary>
+    /// Container for widgets above the head. If another piece stands on the same stage, it is also above the health
+    /// bar.
+    /// </summary>
     public Widget HeadAnchor { get; } = new();
 
-    /// <summary>Gives her the looks of a star, and hides her until she is shown.</summary>
+    /// <summary>Sets the star that the piece looks like, and hides the piece until it is shown.</summary>
     public void InitData(CharacterData characterData, bool showShadow)
     {
         Object.Active = false;
@@ -61,6 +71,7 @@ public sealed partial class AdventurePiece
         HpPos.Object.Active = BossEffect.Object.Active = BossStageId > 0;
     }
 
+    /// <summary>Shows the health at once. Hides the health bar if <paramref name="maxHp"/> is 0.</summary>
     public void UpdateHp(float curHp, float maxHp)
     {
         HpPos.Object.Active = maxHp > 0;
@@ -71,7 +82,7 @@ public sealed partial class AdventurePiece
         OnChangeProgressBar();
     }
 
-    /// <summary>Lets her health run from one value to another.</summary>
+    /// <summary>Animates the health from one value to another.</summary>
     public void UpdateHp(float prvHp, float curHp, float maxHp, Action? cbEnd)
     {
         if (maxHp <= 0 || prvHp == curHp)
@@ -88,7 +99,8 @@ public sealed partial class AdventurePiece
         };
     }
 
-    /// <param name="ani">Else she is there at once.</param>
+    /// <summary>Moves the piece to one side of its stage, where it is smaller, or back to the center.</summary>
+    /// <param name="ani">Whether to animate the movement.</param>
     public void SetCharPosition(CharacterPos charPos, bool ani)
     {
         charPosition = charPos;
@@ -114,7 +126,7 @@ public sealed partial class AdventurePiece
 
     public CharacterPos GetCharPosition() => charPosition;
 
-    /// <summary>Stops her clips; she stands again as always.</summary>
+    /// <summary>Stops the current animation and restores the normal pose.</summary>
     public void StopAnimation()
     {
         Animation.Stop();
@@ -165,16 +177,17 @@ public sealed partial class AdventurePiece
 
     public void Hide(bool showEffect, Action? endEvent) => HideWithEffect(showEffect, PlayLeaveEffect, endEvent);
 
-    /// <summary>She runs off the board.</summary>
+    /// <summary>Hides the piece, which runs away from the map if the effect is shown.</summary>
     public void RunAway(bool showEffect, Action? endEvent) => HideWithEffect(showEffect, PlayRunAwayEffect, endEvent);
 
+    /// <summary>Fades the health bar. Does nothing for the player's piece, which has none.</summary>
     public void AlphaHp(float from, float to)
     {
         if (HpPos.Object.ActiveInHierarchy)
-            HpPos.Object.GetOrAdd<AlphaTween>().Play(from, to, HpFadeSeconds); // the player has no health
+            HpPos.Object.GetOrAdd<AlphaTween>().Play(from, to, HpFadeSeconds);
     }
 
-    /// <summary>Shows the health that the bar has come to.</summary>
+    /// <summary>Shows the current value of the health bar as a percentage.</summary>
     void OnChangeProgressBar() => HpPercent.Text = $"{HpBar.Value * 100:F1}%";
 
     Playback UpdateProgress(float prv, float cur)

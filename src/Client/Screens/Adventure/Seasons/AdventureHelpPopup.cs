@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Explains the adventures on three pages, with the map's own fields and figures.</summary>
+/// <summary>
+/// Explains adventures on three pages, with images that consist of real stages and pieces of the map.
+/// </summary>
 [LoadingBlockDefinition(typeof(AdventureHelpPopupLoadingBlock))]
 public sealed class AdventureHelpPopup : DataPopup
 {
@@ -39,8 +41,6 @@ public sealed class AdventureHelpPopup : DataPopup
         window.Width = CardWidth;
         CloseButton(window).OnClick(Close);
         SetContent(window);
-
-        // A page as it stands in the texts, with a picture above.
         Widget CreatePage(int number, params ReadOnlySpan<Component> components) =>
             new Widget()
                 .Sized(PageWidth, PageHeight)
@@ -74,7 +74,8 @@ public sealed class AdventureHelpPopup : DataPopup
                     .FirstOrDefault(row => row.StageId == stageId)
                 ?? new() { StageId = stageId };
             var node = new MapNode(stageId);
-            node.AddNode(new(0) { IsCleared = true }); // so it is open
+            // A cleared stage next to it opens the stage.
+            node.AddNode(new(0) { IsCleared = true });
             var field = new MapNodeUI(node).At(x, -40);
             field.UpdateUI(
                 new(

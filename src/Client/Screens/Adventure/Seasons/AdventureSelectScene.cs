@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows the adventures that there are, one a page, and lets the player into those that run.</summary>
+/// <summary>Shows each season of the adventure on a page, and lets the player enter those that are open.</summary>
 [Scene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT), LoadingBlockDefinition(typeof(AdventureSceneSelectLoadingBlock))]
 public sealed class AdventureSelectScene : SceneVL2<AdventureSelectSceneConfig>;
 
@@ -12,23 +12,23 @@ public sealed class AdventureSelectSceneInitData : SceneInitData;
 
 public sealed class AdventureSceneSelectLoadingBlock : SceneLoadingBlock<AdventureSelectSceneInitData>;
 
-/// <summary>A season as its page shows it.</summary>
+/// <summary>The data that the page of a season shows.</summary>
 public sealed class AdventureSeasonBaseInfoData : SceneHostSlotData
 {
     public required IAdventureSeasonInfo SeasonInfo { get; init; }
     public required AdventureUI UI { get; init; }
 
-    /// <summary>The legend who waits there, as she is when she is new.</summary>
+    /// <summary>The final boss of the season, who is displayed like a new star.</summary>
     public CharacterData? LegendCharacterData { get; init; }
 
-    /// <summary>Its page is the one that shows.</summary>
+    /// <summary>Whether the page of this season is the current one.</summary>
     public bool Select { get; set; }
 }
 
-/// <summary>The season that the player has entered last.</summary>
+/// <summary>Stores which season the player has entered last.</summary>
 public sealed class AdventureSeasonLastSelected : PersistentState
 {
-    /// <summary>0 before the first time.</summary>
+    /// <summary>ID of the season, or 0 if the player has not entered any.</summary>
     public int SeasonId { get; set; }
 
     public static AdventureSeasonLastSelected Stored =>
@@ -89,14 +89,17 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
         UpdateRemainTime();
     }
 
-    /// <summary>The season of the last time, else the last one that is open, else the last.</summary>
+    /// <summary>
+    /// Returns the index of the season to show first: the one that the player entered most recently, otherwise the
+    /// newest open season, otherwise the newest season. Returns -1 if there are no seasons.
+    /// </summary>
     internal static int GetFirstPage(List<IAdventureSeasonInfo> seasons, int lastSelected) =>
         seasons.FindLastIndex(season => season.SeasonID == lastSelected) is >= 0 and var known ? known
         : seasons.FindLastIndex(static season => season.IsOpen) is >= 0 and var open ? open
         : seasons.Count - 1;
 
-    /// <summary>Null for a season that is open for ever.</summary>
-    /// <param name="days">What opens later than this has no date yet.</param>
+    /// <summary>Returns when a season ends or opens, as a text, or null if the season is open permanently.</summary>
+    /// <param name="days">The time is only announced for seasons that open in less than this many days.</param>
     internal static string? GetRemainTimeText(IAdventureSeasonInfo season, int days)
     {
         if (season is { IsOpen: true, IsOpenPermanently: true })
@@ -138,7 +141,7 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
 
     void OnClickHelp() => ScenePopupTrack.Show<AdventureHelpPopup>();
 
-    /// <summary>A season whose map can't be read isn't entered.</summary>
+    /// <summary>Enters a season after loading its map. If the map can't be loaded, shows a message instead.</summary>
     IEnumerator<object?> Enter(int season)
     {
         using (InputLock.Acquire(this))
@@ -165,7 +168,8 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
 
     IEnumerator<object?> LoadMap(int season)
     {
-        yield return null; // from here on its errors are its own
+        // An exception before the first yield would be thrown to the caller, and later ones end only this routine.
+        yield return null;
         yield return Tables.CR_LoadSeasonMap(season);
     }
 }

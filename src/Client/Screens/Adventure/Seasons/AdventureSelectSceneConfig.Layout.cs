@@ -75,7 +75,8 @@ partial class AdventureSelectSceneConfig
         start.Label.Size = 72;
         var texts = Column(22, StageName, CharacterName, RemainTime, Row(16, rewardRow), start).AlignStart();
         var page = new Widget().With(texts.AtTopLeft(TextLeft, TextTop));
-        CharacterTexture.SourceRect = SKRect.Create(0.28f, 0, 0.44f, 1); // the legend stands in the middle of a wide picture
+        // The image is wider than the card, and the legend stands in its center.
+        CharacterTexture.SourceRect = SKRect.Create(0.28f, 0, 0.44f, 1);
 
         Object.With(
             new NightSky(),
@@ -123,7 +124,11 @@ partial class AdventureSelectSceneConfig
         );
     }
 
-    /// <summary>The planet that shows rolls away, and the next one comes from the other side.</summary>
+    /// <summary>
+    /// Prepares the transition to another page, in which the current planet leaves the screen on one side and the next
+    /// one enters on the other side.
+    /// </summary>
+    /// <param name="step">1 for the next page, -1 for the previous one.</param>
     void StartTransition(int step)
     {
         transitionOffset = step * Screen.VisibleWidth;
@@ -192,8 +197,8 @@ partial class AdventureSelectSceneConfig
 }
 
 /// <summary>
-/// Stands for a season below its page: pink for the one that shows, with a light while it runs, and a badge for its
-/// missions.
+/// The dot that represents a season below the pages. It is pink while its page is shown. It has a ring while the season
+/// is open, and a badge while the season has rewards to claim.
 /// </summary>
 public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoData, PageDotSlot>
 {
@@ -220,7 +225,7 @@ public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoDa
         UpdateUI();
     }
 
-    /// <summary>A season may open or close while its dot is there.</summary>
+    /// <summary>Updates the dot every second, because the season may open or close meanwhile.</summary>
     protected override void Frame()
     {
         if (Clock.FrameStartTime - lastUpdateTime >= 1)

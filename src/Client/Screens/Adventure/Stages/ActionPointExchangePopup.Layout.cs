@@ -57,7 +57,7 @@ partial class ActionPointExchangePopup
         CloseButton(window).OnClick(Close);
         SetContent(window);
 
-        // On an object of its own: the popup's player shows how it comes and goes.
+        // This needs an object of its own: the popup's animation player is used when the popup opens and closes.
         exchangeAnimation = gainedLabel.Object.Add<AnimationPlayer>();
         float distance = (BarWidth - ShineWidth) / 2;
         exchangeAnimation.Add(
@@ -85,7 +85,9 @@ partial class ActionPointExchangePopup
         exchangeButton.SetEnabled(RemainCount >= 1 && !CanSelectMore());
     }
 
-    /// <summary>Nothing can be chosen until the tickets are counted anew.</summary>
+    /// <summary>
+    /// Animates the gained action points. Input is locked meanwhile, because the tickets are updated at the end.
+    /// </summary>
     IEnumerator<object?> PlayExchange()
     {
         using var locked = InputLock.Acquire(this);
@@ -102,7 +104,7 @@ partial class ActionPointExchangePopup
     }
 }
 
-/// <summary>A kind of ticket: how many the player has, and how many of them she gives.</summary>
+/// <summary>A kind of ticket, with buttons for the player to choose how many of them to exchange.</summary>
 public sealed class ActionPointExchangeSlot : SceneHostDynamicSlot<APExchangeData, ActionPointExchangeSlot>
 {
     const float Width = 250;

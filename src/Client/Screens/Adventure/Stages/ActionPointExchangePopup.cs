@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Trades tickets for action points: a few times a day, and only for enough of them.</summary>
+/// <summary>
+/// Exchanges tickets for action points. Each exchange requires tickets of a certain total value, and the number of
+/// exchanges per day is limited.
+/// </summary>
 [LoadingBlockDefinition(typeof(ActionPointExchangePopupLoadingBlock))]
 public sealed partial class ActionPointExchangePopup : DataPopup
 {
@@ -32,10 +35,12 @@ public sealed partial class ActionPointExchangePopup : DataPopup
 
     int GetCurrentAPValue() => dataList.Sum(static data => data.TotalAPValue);
 
-    /// <summary>The last ticket may be worth more than what is missing.</summary>
+    /// <summary>
+    /// Whether the selected tickets are still worth less than an exchange requires. The last one may exceed that value.
+    /// </summary>
     bool CanSelectMore() => GetCurrentAPValue() < Init.MaxAPValue;
 
-    /// <summary>Offers the tickets of staff castings that are worth something, with none chosen.</summary>
+    /// <summary>Lists the tickets for staff castings that can be exchanged, and selects none of them.</summary>
     void RefreshList()
     {
         var castings = Init.Player.GachaManager.CreateStaffCastingList();
@@ -65,7 +70,7 @@ public sealed partial class ActionPointExchangePopup : DataPopup
         UpdateProgress();
     }
 
-    /// <summary>When the server refuses, all stays as it was chosen.</summary>
+    /// <summary>Exchanges the selected tickets. If the server rejects that, they stay selected.</summary>
     void OnClickExchange()
     {
         if (CanSelectMore())
@@ -101,11 +106,12 @@ public sealed partial class ActionPointExchangePopup : DataPopup
         grid.ForEach(static slot => slot.InvalidateData());
     }
 
+    /// <summary>Returns the item ID of the ticket that a casting costs, or 0 if it costs something else.</summary>
     static int GetTicketId(GachaData casting) =>
         casting.GachaBase.Cost.FirstOrDefault() is { Type: RewardType.RT_ITEM } cost ? cost.Id : 0;
 }
 
-/// <summary>A kind of ticket, and how many of it the player wants to trade.</summary>
+/// <summary>A kind of ticket, and how many of them the player has selected for the exchange.</summary>
 public sealed class APExchangeData
 {
     public required GachaData CurrentGachaData { get; init; }
@@ -120,11 +126,13 @@ public sealed class APExchangeData
 
 public sealed class ActionPointExchangePopupInitData : PopupInitData
 {
-    /// <summary>What the tickets of one trade must be worth.</summary>
+    /// <summary>Total value that the tickets of one exchange must have.</summary>
     public int MaxAPValue { get; init; }
 
-    /// <summary>The action points for it.</summary>
+    /// <summary>Action points that the player receives for one exchange.</summary>
     public int TargetAPValue { get; init; }
+
+    /// <summary>Number of exchanges per day.</summary>
     public int MaxExchangeCount { get; init; }
 }
 

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Offers new tries for a stage that has none left today.</summary>
+/// <summary>Offers new attempts at a stage for gems, after the player has used up those of the day.</summary>
 [LoadingBlockDefinition(typeof(AdventureChallengeResetPopupLoadingBlock))]
 public sealed class AdventureChallengeResetPopup : DataPopup
 {

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What a stage brought that was cleared without a play.</summary>
+/// <summary>Shows the rewards after a stage was cleared without a play.</summary>
 [LoadingBlockDefinition(typeof(AdventureStageClearPopupLoadingBlock))]
 public sealed class AdventureStageClearPopup : DataPopup
 {
@@ -58,7 +58,7 @@ public sealed class AdventureStageClearPopupLoadingBlock : PopupLoadingBlock
         new AdventureStageClearPopupInitData { rewards = ((AdventureStageClearPopupParam)param!).rewards };
 }
 
-/// <summary>The legend is beaten: her picture fills the screen for a moment.</summary>
+/// <summary>Shows an image of the defeated legend on the full screen for a moment, and closes by itself.</summary>
 [LoadingBlockDefinition(typeof(AdventureBossClearPopupLoadingBlock))]
 public sealed class AdventureBossClearPopup : DataPopup
 {

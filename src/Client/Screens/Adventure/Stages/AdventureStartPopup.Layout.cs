@@ -108,7 +108,8 @@ partial class AdventureStartPopup
                 .AnchoredInParent(left: 540, top: HeaderHeight + 38),
             Row(Theme.Gap, BtnClear, start).At(0, -CardHeight / 2 + Padding + ButtonHeight / 2)
         );
-        card.With(bossBorder.With(bossImage).AnchoredInParent(top: -BossOverhang, right: BossRight)); // she looks over the edge
+        // The boss's image extends beyond the upper edge of the card.
+        card.With(bossBorder.With(bossImage).AnchoredInParent(top: -BossOverhang, right: BossRight));
         CloseButton(card).OnClick(Close);
         SetContent(card);
     }
@@ -149,7 +150,7 @@ partial class AdventureStartPopup
     }
 }
 
-/// <summary>The stars of a stage, drawn large.</summary>
+/// <summary>Creates the large stars that show how well a stage was played.</summary>
 static class AdventureStars
 {
     public static Shape Create(float size, Gradient? color) =>

@@ -2,15 +2,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows a stage before it is played. One with all its stars can be cleared at once.</summary>
+/// <summary>
+/// Shows a stage before it is played. If the player has earned all of its stars, it can also be cleared without a play,
+/// which is called a quick clear.
+/// </summary>
 [LoadingBlockDefinition(typeof(AdventureStartPopupLoadingBlock))]
 public sealed partial class AdventureStartPopup : DataPopup
 {
-    /// <summary>What it reports, with the number of the stage.</summary>
+    /// <summary>Reported when the player wants to play the stage.</summary>
     public const string MESSAGE_START_STAGE = "start_stage";
+
+    /// <summary>Reported after a quick clear of a boss's stage, which starts the turn of the boss.</summary>
     public const string MESSAGE_MOVE_BOSS = "move_boss";
 
-    /// <summary>On the way to the deck the song goes on.</summary>
+    /// <summary>
+    /// Whether the preview of the song stops when the popup closes. It continues while the player selects a deck.
+    /// </summary>
     bool shouldStopPreviewBGM = true;
 
     AdventureStartPopupInitData Init => (AdventureStartPopupInitData)InitData!;
@@ -42,7 +49,9 @@ public sealed partial class AdventureStartPopup : DataPopup
     void OnClickClearStageDisable() =>
         NestedTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_STAGE_QUICKCLEAR_DENIED"));
 
-    /// <summary>What it costs is the server's to check.</summary>
+    /// <summary>
+    /// Starts a quick clear if the player has any action points. The server checks whether they are sufficient.
+    /// </summary>
     void OnClickClearStage()
     {
         if (Init.Player.User.ActionPoint <= 0)
@@ -82,12 +91,13 @@ public sealed partial class AdventureStartPopup : DataPopup
     void ShowCleared(AdventureResultResponse result, int hp)
     {
         LegendKillState.Stored.Set(result.KillRewardList);
+        // Do this before any talk starts: missions count nothing while a talk is running.
         Init.Player.AdventureManager.RecordVictory(
             Stage,
             gainedStars: 0,
             isDefeated: hp == 0,
             Init.Player.QuestManager
-        ); // before anybody talks: while a story runs, missions don't count
+        );
         if (!IsAlive)
             return;
         NestedTrack
@@ -106,7 +116,7 @@ public sealed partial class AdventureStartPopup : DataPopup
         };
     }
 
-    /// <summary>Offers new tries when none is left.</summary>
+    /// <summary>Offers new attempts if none are left today, and returns whether that is the case.</summary>
     bool StageTryResetPopup()
     {
         if (Record.PlayCount < Stage.PlayLimit)
@@ -126,7 +136,7 @@ public sealed class AdventureStartPopupParam : PopupParam
 {
     public int StageId { get; init; }
 
-    /// <summary>Gets one of the messages of <see cref="AdventureStartPopup"/>, and the number of the stage.</summary>
+    /// <summary>Called with one of the messages of <see cref="AdventureStartPopup"/> and the ID of the stage.</summary>
     public required Action<string, int> StartEvent { get; init; }
 }
 
@@ -135,7 +145,7 @@ public sealed class AdventureStartPopupInitData : PopupInitData
     public required StageData StageData { get; init; }
     public AdventureUI? AdventureUI { get; init; }
 
-    /// <summary>The action points for clearing it at once.</summary>
+    /// <summary>Action points that a quick clear costs.</summary>
     public int RequireAP { get; init; }
     public required Action<string, int> StartEvent { get; init; }
 }

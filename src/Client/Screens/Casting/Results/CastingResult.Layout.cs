@@ -135,7 +135,7 @@ partial class CastingResult
         bestNew.Object.Active = isNew;
     }
 
-    /// <summary>A touch, long or short, tells more about her.</summary>
+    /// <summary>Creates the card of a star. A click or a long press opens her details.</summary>
     static ReuseCharacterSlot CreateCard(CharacterData star, bool isNew)
     {
         var card = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);

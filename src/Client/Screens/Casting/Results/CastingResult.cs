@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// All who have come with one casting: cards that turn over one by one, and the best of them in the light beside them.
+/// Overview of all stars or teachers that a casting has brought. Their cards appear one after another; the one with the
+/// highest grade is shown large beside them.
 /// </summary>
 public sealed partial class CastingResult : Widget
 {
@@ -21,7 +22,8 @@ public sealed partial class CastingResult : Widget
 
     Action? completed;
 
-    /// <param name="completed">The player has seen them.</param>
+    /// <summary>Shows several stars, and a comment of the manager.</summary>
+    /// <param name="completed">Called when the player confirms the result.</param>
     public void ShowResultForTen(
         IReadOnlyList<CharacterData> stars,
         IReadOnlySet<CharacterData> newStars,
@@ -38,6 +40,8 @@ public sealed partial class CastingResult : Widget
         );
     }
 
+    /// <summary>Shows several teachers.</summary>
+    /// <param name="completed">Called when the player confirms the result.</param>
     public void ShowResultForTen(IReadOnlyList<StaffData> staff, Action completed)
     {
         ShowBest(staff.MaxBy(static member => member.StaffBase.Grade)!.StaffBase);
@@ -48,17 +52,17 @@ public sealed partial class CastingResult : Widget
         );
     }
 
-    /// <summary>A single star: she alone stands there. No flow of the castings asks for it.</summary>
+    /// <summary>Shows a single star without any cards. No screen uses this at present.</summary>
     public void ShowResultForOne(CharacterData star, Action completed)
     {
         ShowBest(star, isNew: false);
         Show(star.CharacterBase?.Name ?? "", [], completed);
     }
 
-    /// <summary>From any state; cards that haven't come yet stay away.</summary>
+    /// <summary>Hides the result. If cards are still appearing, the remaining ones are not added.</summary>
     public void Hide() => Object.Active = false;
 
-    /// <summary>Once a result.</summary>
+    /// <summary>Handles the button that confirms the result. Further clicks are ignored.</summary>
     public void OnClickComplete()
     {
         var callback = completed;
@@ -66,7 +70,7 @@ public sealed partial class CastingResult : Widget
         callback?.Invoke();
     }
 
-    /// <summary>Who has read the manager's words sends them away.</summary>
+    /// <summary>Hides the manager's comment when the player clicks on it.</summary>
     public void OnClickManagerDialog() => managerDialog.Object.Active = false;
 
     void Show(string title, IReadOnlyList<Func<Component>> cardFactories, Action completed)
@@ -83,7 +87,7 @@ public sealed partial class CastingResult : Widget
         Run(ShowInPhase(cardFactories));
     }
 
-    /// <summary>It ends with this object, so that nothing fills what is hidden.</summary>
+    /// <summary>Adds the cards one after another, and then shows the manager's comment and the button.</summary>
     IEnumerator<object?> ShowInPhase(IReadOnlyList<Func<Component>> cardFactories)
     {
         yield return Wait.RealSeconds(2 * StepSeconds);

@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Where somebody new steps forward: in the light of her element, with her name and her grade, which is stamped on star
-/// by star.
+/// Presents a new star or teacher: a large figure on a background in the color of her element or subject, with her
+/// name and grade.
 /// </summary>
 public sealed class CastingStage : Widget
 {
@@ -70,7 +70,10 @@ public sealed class CastingStage : Widget
             new Widget().AtTopLeft(ContentLeft, GradeTop).With(grades).With(letter)
         );
 
-    /// <summary>She stands in the light alone; the rest comes with <see cref="CreateArrivalClip"/>.</summary>
+    /// <summary>
+    /// Shows the figure of a star. Her name and grade stay hidden until a clip of
+    /// <see cref="CreateArrivalClip(string, double, bool)"/> plays.
+    /// </summary>
     public void Show(CharacterData star, bool isNew)
     {
         var color = star.GetElement().GetColor();
@@ -87,7 +90,10 @@ public sealed class CastingStage : Widget
         CharacterDataExtension.ApplyFullImage(figure, star);
     }
 
-    /// <summary>The same for a teacher: a letter is her grade.</summary>
+    /// <summary>
+    /// Shows the figure of a teacher. Her name and grade stay hidden until a clip of
+    /// <see cref="CreateArrivalClip(string, double, bool)"/> plays.
+    /// </summary>
     public void Show(StaffBase teacher)
     {
         grade = 0;
@@ -101,7 +107,7 @@ public sealed class CastingStage : Widget
             sparkles.Object.Active = true;
     }
 
-    /// <summary>She comes into the light.</summary>
+    /// <summary>Creates a clip in which the figure appears alone, without name and grade.</summary>
     public Clip CreateOpenClip(string clip, double length) =>
         new Clip(clip, length)
             .Slide(figureContainer, new(160, 0), default)
@@ -109,12 +115,19 @@ public sealed class CastingStage : Widget
             .Fade(textContainer, 0, 0)
             .Animate(SetGradeAlpha, 0, 0);
 
-    /// <summary>Her name slides in, and each star of her grade is stamped on.</summary>
-    /// <param name="isFigureVisible">She stands in the light already.</param>
+    /// <summary>Creates a clip in which the name slides in and the grade appears, one star after another.</summary>
+    /// <param name="isFigureVisible">
+    /// Whether the figure is visible already. Otherwise it appears in the same clip.
+    /// </param>
     public Clip CreateArrivalClip(string clip, double length, bool isFigureVisible) =>
         CreateArrivalClip(new(clip, length, Repeat.Hold), 0, length, isFigureVisible);
 
-    /// <summary>The same as a part of a longer clip.</summary>
+    /// <summary>Adds the arrival of name and grade to a longer clip.</summary>
+    /// <param name="from">Start of the arrival within the clip, in seconds.</param>
+    /// <param name="to">End of the arrival within the clip, in seconds.</param>
+    /// <param name="isFigureVisible">
+    /// Whether the figure is visible already. Otherwise it appears at the same time.
+    /// </param>
     public Clip CreateArrivalClip(Clip clip, double from, double to, bool isFigureVisible)
     {
         const double delay = 0.2;
@@ -156,7 +169,7 @@ public sealed class CastingStage : Widget
         return chips;
     }
 
-    /// <summary>Every third one is large.</summary>
+    /// <summary>Creates the ring of stars around the figure. Every third star is large.</summary>
     static SKPath CreateStarRing()
     {
         var star = Icons.Find("star")!;

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A new teacher: steps behind the curtain, then she stands in the light, and leaves by herself after a short while.
+/// Presents one new teacher: footprints cross a closed curtain, the curtain opens, and the teacher is shown. A
+/// countdown of three seconds then closes the presentation.
 /// </summary>
 public sealed class GetStaff : Widget, IAnimationEventTarget
 {
@@ -72,7 +73,7 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         Object.Active = false;
     }
 
-    /// <summary>Seconds until she leaves, as they are counted down; 3 until it begins.</summary>
+    /// <summary>Seconds until the presentation closes by itself. Stays at 3 until the countdown begins.</summary>
     public int Countdown { get; private set; }
 
     public void Show(StaffData teacher)
@@ -89,7 +90,10 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         VL2AudioPlayer.Play(eSoundList.SFX_Staff_Cast);
     }
 
-    /// <summary>First it leads to the teacher herself; once she has been seen, on from her.</summary>
+    /// <summary>
+    /// Handles a click. The first one skips the curtain; once the teacher has been fully shown, a click closes the
+    /// presentation.
+    /// </summary>
     public void OnClickSkip()
     {
         if (canSkip)
@@ -106,6 +110,7 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         }
     }
 
+    /// <summary>Closes the presentation at once.</summary>
     public void Close()
     {
         VL2AudioPlayer.Stop(eSoundList.SFX_Staff_Cast);
@@ -155,7 +160,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         (countdownRing.Value, countdownLabel.Text) = (secondsLeft / 3, Countdown > 0 ? $"{Countdown}" : "");
     }
 
-    /// <summary>One half, with folds. It reaches beyond the widest window.</summary>
+    /// <summary>Creates one half of the curtain, which is wider than half of any window.</summary>
+    /// <param name="side">-1 for the left half, 1 for the right one.</param>
     static Widget CreateCurtain(int side)
     {
         var half = new Widget();

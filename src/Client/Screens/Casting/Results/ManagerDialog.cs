@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What the manager says about those who have come.</summary>
+/// <summary>Speech balloon with a comment of the manager on the new stars.</summary>
 public sealed class ManagerDialog : Row
 {
     const float SpeechWidth = 740;

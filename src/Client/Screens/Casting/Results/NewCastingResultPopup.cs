@@ -5,13 +5,17 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Lets each star who has come step on stage: after a film one by one, and many of them at last together.
+/// Presents new stars: after a film, they appear on a stage one by one. Three or more stars are then shown together.
 /// </summary>
 [LoadingBlockDefinition(typeof(NewCastingResultPopupLoadingBlock))]
 public sealed partial class NewCastingResultPopup : DataPopup
 {
-    /// <summary>Who has this grade speaks first, and steps forward even when all are skipped.</summary>
+    /// <summary>
+    /// Stars of this grade say something when they appear, and are shown even if the player skips all.
+    /// </summary>
     const int BestGrade = 5;
+
+    /// <summary>Up to this number of stars, there is no overview of all of them at the end.</summary>
     const int MaxWithoutOverview = 2;
     const double MinStaySeconds = 0.5;
     const double ExtraStaySeconds = 1.5;
@@ -20,22 +24,25 @@ public sealed partial class NewCastingResultPopup : DataPopup
     bool skipsAll;
     bool isFilmOver;
 
-    /// <summary>All have been seen.</summary>
+    /// <summary>Whether all stars have been presented.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Who stands on stage, or stood there last.</summary>
+    /// <summary>The star on the stage, or the latest one after the presentation. Null during the film.</summary>
     public CharacterData? ShownStar { get; private set; }
 
     NewCastingResultPopupParam Param => ((NewCastingResultPopupInitData)InitData!).Param;
     IReadOnlyList<CharacterData> Stars => Param.CharInvenIdList;
 
-    /// <summary>A touch: it ends the film or her words, or hurries the rest.</summary>
+    /// <summary>Handles a click on the screen: skips the film, the current animation or the star's comment.</summary>
     public void OnClickSkip() => isSkipped = true;
 
-    /// <summary>Only the best still step forward.</summary>
+    /// <summary>Skips all remaining stars, except those of the highest grade.</summary>
     public void OnClickAllSkip() => skipsAll = isSkipped = true;
 
-    /// <summary>The back key is a touch until all have been seen.</summary>
+    /// <summary>
+    /// Handles the back key. During the presentation, it skips like a click; in the overview of all stars, it confirms
+    /// the result.
+    /// </summary>
     public override bool OnBack()
     {
         if (IsOver && !NestedTrack.Running && castingResult.Object.Active)
@@ -67,7 +74,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
         ShowEnd();
     }
 
-    /// <summary>What can't be played is over at once.</summary>
+    /// <summary>Plays the film, which depends on the highest grade. Ends at once if the film can't be played.</summary>
     IEnumerator<object?> ShowFilm()
     {
         int bestGrade = Stars.Max(static star => star.UserCharacter.Grade);
@@ -81,6 +88,10 @@ public sealed partial class NewCastingResultPopup : DataPopup
         film.Object.Active = false;
     }
 
+    /// <summary>
+    /// Presents one star, and holds the scene for a moment before the next one or the overview replaces her. A click
+    /// skips that.
+    /// </summary>
     IEnumerator<object?> ShowStar(int index)
     {
         var star = ShownStar = Stars[index];
@@ -111,7 +122,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
         isSkipped = false;
     }
 
-    /// <summary>She comes into the light and says something. It stays until a touch leads on.</summary>
+    /// <summary>Shows the figure of the star and her comment, and waits for a click.</summary>
     IEnumerator<object?> ShowComment(string comment)
     {
         yield return Play(stage.CreateOpenClip("ani_Casting_Open", 0.6));
@@ -129,7 +140,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
         );
     }
 
-    /// <summary>To its end, which a touch brings at once.</summary>
+    /// <summary>Plays a clip and waits for its end. A click skips to it.</summary>
     IEnumerator<object?> Play(Clip clip)
     {
         clips.Add(clip);
@@ -139,6 +150,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
             clips.SnapToEnd();
     }
 
+    /// <summary>Returns a random comment of a star, or an empty string if she has none.</summary>
     string GetRandomComment(NewCharacterBase star)
     {
         string[] sayings =
@@ -150,6 +162,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
         return sayings.Length == 0 ? "" : sayings[GameRandom.NextInt(sayings.Length)].UnescapeNewLines();
     }
 
+    /// <summary>Shows the overview of all stars, or the buttons for one or two stars.</summary>
     void ShowEnd()
     {
         IsOver = true;
@@ -177,7 +190,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
         endButtons.Object.Active = true;
     }
 
-    /// <summary>Whoever has read about her has seen her.</summary>
+    /// <summary>Opens the details of the star. This popup closes together with them.</summary>
     void OnClickDetailInfo()
     {
         if (ShownStar == null)
@@ -194,7 +207,10 @@ public sealed partial class NewCastingResultPopup : DataPopup
         NestedTrack.Show(popup);
     }
 
-    /// <summary>Once this popup is gone: what is asked or told then must not go with it.</summary>
+    /// <summary>
+    /// Repeats the casting after this popup has closed. Otherwise the popups of the new casting would be closed with
+    /// it.
+    /// </summary>
     void OnClickCastingAgain()
     {
         if (Param is { CurrentGachaData: { } casting, ActionCastingAgain: { } cast })

@@ -1,27 +1,27 @@
 namespace Velmora;
 
-/// <summary>The stars who have come, and what brought them.</summary>
+/// <summary>The new stars that a <see cref="NewCastingResultPopup"/> presents, and where they come from.</summary>
 public sealed class NewCastingResultPopupParam : PopupParam
 {
-    /// <summary>The stars themselves, in the order in which they step on stage.</summary>
+    /// <summary>The new stars (not their inventory IDs), in the order in which they appear.</summary>
     public required IReadOnlyList<CharacterData> CharInvenIdList { get; init; }
 
-    /// <summary>Those of them whom the player meets for the first time.</summary>
+    /// <summary>The stars that the player meets for the first time.</summary>
     public IReadOnlySet<CharacterData> NewStars { get; init; } = new HashSet<CharacterData>();
 
-    /// <summary>Null for stars who don't come from the castings.</summary>
+    /// <summary>The casting scene, or null if the stars come from elsewhere.</summary>
     public CastingSceneConfig_N? SceneConfig { get; init; }
 
-    /// <summary>Null after a scout and a duet.</summary>
+    /// <summary>The casting that brought the stars, or null if they were scouted or combined.</summary>
     public GachaData? CurrentGachaData { get; init; }
 
-    /// <summary>Casts once more: the casting, how many stars, and whether for free.</summary>
+    /// <summary>Repeats a casting. Receives the casting, the number of stars, and whether it is free.</summary>
     public Action<GachaData, int, bool>? ActionCastingAgain { get; init; }
 
-    /// <summary>The same casting may be done again at once.</summary>
+    /// <summary>Whether the player may repeat the casting from the popup.</summary>
     public bool IsCastingChain { get; init; }
 
-    /// <summary>Two stars have become one: there is no film before her.</summary>
+    /// <summary>Whether the star is the result of combining two others. No film is played in this case.</summary>
     public bool IsCombination { get; init; }
 }
 

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Shows over the castings who of the staff has come: one after another, and several at last together.
+/// Presents new teachers in front of the casting pages: one after another, and then several of them together.
 /// </summary>
 public sealed class StarCastingResult : Widget
 {
@@ -16,7 +16,7 @@ public sealed class StarCastingResult : Widget
 
     public StarCastingResult()
     {
-        Object.Add<Panel>().Depth = 1; // over the lists
+        Object.Add<Panel>().Depth = 1; // In front of the lists of the pages.
         staffSkipButton.Object.Active = false;
         this.With(
             getStaff,
@@ -29,7 +29,10 @@ public sealed class StarCastingResult : Widget
 
     public bool IsShowing => castingResultTask is { IsDone: false } || castingResult.Object.Active;
 
-    /// <param name="completed">The player has seen several of them together.</param>
+    /// <summary>Starts presenting teachers. Does nothing if there are none.</summary>
+    /// <param name="completed">
+    /// Called when the player confirms the overview of all teachers. Not called for a single teacher.
+    /// </param>
     public void ShowStaffCastingResult(IReadOnlyList<StaffData> staff, Action? completed = null)
     {
         if (staff.Count == 0)
@@ -38,7 +41,7 @@ public sealed class StarCastingResult : Widget
         castingResultTask = Run(ShowStaffCasting());
     }
 
-    /// <summary>The rest are seen together.</summary>
+    /// <summary>Skips the individual presentations and shows all teachers together.</summary>
     public void OnClickStaffSkip()
     {
         castingResultTask?.Stop();
@@ -46,7 +49,9 @@ public sealed class StarCastingResult : Widget
         ShowTogether();
     }
 
-    /// <summary>The back key is the button that leads on. False when nothing shows.</summary>
+    /// <summary>
+    /// Handles the back key like a click on the button that continues. Returns false if no result is showing.
+    /// </summary>
     public bool OnBack()
     {
         if (!IsShowing)

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a teacher teaches, and how long that takes.</summary>
+/// <summary>Shows the subject of a teacher and the duration of a lesson.</summary>
 public sealed class SubjectChip : Row
 {
     readonly IconLabel subject = Chip("star", "", Theme.Gold);

@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Whom the player can scout: somebody for tickets, and each star of whom she has pieces.</summary>
+/// <summary>
+/// The page for scouting. It lists the scouts that cost pieces of a ticket and bring a random star, and the stars that
+/// the player can scout with their own pieces.
+/// </summary>
 public sealed class StarScoutMainPage : CastingPageBase
 {
     const int Columns = 5;
@@ -43,7 +46,7 @@ public sealed class StarScoutMainPage : CastingPageBase
 
     static NewCharacterBase? GetStar(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
 
-    /// <summary>Tickets come first, then the stars whom she can scout now.</summary>
+    /// <summary>Returns the rows in their order: tickets first, then the stars that the player can scout now.</summary>
     List<ScoutRow> CreateList()
     {
         var castings = initData!.UserGachaMapper;
@@ -99,6 +102,7 @@ public sealed class StarScoutMainPage : CastingPageBase
         });
     }
 
+    /// <summary>Returns the inventory IDs of the stars that a reply to either kind of scout contains.</summary>
     static int[] GetStarIds(string reply) =>
         [
             .. (
@@ -119,6 +123,7 @@ public sealed class StarScoutMainPage : CastingPageBase
                 .Select(static reward => reward.characterValue?.InvenId ?? 0),
         ];
 
+    /// <summary>Shows the details of a star, or the chances of a scout with tickets.</summary>
     void OnClickMoreInfo(IScoutData scout)
     {
         Popup? popup = scout switch
@@ -137,7 +142,7 @@ public sealed class StarScoutMainPage : CastingPageBase
     }
 }
 
-/// <summary>An entry in its place in the list.</summary>
+/// <summary>A scout as a row of the virtualized list.</summary>
 public sealed class ScoutRow(ScoutData entry) : IReuseCellData
 {
     public int Index { get; set; }

@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Somebody to scout: a star with her pieces, or whoever comes for tickets, which stands on gold.</summary>
+/// <summary>
+/// Card for a scout. It shows a star and how many of her pieces the player has, or a ticket on a golden frame.
+/// </summary>
 public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
 {
     public const float CardWidth = 342;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The castings of teachers, and the trade of their tickets for better ones.</summary>
+/// <summary>The page for casting teachers. Their tickets can also be exchanged for better ones.</summary>
 public sealed class StaffCastingMainPage : CastingListPage
 {
     public StaffCastingMainPage()
@@ -19,7 +19,7 @@ public sealed class StaffCastingMainPage : CastingListPage
 
     protected override CastingSlot CreateSlot() => new(PerformGacha, ShowProbabilityPopup, ExchangeStaffTicket);
 
-    /// <summary>Asks before it takes anything.</summary>
+    /// <summary>Exchanges tickets after a confirmation, or tells the player what is missing for it.</summary>
     void ExchangeStaffTicket(GachaData casting)
     {
         var items = initData!.Tables.ItemManager;

@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Trades tickets for a better one, and says how many that takes. It also takes clicks while there are too few, and
-/// then says so.
+/// Button that exchanges several tickets for a better one, and shows how many are needed. It stays enabled if the
+/// player has too few, so that a click can lead to an explanation.
 /// </summary>
 public sealed class StaffTicketExchangeButton : VL2ButtonDirection
 {
@@ -18,7 +18,7 @@ public sealed class StaffTicketExchangeButton : VL2ButtonDirection
         this.WithSound(eSoundList.SFX_Com_Btn).OnClick(clicked);
     }
 
-    /// <summary>Without a trade there is no button.</summary>
+    /// <summary>Shows an exchange. Hides the button if there is none.</summary>
     public void UpdateUI(ItemExchangeBase? trade)
     {
         Object.Active = trade != null;

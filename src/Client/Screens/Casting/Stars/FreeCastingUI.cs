@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The free casting: green when it is ready, else how long the player has to wait for it.</summary>
+/// <summary>Button for the free casting. While it isn't available, the button shows the remaining time.</summary>
 public sealed class FreeCastingUI : VL2ButtonDirection
 {
     int shownSeconds = -1;
@@ -26,7 +26,7 @@ public sealed class FreeCastingUI : VL2ButtonDirection
 
     protected override void Frame() => UpdateCountdown();
 
-    /// <summary>A text changes only with its second.</summary>
+    /// <summary>Updates the button if the remaining seconds have changed.</summary>
     void UpdateCountdown()
     {
         if (CurrentGachaData is not { UserGachaFreeStatus: { } free } casting)

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Points that castings bring. Once there are enough, its gift hops: they pay for a better casting.</summary>
+/// <summary>
+/// Gauge for the bonus points that the player collects by casting. When it is full, its icon hops, and a click
+/// exchanges the points for a casting.
+/// </summary>
 public sealed class StarCastingBonusUI : Widget
 {
     const float GiftSize = 76;
@@ -35,7 +38,9 @@ public sealed class StarCastingBonusUI : Widget
         );
     }
 
-    /// <summary>It takes touches once it is full.</summary>
+    /// <summary>Shows the points. The gauge can only be clicked when they suffice.</summary>
+    /// <param name="count">Points that the player has.</param>
+    /// <param name="cost">Points that a casting costs.</param>
     public void UpdateUI(int count, int cost)
     {
         isFull = cost > 0 && count >= cost;

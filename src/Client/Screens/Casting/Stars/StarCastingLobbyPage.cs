@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The entry of the castings: the featured star, a way to each grade, the free casting, and the bonus gauges.
+/// Overview of the star castings: the featured stars, a button for each kind of casting, the free casting, and the
+/// gauges for bonus points.
 /// </summary>
 public sealed class StarCastingLobbyPage : CastingPageBase
 {
@@ -74,7 +75,9 @@ public sealed class StarCastingLobbyPage : CastingPageBase
         );
     }
 
-    /// <summary>Without a featured star, or in a lesson, the super castings take her place.</summary>
+    /// <summary>
+    /// Updates the page. If there are no featured stars, or a story is running, the super castings take their place.
+    /// </summary>
     void UpdateUI()
     {
         var castings = initData!.UserGachaMapper;
@@ -90,7 +93,8 @@ public sealed class StarCastingLobbyPage : CastingPageBase
         freeCasting.InitUI(castings.CreateFreeStarCastingList().FirstOrDefault());
     }
 
-    /// <summary>It fills its side with or without the super castings.</summary>
+    /// <summary>Creates the buttons at the right side, which always fill the same height.</summary>
+    /// <param name="hasSuper">Whether the super castings are part of this menu.</param>
     void ShowMenu(bool hasSuper)
     {
         foreach (var oldButton in menu.Object.Children.ToArray())

@@ -2,7 +2,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The castings of stars: an entry, and pages that lie behind it.</summary>
+/// <summary>
+/// The page for casting stars. It consists of an overview and nested pages for the kinds of castings.
+/// </summary>
 public sealed class StarCastingMainPage : CastingPageBase
 {
     readonly CastingPageBase[] pages;
@@ -35,7 +37,7 @@ public sealed class StarCastingMainPage : CastingPageBase
             page.Refresh();
     }
 
-    /// <summary>Back to the entry.</summary>
+    /// <summary>Returns to the overview. Returns false if it is open already.</summary>
     public override bool OnBack()
     {
         if (currentPage.CurrentPageType == PageType.Casting_Lobby)
@@ -51,7 +53,7 @@ public sealed class StarCastingMainPage : CastingPageBase
         Object.With(pages);
     }
 
-    /// <summary>What is no page of stars leads to the entry.</summary>
+    /// <summary>Shows a nested page, or the overview if there is no nested page of this type.</summary>
     void ShowPage(PageType type)
     {
         currentPage = Array.Find(pages, page => page.CurrentPageType == type) ?? pages[0];

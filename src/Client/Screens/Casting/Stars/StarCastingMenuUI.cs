@@ -6,7 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The way to the castings of one grade: their picture, who can come, and how often the player can pay for them.
+/// Button that leads to one kind of castings. It shows their image and the possible grades; a badge shows how many
+/// castings the player can pay for.
 /// </summary>
 public sealed class StarCastingMenuUI : Widget
 {
@@ -29,14 +30,14 @@ public sealed class StarCastingMenuUI : Widget
         betterChancesChip.Object.Active = false;
     }
 
-    /// <summary>Calls back at every click.</summary>
+    /// <summary>Adds a handler for clicks, and returns this button.</summary>
     public StarCastingMenuUI OnClick(Action clicked)
     {
         card.Clicked.Add(clicked);
         return this;
     }
 
-    /// <summary>From the lowest grade that any of its castings can bring to the highest.</summary>
+    /// <summary>Shows the range of grades that the castings can bring.</summary>
     public void UpdateUI(IUserGachaMapper userGachaMapper)
     {
         var castings = userGachaMapper.CreateStarCastingList(menuType);

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>One of the featured stars in her light, and how long she stays. A touch leads to all of them.</summary>
+/// <summary>
+/// Button that leads to the featured stars. It shows one of these stars at random, and how long their casting is
+/// available.
+/// </summary>
 public sealed class StarCastingPickUpButton : Widget
 {
     const float LightRadius = 620;
@@ -67,7 +70,10 @@ public sealed class StarCastingPickUpButton : Widget
         );
     }
 
-    /// <summary>Whom the tables don't know can't stand here.</summary>
+    /// <summary>
+    /// Shows one of the featured stars. The button is hidden if their casting isn't open, or the tables contain none of
+    /// them.
+    /// </summary>
     public void UpdateUI(GetPickupGachaListResponse featured, bool isOpen, IUserCharacterMapper userCharacterMapper)
     {
         pickUp = featured;
@@ -79,7 +85,7 @@ public sealed class StarCastingPickUpButton : Widget
         ];
         Object.Active = isOpen && known.Length > 0;
         if (!Object.Active || known.Contains(shownStarId))
-            return; // she stays as long as the player does
+            return; // Keep the same star while the screen is open.
         shownStarId = known[GameRandom.NextInt(known.Length)];
         var data = userCharacterMapper.GetDummyCharacterData(shownStarId);
         CharacterDataExtension.ApplyFullImage(figure, data);
@@ -89,7 +95,8 @@ public sealed class StarCastingPickUpButton : Widget
         grade.Set(data.UserCharacter.Grade, awakened: false);
     }
 
-    /// <summary>A picture of the server in her place. No page asks for it.</summary>
+    /// <summary>Shows a random banner from the server instead of a star. No page uses this at present.</summary>
+    /// <param name="pickUpCount">Number of banners on the server for this event.</param>
     public void UpdateUI(bool isOpen, int eventId, int pickUpCount)
     {
         (Object.Active, content.Object.Active, banner.Object.Active) = (isOpen, false, true);

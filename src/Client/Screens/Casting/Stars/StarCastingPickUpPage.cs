@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The featured stars, each in her own light, and their casting, which takes bought gems.</summary>
+/// <summary>
+/// The page for casting featured stars. It shows all of them; their casting costs gems that were bought.
+/// </summary>
 public sealed class StarCastingPickUpPage : CastingPageBase
 {
     const int MaxStars = 5;
@@ -70,7 +72,10 @@ public sealed class StarCastingPickUpPage : CastingPageBase
         );
     }
 
-    /// <summary>Featured stars without a row are left out, and so are those behind the fifth.</summary>
+    /// <summary>
+    /// Shows the featured stars and their casting. Leaves out stars that the tables don't contain, and shows at most
+    /// <see cref="MaxStars"/>.
+    /// </summary>
     void UpdateUI()
     {
         if (initData!.UserGachaMapper.CreateStarCastingList(GachaGradeType.PickUp) is [var singleCasting])
@@ -108,7 +113,7 @@ public sealed class StarCastingPickUpPage : CastingPageBase
     }
 }
 
-/// <summary>A featured star. A touch tells more about her.</summary>
+/// <summary>Card for a featured star. A click opens her details.</summary>
 public sealed class PickUpStarInfo : Widget
 {
     const float NameSize = 64;
@@ -123,7 +128,7 @@ public sealed class PickUpStarInfo : Widget
     {
         SetSize(width, height);
         var color = star.GetElement().GetColor();
-        // As large as the plate allows, with her feet on it.
+        // As large as the card allows, standing on its lower edge.
         float figureHeight = height - FigureTop;
         float figureWidth = figureHeight * 568 / 1278;
         var figure = new Image { Width = figureWidth, Height = figureHeight };

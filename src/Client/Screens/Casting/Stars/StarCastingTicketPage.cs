@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The castings of one grade, or of the elements.</summary>
+/// <summary>The page for one kind of star castings, such as the super castings.</summary>
 public sealed class StarCastingTicketPage : CastingListPage
 {
     readonly GachaGradeType grade;

@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// All is done with a group: here is its own gift, and the way to the play that it made. Whoever closes it by the
-/// button wants to see that.
+/// Shows the reward for a completed group of stars. Closes with <see cref="Popup.CloseReasons.OK"/> if the player wants
+/// to watch the group's story.
 /// </summary>
 [LoadingBlockDefinition(typeof(CharacterCollectionGroupCompletePopupLoadingBlock))]
 public sealed class CharacterCollectionGroupCompletePopup : DataPopup

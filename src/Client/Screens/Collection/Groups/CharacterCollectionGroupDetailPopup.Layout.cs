@@ -90,7 +90,7 @@ partial class CharacterCollectionGroupDetailPopup
         }
         foreach (int number in progress.Tasks.Select(static task => task.Number))
         {
-            GroupQuestItem row = null!;
+            GroupQuestItem row = null!; // Declared first, because its own handler uses it.
             row = new(() => Claim(GetTask(number), row), () => OpenTaskScreen(GetTask(number)));
             taskItems.Add(row);
             rows.With(row);

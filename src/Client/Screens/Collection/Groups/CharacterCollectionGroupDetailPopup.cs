@@ -4,13 +4,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A group of stars: who they are, what is to be done with them, and what that brings. After the last task comes the
-/// gift of the group itself, and its play.
+/// Shows a group of stars with its tasks and rewards. After all rewards were claimed, the player receives the reward of
+/// the group itself and can watch the group's story.
 /// </summary>
 [LoadingBlockDefinition(typeof(CharacterCollectionGroupDetailPopupLoadingBlock))]
 public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
 {
-    /// <summary>A gift is on its way.</summary>
+    /// <summary>Whether a reward is being requested.</summary>
     bool isClaiming;
 
     CharacterCollectionGroupDetailPopupParam Param => ((CharacterCollectionGroupDetailPopupInitData)InitData!).Param;
@@ -21,7 +21,7 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         ShowGroup();
-        ClaimFinalReward(); // it may have been lost before
+        ClaimFinalReward(); // The request may have failed when the popup was open before.
     }
 
     protected override void OnClose() { }
@@ -34,7 +34,9 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
             )
         );
 
-    /// <summary>Stars come by castings; all else is done in the star room.</summary>
+    /// <summary>
+    /// Opens the screen for a task: new stars come from castings, everything else is done in the star room.
+    /// </summary>
     static void OpenTaskScreen(GroupTask task) =>
         WebRequest2.UI.OpenScene(
             task.Missions[0].GoalType == GoalType.GT_GET_CHARACTER
@@ -42,7 +44,7 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
                 : GameDefine.ENUM_SCENE_STARROOM
         );
 
-    /// <summary>What the server has given is counted, not what was asked for.</summary>
+    /// <summary>Requests the reward of a task and shows it.</summary>
     void Claim(GroupTask task, GroupQuestItem row)
     {
         if (isClaiming)
@@ -72,6 +74,9 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
             );
     }
 
+    /// <summary>
+    /// Requests the reward of the group itself if the player can claim it, and then offers to watch the group's story.
+    /// </summary>
     void ClaimFinalReward()
     {
         if (isClaiming || !Progress.CanClaimFinalReward)
@@ -117,7 +122,7 @@ public sealed class CharacterCollectionGroupDetailPopupParam : PopupParam
 {
     public required CharacterCollectionGroup Group { get; init; }
 
-    /// <summary>Plays what the group has made.</summary>
+    /// <summary>Called to play the group's story.</summary>
     public Action<CharacterCollectionGroup>? PlayTeatherAction { get; init; }
 }
 

@@ -2,12 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A task with the stars of a group: a mission with each of them, and one gift for all.</summary>
+/// <summary>A task of a group of stars: a mission for each star, and one reward for all of them.</summary>
+/// <param name="IsClaimed">Whether the player has claimed the reward.</param>
 public sealed record GroupTask(int Number, IReadOnlyList<CollectionGroupQuestData> Missions, bool IsClaimed)
 {
     int Goal => Missions.Sum(static mission => mission.GoalCount);
 
-    /// <summary>From 0 to 1. A task without a goal never begins.</summary>
+    /// <summary>Progress from 0 to 1. Always 0 for a task without a goal.</summary>
     public float Progress =>
         Goal > 0 ? Math.Clamp((float)Missions.Sum(static mission => mission.CurrentCount) / Goal, 0, 1) : 0;
 
@@ -16,13 +17,13 @@ public sealed record GroupTask(int Number, IReadOnlyList<CollectionGroupQuestDat
     public bool CanClaim => Progress >= 1 && !IsClaimed;
 }
 
-/// <summary>A group as the player sees it now: its tasks, and the gift of the group itself.</summary>
+/// <summary>A group of stars with the player's progress: its tasks and the reward of the group itself.</summary>
 public sealed class GroupItemData(CharacterCollectionGroup group, VL2UserManager player) : IReuseCellData
 {
     public int Index { get; set; }
     public CharacterCollectionGroup Group => group;
 
-    /// <summary>All but the last one, which is to do all others.</summary>
+    /// <summary>All tasks except for <see cref="FinalTask"/>.</summary>
     public IReadOnlyList<GroupTask> Tasks =>
         [
             .. Missions
@@ -31,7 +32,9 @@ public sealed class GroupItemData(CharacterCollectionGroup group, VL2UserManager
                 .Select(CreateTask),
         ];
 
-    /// <summary>Null for a group that has no gift of its own.</summary>
+    /// <summary>
+    /// The task of completing all others. It brings the reward of the group itself. Null if the group has none.
+    /// </summary>
     public GroupTask? FinalTask =>
         Missions
             .Where(static mission => mission.GoalType == GoalType.GT_CHARACTER_COLLECT_CLEAR)
@@ -39,7 +42,7 @@ public sealed class GroupItemData(CharacterCollectionGroup group, VL2UserManager
             .Select(CreateTask)
             .FirstOrDefault();
 
-    /// <summary>The group's own gift waits: all others were taken.</summary>
+    /// <summary>Whether the player can claim the reward of the group itself, because all others are claimed.</summary>
     public bool CanClaimFinalReward => FinalTask is { IsClaimed: false } && Tasks.All(static task => task.IsClaimed);
 
     public bool IsComplete => FinalTask?.IsClaimed == true;
@@ -59,7 +62,7 @@ public sealed class GroupItemData(CharacterCollectionGroup group, VL2UserManager
         );
 }
 
-/// <summary>A group whose play can be watched.</summary>
+/// <summary>A group whose story can be watched.</summary>
 public sealed class GroupStoryData(CharacterCollectionGroup group) : IReuseCellData
 {
     public int Index { get; set; }

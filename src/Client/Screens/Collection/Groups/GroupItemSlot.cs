@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A group in the list: who belongs to it, and how far the player is with its tasks.</summary>
+/// <summary>Shows a group in the list: its stars, and the player's progress in its tasks.</summary>
 public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemSlot>
 {
     public const float Height = 252;

@@ -6,7 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A task of a group in full: how far each star is, what it brings, and one button, to claim that or to get to work.
+/// Shows a task of a group: the progress of each star, the reward, and a button that claims the reward or opens the
+/// screen for the task.
 /// </summary>
 public sealed class GroupQuestItem : Row
 {
@@ -47,8 +48,8 @@ public sealed class GroupQuestItem : Row
     readonly AnimationPlayer animations = new();
     InputLock? inputLock;
 
-    /// <param name="claim">Asks for the gift.</param>
-    /// <param name="openTaskScreen">Leads to where the task is worked on.</param>
+    /// <param name="claim">Called when the player wants to claim the reward.</param>
+    /// <param name="openTaskScreen">Called when the player wants to open the screen for the task.</param>
     public GroupQuestItem(Action claim, Action openTaskScreen)
     {
         this.Spread(RowWidth)
@@ -71,7 +72,8 @@ public sealed class GroupQuestItem : Row
         Object.With(animations);
     }
 
-    /// <summary>Stars in the order of the missions with them.</summary>
+    /// <summary>Shows a task. The stars and their progress are only set the first time.</summary>
+    /// <param name="findStar">Returns the star with a character ID, or null if there is none.</param>
     public void Show(GroupTask task, Func<int, NewCharacterBase?> findStar)
     {
         var style =
@@ -107,7 +109,7 @@ public sealed class GroupQuestItem : Row
                 starRow.With(CreateStar(star, mission));
     }
 
-    /// <summary>Shows that the gift was taken, without touches meanwhile, and calls back at the end.</summary>
+    /// <summary>Plays the animation for a claimed reward. Input is locked until it ends.</summary>
     public void PlayClaimed(Action onEnded)
     {
         inputLock = InputLock.Acquire(this);
@@ -119,7 +121,7 @@ public sealed class GroupQuestItem : Row
         };
     }
 
-    /// <summary>A star of the group, and how far she is.</summary>
+    /// <summary>Creates the face of a star with her progress, or a check mark if she has reached the goal.</summary>
     static Row CreateStar(NewCharacterBase star, CollectionGroupQuestData mission)
     {
         var face = new StarFaceTile(FaceSize, FaceRadius);

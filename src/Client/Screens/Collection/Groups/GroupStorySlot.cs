@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A group before its little curtain: a touch begins the play.</summary>
+/// <summary>Shows a group of stars on a small stage. A click plays the group's story.</summary>
 public sealed class GroupStorySlot : SceneHostReuseSlot<GroupStoryData, GroupStorySlot>
 {
     public const float Height = 320;

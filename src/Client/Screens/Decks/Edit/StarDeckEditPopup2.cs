@@ -4,14 +4,15 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Chooses a star for one place of the deck. Each tells by how much she is better or worse than who stands there.
+/// Lets the player select a star for a slot of the deck. Shows by how much her note value differs from that of the star
+/// who is currently in the slot.
 /// </summary>
 [LoadingBlockDefinition(typeof(StarDeckEditPopupLoadingBlock))]
 public sealed partial class StarDeckEditPopup2 : DataPopup
 {
     readonly SortDeckData<ReuseCharacterSlotData> sorter = new();
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
-    Dictionary<int, DeckListItem> items = []; // by inventory number
+    Dictionary<int, DeckListItem> items = []; // By inventory ID.
     DeckListItem? current;
 
     StarDeckEditPopupParam Param => ((StarDeckEditPopupInitData)InitData!).Param;
@@ -57,7 +58,9 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
         picker.RestoreSort(new("StarDeckEditPage$compareType"));
     }
 
-    /// <summary>Who fits comes first, behind the way to have nobody; the others lie in the shade.</summary>
+    /// <summary>
+    /// Lists an entry that empties the slot, then the stars who fit the slot, and then all others, darkened.
+    /// </summary>
     void InitList()
     {
         sorter.order = picker.Direction;
@@ -134,7 +137,10 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
     }
 
-    /// <summary>A star who stands in another place moves over, if the player says so.</summary>
+    /// <summary>
+    /// Puts the selected star into the slot. If she is already in another slot, the player has to confirm that she
+    /// moves.
+    /// </summary>
     void OnClickConfirm()
     {
         if (!EnableSelectStar || !items.TryGetValue(picker.Selected!.InvenId, out var item))
@@ -172,10 +178,10 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
 
 public sealed class StarDeckEditPopupParam : PopupParam
 {
-    /// <summary>The screen whose deck is changed.</summary>
+    /// <summary>Screen with the deck that is edited.</summary>
     public required StarDeckSettingSceneConfig ParentSceneConfig { get; init; }
 
-    /// <summary>The place.</summary>
+    /// <summary>Slot for which a star is selected.</summary>
     public required StatType NoteType { get; init; }
 }
 

@@ -4,13 +4,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// A card on the deck's own screen, a smaller one beside another player's deck, or a face in a list of decks.
-/// </summary>
+/// <summary>How a slot of a deck is displayed.</summary>
 public enum DeckSlotStyle
 {
+    /// <summary>Large card, for the player's own deck.</summary>
     Card,
+
+    /// <summary>Small card, for a duel, where the opponent's deck needs space beside it.</summary>
     SmallCard,
+
+    /// <summary>Face of the star with her note value, for lists of decks.</summary>
     Face,
 }
 
@@ -59,19 +62,20 @@ partial class StarDeckEditSlot
         trigger.LongPressed.Add(OnLongPress);
     }
 
-    /// <summary>For places on a dark ground.</summary>
+    /// <summary>Color of the note value below the face. Cards ignore it.</summary>
     public SKColor ValueColor
     {
         set => this.valueLabel?.Color = value;
     }
 
-    /// <summary>She is another one now.</summary>
+    /// <summary>Makes the star jump once, to show that she has changed.</summary>
     public void Hop() =>
         figure
             .Object.GetOrAdd<PositionTween>()
             .Play(default, new(0, HopHeight, 0), HopSeconds, curve: Ease.ThereAndBack);
 
-    /// <summary>Comes onto the screen after so many seconds.</summary>
+    /// <summary>Slides and fades the star in.</summary>
+    /// <param name="delay">Seconds before the animation starts.</param>
     public void SlideIn(double delay)
     {
         figure

@@ -3,12 +3,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>One place of a deck with its star.</summary>
+/// <summary>Slot of the player's deck, which shows the star in it.</summary>
 public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarDeckEditSlot>
 {
     readonly StatType statType;
 
-    /// <summary>What the stage forbids: the leader's mark says so where that is her skill.</summary>
+    /// <summary>Restriction of the stage. If it disables leader skills, the leader's badge shows a lock.</summary>
     public HandicapType HandicapType
     {
         get;
@@ -19,7 +19,7 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
         }
     }
 
-    /// <summary>Which place leads the deck.</summary>
+    /// <summary>Slot whose star leads the deck. If it is this slot, it is highlighted.</summary>
     public StatType LeaderType
     {
         get;
@@ -38,12 +38,13 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
         card?.Show(item);
         face?.Object.Active = item?.CharacterData != null;
         if (face != null)
-            figure.At(0, item?.CharacterData == null ? 0 : Theme.FontSizes.Input / 2); // above her value, if she has one
+            // Leaves space for the note value below the face.
+            figure.At(0, item?.CharacterData == null ? 0 : Theme.FontSizes.Input / 2);
         if (item?.CharacterData is { } star)
             face?.Show(star);
         valueLabel?.Text = item?.CharacterData == null ? "" : $"{item.GetNote(statType):N0}";
     }
 
-    /// <summary>She may be stronger in what she wears now.</summary>
+    /// <summary>Updates the slot, because the note value of a star depends on her costume.</summary>
     public void OnChangeCharacterCostume(int invenId) => InvalidateData();
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Behind a duel: two colours that meet at a slanting line, one for each player.</summary>
+/// <summary>Background of duels: two colors, one for each player, that meet at a slanting line.</summary>
 public sealed class DuelBackground : Shape
 {
     const float Slant = 110;
@@ -16,7 +16,7 @@ public sealed class DuelBackground : Shape
     public DuelBackground()
         : base(Screen.Width, Screen.Height, leftFill) => Resized += UpdateHalves;
 
-    /// <summary>The sign between both players.</summary>
+    /// <summary>Creates the "VS" between the two players.</summary>
     public static Label CreateVersusLabel() =>
         new("VS")
         {

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Decks that the player has put aside, with the current one above them.</summary>
+/// <summary>Lists the decks that the player has saved, below the current deck.</summary>
 public sealed partial class StarDeckPresetPage : SceneVL2Page
 {
     readonly SceneHostDynamicSlot<StarDeckPresetData, StarDeckPresetSlot>.Grid grid;
@@ -11,7 +11,7 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
 
     VLUDeckManager Decks => initData.Player.DeckManager;
 
-    /// <param name="presetUseAction">Runs when a preset has become the current deck.</param>
+    /// <param name="presetUseAction">Called after a saved deck has become the current one.</param>
     public void Init(StarDeckSettingSceneInitData initData, Action? presetUseAction)
     {
         (this.initData, this.presetUseAction) = (initData, presetUseAction);
@@ -44,7 +44,10 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
         }
     }
 
-    /// <summary>The row changes at once; if the server refuses, it changes back.</summary>
+    /// <summary>
+    /// Saves the current deck in a row of the list. The row changes immediately, and changes back if the server rejects
+    /// the request.
+    /// </summary>
     void Save(StarDeckPresetSlot slot)
     {
         var preset = slot.GetData();
@@ -65,7 +68,7 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
         slot.PlayAnimation(slot.InvalidateData);
     }
 
-    /// <summary>The server hears of it when the play starts.</summary>
+    /// <summary>Makes a saved deck the current one. The server only receives it when the play starts.</summary>
     void Load(StarDeckPresetSlot slot)
     {
         var preset = slot.GetData();

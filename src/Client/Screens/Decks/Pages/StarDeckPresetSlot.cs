@@ -6,13 +6,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A deck that was put aside: its name and stars, and the ways to save the current one here or to take this one.
+/// Row of a saved deck with its name and stars, a button that replaces it with the current deck, and one that loads it.
 /// </summary>
 public sealed class StarDeckPresetSlot : SceneHostDynamicSlot<StarDeckPresetData, StarDeckPresetSlot>
 {
     public const float RowHeight = 168;
 
-    /// <summary>The server takes no longer names.</summary>
+    /// <summary>Maximum length of names that the server accepts.</summary>
     const int MaxNameLength = 64;
 
     const float RowWidth = 1680;
@@ -63,10 +63,10 @@ public sealed class StarDeckPresetSlot : SceneHostDynamicSlot<StarDeckPresetData
         );
     }
 
-    /// <summary>What stands in the field, saved or not.</summary>
+    /// <summary>Text of the name field, which may not be saved yet.</summary>
     public string TypedName => presetName.Text;
 
-    /// <summary>The four places of a deck in a list.</summary>
+    /// <summary>Creates slots that show the faces of a deck.</summary>
     public static StarDeckEditSlot[] CreateFaceSlots() =>
         [
             .. Enumerable
@@ -88,7 +88,7 @@ public sealed class StarDeckPresetSlot : SceneHostDynamicSlot<StarDeckPresetData
     }
 
     /// <summary>
-    /// Flashes and turns over; half-way the row changes. Until it is through, nothing can be pressed.
+    /// Flashes the row and flips it over. Half-way, the change is applied. Input is locked until the animation ends.
     /// </summary>
     public void PlayAnimation(Action change)
     {
@@ -97,7 +97,7 @@ public sealed class StarDeckPresetSlot : SceneHostDynamicSlot<StarDeckPresetData
         clips.Play().Ended += _ =>
         {
             locked.Dispose();
-            ApplyChange(); // cut short, it still has to change
+            ApplyChange(); // Still pending if the animation was stopped early.
         };
     }
 

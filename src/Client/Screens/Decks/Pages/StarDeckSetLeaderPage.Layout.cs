@@ -29,7 +29,7 @@ partial class StarDeckSetLeaderPage
     }
 }
 
-/// <summary>A star who could lead: her whole figure, and at her feet what she would do for all.</summary>
+/// <summary>A star who can be selected as the leader: her full image, and below it her name and leader skill.</summary>
 public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeckSetLeaderSlot>
 {
     const float FigureWidth = 376;
@@ -88,7 +88,9 @@ public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeck
         Object.Add<Trigger>().Clicked.Add(OnClick);
     }
 
-    /// <summary>A skill for this mode is described as it works here.</summary>
+    /// <summary>
+    /// Mode of the stage. Some leader skills have another effect in a certain mode, which the description shows.
+    /// </summary>
     public StageModeType StageMode { get; set; }
 
     public StatType GetStatType() => statType;
@@ -108,7 +110,7 @@ public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeck
             : Theme.SecondaryTextColor;
     }
 
-    /// <summary>Who leads is larger and stands in the light.</summary>
+    /// <summary>Enlarges and lights the star if she leads the deck. Otherwise, she is smaller and darker.</summary>
     public void ApplyLeaderType(StatType leader)
     {
         bool isLeader = leader == statType;
@@ -118,8 +120,9 @@ public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeck
             this.ScaleTo(scale, TransitionSeconds);
         else
             Object.Scale = new(scale, scale, 1);
+        // The image is hidden if the slot is empty.
         if (figure.Object.ActiveInHierarchy)
-            figure.TintTo(color, TransitionSeconds); // an empty place has none
+            figure.TintTo(color, TransitionSeconds);
         else
             figure.Color = color;
     }

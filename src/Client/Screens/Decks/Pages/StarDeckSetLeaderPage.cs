@@ -7,16 +7,17 @@ public sealed class StarDeckSetLeaderPageInitData : SceneVL2Page.InitDataBase
     public required IDeckMapper DeckMapper { get; init; }
     public required StageKey StageKey { get; init; }
 
-    /// <summary>Runs when the page has its stars.</summary>
+    /// <summary>Called after the page has been initialized.</summary>
     public Action? ShowAction { get; init; }
 }
 
 /// <summary>
-/// Lets the player choose who leads the deck. The choice is taken over when the page closes, whatever closes it.
+/// Page on which the player selects the leader of the deck. The selection is applied when the page closes, no matter
+/// how.
 /// </summary>
 public sealed partial class StarDeckSetLeaderPage : SceneVL2Page
 {
-    IDeckMapper? deckMapper; // until the choice is taken over
+    IDeckMapper? deckMapper; // Null once the selection has been applied.
     StatType selectedLeaderType;
 
     public override void Initialize(InitDataBase initData)
@@ -42,7 +43,7 @@ public sealed partial class StarDeckSetLeaderPage : SceneVL2Page
         (sceneConfig as StarDeckSettingSceneConfig)?.OnSetLeader();
     }
 
-    /// <summary>A second click confirms.</summary>
+    /// <summary>Selects a star, or confirms the selection if she is already selected.</summary>
     void OnClickStarDeckSetLeaderSlot(StarDeckSetLeaderSlot slot, DeckListItem? item)
     {
         if (item?.CharacterData == null)
@@ -54,14 +55,14 @@ public sealed partial class StarDeckSetLeaderPage : SceneVL2Page
             Select(slot.GetStatType());
     }
 
-    /// <summary>The leader stands before the others, who stand from left to right.</summary>
+    /// <summary>Highlights the leader and draws her in front of the others.</summary>
     void Select(StatType leader)
     {
         selectedLeaderType = leader;
         foreach (var slot in setLeaderSlot.OrderBy(slot => slot.GetStatType() == leader))
         {
             slot.ApplyLeaderType(leader);
-            slot.Object.Index = setLeaderSlot.Length; // the last one is drawn last
+            slot.Object.Index = setLeaderSlot.Length; // Moves the slot to the end, so that it is drawn last.
         }
     }
 }

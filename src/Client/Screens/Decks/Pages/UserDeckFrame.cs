@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The deck of a player, to look at.</summary>
+/// <summary>Read-only view of a player's deck.</summary>
 public class UserDeckFrame : SceneVL2Frame
 {
     protected const float CardGap = 16;
@@ -11,7 +11,10 @@ public class UserDeckFrame : SceneVL2Frame
     protected IReadOnlyList<UserDeckSlot> Slots { get; } =
     [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(static statType => new UserDeckSlot((StatType)statType))];
 
-    /// <summary>Decks of others come from outside: a star that the tables don't know leaves her place empty.</summary>
+    /// <summary>
+    /// Shows a deck. Slots with stars that the tables do not contain stay empty, because decks of other players are not
+    /// validated.
+    /// </summary>
     public virtual void InitializeDeck(IUserCharacterMapper stars, UserDeckInfo? deck)
     {
         if (deck == null)

@@ -3,24 +3,25 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What the four places of another player's deck show.</summary>
+/// <summary>Data for the slots of another player's deck.</summary>
 public sealed class UserDeckSlotData
 {
-    /// <summary>
-    /// The stage on which it played, where that is known: stars of its song's element are better there.
-    /// </summary>
     public int StageId { get; init; }
+
+    /// <summary>
+    /// Stage on which the deck was played, if it is known. Stars who have the element of its song get a bonus.
+    /// </summary>
     public StageData? StageDate { get; init; }
 
-    /// <summary>What it reached there.</summary>
+    /// <summary>Score that the deck achieved on the stage.</summary>
     public int Score { get; init; }
 
-    /// <summary>A place without a star has no entry.</summary>
+    /// <summary>Stars by slot. Empty slots have no entry.</summary>
     public required IReadOnlyDictionary<StatType, CharacterData> CharacterDataDictionary { get; init; }
     public StatType LeaderType { get; init; }
 }
 
-/// <summary>A place of another player's deck.</summary>
+/// <summary>Slot of another player's deck.</summary>
 public sealed class UserDeckSlot : SceneHostSlot<UserDeckSlotData?, UserDeckSlot>
 {
     readonly StatType statType;

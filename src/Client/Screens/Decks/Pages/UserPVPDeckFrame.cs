@@ -4,8 +4,8 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The same for a duel, with the player to whom it belongs.</summary>
-/// <param name="isLeft">She stands at the left, so that both players stand outside.</param>
+/// <summary>Read-only view of a player's deck in a duel, with facts about the player above it.</summary>
+/// <param name="isLeft">Whether the player is on the left side. The name is always at the outer end.</param>
 public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
 {
     const float TierSize = 96;
@@ -26,7 +26,7 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
     public const float Width = 832;
     public const float Height = HeaderHeight + CardGap + CardsHeight;
 
-    /// <summary>A score or power of 0 isn't shown.</summary>
+    /// <summary>Shows facts about the player. A score or power of 0 is hidden.</summary>
     public void InitializePVPUser(
         string userName,
         int userLevel,
@@ -44,10 +44,13 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
         userScoreLabel.Object.Active = userScore > 0;
         power = userDeckPower;
         userDeckPowerLabel.Text = $"{power:N0}";
-        powerColumn.Alpha = power > 0 ? 1 : 0; // it keeps its place, so that her name stays at the outer end
+        // An inactive column would take no space, and the name would move away from the outer end.
+        powerColumn.Alpha = power > 0 ? 1 : 0;
     }
 
-    /// <summary>Red for a deck that is stronger than the player's own, green for a weaker one.</summary>
+    /// <summary>
+    /// Colors the power of this deck: red if it is higher than the player's own, green if it is lower.
+    /// </summary>
     public void CompareWith(int ownPower) =>
         userDeckPowerLabel.Color =
             power > ownPower ? Theme.ErrorColor

@@ -2,13 +2,13 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What a deck promises on a stage, before a note was played.</summary>
+/// <summary>Estimates what a deck can achieve on a stage.</summary>
 public static class DeckEstimate
 {
     const float SkillWeight = 0.65f;
     const float PerformancePerSkillLevel = 0.007f;
 
-    /// <summary>The score to expect.</summary>
+    /// <summary>Estimates the score. Returns 0 for a stage without a chart.</summary>
     public static float GetScore(IEnumerable<DeckListItem?> deck, ICommonStageBase stage)
     {
         if (stage.CurrentPattern?.NoteCountBase is not { } counts)
@@ -57,13 +57,14 @@ public static class DeckEstimate
                 _ => 0,
             };
 
-        // How often it comes during the song.
+        // Returns how often the skill is triggered during the song.
         int GetTriggerCount(SkillData skill, int level) =>
             skill.InvokeConditionType == SkillInvokeConditionType.None ? 1
             : skill.GetInvokeConditionValue(level) is > 0 and var condition ? (stage.Song?.PlayTime ?? 0) / condition
             : 0;
     }
 
+    /// <summary>Returns the grade that a score achieves on a chart.</summary>
     public static ClassType GetGrade(float score, SongPatternBase pattern) =>
         score >= pattern.scoreBaseForSS ? ClassType.ClassSS
         : score >= pattern.scoreBaseForS ? ClassType.ClassS
@@ -72,7 +73,8 @@ public static class DeckEstimate
         : ClassType.ClassC;
 
     /// <summary>
-    /// What skills add to the player's HP, unless the stage forbids them. The leader's counts as such in this mode.
+    /// Returns the HP that the skills of a deck add at the start of a play. Skills that the stage disables add nothing.
+    /// The skill of the leader has its leader effect for this mode.
     /// </summary>
     public static int GetTotalHpBonus(StarDeckData deck, StageModeType mode, HandicapType handicap) =>
         deck.Select(
@@ -97,7 +99,10 @@ public static class DeckEstimate
             )
             .Sum();
 
-    /// <summary>What a star for the performance adds, and by how much one for combos multiplies.</summary>
+    /// <summary>
+    /// Returns what each performance skill adds to the multiplier of the notes, and the base of this multiplier if a
+    /// star has a combo skill.
+    /// </summary>
     static (float Step, float Combo) GetPerformanceBonuses(StageDifficulty difficulty) =>
         difficulty switch
         {

@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The grade that a deck may reach, on a gauge with the stage's bounds.</summary>
+/// <summary>
+/// Shows the grade that a deck is expected to achieve, on a gauge with the scores that each grade requires.
+/// </summary>
 public sealed class RankEstimateComponent : Widget
 {
     const float GaugeWidth = 700;
@@ -57,7 +59,9 @@ public sealed class RankEstimateComponent : Widget
         );
     }
 
-    /// <summary>Adventures have no grades.</summary>
+    /// <summary>
+    /// Updates the estimate. It is hidden for adventures, which have no grades, and for stages without a chart.
+    /// </summary>
     public void UpdateUI(StageModeType mode, IDeckMapper decks, StageData stage)
     {
         Object.Active = mode != StageModeType.Adventure && stage.StageBase.CurrentPattern != null;

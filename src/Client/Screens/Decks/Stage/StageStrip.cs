@@ -6,9 +6,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// What is about to be played: the song, how hard it is, how fast its notes run, and what the stage forbids.
-/// </summary>
+/// <summary>Shows the stage that is about to be played: song, difficulty, note speed and restriction.</summary>
 public sealed class StageStrip : Shape
 {
     const float StripHeight = 140;
@@ -36,7 +34,7 @@ public sealed class StageStrip : Shape
         Text("", Theme.FontSizes.Chip, SKColors.White)
     );
 
-    /// <param name="endContent">Stands at its right.</param>
+    /// <param name="endContent">Shown at the right end.</param>
     public StageStrip(float width, Widget? endContent = null)
         : base(width, StripHeight, Theme.LightNight, StripRadius)
     {
@@ -77,7 +75,7 @@ public sealed class StageStrip : Shape
         ShowNoteSpeed(stage);
     }
 
-    /// <summary>The player has chosen another speed.</summary>
+    /// <summary>Updates the note speed that the player has selected, and the tempo of the song.</summary>
     public void ShowNoteSpeed(ICommonStageBase stage)
     {
         float speed = GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed;

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>All that a lap of the board can bring.</summary>
+/// <summary>Shows all rewards that the player can receive for completing a lap of the board game.</summary>
 [LoadingBlockDefinition(typeof(EventCompleteRewardListPopupLoadingBlock))]
 public sealed class EventCompleteRewardListPopup : DataPopup
 {

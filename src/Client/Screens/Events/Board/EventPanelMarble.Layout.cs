@@ -27,7 +27,7 @@ partial class EventPanelMarble
     readonly Label lapCount = SmallText("");
     readonly MarbleRewardToolTip tooltip = new();
 
-    /// <summary>Is there while the die rolls and the star moves: toasts wait for it.</summary>
+    /// <summary>Active while the dice roll and the star moves. Toasts wait until this has ended.</summary>
     readonly SceneObject animationMarker = new("Show") { Active = false };
     MarbleBoard board = null!;
     VL2ButtonDirection rewardBtn = null!;

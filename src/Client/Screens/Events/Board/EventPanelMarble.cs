@@ -2,14 +2,17 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>A board game: each throw of the die brings the gift of a cell, and each lap one more.</summary>
+/// <summary>
+/// The page of a board game. Each roll of the dice moves the player's star and brings the reward of her new cell. There
+/// is another reward for each completed lap.
+/// </summary>
 public sealed partial class EventPanelMarble : HalvexEventBase
 {
     DateTime currentDay;
 
     protected override string RuleKey => "PLAYEVENT_RULE_DESC_3";
 
-    /// <summary>A new day has throws of its own.</summary>
+    /// <summary>Updates the page. When a new day begins, also resets the number of rolls.</summary>
     public override void UpdateTime(DateTime now)
     {
         base.UpdateTime(now);
@@ -63,7 +66,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
     public void OnClickRewardList() =>
         popupTrack.Show<EventCompleteRewardListPopup>(new EventCompleteRewardListPopupParam { EventBase = Event });
 
-    /// <summary>Lets the star go without a throw.</summary>
+    /// <summary>Moves the star without rolling the dice.</summary>
     public void MoveCharacter(int moveCount, int target, Action<bool> cbEnd)
     {
         Run(Move());
@@ -106,7 +109,10 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         SetRewardButton(Event.GetCompleteCount > 0);
     }
 
-    /// <summary>Nothing else happens meanwhile. Whoever leaves finds her star where the throw has led.</summary>
+    /// <summary>
+    /// Rolls the dice, moves the star and shows the reward. Input is locked meanwhile. If the player closes the page
+    /// before the end, the star is already on its new cell when they return.
+    /// </summary>
     IEnumerator<object?> ThrowDice(int number, int target)
     {
         bool isLap = target == 0 && board.Position > 0;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Sixteen cells in a ring, and the player's star, who hops from one to the next.</summary>
+/// <summary>A ring of sixteen cells, and the player's star, who hops from cell to cell.</summary>
 public sealed class MarbleBoard : Shape
 {
     public const int CellCount = 16;
@@ -28,8 +28,8 @@ public sealed class MarbleBoard : Shape
     int curPosIdx;
     int previousPosIdx;
 
-    /// <param name="center">What the ring goes round. The star stands before it.</param>
-    /// <param name="clicked">Told the cell, and the name of what it brings.</param>
+    /// <param name="center">The content inside the ring. The star is drawn in front of it.</param>
+    /// <param name="clicked">Called when a cell is clicked, with the cell and the name of its reward.</param>
     public MarbleBoard(Widget center, Action<Widget, string> clicked)
         : base(BoardWidth, BoardHeight, Theme.White(0x60), Theme.Cards.LargeRadius)
     {
@@ -47,7 +47,7 @@ public sealed class MarbleBoard : Shape
         moveAnimation.Add(new Clip("Step", StepSeconds).Animate(MoveStar, 0, 1));
     }
 
-    /// <summary>Where the star stands, from 0.</summary>
+    /// <summary>Index of the cell on which the star stands, starting at 0.</summary>
     public int Position => curPosIdx;
 
     public void InitCell(int index, IReadOnlyList<Reward>? rewards)
@@ -56,7 +56,7 @@ public sealed class MarbleBoard : Shape
             slots[index].Init(rewards);
     }
 
-    /// <summary>Puts her on a cell; a place that the board doesn't have leaves her away.</summary>
+    /// <summary>Places the star on a cell, or hides her if the board has no such cell.</summary>
     public void InitPosition(int position, CharacterData? star)
     {
         moveAnimation.Stop();
@@ -69,7 +69,8 @@ public sealed class MarbleBoard : Shape
     }
 
     /// <summary>
-    /// The cells on the way of a throw. It never goes beyond the start, and ends where the server says.
+    /// Returns the cells that the star visits after a roll. She never moves past the start. If the roll does not lead
+    /// to the target, which the server determines, she moves there directly.
     /// </summary>
     public static IReadOnlyList<int> GetPath(int position, int moveCount, int target)
     {
@@ -83,7 +84,7 @@ public sealed class MarbleBoard : Shape
         return path is [.., var last] && last == target ? path : [target];
     }
 
-    /// <summary>Lets her hop over these cells.</summary>
+    /// <summary>Makes the star hop to each of these cells.</summary>
     public IEnumerator<object?> MovePiece(IReadOnlyList<int> path)
     {
         foreach (int cell in path)
@@ -99,7 +100,9 @@ public sealed class MarbleBoard : Shape
 
     protected override void Enabled() => Run(HopAtRandom());
 
-    /// <summary>Up the left side, and round with the clock.</summary>
+    /// <summary>
+    /// Returns the column and row of a cell. The ring starts at the bottom left and continues clockwise.
+    /// </summary>
     static (int Column, int Line) GetGridPosition(int cell) =>
         cell switch
         {

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A die that tumbles, and comes to rest with a number on top.</summary>
+/// <summary>A die in 3D that rolls and stops with a number on top.</summary>
 public sealed class MarbleDice : Widget
 {
     const float SideFraction = 0.3f;
@@ -16,7 +16,7 @@ public sealed class MarbleDice : Widget
     const float TurnCount = 3;
     const double RollSeconds = 1.2;
 
-    /// <summary>The way out of each side, from one to six; opposite ones make seven.</summary>
+    /// <summary>The normal vectors of the sides with one to six pips. Opposite sides add up to seven.</summary>
     static readonly Vector3[] sideNormals =
     [
         Vector3.UnitY,
@@ -27,7 +27,7 @@ public sealed class MarbleDice : Widget
         -Vector3.UnitY,
     ];
 
-    /// <summary>Lines and columns of the points, from -1 to 1.</summary>
+    /// <summary>Positions of the pips on each side, from -1 to 1.</summary>
     static readonly (int X, int Y)[][] pipPositions =
     [
         [(0, 0)],
@@ -45,8 +45,12 @@ public sealed class MarbleDice : Widget
     static readonly SKPaint paint = new() { IsAntialias = true };
 
     readonly AnimationPlayer rollAnimation;
+
+    /// <summary>The remaining part of the roll, from 1 to 0.</summary>
     float remainingRoll;
-    float bounceHeight; // of the throw: from 1 to 0
+
+    /// <summary>The height of the bouncing die, from 0 to 1.</summary>
+    float bounceHeight;
 
     public MarbleDice(float size)
     {
@@ -87,7 +91,7 @@ public sealed class MarbleDice : Widget
             var normal = Vector3.Transform(sideNormals[i], turn);
             if (normal.Z <= 0)
                 continue;
-            // Two edges of the side, as the eye sees them.
+            // The horizontal and vertical axes of the side, as seen on screen.
             var edge = Math.Abs(sideNormals[i].Y) > 0 ? Vector3.UnitX : Vector3.UnitY;
             Vector3 right = Vector3.Transform(edge, turn);
             Vector3 down = Vector3.Transform(Vector3.Cross(sideNormals[i], edge), turn);
@@ -122,7 +126,7 @@ public sealed class MarbleDice : Widget
         canvas.DrawRoundRect(new SKRect(-1, -1, 1, 1), cornerRadius, cornerRadius, paint);
     }
 
-    /// <summary>Brings a side on top.</summary>
+    /// <summary>Returns the rotation that turns a side to the top.</summary>
     static Quaternion GetRotationToTop(Vector3 normal)
     {
         var axis = Vector3.Cross(normal, Vector3.UnitY);

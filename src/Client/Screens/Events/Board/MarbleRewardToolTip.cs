@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The name of what a cell brings, for some seconds.</summary>
+/// <summary>Shows the name of a cell's reward for a few seconds.</summary>
 public sealed class MarbleRewardToolTip : Balloon
 {
     const double ShownSeconds = 3;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A cell of the board with what it brings. It hops now and then.</summary>
+/// <summary>A cell of the board game with its reward. From time to time, cells hop.</summary>
 public sealed class MarbleSlot : Widget
 {
     public const float CellWidth = 146;
@@ -43,7 +43,7 @@ public sealed class MarbleSlot : Widget
     readonly AnimationPlayer boardAnimation;
     readonly int slotIndex;
 
-    /// <param name="index">From 0, where the board begins.</param>
+    /// <param name="index">Index of the cell. The cell with index 0 is the start and shows no reward.</param>
     public MarbleSlot(int index)
     {
         slotIndex = index;
@@ -82,10 +82,10 @@ public sealed class MarbleSlot : Widget
         Object.Add<Trigger>().Clicked.Add(() => OnMessageClick?.Invoke(slotIndex, dummyLabel.Text));
     }
 
-    /// <summary>Told its number and the name of what it brings.</summary>
+    /// <summary>Called when the cell is clicked, with its index and the name of its reward.</summary>
     public Action<int, string>? OnMessageClick { get; set; }
 
-    /// <summary>The player stands here.</summary>
+    /// <summary>Whether the player's star stands on this cell.</summary>
     public bool HasStar
     {
         set => starBorder.Object.Active = value;

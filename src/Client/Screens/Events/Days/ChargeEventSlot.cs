@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A day of purchases: its number, a tick once its goal was reached, a badge while its gifts wait, and a glow under
-/// today's.
+/// A day of an event that rewards purchases. A check mark shows that its goal is reached, a badge that its rewards can
+/// be claimed, and a glow that it is the current day.
 /// </summary>
 public sealed class ChargeEventSlot : Shape
 {

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An event that rewards purchases: a goal for each day, and one for all of them.</summary>
+/// <summary>
+/// The page of an event that rewards purchases. There is a goal for each day and one for the whole event.
+/// </summary>
 public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 {
     const int WholeEvent = 0;
@@ -12,7 +14,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 
     readonly List<ChargeEventSlot> daySlots = [];
 
-    /// <summary>The day whose gifts are shown.</summary>
+    /// <summary>The day whose rewards are shown.</summary>
     int selectedDay = -1;
     DateTime today;
 
@@ -20,14 +22,16 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 
     IReadOnlyList<EventListDayPayment.DayInfo> DayList => Event.Payment?.DayList ?? [];
 
-    /// <summary>The day that purchases count for; -1 for none.</summary>
+    /// <summary>The day for which purchases count now, or -1 if there is none.</summary>
     int OpenDay => (Event.Payment?.Days ?? []).GetOpenDay(ServerTimeHelper.GetTime());
 
-    /// <summary>The same, else the last that was reached, else the first.</summary>
+    /// <summary>
+    /// The day to highlight: the one for which purchases count, otherwise the last completed one, otherwise the first.
+    /// </summary>
     int CurrentDay =>
         OpenDay is > 0 and var open ? open : Math.Max(1, Event.Payment?.Days.GetLastCompleted()?.Day ?? 1);
 
-    /// <summary>Another day opens at midnight.</summary>
+    /// <summary>Updates the page. At midnight, also updates the days, because the next one can start.</summary>
     public override void UpdateTime(DateTime now)
     {
         base.UpdateTime(now);
@@ -120,10 +124,10 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
             button.SetEnabled(status == PaymentDays.Earned);
     }
 
-    /// <summary>What isn't reached yet is red.</summary>
+    /// <summary>Shows the progress towards a goal. The current value is red until the goal is reached.</summary>
     static void ShowProgress(Label label, string current, string goal, bool isReached) =>
         label.SetMarkup(isReached ? $"{current} / {goal}" : $"[FF0909]{current}[-] / {goal}");
 
-    /// <summary>The server counts in hundredths.</summary>
+    /// <summary>Formats an amount of money, which the server sends in hundredths of the currency.</summary>
     static string FormatMoney(int amount) => $"{amount / 100.0}";
 }

@@ -1,11 +1,11 @@
 namespace Velmora;
 
-/// <summary>An event that rewards visits: a gift for each day that the player came.</summary>
+/// <summary>The page of an event that rewards the player for each day on which they visit the game.</summary>
 public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
 {
     readonly List<SpecialAttendanceEventSlot> slots = [];
 
-    /// <summary>The numbers of the days, as they stand on the page.</summary>
+    /// <summary>The numbers of the days in the order in which the page lists them.</summary>
     int[] dayOrder = [];
 
     protected override string RuleKey => "HX_EVENT_RULE_SPATTEND";
@@ -13,8 +13,8 @@ public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
     List<EventListAttendance.DayInfo> DayList => Event.Attendance?.DayList?.FindAll(static day => day.Day > 0) ?? [];
 
     /// <summary>
-    /// What can be taken stands first, and what was taken last. A claimed day stays in its place as long as the page is
-    /// open.
+    /// Lists the days with rewards to claim first and those with claimed rewards last. This order is kept until the
+    /// page is opened again, so a day does not move when its reward is claimed.
     /// </summary>
     protected override void Opening() =>
         dayOrder = [

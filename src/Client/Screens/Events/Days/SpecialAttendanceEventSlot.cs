@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A day of visits: what it brings, how far it is, and the button to take it.</summary>
+/// <summary>A day of an event that rewards visits, with its rewards, its progress and a button to claim them.</summary>
 public sealed class SpecialAttendanceEventSlot : Row
 {
     const float RowWidth = 1240;
@@ -47,7 +47,10 @@ public sealed class SpecialAttendanceEventSlot : Row
             );
     }
 
-    /// <summary>What can be taken, what can't yet, and what was. An unknown state comes before all of them.</summary>
+    /// <summary>
+    /// Returns the rank by which days are sorted: rewards to claim, then days that are not reached yet, then claimed
+    /// rewards. Unknown states come first.
+    /// </summary>
     public static int GetSortRank(string? status) =>
         status switch
         {

@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Sells pieces of a puzzle for gems, as many as the player likes.</summary>
+/// <summary>
+/// Lets the player buy the items that open pieces of a puzzle. They cost gems and can be bought as often as needed.
+/// </summary>
 [LoadingBlockDefinition(typeof(HalvexEventExchagePopupLoadingBlock))]
 public sealed class HalvexEventExchagePopup : DataPopup
 {
@@ -19,7 +21,7 @@ public sealed class HalvexEventExchagePopup : DataPopup
     HalvexEventExchagePopupInitData Init => (HalvexEventExchagePopupInitData)InitData!;
     HalvexEventExchagePopupParam Data => Init.Param;
 
-    /// <summary>The only trade of a puzzle; none until the server has told it.</summary>
+    /// <summary>The only trade of the puzzle, or null until the server has sent it.</summary>
     TradeList? Trade => Data.CurEvent.FindTrade(0);
 
     public void OnClickExchange()
@@ -90,7 +92,7 @@ public sealed class HalvexEventExchagePopupParam : PopupParam
 {
     public required HXEvent CurEvent { get; init; }
 
-    /// <summary>The player has more pieces now.</summary>
+    /// <summary>Called after the player has bought an item.</summary>
     public Action? OnUpdateParent { get; init; }
 }
 

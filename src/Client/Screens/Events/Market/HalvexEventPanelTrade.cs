@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A market for the coins of an event: they are changed into better ones, and those into gifts.</summary>
+/// <summary>
+/// The page of an event with a market. Players exchange the event's coins for better ones, and those for rewards.
+/// </summary>
 public sealed partial class HalvexEventPanelTrade : HalvexEventBase
 {
     protected override string RuleKey => "HX_EVENT_RULE_TRADE";

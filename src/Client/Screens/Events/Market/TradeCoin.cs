@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A coin of the market, and how many the player has. It hops when there is a new one.</summary>
+/// <summary>A coin of the market and how many of it the player has. It hops when the player receives one.</summary>
 public sealed class TradeCoin : Widget
 {
     const float Size = 118;

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A trade: what is given, what comes for it, and how often that can be done. Its arrow does it.</summary>
+/// <summary>
+/// A trade of the market: its price, its reward, and how often it was used if it is limited. The arrow button performs
+/// the trade.
+/// </summary>
 public sealed class TradeEventSlot : Row
 {
     const float SlotWidth = 388;
@@ -30,7 +33,10 @@ public sealed class TradeEventSlot : Row
         btnExchage.OnClick(() => exchange(shownTrade));
     }
 
-    /// <summary>Too few coins are told when the arrow is pressed; what was done often enough has no arrow.</summary>
+    /// <summary>
+    /// Shows a trade. If the player has too few coins, the button looks disabled but still reacts, so that a message
+    /// can explain it. If the trade is no longer possible or useful, the button is locked.
+    /// </summary>
     public void Show(TradeList trade, HXEvent tradeEvent)
     {
         shownTrade = trade;

@@ -4,13 +4,14 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A page of the mission popup: gifts for taking part in an event so often. Over them stands how often that was.
+/// A page of the mission popup with the rewards for frequent participation in an event. Its header tells how often the
+/// player has taken part.
 /// </summary>
 public abstract class EventBonusPage(QuestType pageType) : QuestPageBase(pageType, "")
 {
     protected override NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInbox;
 
-    /// <summary>The mission popup with one of these pages alone.</summary>
+    /// <summary>Creates a mission popup that contains only this page.</summary>
     public static QuestPopup Create(HXEvent shownEvent, QuestType pageType) =>
         DataPopup.CreatePopup<QuestPopup>(
             new QuestPopupParam
@@ -27,7 +28,7 @@ public abstract class EventBonusPage(QuestType pageType) : QuestPageBase(pageTyp
         QuestPopup.RequestReceivePlayEventBonusReward(CurEvent.EventId, CurEvent.EventType, mission.Id, answered);
 }
 
-/// <summary>For finished songs.</summary>
+/// <summary>Rewards for the number of finished songs.</summary>
 public sealed class PlayEventBonusPage() : EventBonusPage(QuestType.PlayEventBonus)
 {
     const GoalType Plays = GoalType.GT_EVENT_COUNT_TOTAL;
@@ -45,14 +46,15 @@ public sealed class PlayEventBonusPage() : EventBonusPage(QuestType.PlayEventBon
     }
 }
 
-/// <summary>For missions of the day.</summary>
+/// <summary>Rewards for the number of completed daily missions.</summary>
 public sealed class MarigoEventBonusPage() : EventBonusPage(QuestType.MarigoMission)
 {
     protected override IEnumerable<QuestDataBase> CreateDataList()
     {
         var missions = CurEvent.CreateMissions(MarigoMissionType.BONUS);
         foreach (var mission in missions)
-            mission.UpdateQuestType(QuestType.PlayEventBonus); // its row looks like that of any mission
+            // This type makes the row look like that of other missions.
+            mission.UpdateQuestType(QuestType.PlayEventBonus);
         Header.Text = "EVENT_MISSIONS_DONE".UiLocalize($"{missions.LastOrDefault()?.CurrentCount ?? 0:N0}");
         return missions;
     }

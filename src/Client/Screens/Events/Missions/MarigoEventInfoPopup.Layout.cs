@@ -17,10 +17,10 @@ partial class MarigoEventInfoPopup
 
     protected VirtualList GridMission { get; private set; } = null!;
 
-    /// <summary>Its time stands in two lines.</summary>
+    /// <summary>Whether the page uses its second layout, in which the time is shown in two lines.</summary>
     bool IsSecondLayout => Object.Template?.Variant == 1;
 
-    /// <summary>Where the missions stand, and how wide they are.</summary>
+    /// <summary>Position and size of the mission list.</summary>
     protected virtual (float X, float Y, float Width, float Height) ListArea =>
         (0, -BodyOffset, BodyWidth + Theme.Lists.ScrollBarWidth, BodyHeight);
 
@@ -72,6 +72,6 @@ partial class MarigoEventInfoPopup
         bonusButton.Object.Index = 0;
     }
 
-    /// <summary>The gifts for many missions have a page of their own.</summary>
+    /// <summary>Whether a button opens a page with the rewards for many completed missions.</summary>
     protected virtual bool HasBonusPage => true;
 }

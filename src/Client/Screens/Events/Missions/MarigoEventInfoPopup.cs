@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An event with missions for each day, and gifts for how many of them were done.</summary>
+/// <summary>The page of an event with daily missions and rewards for the number of completed ones.</summary>
 public partial class MarigoEventInfoPopup : HalvexEventBase
 {
     InputLock? inputLock;
@@ -12,12 +12,12 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
 
     protected override string RuleKey => "PLAYEVENT_RULE_DESC_2";
 
-    /// <summary>Which words tell how long the missions of today can be done.</summary>
+    /// <summary>Key of the text that tells how much time is left for today's missions.</summary>
     protected virtual string RemainKey => "PLAYEVENT_TYPE_2_PERIOD_DESC";
 
     public void OnClickBonus() => popupTrack.Show(EventBonusPage.Create(Event, QuestType.MarigoMission));
 
-    /// <summary>At midnight the missions of another day begin.</summary>
+    /// <summary>Updates the page. At midnight, also shows the missions of the next day.</summary>
     public override void UpdateTime(DateTime now)
     {
         base.UpdateTime(now);

@@ -3,7 +3,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An event that gives points for every song: how many the player has, and what comes next.</summary>
+/// <summary>
+/// The page of an event in which every song brings points. It shows the player's points and the next reward.
+/// </summary>
 public sealed partial class PlayEventInfoPopup : HalvexEventBase
 {
     const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL;
@@ -43,9 +45,10 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
     protected override string GetPeriodText(DateTime end) => EventPeriod.GetText(end);
 }
 
-/// <summary>Until when an event runs, to the minute.</summary>
+/// <summary>Formats the end of an event.</summary>
 static class EventPeriod
 {
+    /// <summary>Returns a text with the date and time, accurate to the minute.</summary>
     public static string GetText(DateTime end, char separator = ' ') =>
         $"{"PLAYEVENT_INFO_EVENT_PERIOD".UiLocalize()}{separator}{"PLAYEVENT_INFO_EVENT_PERIOD_FORMAT".UiLocalize(end.Year, end.Month, end.Day, end.Hour, end.Minute)}";
 }

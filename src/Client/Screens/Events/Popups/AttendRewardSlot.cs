@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A day of the calendar: its number, its gift, and the stamp of whoever came. Special days have a gold rim.
+/// A day of the calendar with its reward, and a stamp if the player has visited the game on this day. Special days have
+/// a gold border.
 /// </summary>
 public sealed class AttendRewardSlot : Shape
 {
@@ -48,7 +49,7 @@ public sealed class AttendRewardSlot : Shape
 
     public int Day { get; }
 
-    /// <summary>The player came on this day, and has seen its stamp before.</summary>
+    /// <summary>Whether the player has visited the game on this day and has already seen the stamp.</summary>
     public bool Past
     {
         set => stamp.Object.Active = value;
@@ -64,7 +65,7 @@ public sealed class AttendRewardSlot : Shape
                     : (Fill, Stroke);
     }
 
-    /// <summary>Lets the stamp fall.</summary>
+    /// <summary>Plays the animation in which the stamp falls onto the day.</summary>
     public Playback Complete()
     {
         stamp.Object.Active = true;

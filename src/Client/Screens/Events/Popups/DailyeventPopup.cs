@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The calendar of visits. Days on which the player came are stamped; today's stamp falls before her eyes.
+/// The calendar that rewards daily visits. Days on which the player came have a stamp; that of today is added while the
+/// popup is open.
 /// </summary>
 [LoadingBlockDefinition(typeof(DailyeventPopupLoadingBlock))]
 public sealed class DailyeventPopup : DataPopup
@@ -58,7 +59,10 @@ public sealed class DailyeventPopup : DataPopup
 
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
 
-    /// <summary>Whoever closes it before has the gift in the mailbox all the same.</summary>
+    /// <summary>
+    /// Adds today's stamp and then shows the reward. The reward is already in the mailbox, so nothing is lost if the
+    /// player closes the popup earlier.
+    /// </summary>
     IEnumerator<object?> GetAttendReward()
     {
         yield return Wait.Seconds(StampDelaySeconds);

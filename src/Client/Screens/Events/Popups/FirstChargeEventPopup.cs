@@ -6,7 +6,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The gifts for a first purchase of gems: it leads to the shop, and gives them once something was bought.
+/// Shows the rewards for the first purchase of gems. The player can go to the shop, and claim the rewards afterwards.
 /// </summary>
 [LoadingBlockDefinition(typeof(FirstChargeEventPopupLoadingBlock))]
 public sealed class FirstChargeEventPopup : DataPopup
@@ -32,12 +32,14 @@ public sealed class FirstChargeEventPopup : DataPopup
 
     FirstChargeEventPopupParam Data => ((FirstChargeEventPopupInitData)InitData!).Param;
 
-    /// <summary>None when the server has told of no such gifts.</summary>
+    /// <summary>The offer, or null if the server has not sent one.</summary>
     FirstPaymentResponse? Offer => InitData!.Player.EventManager.GetFirstPaymentEvent();
 
     public void OnClickMoceScene() => Price.GoToShop(ShopTabType.Prism);
 
-    /// <summary>The buttons go only when the gifts came: else the player can try again.</summary>
+    /// <summary>
+    /// Claims the rewards. The buttons only disappear if this was successful, so the player can try again.
+    /// </summary>
     public void OnClickClaimEventReward() =>
         new WebRequest2()
             .sendMailFirstPaymentReward()

@@ -3,7 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What a song did for an event: its points run up, and the way to the next gift runs down.</summary>
+/// <summary>
+/// Shows the event points that the player has earned by playing a song. The points count up, and the number of points
+/// to the next reward counts down.
+/// </summary>
 [LoadingBlockDefinition(typeof(PlayEventResultPopupLoadingBlock))]
 public sealed partial class PlayEventResultPopup : DataPopup
 {
@@ -29,8 +32,9 @@ public sealed partial class PlayEventResultPopup : DataPopup
     IEnumerator<object?> CR_Sequencing(PlayEventStruct next)
     {
         yield return Wait.Seconds(1);
+        // Without new points, the counters would never finish.
         if (Result.EarnedPoint <= 0)
-            yield break; // nothing to count, which would never end
+            yield break;
 
         bool hasCounted = false;
         bool isReached = false;

@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// All steps of an event's points. The next one is ringed, and stands in the middle; once all are done the last one
-/// does.
+/// Lists the rewards for all steps of event points. The list starts with the next step in the middle or, if all are
+/// completed, with the last one.
 /// </summary>
 [LoadingBlockDefinition(typeof(PlayEventRewardListPopupLoadingBlock))]
 public sealed class PlayEventRewardListPopup : DataPopup

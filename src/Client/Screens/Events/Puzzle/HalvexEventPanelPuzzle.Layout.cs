@@ -42,7 +42,7 @@ partial class HalvexEventPanelPuzzle
             BodyHeight - ItemsHeight - Theme.Gap
         );
 
-    /// <summary>Its gifts stand beside the picture.</summary>
+    /// <summary>The rewards are shown next to the puzzle, so they need no page of their own.</summary>
     protected override bool HasBonusPage => false;
 
     protected override void Build()

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// An event with a hidden picture. Pieces come with songs and missions, or for gems; gifts come for how many are open.
+/// The page of an event with a puzzle that hides an image. Players open its pieces with items, which they get for songs
+/// and missions or buy with gems. There are rewards for the number of open pieces.
 /// </summary>
 public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
 {
@@ -42,7 +43,7 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
         );
     }
 
-    /// <summary>Takes what is earned; of the others it shows what they will bring.</summary>
+    /// <summary>Claims a reward, or shows what it contains if the player has not earned it yet.</summary>
     public void OnClickReward(int index)
     {
         if (index >= listInfo.Count || listInfo[index].Status)
@@ -88,7 +89,9 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
         RefreshRewards();
     }
 
-    /// <summary>The cover flies off; all else is drawn as it is now.</summary>
+    /// <summary>
+    /// Opens a piece. Its cover disappears with an animation; everything else is updated immediately.
+    /// </summary>
     void OpenPiece(int index) =>
         new WebRequest2()
             .openPuzzlePiece(Event.EventId, index + 1)

@@ -3,13 +3,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A picture under covers. Each piece that is opened turns its cover over, which flies off.</summary>
+/// <summary>An image that is hidden by covers. When a piece is opened, its cover turns over and flies off.</summary>
 public sealed class UIPuzzle : Widget
 {
     public const int ColumnCount = 5;
     public const int PieceCount = 25;
 
-    /// <summary>Letters of the state: an open piece, and a closed one.</summary>
+    /// <summary>Characters that stand for open and closed pieces in the state that the server sends.</summary>
     const char Open = '1';
     const char Closed = '0';
 
@@ -20,7 +20,7 @@ public sealed class UIPuzzle : Widget
     readonly Cover[] covers;
     char[] state = [.. Enumerable.Repeat(Closed, PieceCount)];
 
-    /// <param name="clicked">Told of a touch on a closed piece, which is counted from 0.</param>
+    /// <param name="clicked">Called with the index of a closed piece when it is clicked.</param>
     public UIPuzzle(float width, float height, Action<int> clicked)
     {
         SetSize(width, height);
@@ -54,10 +54,10 @@ public sealed class UIPuzzle : Widget
                 });
     }
 
-    /// <summary>What lies under the covers.</summary>
+    /// <summary>The image below the covers.</summary>
     public EventImage BG { get; }
 
-    /// <summary>Takes the state that the server told. Pieces that it leaves out are closed.</summary>
+    /// <summary>Sets which pieces are open. Pieces that are missing in the state are closed.</summary>
     public void UpdatePos(string newState, bool directUpdateUI)
     {
         state = [.. newState.Replace(",", "").PadRight(PieceCount, Closed).Take(PieceCount)];
@@ -72,7 +72,7 @@ public sealed class UIPuzzle : Widget
             UpdateCovers();
     }
 
-    /// <summary>Closes all pieces. Their covers come back when it is shown next.</summary>
+    /// <summary>Closes all pieces. The covers reappear with the next update.</summary>
     public void Clear() => Array.Fill(state, Closed);
 
     public void OpenPuzzle(int index)
@@ -81,10 +81,10 @@ public sealed class UIPuzzle : Widget
         covers[index].FlyOff();
     }
 
-    /// <summary>Where a piece stands in a number with a byte for each line.</summary>
+    /// <summary>Returns the bit of a piece in a number that stores each row of the puzzle in one byte.</summary>
     public static int CurrentIdx(int index) => 8 * (index / ColumnCount) + 7 - index % ColumnCount;
 
-    /// <summary>Those numbers of all pieces, one after another.</summary>
+    /// <summary>Returns the results of <see cref="CurrentIdx"/> for all pieces, without separators.</summary>
     public static string GetAllString() => string.Concat(Enumerable.Range(0, PieceCount).Select(CurrentIdx));
 
     void UpdateCovers()
@@ -115,7 +115,9 @@ public sealed class UIPuzzle : Widget
             );
         }
 
-        /// <summary>It is gone afterwards, also when nobody could see it, and whole again for another puzzle.</summary>
+        /// <summary>
+        /// Plays the animation and hides the cover. The cover is also reset, so that it can be used for another puzzle.
+        /// </summary>
         public void FlyOff()
         {
             Depth = 1;

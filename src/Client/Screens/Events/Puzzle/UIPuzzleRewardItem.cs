@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A gift beside the gauge of a puzzle: it pulses while it can be taken.</summary>
+/// <summary>A reward next to the progress bar of a puzzle. It pulses while it can be claimed.</summary>
 public sealed class UIPuzzleRewardItem : Widget
 {
     const float Size = 84;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What costumes add, as a chip on a card.</summary>
+/// <summary>Creates a chip for cards that shows the bonus from costumes.</summary>
 static class BoostChip
 {
     public static BoostInfoComponent Create()

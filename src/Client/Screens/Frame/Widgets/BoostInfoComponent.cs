@@ -2,19 +2,19 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A badge that tells how long a boost lasts, or how much it adds. It may do without its label.</summary>
+/// <summary>Shows the remaining time or the size of a boost. The label is optional.</summary>
 public sealed class BoostInfoComponent : Component
 {
-    /// <summary>The package that brings it, for whoever shows several.</summary>
+    /// <summary>Name of the package that contains the boost, which the top bar shows on a click.</summary>
     public string PackageName { get; set; } = "";
     public Label? TimeLabel { get; set; }
 
-    /// <summary>Whole days; below that hours, then minutes.</summary>
+    /// <summary>Shows the remaining time in its largest unit only: days, hours or minutes.</summary>
     public void UpdateUI_DHM(int days) => TimeLabel?.Text = TimeSpan.FromDays(days).TimeSpanToDHMString();
 
     public void UpdateUI_HMS(int seconds) => TimeLabel?.Text = TimeExtension.SecondsToTotalHMSString(seconds);
 
-    /// <summary>Nothing to add is nothing to show.</summary>
+    /// <summary>Shows the boost in percent, or hides the object if there is none.</summary>
     public void UpdateUI_Percent(int percent)
     {
         Object.Active = percent > 0;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A bubble that tells for a moment what was touched.</summary>
+/// <summary>Shows a name for a moment below the widget that the player has clicked.</summary>
 public sealed class BoostNameComponent : Widget
 {
     const float DistanceBelow = 66;
@@ -16,7 +16,8 @@ public sealed class BoostNameComponent : Widget
 
     public BoostNameComponent()
     {
-        Object.Add<Anchors>(); // no part of the row that it stands in
+        // Excludes the bubble from the layout of its row.
+        Object.Add<Anchors>();
         this.With(bubble = new(Theme.BadgeStyles.PillSize, SKColors.White, null, BoostNameLabel));
         Object.Active = false;
     }
@@ -33,7 +34,7 @@ public sealed class BoostNameComponent : Widget
         this.FadeTo(0, FadeSeconds, VisibleSeconds).Ended += play => Object.Active = !play.Completed;
     }
 
-    /// <summary>At the side of the window it moves inwards.</summary>
+    /// <summary>Moves the bubble inwards if a part of it would be outside the window.</summary>
     void MoveInsideWindow()
     {
         float halfWidth = bubble.Width / 2 + Theme.Gap;

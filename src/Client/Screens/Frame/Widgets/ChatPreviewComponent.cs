@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The newest line of the chat.</summary>
+/// <summary>Shows the latest message of the chat.</summary>
 public sealed class ChatPreviewComponent : Row
 {
     const float ChatWidth = 500;

@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Shows a badge while a node of <see cref="BadgeTree"/> is lit, with its count where the badge has room for it.
+/// Shows a badge while its node in the <see cref="BadgeTree"/> requires one. If the badge has a label, it shows the
+/// count.
 /// </summary>
 public sealed class TickerComponent : Component
 {
@@ -13,19 +14,20 @@ public sealed class TickerComponent : Component
 
     public string TickerKey { get; set; } = "";
 
-    /// <summary>The badge itself.</summary>
+    /// <summary>The badge, which this component shows and hides.</summary>
     public SceneObject? tickerObj { get; set; }
     public Label? tickerLabel { get; set; }
 
     /// <summary>
-    /// For what changes by time alone: looks at the node again after so many seconds, and only once unless it shall go
-    /// on.
+    /// Whether to update the node after <see cref="checkIntervalSec"/>, for badges that depend on the time.
     /// </summary>
     public bool checkInUpdate { get; set; }
+
+    /// <summary>Whether to update the node only once instead of regularly.</summary>
     public bool checkInUpdateOneTime { get; set; } = true;
     public double checkIntervalSec { get; set; }
 
-    /// <summary>Watches another node, such as that of an event.</summary>
+    /// <summary>Switches to another node, such as that of an event.</summary>
     public void RefreshTickerKey(string key)
     {
         Unbind();
@@ -34,7 +36,7 @@ public sealed class TickerComponent : Component
             Bind();
     }
 
-    /// <summary>A count of 0 leaves the number that stood there.</summary>
+    /// <summary>Updates the badge. If the count is 0, the label keeps its text.</summary>
     public void TickerHandler(bool on, int count)
     {
         isLit = on;
@@ -58,7 +60,7 @@ public sealed class TickerComponent : Component
         tickerNode?.UpdateNodeTicker();
     }
 
-    /// <summary>A locked button wears none until it opens.</summary>
+    /// <summary>Shows or hides the badge. A locked button never has one.</summary>
     void ShowBadge()
     {
         if (tickerObj is { IsAlive: true } badge)
@@ -84,8 +86,8 @@ public static class TickerExtensions
 {
     const float BadgeOverlap = 4;
 
-    /// <summary>Puts the badge of a node on the upper right corner.</summary>
-    /// <param name="counted">It also tells how many there are.</param>
+    /// <summary>Adds the badge of a node to the upper right corner of a widget.</summary>
+    /// <param name="counted">Whether the badge shows the count.</param>
     public static T WithTickerBadge<T>(this T widget, string key, bool counted = false)
         where T : Widget
     {

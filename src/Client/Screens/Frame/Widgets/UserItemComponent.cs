@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// An item or a currency: its picture, its name, and how much of it the player has or needs. Each part may be missing.
+/// Shows the icon and the name of an item or a currency, and how much of it the player has or needs. Each part is
+/// optional.
 /// </summary>
 public sealed class UserItemComponent : Component
 {
@@ -23,22 +24,21 @@ public sealed class UserItemComponent : Component
 
     public IconType iconType { get; set; }
 
-    /// <summary>The number of the item or of the currency.</summary>
+    /// <summary>ID of the item or of the currency.</summary>
     public int ItemId { get; set; }
 
-    /// <summary>Of more than this only the limit is told; 0 for no limit.</summary>
+    /// <summary>Largest amount to show. A larger one is shown as this limit with a plus sign. 0 for no limit.</summary>
     public int displayLimitCount { get; set; } = 9999;
 
-    /// <summary>Draws itself whenever it is switched on.</summary>
+    /// <summary>Whether the component updates itself whenever it becomes active.</summary>
     public bool autoInit { get; set; } = true;
 
     public void CustomInitialize(AssetType asset, int count, VL2LabelColorSet? colorSet = null) =>
         CustomInitialize(IconType.Asset, ScreenMappers.AssetMapper?.GetAssetId(asset) ?? 0, count, colorSet);
 
-    /// <summary>
-    /// Shows an amount that is needed, in another colour while the player hasn't got it; -1 for what she has.
-    /// </summary>
-    /// <param name="colorSet">Without one the label's own counts.</param>
+    /// <summary>Shows a required amount, in different colors depending on whether the player has enough.</summary>
+    /// <param name="colorSet">The colors for both cases. By default, those of the label.</param>
+    /// <param name="count">The required amount, or -1 to show how much the player has.</param>
     public void CustomInitialize(IconType type, int id, int count, VL2LabelColorSet? colorSet = null)
     {
         (iconType, ItemId, customCount, customColorSet, autoInit) = (
@@ -57,7 +57,7 @@ public sealed class UserItemComponent : Component
             Initialize();
     }
 
-    /// <summary>What no table knows is hidden.</summary>
+    /// <summary>Updates all parts. If the tables don't contain the item, hides the object.</summary>
     public void Initialize()
     {
         if (FindItem() is not var (name, item))
@@ -101,7 +101,9 @@ public sealed class UserItemComponent : Component
 
     protected override void Enabled() => UpdateData();
 
-    /// <summary>Its name and how many the player has; null when there is no such thing.</summary>
+    /// <summary>
+    /// Returns the name of the item and how much of it the player has, or null if the tables don't contain it.
+    /// </summary>
     (string Name, int Held)? FindItem() =>
         iconType switch
         {

@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The player's level, exp, name and region: as they are at any time, or on the way from before a gain to after it.
-/// Each part may be missing.
+/// Shows the player's name, region, level and experience points. It either follows the account or animates a gain of
+/// experience points. Each part is optional.
 /// </summary>
 public sealed class UserStatusComponent : Component
 {
@@ -27,7 +27,7 @@ public sealed class UserStatusComponent : Component
     static IUserStatusMapper? Player => ScreenMappers.UserStatusMapper;
     static IUserExpMapper? Levels => ScreenMappers.UserExpMapper;
 
-    /// <summary>Shows what a gain did, until it is switched off.</summary>
+    /// <summary>Shows a gain instead of the current values until the component is deactivated.</summary>
     public void InitForAnimationData(AddExpToUserResult? data)
     {
         if (data == null)
@@ -37,14 +37,14 @@ public sealed class UserStatusComponent : Component
         ForceUpdate();
     }
 
-    // Only for a gain that is shown.
+    // The following callbacks only have an effect after InitForAnimationData.
     public void SetLevelUpAction(Action<int>? action) => SetCallback(ref levelUpAction, action);
 
     public void SetOnChangeAction(Action<float>? action) => SetCallback(ref onChangeAction, action);
 
     public void SetExpAniEndAction(Action? action) => SetCallback(ref animationEndAction, action);
 
-    /// <summary>Runs after each new level; the bar waits for it.</summary>
+    /// <summary>Sets a routine that runs after each new level. The animation continues once it has finished.</summary>
     public void SetPostLevelUpProcess(Func<IEnumerator<object?>>? routine) => SetCallback(ref postLevelUp, routine);
 
     public void StartExpAni()
@@ -57,7 +57,7 @@ public sealed class UserStatusComponent : Component
             animationEndAction?.Invoke();
     }
 
-    /// <summary>Back to before the gain.</summary>
+    /// <summary>Shows the values before the gain.</summary>
     public void ForceUpdate()
     {
         if (guageAnimationData is not { } gain)
@@ -67,7 +67,7 @@ public sealed class UserStatusComponent : Component
         ShowName();
     }
 
-    /// <summary>The player's own profile.</summary>
+    /// <summary>Opens the player's profile.</summary>
     public void OnClick()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
@@ -118,7 +118,7 @@ public sealed class UserStatusComponent : Component
 
     void ShowLevel(int level) => UserLevelLabel?.Text = $"{level:D2}";
 
-    /// <summary>At the highest level there is no way left.</summary>
+    /// <summary>Shows the progress to the next level, which is empty at the highest level.</summary>
     void ShowExp(int level, float ratio)
     {
         if (level >= Levels?.GetMaxLevel())
@@ -137,7 +137,8 @@ public sealed class UserStatusComponent : Component
     }
 
     /// <summary>
-    /// Draws the exp in like a spring. Level by level it ends where the account stands, however large the steps are.
+    /// Animates a gain, fast at first and then more slowly. It stops at each new level and always ends with the values
+    /// of the account, whatever the frame rate is.
     /// </summary>
     IEnumerator<object?> AniGuage(AddExpToUserResult gain, IUserExpMapper levels)
     {
@@ -163,8 +164,9 @@ public sealed class UserStatusComponent : Component
                 SDKManager.GetInstance().LevelUp(level);
                 levelUpAction?.Invoke(level);
             }
+            // At the highest level, the bar stays full.
             if (level >= levels.GetMaxLevel())
-                break; // nothing lies beyond: the bar stays full
+                break;
             if (isLastStep)
                 exp = gain.NewExp;
             ShowExp(level, levels.GetUserExpRatio(level, (int)exp));

@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Whom the player doesn't want to hear, the first one first. Here she can lift a block.</summary>
+/// <summary>
+/// Shows the blocked players in the order in which they were blocked. The player can unblock them here.
+/// </summary>
 public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
 {
     readonly VirtualList grid;
@@ -20,7 +22,7 @@ public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
 
     protected override void OnPageOpen() => CreateBlockedUserList();
 
-    /// <summary>The list stays where it is.</summary>
+    /// <summary>Updates the list. It keeps its scroll position.</summary>
     void CreateBlockedUserList()
     {
         if (initData?.Player is not { } player)

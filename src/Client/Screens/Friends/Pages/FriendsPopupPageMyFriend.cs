@@ -5,9 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>
-/// The player's friends, and the gifts of stamina between them: those with whom there is something to do come first.
-/// </summary>
+/// <summary>Shows the player's friends. Friends can send stamina to each other once a day as a gift.</summary>
 public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
 {
     const float CountRightMargin = 116;
@@ -22,7 +20,9 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     List<FriendData> friendDatas = [];
     int currentReceivedCount;
     DefaultTimer? resetTimer;
-    bool isRequesting; // what its own request changes is no news
+
+    // Whether the page's own request is running. The changes that it causes must not start another one.
+    bool isRequesting;
 
     public FriendsPopupPageMyFriend()
     {
@@ -43,7 +43,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
             RequestMyFriendsInfos(shouldRefreshFriendList: false);
     }
 
-    /// <summary>Brings her into view; without her the list goes back to its start.</summary>
+    /// <summary>Scrolls to a friend, or to the start of the list if it does not contain them.</summary>
     public void SetGridPositionByFuid(int fuid)
     {
         int index = friendDatas.FindIndex(friend => friend.FriendInfo.Guid == fuid);
@@ -73,7 +73,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         return slot;
     }
 
-    /// <param name="blocksInput">The player looks on while the server is asked.</param>
+    /// <param name="blocksInput">Whether to block input until the reply.</param>
     void RequestMyFriendsInfos(bool shouldRefreshFriendList, bool blocksInput = true)
     {
         isRequesting = true;
@@ -137,14 +137,17 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         );
     }
 
-    /// <summary>At midnight gifts begin anew.</summary>
+    /// <summary>
+    /// Starts the countdown to midnight, when the player can send and receive gifts again. If the server has sent no
+    /// time, tries again soon.
+    /// </summary>
     void StartTimer(int seconds)
     {
         resetTimer ??= new();
         resetTimer.Initialize("RECEIVE_GIFT_RESET_TIMER", seconds > 0 ? seconds : RetrySeconds);
     }
 
-    /// <summary>For all times that are to be seen.</summary>
+    /// <summary>Updates all countdowns every second.</summary>
     IEnumerator<object?> UpdateCountdowns()
     {
         while (true)
@@ -203,7 +206,7 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         );
     }
 
-    /// <summary>What the server refuses changes nothing, and nobody is thanked.</summary>
+    /// <summary>Sends a gift request. If the server accepts it, updates the list and shows a message.</summary>
     void SendGiftRequest(WebRequest2 request, string message, Action applyChange) =>
         request.SendWithReply(
             this,
@@ -217,8 +220,8 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
             }
         );
 
-    /// <summary>Sorts the friends and draws those in view.</summary>
-    /// <param name="isAnimated">Who gets another place goes there.</param>
+    /// <summary>Sorts the friends and updates the list.</summary>
+    /// <param name="isAnimated">Whether rows that change their position move there visibly.</param>
     void UpdateList(bool isAnimated = false)
     {
         var previousOrder = isAnimated ? friendDatas.ToArray() : [];

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Who wants to be a friend, and whom the player has asked.</summary>
+/// <summary>Shows the friend requests that the player has received and those that they have sent.</summary>
 public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
 {
     const float ColumnWidth = (RowWidth - FriendColumn.Gap) / 2;
@@ -12,7 +12,9 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
     readonly FriendColumn receivedColumn;
     readonly FriendColumn sentColumn;
     List<FriendData> sentRequests = [];
-    bool isRequesting; // what its own request changes is no news
+
+    // Whether the page's own request is running, which updates both lists at its end.
+    bool isRequesting;
 
     public FriendsPopupPageMyRequest()
     {
@@ -50,7 +52,7 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
             CreateRequestList();
     }
 
-    /// <summary>Brings somebody into view whom the player has asked.</summary>
+    /// <summary>Scrolls to the recipient of a friend request that the player has sent.</summary>
     public void SetRequestGridPositionByFuid(int fuid)
     {
         int index = sentRequests.FindIndex(player => player.FriendInfo.Guid == fuid);
@@ -61,10 +63,11 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
     protected override void OnOpen()
     {
         isRequesting = true;
+        // Even if the request fails, one of the lists may have arrived.
         new WebRequest2()
             .getFriendRequestList()
             .getFriendMyRequestList()
-            .LoadingRequest(_ => OnCompleted(), OnCompleted); // one of the two may have come
+            .LoadingRequest(_ => OnCompleted(), OnCompleted);
 
         void OnCompleted()
         {

@@ -2,10 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Players under a title, with their count; and a word when there is nobody.</summary>
+/// <summary>A list of players with a title and their number. If it is empty, it shows a message.</summary>
 public sealed class FriendColumn : Widget
 {
-    /// <summary>Between two columns.</summary>
+    /// <summary>Space between two columns.</summary>
     public const float Gap = 32;
 
     const float HeaderHeight = 38;
@@ -19,14 +19,15 @@ public sealed class FriendColumn : Widget
     readonly Column emptyMessage;
     List<FriendData>? shownPlayers;
 
-    /// <summary>How many there are says nothing about some.</summary>
+    /// <summary>Whether the title shows the number of players.</summary>
     public bool HasCount
     {
         init => count.Object.Active = value;
     }
 
-    /// <param name="createRow">Makes a row of this width.</param>
-    /// <param name="emptyKey">The key of what to say when there is nobody.</param>
+    /// <param name="createRow">Creates a row of the given width.</param>
+    /// <param name="emptyKey">Key of the message for an empty list.</param>
+    /// <param name="icon">Icon of the message for an empty list.</param>
     public FriendColumn(
         float width,
         float height,
@@ -54,14 +55,14 @@ public sealed class FriendColumn : Widget
         emptyMessage.Object.Active = false;
     }
 
-    /// <summary>From the first one on.</summary>
+    /// <summary>Replaces the players and scrolls to the first one.</summary>
     public void Show(List<FriendData> players)
     {
         Update(players);
         list.ScrollView.ResetPosition();
     }
 
-    /// <summary>The list stays where it is.</summary>
+    /// <summary>Replaces the players. The list keeps its scroll position.</summary>
     public void Update(List<FriendData> players)
     {
         list.Update(shownPlayers = players);
@@ -69,7 +70,9 @@ public sealed class FriendColumn : Widget
         emptyMessage.Object.Active = players.Count == 0;
     }
 
-    /// <summary>Something has changed about these players; others may show by now.</summary>
+    /// <summary>
+    /// Updates the rows after the data of players has changed. Does nothing if the column shows other players now.
+    /// </summary>
     public void Redraw(List<FriendData> players)
     {
         if (players == shownPlayers)

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Somebody who may become a friend, with what can be done about that; or a button that fetches more players.
+/// A row for a player who is not a friend yet, with buttons for friend requests, or a button that loads more players.
 /// </summary>
 public sealed class FriendRequestSlot : SceneHostReuseSlot<RequestData, FriendRequestSlot>
 {

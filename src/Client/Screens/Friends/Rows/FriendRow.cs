@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A row about another player: her face, name and level, whether she is there, and at its end what can be done.
+/// The common layout of rows about another player: their star, name, level and online status, and buttons at the end.
 /// </summary>
 public sealed class FriendRow : Row
 {
@@ -35,7 +35,8 @@ public sealed class FriendRow : Row
     readonly Row endContent;
     readonly bool isWide;
 
-    /// <param name="isWide">Whether she is there stands in a column of its own.</param>
+    /// <param name="isWide">Whether the online status has a column of its own.</param>
+    /// <param name="end">Widgets at the end of the row.</param>
     public FriendRow(float width, bool isWide, params ReadOnlySpan<Component> end)
     {
         this.isWide = isWide;

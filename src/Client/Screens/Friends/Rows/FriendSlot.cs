@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A friend in a list, with the gifts between the two; or somebody who is blocked. Where a friend is chosen, the whole
-/// row is the button.
+/// A row for a friend with buttons for gifts, or for a blocked player with a button to unblock them. There are no gifts
+/// if the popup was opened to choose a friend.
 /// </summary>
 public sealed class FriendSlot : SceneHostReuseSlot<FriendData, FriendSlot>
 {
@@ -84,7 +84,9 @@ public sealed class FriendSlot : SceneHostReuseSlot<FriendData, FriendSlot>
         UpdateTourCooltime();
     }
 
-    /// <summary>How long she is still away, while somebody is chosen for a tour.</summary>
+    /// <summary>
+    /// Shows how long the friend is still on a tour. Only visible if the player is choosing a friend for one.
+    /// </summary>
     public void UpdateTourCooltime()
     {
         if (GetData() is not { } friend)
@@ -95,7 +97,8 @@ public sealed class FriendSlot : SceneHostReuseSlot<FriendData, FriendSlot>
             tourCooltimeLabel.Text = TimeExtension.SecondsToTotalHMSString((int)(friend.Cooltimer?.RemainTime ?? 0));
     }
 
-    /// <summary>The list has another order: the row comes from where it stood.</summary>
+    /// <summary>Moves the row to its position after the order of the list has changed.</summary>
+    /// <param name="distance">Distance to the previous position, which is positive if that was higher.</param>
     public void SlideFrom(float distance) =>
         row
             .Object.GetOrAdd<PositionTween>()

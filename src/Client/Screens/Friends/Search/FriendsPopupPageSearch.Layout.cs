@@ -14,8 +14,8 @@ partial class FriendsPopupPageSearch
     const float ColumnWidth = (RowWidth - FriendColumn.Gap) / 2;
 
     /// <summary>
-    /// Before the first search the field stands lower and is larger, and those who may be liked have all the room below
-    /// it.
+    /// Size of the search field before the first search. Until then, it is larger and lower, and the recommended
+    /// players fill the space below it.
     /// </summary>
     const float InitialScale = 1.2f;
     const float InitialOffset = 56;
@@ -87,7 +87,10 @@ partial class FriendsPopupPageSearch
         );
     }
 
-    /// <summary>Once: from then on there is room for what is found.</summary>
+    /// <summary>
+    /// Moves the search field to the top after the first search, and shows the columns of found and recommended players
+    /// below it.
+    /// </summary>
     IEnumerator<object?> MoveToTop()
     {
         if (alreadyAnimated)
@@ -99,7 +102,7 @@ partial class FriendsPopupPageSearch
         yield return animationPlayer.Play(FoundClip);
     }
 
-    /// <param name="progress">How far it has come on its way up.</param>
+    /// <param name="progress">Progress of the movement, from 0 to 1.</param>
     void UpdateFieldLayout(float progress)
     {
         float scale = Blend.Lerp(InitialScale, 1, progress);

@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Finds players by a part of their name, and shows some whom the player may like.</summary>
+/// <summary>Finds players by a part of their name, and recommends some.</summary>
 public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
 {
     const int MinNameLength = 2;
@@ -31,7 +31,9 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         bool IsPlayer(FriendData player) => !player.IsNextButton && player.FriendInfo.Guid == guid;
     }
 
-    /// <summary>Only now: these players stay as long as the popup is open.</summary>
+    /// <summary>
+    /// Requests the recommended players once, when the popup opens. They don't change while it is open.
+    /// </summary>
     protected override void OnOpen() =>
         new WebRequest2()
             .getRecommendFriend()

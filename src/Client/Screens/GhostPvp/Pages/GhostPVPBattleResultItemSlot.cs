@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>An attack on the player's record: who came, on which song, with which score, and how it went on.</summary>
+/// <summary>
+/// Row of an attack on one of the player's records: the opponent, their song and score, and the outcome.
+/// </summary>
 public sealed class GhostPVPBattleResultItemSlot
     : SceneHostReuseSlot<GhostPvpDefenseListData, GhostPVPBattleResultItemSlot>
 {

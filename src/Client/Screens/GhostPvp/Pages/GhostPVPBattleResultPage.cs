@@ -1,8 +1,6 @@
 namespace Velmora;
 
-/// <summary>
-/// Those who attacked the player's own record. For a duel that she lost there she can take revenge, once.
-/// </summary>
+/// <summary>Lists the attacks on the player's records. If the player has lost, they can take revenge once.</summary>
 public sealed class GhostPVPBattleResultPage : GhostPVPPage
 {
     const float ListTop = GhostPVPSceneConfig.PageTop - 12;
@@ -57,7 +55,7 @@ public sealed class GhostPVPBattleResultPage : GhostPVPPage
         Object.With(list.Anchored(top: ListTop, bottom: 0));
     }
 
-    /// <summary>The player has seen the newest attack.</summary>
+    /// <summary>Marks the attacks as seen, which removes the badge of the page.</summary>
     protected override void Disabled()
     {
         if (!isLoaded)

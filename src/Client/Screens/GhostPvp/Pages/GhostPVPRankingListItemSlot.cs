@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A place of the duels, with tier and rating.</summary>
+/// <summary>Row of the ghost PVP ranking, with tier and rating.</summary>
 public sealed class GhostPVPRankingListItemSlot
     : SceneHostReuseSlot<GhostPvpRankingListData, GhostPVPRankingListItemSlot>
 {

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Where the players of the duels stand: those around the player, or the best.</summary>
+/// <summary>Shows the ranking of ghost PVP, either around the player or from the top.</summary>
 public sealed class GhostPVPRankingPage : GhostPVPPage
 {
     const float ListTop = GhostPVPSceneConfig.PageTop + 76;
@@ -12,12 +12,12 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
     VirtualList list = null!;
     bool isRequested;
 
-    /// <summary>The list that stands there; without an answer it stays.</summary>
+    /// <summary>Index of the tab whose list is displayed. The page returns to it if a request fails.</summary>
     int shownTab;
 
     protected override string EmptyText => "GHOSTPVP_NO_RANKING";
 
-    /// <summary>It stays through the visit, and begins with the player's own place.</summary>
+    /// <summary>Whether the ranking around the player is selected. This is the initial selection.</summary>
     public bool ShowsMyRanking => tabs.SelectedIndex == 0;
 
     protected override void Build()
@@ -35,7 +35,7 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
         tabs.Changed.Add(OnMyRankingButtonClick);
     }
 
-    /// <summary>The first time that the page shows.</summary>
+    /// <summary>Requests the ranking when the page is shown for the first time.</summary>
     protected override void Enabled()
     {
         if (isRequested || sceneConfig == null)
@@ -44,7 +44,9 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
         UpdateRankingList();
     }
 
-    /// <summary>Only the player's finger changes the list.</summary>
+    /// <summary>
+    /// Requests the ranking that the player has selected. Does nothing if the page itself has changed the selection.
+    /// </summary>
     void OnMyRankingButtonClick()
     {
         if (Touches.Current != null && Toggle.Current != null)
@@ -66,7 +68,9 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
         }
     }
 
-    /// <param name="isMine">Her own row shines and comes to the middle.</param>
+    /// <param name="isMine">
+    /// Whether this is the ranking around the player. Their own row is then highlighted and centered.
+    /// </param>
     void Show(bool isMine)
     {
         if (!IsAlive || isMine != ShowsMyRanking)

@@ -3,8 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Both leaders come in from their sides before a duel, and face each other. It closes with the end of its clip, and in
-/// no other way.
+/// Animation before a duel, in which the leaders of both players appear from the sides. The popup closes when the
+/// animation ends, and the player cannot close it.
 /// </summary>
 public sealed class GhostPVPIngameIntroPopup : ContestPopup
 {
@@ -43,8 +43,8 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
     protected override void OnOpen() => Run(PlayWhenLoaded());
 
     /// <summary>
-    /// The clip waits a moment for the pictures. It closes the popup also when something cuts it short: the play waits
-    /// for that.
+    /// Plays the animation as soon as the images are loaded, but after one second at the latest. The popup also closes
+    /// if the animation is stopped early, because the play waits for it.
     /// </summary>
     IEnumerator<object?> PlayWhenLoaded()
     {

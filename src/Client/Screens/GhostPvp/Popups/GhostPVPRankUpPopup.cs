@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Celebrates a higher tier: the old one turns over into the new one.</summary>
+/// <summary>
+/// Celebrates a promotion to a higher tier. The badge of the old tier flips over to that of the new one.
+/// </summary>
 [LoadingBlockDefinition(typeof(ContestPopupLoadingBlock))]
 public sealed class GhostPVPRankUpPopup : CelebrationPopup
 {

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The duels are closed until Monday.</summary>
+/// <summary>Tells the player that ghost PVP is closed until Monday.</summary>
 public sealed class GhostPVPDeterminePopup : ContestPausePopup
 {
     protected override string TitleKey => "GHOSTPVP_PAUSE";
@@ -14,7 +14,7 @@ public sealed class GhostPVPDeterminePopup : ContestPausePopup
     }
 }
 
-/// <summary>What the player's tier of last week earned.</summary>
+/// <summary>Shows the reward for the player's tier of last week.</summary>
 public sealed class GhostPVPGetRewardPopup : WeekRewardPopup
 {
     const float TierSize = 96;

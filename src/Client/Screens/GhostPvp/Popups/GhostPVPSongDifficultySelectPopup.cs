@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Asks on which difficulty the player wants to meet others.</summary>
+/// <summary>Lets the player select the difficulty of duels.</summary>
 public sealed class GhostPVPSongDifficultySelectPopup : DifficultyPopup
 {
     StageDifficulty CurrentDifficulty => Player.GhostPVPManager.GetPreferDifficulty();
@@ -15,7 +15,9 @@ public sealed class GhostPVPSongDifficultySelectPopup : DifficultyPopup
         Selected = CurrentDifficulty;
     }
 
-    /// <summary>The server keeps another choice; without its answer the popup stays.</summary>
+    /// <summary>
+    /// Sends the selection to the server if it has changed. The popup stays open if the request fails.
+    /// </summary>
     public override void OnClickConfirm()
     {
         var choice = Selected;

@@ -6,7 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The player's own records, which others meet: by difficulty and element, each with the deck that played it.
+/// Lists the player's records that others can challenge, by difficulty and element, with the deck that achieved each of
+/// them.
 /// </summary>
 public sealed class GhostPVPSongRecordPopup : ContestPopup
 {
@@ -90,7 +91,10 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
         list.Show(ShownRecords);
     }
 
-    /// <summary>Songs that the tables don't know have no element, and are not shown.</summary>
+    /// <summary>
+    /// Returns the records for a difficulty and the selected elements. Songs that the tables do not contain are left
+    /// out.
+    /// </summary>
     List<GhostPvpSongRecordListData> MakeFilteredList(StageDifficulty difficulty) =>
         [
             .. from record in GetParam<GhostPVPSongRecordPopupParam>().RecordList
@@ -113,7 +117,7 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
         ];
 }
 
-/// <summary>One of these records.</summary>
+/// <summary>Row of a record: song, score and deck.</summary>
 public sealed class GhostPVPSongRecordListItemSlot
     : SceneHostReuseSlot<GhostPvpSongRecordListData, GhostPVPSongRecordListItemSlot>
 {
@@ -150,7 +154,7 @@ public sealed class GhostPVPSongRecordListItemSlot
             .Select(static _ => new StarFaceTile(FaceSize, Theme.FontSizes.Small)),
     ];
 
-    /// <summary>How often each was practised.</summary>
+    /// <summary>Badges with the number of boosts that the stars' note values have received.</summary>
     readonly StarStatUpLevelComponent[] boostBadges = new StarStatUpLevelComponent[StarDeckPresetData.Slots];
 
     public override void OnSetData(GhostPvpSongRecordListData? row)

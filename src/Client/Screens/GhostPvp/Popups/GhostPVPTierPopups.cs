@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A sheet about the tiers of the duels, with the player's own place at its side.</summary>
+/// <summary>Base class of the popups about the tiers of ghost PVP. The player's own tier is on the left.</summary>
 public abstract class GhostPVPTierPopup : ContestPopup
 {
     const string GuideImage = "00135_rue_a";
@@ -25,7 +25,7 @@ public abstract class GhostPVPTierPopup : ContestPopup
     protected SplitSheet Sheet { get; private set; } = null!;
     StarPortrait portrait = null!;
 
-    /// <summary>The player's tier, and her place where that is what the popup is about.</summary>
+    /// <summary>Shows the player's tier, and their rank if it is given.</summary>
     protected void ShowOwnTier(int tier, int? rank = null)
     {
         var plate = new Row { Gap = Theme.ListGap }
@@ -53,7 +53,7 @@ public abstract class GhostPVPTierPopup : ContestPopup
     }
 }
 
-/// <summary>Explains the tiers: the rating that each needs, and how many reach it.</summary>
+/// <summary>Lists the tiers with the rating that each requires and the share of players who reach it.</summary>
 public sealed class GhostPVPRankDetailPopup : GhostPVPTierPopup
 {
     const int TierCount = 7;
@@ -81,7 +81,7 @@ public sealed class GhostPVPRankDetailPopup : GhostPVPTierPopup
     }
 }
 
-/// <summary>What each tier brings at the end of the week, the highest first.</summary>
+/// <summary>Lists the rewards for each tier at the end of the week, with the highest tier first.</summary>
 public sealed class GhostPVPRewardListPopup : GhostPVPTierPopup
 {
     protected override string TitleKey => "CONTESTS_REWARDS";

@@ -2,22 +2,22 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Chooses how hard the songs of new rivals are.</summary>
+/// <summary>Parameters of the popup that selects the difficulty of duels.</summary>
 public sealed class GhostPVPSongDifficultySelectPopupParam : PopupParam
 {
-    /// <summary>Called once the server knows another choice.</summary>
+    /// <summary>Called with the new difficulty after the server has saved it.</summary>
     public Action<StageDifficulty>? ChangeAction { get; init; }
 }
 
-/// <summary>The player's own records, which others meet.</summary>
+/// <summary>The player's records that others can challenge.</summary>
 public sealed class GhostPVPSongRecordPopupParam : PopupParam
 {
     public required IReadOnlyList<PvpRecord> RecordList { get; init; }
 }
 
-/// <summary>Explains the tiers.</summary>
+/// <summary>Parameters of the popup that explains the tiers.</summary>
 public sealed class GhostPVPRankDetailPopupParam : PopupParam
 {
-    /// <summary>0 for a player without a tier.</summary>
+    /// <summary>The player's tier, or 0 if they have none.</summary>
     public int MyRankingGrade { get; init; }
 }

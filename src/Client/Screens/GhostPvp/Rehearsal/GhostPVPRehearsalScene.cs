@@ -2,16 +2,18 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Songs to warm up for the duels of a week.</summary>
+/// <summary>Screen with the songs that the player can rehearse before the duels of the week.</summary>
 [Scene(GameDefine.ENUM_SCENE_PVP_REHEARSAL), LoadingBlockDefinition(typeof(GhostPVPRehearsalSceneLoadingBlock))]
 public sealed class GhostPVPRehearsalScene : SceneVL2<GhostPVPRehearsalSceneConfig>;
 
 public sealed class GhostPVPRehearsalSceneInitData : SceneInitData
 {
-    /// <summary>Then this screen leads on to the duels.</summary>
+    /// <summary>
+    /// Whether the player came from the lobby and wants to go on to the duels. The screen then has a button for it.
+    /// </summary>
     public bool FromMainLobby { get; init; }
 
-    /// <summary>What the last rehearsal earned, until it was told.</summary>
+    /// <summary>Whether the last rehearsal has earned a reward that was not shown yet.</summary>
     public bool RewardExists { get; set; }
     public int RewardPeakPoint { get; init; }
 }

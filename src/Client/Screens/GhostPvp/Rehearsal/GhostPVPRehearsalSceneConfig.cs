@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The songs of the rehearsal, each to be played once, and the way on to the duels.</summary>
+/// <summary>
+/// Screen of the rehearsal. Each song can be played once, and one of them is enough to enter the duels.
+/// </summary>
 public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
 {
     const int SongCount = 5;
@@ -47,7 +49,7 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
             enterGhostPvpButton.SetLock();
     }
 
-    /// <summary>What the last rehearsal has earned.</summary>
+    /// <summary>Shows the reward of the last rehearsal.</summary>
     public override void OnFadeOutComplete()
     {
         if (!InitData.RewardExists || timeout.IsOver)
@@ -65,7 +67,10 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
         Duels.RemoveRemainTimeOverListener(OnTodayGhostPVPTimeOver);
     }
 
-    /// <summary>A song that is done, or that the tables don't know, opens nothing.</summary>
+    /// <summary>
+    /// Asks the player for the difficulty and opens the deck screen. Does nothing if the song was already played or the
+    /// tables do not contain it.
+    /// </summary>
     public void OnClickSong(GhostPvpRehearsalSongData song)
     {
         Debug.Log($"Click {song.Song?.Name}");
@@ -80,7 +85,7 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
         );
     }
 
-    /// <summary>Through the entry of the duels, which looks whether they are open.</summary>
+    /// <summary>Opens the duels if a song was played and ghost PVP is open.</summary>
     public void OnPVPEnterButtonClick()
     {
         if (Duels.GetPvpRehersalList().Any(static song => song.Cleared))
@@ -137,7 +142,7 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
     void OnTodayGhostPVPTimeOver() => timeout.Notify("GRANPRIX_GHOSTPVP_END");
 }
 
-/// <summary>Asks how hard a song of the rehearsal shall be.</summary>
+/// <summary>Lets the player select the difficulty of a rehearsal.</summary>
 public sealed class GhostPVPRehearsalSongDifficultySelectPopup : DifficultyChoicePopup
 {
     protected override string TitleKey => "GHOSTPVP_REHEARSAL_DIFFICULTY";

@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The poster of a song: once it was played, with a tick, the difficulty and the score.</summary>
+/// <summary>
+/// Card of a rehearsal song. After the song was played, the card shows a check mark, the difficulty and the score.
+/// </summary>
 public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSongData, GhostPVPRehearsalSongSlot>
 {
     const float Width = 345;

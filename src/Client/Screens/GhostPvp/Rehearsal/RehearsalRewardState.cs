@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>What the last rehearsal earned, until its screen has told it.</summary>
+/// <summary>Stores the reward of the last rehearsal until the screen of the rehearsal opens.</summary>
 public sealed class RehearsalRewardState : GameState
 {
     public bool RewardExists { get; set; }

@@ -23,7 +23,7 @@ partial class GhostPVPBattleListItemSlot
     const float EchoAlpha = 0.26f;
     const float RefreshIconSize = 150;
 
-    /// <summary>Head and shoulders of a whole figure.</summary>
+    /// <summary>Part of a full image that shows the head and shoulders, as fractions of its size.</summary>
     static readonly SKRect bust = SKRect.Create(0.14f, 0.015f, 0.72f, 0.299f);
     static readonly Shadow[] normalShadows = [Theme.Cards.Shadow];
     static readonly Shadow[] lostShadows =
@@ -38,7 +38,9 @@ partial class GhostPVPBattleListItemSlot
         RoundedCorners = Corners.Top,
     }.WithGlow();
 
-    /// <summary>The ghost is seen three times: two of them are faint.</summary>
+    /// <summary>
+    /// Image of the opponent's leader, with two faint copies beside it, because the opponent is a recorded play.
+    /// </summary>
     readonly Image[] figures =
     [
         CreateFigure(-EchoOffset, EchoAlpha),

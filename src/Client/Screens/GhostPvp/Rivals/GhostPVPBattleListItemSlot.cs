@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A rival whom the player can challenge, or the way to new ones.</summary>
+/// <summary>Card of an opponent whom the player can challenge, or of the button for new opponents.</summary>
 public sealed partial class GhostPVPBattleListItemSlot
     : SceneHostReuseSlot<GhostPvpMatchListData, GhostPVPBattleListItemSlot>
 {
@@ -58,7 +58,7 @@ public sealed partial class GhostPVPBattleListItemSlot
         button.SetEnabled(!isBeaten && attemptsLeft > 0 && row.Chart != null);
     }
 
-    /// <summary>A star that the tables don't know leaves her light empty.</summary>
+    /// <summary>Shows the leader of the opponent, or none if the tables do not contain her.</summary>
     void ShowFigure(CharacterData? star, float saturation)
     {
         light.Fill = star == null || saturation < 1 ? Theme.SecondaryTextColor : star.GetElement().GetColor();

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Those whom the player can challenge side by side, and behind them the way to new ones.</summary>
+/// <summary>Lists the opponents whom the player can challenge, with a button for new ones at the end.</summary>
 public sealed class GhostPVPBattleListPage : GhostPVPPage
 {
     const int LostSortKey = -10_000_000;
@@ -36,7 +36,7 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
         });
     }
 
-    /// <summary>Without another question.</summary>
+    /// <summary>Requests new opponents without asking the player.</summary>
     public void RefreshPvpMatchList() =>
         Duels.RequestRefreshPvpMatchList(isNew =>
         {
@@ -44,7 +44,10 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
                 UpdateMatchList();
         });
 
-    /// <summary>Lost duels first, then open and then beaten ones; among each the weaker rivals first.</summary>
+    /// <summary>
+    /// Returns the sort key of an opponent. Lost duels come first, then open ones, then won ones. Within each group,
+    /// weaker opponents come first.
+    /// </summary>
     public static int GetSortKey(IPvpMatchListItem rival) =>
         (
             !rival.PlayStatus ? 0
@@ -91,7 +94,7 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
         });
     }
 
-    /// <summary>The player has seen the rivals of this week.</summary>
+    /// <summary>Marks the opponents as seen, which removes the badge of the page.</summary>
     protected override void Disabled()
     {
         if (!isLoaded)
@@ -121,9 +124,7 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
         scrollView.ResetPosition();
     }
 
-    /// <summary>
-    /// Who has beaten them all gets new ones by herself; where that would cost something, she is asked.
-    /// </summary>
+    /// <summary>Gets new opponents after all have been beaten. If they are not free, asks the player first.</summary>
     void OfferNewRivals()
     {
         if (!Duels.GetRefreshCost(out _, out int price) || price > 0)

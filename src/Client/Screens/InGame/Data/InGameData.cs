@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What one play is about, and what became of it. It is made while the play loads.</summary>
+/// <summary>The settings and the outcome of one play of a song. Created by the loading screen.</summary>
 public sealed class InGameData
 {
     public required StageKey StageKey { get; init; }
@@ -10,35 +10,44 @@ public sealed class InGameData
     public StageSubModeType StageSubMode => StageKey.StageSubMode;
     public eInGameMode inGameMode { get; set; }
 
-    /// <summary>A quest with which the story begins: its notes and its lines play themselves.</summary>
+    /// <summary>
+    /// Whether this is one of the first songs of the story. The game hits their notes and changes their lanes by
+    /// itself.
+    /// </summary>
     public bool IsIntroductorySong => inGameMode == eInGameMode.MainQuest && StageKey.StageId is (1 or 3 or 5);
 
-    /// <summary>In ten thousandths.</summary>
+    /// <summary>Factor for the score of each note, in ten-thousandths.</summary>
     public int NoteScoreRate { get; set; } = 10_000;
 
-    // The chart: its place among the built-in ones, or its bytes when it was downloaded.
+    // A built-in chart is found by its folder and file name. A downloaded one is in PTData.
     public string folderName { get; set; } = "";
     public StageDifficulty difficulty { get; set; }
     public string PTFileName { get; set; } = "";
     public byte[]? PTData { get; set; }
 
-    /// <summary>The game plays, and judges as often as the player did: these are her counts.</summary>
+    /// <summary>Whether the game plays instead of the player.</summary>
     public bool isAutoPlay { get; set; }
+
+    // How often the player got each judgement on this chart before. Automatic plays get them equally often.
     public int playData_AwesomePerfect { get; set; }
     public int playData_Awesome { get; set; }
     public int playData_Good { get; set; }
     public int playData_Break { get; set; }
 
-    /// <summary>Shared with the stage and with all plays of the loop.</summary>
+    /// <summary>
+    /// Settings and progress of a series of automatic plays, which all of them share. Null outside of a series.
+    /// </summary>
     public AutoPlayOption? autoPlayOptionData { get; set; }
 
     /// <summary>
-    /// How the score of a rival grew: the ticks and the points of each step. Null where it isn't known.
+    /// Ticks between the steps in which the opponent's score grew. Null if its history is unknown.
     /// </summary>
     public List<int>? OpponentTickList { get; set; }
+
+    /// <summary>Points that the opponent gained in each step. Null if the history is unknown.</summary>
     public List<int>? OpponentScoreList { get; set; }
 
-    // What became of it.
+    // The outcome.
     public bool IsGameOver { get; set; }
     public bool IsContinuePlay { get; set; }
     public bool IsHighScore { get; set; }

@@ -2,14 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Gathers what a play needs to know from the chosen stage and from what the server left for it.</summary>
+/// <summary>
+/// Creates the data of a play from the selected stage and from the server's values in <see cref="IngameBridgeData"/>.
+/// </summary>
 public static class InGameDataMaker
 {
-    /// <summary>Charts of stages come as bytes: no file has this name.</summary>
+    /// <summary>File name of charts that are downloaded instead of read from a file.</summary>
     const string PlaceholderFileName = "INVALID_FILE_NAME.orrik";
 
-    /// <param name="noteScoreRate">In ten thousandths.</param>
-    /// <param name="playData">The log of a rival's play; empty without one.</param>
+    /// <param name="noteScoreRate">Factor for the score of each note, in ten-thousandths.</param>
+    /// <param name="playData">Score history of the opponent as JSON, or an empty string.</param>
     public static InGameData GetInGameData(StageKey stageKey, StageData? stage, int noteScoreRate, string playData)
     {
         var data = new InGameData

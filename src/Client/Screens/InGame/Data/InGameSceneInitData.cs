@@ -2,21 +2,21 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The play that is to begin.</summary>
+/// <summary>Parameters for opening a play that has been loaded.</summary>
 public sealed class InGameSceneParam : SceneParam
 {
     public required StageKey StageKey { get; init; }
     public required InGameData InGameData { get; init; }
     public required StageData SelectedStageData { get; init; }
 
-    /// <summary>The play tells the server what happens in it.</summary>
+    /// <summary>Whether to report the player's progress to the server if the play is a lesson.</summary>
     public bool WriteLog { get; init; }
 
-    /// <summary>For loading it once more; null when it came without a loading screen.</summary>
+    /// <summary>Parameters for loading the play again. Null if it was opened without a loading screen.</summary>
     public IngameLoadingSceneParam? LoadingParam { get; init; }
 }
 
-/// <summary>The stage of a play, its deck, and what it asks of tables and player.</summary>
+/// <summary>The stage and the deck of a play, with access to the tables and the player's data.</summary>
 public sealed class InGameSceneInitData : SceneInitData
 {
     public required StageKey StageKey { get; init; }
@@ -24,14 +24,14 @@ public sealed class InGameSceneInitData : SceneInitData
     public ICommonStageBase CurrentStage => StageData.StageBase;
     public ICommonUserStage UserStage => StageData.UserStage;
 
-    /// <summary>With what the player begins.</summary>
+    /// <summary>HP at the beginning of the play.</summary>
     public required int HP { get; init; }
 
-    /// <summary>The four slots; an empty one is null.</summary>
+    /// <summary>The four slots of the deck. Empty slots are null.</summary>
     public required StarDeckData Deck { get; init; }
     public int LeaderIndex => Deck.LeaderIndex;
 
-    /// <summary>The stages of the play's mode.</summary>
+    /// <summary>Provides the stages of the current game mode.</summary>
     public required IUserStageMapper UserStageMapper { get; init; }
 
     public IReadOnlyList<EffectorSet>? EffectorSetList { get; init; }

@@ -3,10 +3,10 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A star of the deck in a play. Her place decides which notes she earns with; what she is worth is settled when the
-/// play opens.
+/// A star of the deck during a play. Her slot determines the type of notes that she scores with. Her values are
+/// calculated once, when the play opens.
 /// </summary>
-/// <param name="deckPos">0 to 3: taps, long notes, slides, flicks.</param>
+/// <param name="deckPos">The slot: 0 for taps, 1 for long notes, 2 for slides, 3 for flicks.</param>
 public sealed class NewCharacter(CharacterData character, int deckPos) : IVLCharacter
 {
     readonly StatType deckStat = StatType.TapNote + deckPos;
@@ -31,7 +31,7 @@ public sealed class NewCharacter(CharacterData character, int deckPos) : IVLChar
 
     public float AddLeaderSkillGauge() => 0;
 
-    /// <summary>Slot by slot; null where nobody stands.</summary>
+    /// <summary>Creates the stars of a deck. Slots without a valid star are null.</summary>
     public static List<IVLCharacter?> CreateList(IReadOnlyList<DeckListItem?> deck) =>
         [
             .. deck.Select(

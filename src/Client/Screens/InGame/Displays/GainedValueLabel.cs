@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What was just earned. It jumps with each new number.</summary>
+/// <summary>Shows a value that was just gained. Each new value is emphasized by a short animation.</summary>
 public sealed class GainedValueLabel : Label
 {
     const string JumpClip = "Now_Number";
@@ -18,16 +18,16 @@ public sealed class GainedValueLabel : Label
         Object.Active = false;
     }
 
-    /// <summary>How the number is written.</summary>
+    /// <summary>Format string for the value.</summary>
     public string Format { get; init; } = "+0";
 
-    /// <summary>A skill makes the star earn more.</summary>
+    /// <summary>Highlights the value while a skill increases it.</summary>
     public bool IsIncreased
     {
         set => Color = value ? Theme.Gold : SKColors.White;
     }
 
-    /// <summary>Nothing earned is not shown.</summary>
+    /// <summary>Shows a value, or hides the label if it is 0.</summary>
     public void Show(int gain)
     {
         Object.Active = gain != 0;

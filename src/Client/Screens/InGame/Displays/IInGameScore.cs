@@ -3,20 +3,20 @@ namespace Velmora;
 /// <summary>Shows the score of a play.</summary>
 public interface IInGameScore
 {
-    /// <summary>The scores at which grades or stars are reached, and the one that fills the gauge.</summary>
+    /// <summary>Sets the scores at which grades or stars are reached, and the one that fills the gauge.</summary>
     void InitializeScoreData(int[] scorePointArr, int scoreMax);
     void SetBestScore(int bestScore);
     void SetRivalScoreMax(int scoreRivalMax);
     void SetRivalScore(int score);
     void SetScore(int score);
 
-    /// <summary>What was just earned.</summary>
+    /// <summary>Shows the points that were just gained.</summary>
     void SetNowNumber(int nowNumber);
     void SetColor_ByScoreBonus(string bonusScoreText);
     void SetScoreNowNumberColor_ByPerformanceUp(bool isOn);
 }
 
-/// <summary>For plays that show none.</summary>
+/// <summary>Ignores the score, in modes that don't show it.</summary>
 public sealed class UIInGame_DummyScore : IInGameScore
 {
     public void InitializeScoreData(int[] scorePointArr, int scoreMax) { }

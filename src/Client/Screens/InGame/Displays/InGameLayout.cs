@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What the displays of a play have in common.</summary>
+/// <summary>Layout methods that the displays and popups of a play share.</summary>
 static class InGameLayout
 {
-    /// <summary>A dark plate over the stage.</summary>
+    /// <summary>Creates a dark, translucent panel. Its position is that of its upper left corner.</summary>
     public static Shape InGamePanel(float width, float height) =>
         new(width, height, Theme.Rgb(0x0e0828, 0xb8), 28) { Pivot = Pivot.TopLeft };
 
-    /// <summary>A text that stands on its left or right end.</summary>
+    /// <summary>Creates a text whose position is that of its left or right end.</summary>
     public static Label ValueLabel(float size, SKColor color, Pivot pivot = Pivot.Left) =>
         new()
         {
@@ -26,7 +26,9 @@ static class InGameLayout
         return widget;
     }
 
-    /// <summary>How the displays around a field come when the gear unfolds, and go after the song.</summary>
+    /// <summary>
+    /// Creates the animations that show the displays while the lanes unfold, and hide them after the song.
+    /// </summary>
     public static AnimationPlayer CreateIntro(Widget displays)
     {
         var clips = new AnimationPlayer();
@@ -51,7 +53,7 @@ static class InGameLayout
             Fill = new Shape(0, height, fill, Shape.Round),
         };
 
-    /// <summary>The field rests in the dark, and takes no touches.</summary>
+    /// <summary>Creates an overlay that darkens the whole window and blocks touches behind it.</summary>
     public static Shape CreateOverlay()
     {
         var overlay = new Shape(0, 0, Theme.Popups.OverlayColor);
@@ -60,7 +62,7 @@ static class InGameLayout
         return overlay;
     }
 
-    /// <summary>A white card before it.</summary>
+    /// <summary>Creates a white card, which is meant to be shown in front of an overlay.</summary>
     public static Column CreateOverlayCard(params ReadOnlySpan<Component> children) =>
         Column(Theme.Gap, children)
             .Padded(56, 44)

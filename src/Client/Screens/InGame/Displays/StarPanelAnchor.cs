@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Holds what belongs to a star of the deck: it stands where her panel does, and grows with it.</summary>
+/// <summary>Container for the displays of a star in the deck. Has the position and the scale of her panel.</summary>
 sealed class StarPanelAnchor : Widget
 {
     readonly int slot;

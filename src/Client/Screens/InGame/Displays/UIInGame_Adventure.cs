@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The score of an adventure, with three stars on its gauge.</summary>
+/// <summary>Shows the score of an adventure on a gauge with three stars.</summary>
 public sealed class UIInGame_Adventure()
     : UIInGame_GaugedScore(gaugeWidth: 530, Enumerable.Range(0, 3).Select(static _ => new StarGoal()))
 {

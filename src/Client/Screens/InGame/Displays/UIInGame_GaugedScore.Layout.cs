@@ -18,7 +18,7 @@ partial class UIInGame_GaugedScore
     readonly GainedValueLabel nowNumberLabel = new();
     readonly Bar gauge;
 
-    /// <param name="goals">From the lowest on.</param>
+    /// <param name="goals">Markers of the goals, from the lowest to the highest.</param>
     private protected UIInGame_GaugedScore(float gaugeWidth, IEnumerable<ScoreGoal> goals)
     {
         (this.gaugeWidth, this.goals) = (gaugeWidth, [.. goals]);
@@ -52,11 +52,11 @@ partial class UIInGame_GaugedScore
         bonusScoreLabel.Object.Active = false;
     }
 
-    /// <summary>Where a score lies on the gauge.</summary>
+    /// <summary>Returns the horizontal position of a score on the gauge.</summary>
     protected float GetGaugeX(int score) => GaugeLeft + gaugeWidth * score / m_ScoreMax;
 }
 
-/// <summary>Stands on the gauge where a goal begins.</summary>
+/// <summary>Marks the score of a goal on the gauge.</summary>
 abstract class ScoreGoal : Widget
 {
     public abstract bool IsReached { set; }

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The score over a gauge on which the goals of the stage stand, and beside it what skills add.</summary>
+/// <summary>
+/// Shows the score, a gauge with the goals of the stage, and the points that notes and skills add.
+/// </summary>
 public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
 {
     const float BonusSeconds = 2;
@@ -12,7 +14,9 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
 
     readonly Queue<string> directionQueue = [];
     readonly int[] points;
-    int highestReachedGoal = -1; // the highest goal that has been celebrated
+
+    // Index of the highest goal that has been reached, or -1.
+    int highestReachedGoal = -1;
     Routine? updateScoreFromSkill;
     Routine? bonusScoreAddtionLoop;
 
@@ -24,6 +28,7 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
         if (scorePointArr.Length < points.Length)
             return;
         Array.Copy(scorePointArr, points, points.Length);
+        // By default, the highest goal is at 90 percent of the gauge.
         m_ScoreMax = scoreMax > 0 ? scoreMax : (int)(points[^1] * 100L / 90);
         if (m_ScoreMax == 0)
         {
@@ -77,7 +82,9 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
 
     protected abstract bool HasReached(int goal, int goalPoints);
 
-    /// <summary>Once for the highest goal, however many were passed at once.</summary>
+    /// <summary>
+    /// Called when a goal is reached. If several are reached at once, it is only called for the highest one.
+    /// </summary>
     protected abstract void OnReached(int goal);
 
     IEnumerator<object?> UpdateScoreFromSkill()
@@ -87,7 +94,7 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
         scoreText.Color = SKColors.White;
     }
 
-    /// <summary>Several bonuses are shown one after another.</summary>
+    /// <summary>Shows the waiting bonuses one after another.</summary>
     IEnumerator<object?> BonusScoreAddtionLoop()
     {
         bonusScoreLabel.Object.Active = true;

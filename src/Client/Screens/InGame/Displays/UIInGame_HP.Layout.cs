@@ -21,7 +21,9 @@ partial class UIInGame_HP
 
     readonly Shape panel = InGamePanel(464, 80).AtTopLeft(1308, 28);
 
-    /// <summary>In a duel it stands below the player's own score: the other side is the rival's.</summary>
+    /// <summary>
+    /// Moves the HP below the player's score for a duel, because the right side belongs to the opponent.
+    /// </summary>
     public void MoveBelowScore() => panel.At(-912, 424);
 
     protected override void Build() =>

@@ -2,13 +2,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The HP bar. What is lost or won shows as a second bar for a moment.</summary>
+/// <summary>Shows the HP. A second bar shows for a moment how many were lost or gained.</summary>
 public sealed partial class UIInGame_HP : Component
 {
     public double GaugeHoldingSecond { get; set; } = 0.2;
     public double GaugeMorphingSecond { get; set; } = 0.5;
 
-    // As shares of the whole.
+    // Fractions of the maximum.
     float startGauge = 1;
     float targetGauge = 1;
     float currentGauge = 1;

@@ -59,7 +59,7 @@ partial class UIInGame_Judgement2
         );
         comboObject.Parent = Object;
         Object.With(judgementLabel.At(0, -219), judgementAni, comboAni);
-        // Notes that are held tell a judgement eight times a second: it only nods.
+        // Held notes are judged eight times per second, so the animation has to be short and subtle.
         judgementAni.Add(
             new Clip(HitClip, 0.12).Slide(judgementLabel, default, default).Scale(judgementLabel, 1.14f, 1)
         );

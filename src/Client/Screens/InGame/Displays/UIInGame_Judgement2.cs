@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>How the last note was hit, and the combo. Both lie on the field, below the heads of notes.</summary>
+/// <summary>Shows the judgement of the last note and the combo. Both are drawn below the heads of the notes.</summary>
 public sealed partial class UIInGame_Judgement2 : Component
 {
     const int MaxCombo = 999_999;
@@ -11,7 +11,7 @@ public sealed partial class UIInGame_Judgement2 : Component
 
     double hideAt;
 
-    /// <summary>Without it nothing is shown.</summary>
+    /// <summary>Whether judgements and combos are shown.</summary>
     public bool m_IsActive { get; set; }
 
     public void SetJudgement(int judgement, int multiple)
@@ -51,7 +51,7 @@ public sealed partial class UIInGame_Judgement2 : Component
         ShowComboMultiple(1);
     }
 
-    /// <summary>The judgement goes after a while; the combo stays.</summary>
+    /// <summary>Hides the judgement after a while. The combo stays visible.</summary>
     protected override void Frame()
     {
         if (Clock.Time > hideAt)

@@ -16,7 +16,6 @@ partial class UIInGame_PVPScore
 
     protected override void Build()
     {
-        // Above the farthest notes, which it must not hide.
         battleGaugeHandObj.With(
             new Shape(8, 50, SKColors.White, Shape.Round) { Pivot = Pivot.Bottom, Shadows = [new(2, 6, Theme.Night)] }
         );
@@ -39,6 +38,7 @@ partial class UIInGame_PVPScore
             battleGaugeHandObj,
             new Shape(22, 22, Theme.Night, Shape.Round).WithBorder(new(4, SKColors.White))
         );
+        // The gauge is above the most distant notes, so that it doesn't hide them.
         Object.With(mine.AtTopLeft(48, 28), rival.AtTopLeft(1308, 28), battleGaugeObj.At(0, 460));
         Show(false);
     }
@@ -47,7 +47,9 @@ partial class UIInGame_PVPScore
 
     void SetHandRotation(float degrees) => battleGaugeHandObj.Object.EulerAngles = new(0, 0, degrees);
 
-    /// <summary>The face of a leader in large pixels, her score, and by how much she leads or lies behind.</summary>
+    /// <summary>
+    /// Shows the leader's face as pixel art, the score, and the difference to the other player's score.
+    /// </summary>
     sealed class DuelPanel : Widget
     {
         const float PanelWidth = 464;

@@ -2,30 +2,42 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Two scores in a duel, and a hand between them that points to whoever leads.</summary>
+/// <summary>Shows the scores of both players in a duel, and a gauge whose hand points to the leading player.</summary>
 public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOpponentScore
 {
     const float kHandRange = 60;
-    const float HandImpulse = 2; // degrees
+
+    /// <summary>Degrees by which the hand starts to move when the player scores.</summary>
+    const float HandImpulse = 2;
+
+    /// <summary>Seconds between two steps of the hand's movement, independently of the frame rate.</summary>
     const double HandStepSeconds = 1 / 60.0;
+
+    /// <summary>Seconds that a slow frame counts at most, so that the hand never has to catch up for long.</summary>
     const double MaxFrameSeconds = 0.25;
 
     int maxOpponentScore;
     int myScore;
     int opponentScore;
-    double opponentScoreRatio; // how much of her last score the rival is thought to have
+
+    // Estimated fraction of the final score that the opponent has reached.
+    double opponentScoreRatio;
     long prevTick;
     long curTick;
     long finalNoteTick;
     float currTargetRotation;
     float currentRotation;
     float power;
-    double pendingSeconds; // time that the hand has yet to move
 
-    /// <summary>Her score comes from the log of her play. Otherwise it is estimated.</summary>
+    // Seconds for which the hand has not been moved yet.
+    double pendingSeconds;
+
+    /// <summary>
+    /// Whether the opponent's score is known from the history of their play. Otherwise, this display estimates it.
+    /// </summary>
     public bool useLogBasedOpponentScoreCalculation { get; set; }
 
-    /// <summary>How far the song has come, by which the rival's score is estimated.</summary>
+    /// <summary>Sets the progress of the song, which is needed to estimate the opponent's score.</summary>
     public void SetTime(long curTick, long finalNoteTick) =>
         (this.curTick, this.finalNoteTick) = (curTick, finalNoteTick);
 
@@ -94,7 +106,9 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
             MathF.Tanh(2 * Math.Clamp((float)lead / Math.Max(1, maxOpponentScore), -1, 1)) * kHandRange;
     }
 
-    /// <summary>She earns most where most of the song is left behind; at its end she has all.</summary>
+    /// <summary>
+    /// Estimates the fraction of the final score that the opponent has reached. It is 1 from the last note on.
+    /// </summary>
     double EstimateRatio()
     {
         if (opponentScoreRatio >= 1 || curTick >= finalNoteTick)

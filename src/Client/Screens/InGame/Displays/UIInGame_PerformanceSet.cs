@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What each star earned with the last note, over her panel.</summary>
+/// <summary>Shows above the panel of each star how many points she has earned with the last note.</summary>
 public sealed class UIInGame_PerformanceSet : Component
 {
     const float LabelY = 138;

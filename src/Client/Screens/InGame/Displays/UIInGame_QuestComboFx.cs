@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A count with light behind it: a pulse for each hit of a combo, and a flash once a goal is reached.
+/// Shows a number with light effects behind it: a pulse for each hit of a combo, and a flash when a goal is reached.
 /// </summary>
 public sealed class UIInGame_QuestComboFx : Widget
 {
@@ -16,7 +16,7 @@ public sealed class UIInGame_QuestComboFx : Widget
     readonly Shape flash;
     readonly Label comboFxLabel;
 
-    /// <param name="depth">Its place among the notes, where it lies on the field.</param>
+    /// <param name="depth">Drawing order among the notes, if the effect is on the playfield.</param>
     public UIInGame_QuestComboFx(float width, float height, int depth = 0)
     {
         (Width, Height, IsTouchable) = (width, height, false);

@@ -25,7 +25,7 @@ partial class UIInGame_Score
         ShowGrade(null);
     }
 
-    /// <summary>Before the first grade there is a pale C.</summary>
+    /// <summary>Shows a grade, or a pale C if none has been reached yet.</summary>
     void ShowGrade(ClassType? grade)
     {
         gradeLetter.Show(grade ?? ClassType.ClassC);

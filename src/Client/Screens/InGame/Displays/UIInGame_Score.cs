@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The score with a gauge on which the grades stand.</summary>
+/// <summary>Shows the score on a gauge with the grades.</summary>
 public sealed partial class UIInGame_Score : UIInGame_GaugedScore
 {
     int m_BestScore;
@@ -16,10 +16,15 @@ public sealed partial class UIInGame_Score : UIInGame_GaugedScore
             bestScoreObject.Object.X = GetGaugeX(Math.Min(m_BestScore, m_ScoreMax));
     }
 
-    /// <summary>Seen from the next try on.</summary>
+    /// <summary>
+    /// Sets the best score. The next call of <see cref="InitializeScoreData"/> marks it on the gauge.
+    /// </summary>
     public override void SetBestScore(int bestScore) => m_BestScore = bestScore;
 
-    /// <summary>A grade is reached above its points, the last one also at the end of the gauge.</summary>
+    /// <summary>
+    /// Returns whether the score exceeds the one that a grade requires. The highest grade is also reached when the
+    /// gauge is full.
+    /// </summary>
     protected override bool HasReached(int goal, int goalPoints) =>
         m_Score > goalPoints || goal == (int)ClassType.ClassSS && m_Score >= Math.Max(1, m_ScoreMax);
 

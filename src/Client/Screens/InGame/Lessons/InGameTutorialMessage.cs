@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Explains something during a song: a sentence over the field, or how a kind of note is played, on a card beside it.
+/// Shows an explanation during a song: a sentence above the lanes, or a card that demonstrates a type of note.
 /// </summary>
 public sealed class InGameTutorialMessage : Component
 {
@@ -17,7 +17,9 @@ public sealed class InGameTutorialMessage : Component
     const int SentenceId = 1;
     const int FirstNoteId = 2;
 
-    /// <summary>Their texts have the same names as their pictures.</summary>
+    /// <summary>
+    /// For each type of note, a part of its text keys, and the atlas with the images of its animation.
+    /// </summary>
     static readonly (string Key, string Atlas)[] notes =
     [
         ("TAP", "Tap"),
@@ -38,7 +40,10 @@ public sealed class InGameTutorialMessage : Component
     Row sentencePanel = null!;
     Column noteCard = null!;
 
-    /// <param name="messageId">1 is the sentence, 2 to 7 are notes. Pictures that are shown already stay.</param>
+    /// <summary>
+    /// Shows a message. Animations of notes that are already visible stay, so that several can be compared.
+    /// </summary>
+    /// <param name="messageId">1 for the sentence, 2 to 7 for a type of note.</param>
     public void SetMessage(int messageId)
     {
         if (messageId < SentenceId)
@@ -60,7 +65,7 @@ public sealed class InGameTutorialMessage : Component
         Run(NoteAnimations.Show(frame, atlas));
     }
 
-    /// <summary>Fades out and goes.</summary>
+    /// <summary>Fades the message out and destroys it.</summary>
     public void Close() => clips.Play(FadeOutClip).Ended += _ => Object.Destroy();
 
     protected override void Build()

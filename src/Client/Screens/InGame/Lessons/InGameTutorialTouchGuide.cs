@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A hand for each side, which shows how a note is played.</summary>
+/// <summary>Demonstrates how to play a note, with an animated hand for each side of the lanes.</summary>
 public sealed class InGameTutorialTouchGuide : Component
 {
     readonly TouchGestureHand left = new();
@@ -25,14 +25,15 @@ public sealed class InGameTutorialTouchGuide : Component
         Hide,
     }
 
-    /// <param name="lr">Whether it is the right side.</param>
-    /// <param name="basePos">In units of the UI, from its middle.</param>
-    /// <param name="noteType">One that has no gesture takes the hand away.</param>
+    /// <summary>Shows the gesture for a type of note.</summary>
+    /// <param name="lr">True for the right side, false for the left one.</param>
+    /// <param name="basePos">Position of the note, in UI units from the center of the screen.</param>
+    /// <param name="noteType">A value of <see cref="Type"/>. Those without a gesture hide the hand.</param>
     public void PlayTutorialAnimation(bool lr, Vector2 basePos, int noteType) =>
         (lr ? right : left).Show(basePos, (Type)noteType);
 
     protected override void Build() => Object.With(left, right);
 
-    /// <summary>Nothing shall stall the song when the first one comes.</summary>
+    /// <summary>Draws a hand in advance, so that its first appearance does not delay the song.</summary>
     protected override void Started() => left.Prerender();
 }

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>By how many milliseconds taps were late, and what corrects that.</summary>
+/// <summary>Collects how many milliseconds taps were late, and calculates the correction for them.</summary>
 public sealed class TapDelaySamples
 {
     const int MinCount = 5;
@@ -10,8 +10,8 @@ public sealed class TapDelaySamples
     public void Add(int delay) => samples.Add(delay);
 
     /// <summary>
-    /// The mean without the two extremes, the other way round. Null while there are too few: they count with the next
-    /// ones.
+    /// Returns the offset in milliseconds that compensates for the average delay, and removes all samples. The earliest
+    /// and the latest tap are ignored. If there are too few samples, returns null and keeps them.
     /// </summary>
     public int? TakeCorrection()
     {

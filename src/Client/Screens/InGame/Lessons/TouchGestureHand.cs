@@ -4,13 +4,13 @@ using static Velmora.InGameTutorialTouchGuide.Type;
 
 namespace Velmora;
 
-/// <summary>A golden hand that taps, holds or strokes a circle, over and over.</summary>
+/// <summary>An animated hand that repeats a gesture, such as a tap or a swipe.</summary>
 sealed class TouchGestureHand : Widget
 {
     const float HandSize = 132;
     const float PressSeconds = 0.16f;
 
-    /// <summary>How far it strokes.</summary>
+    /// <summary>Distance and direction in which the hand moves. Other gestures stay in place.</summary>
     static readonly Dictionary<InGameTutorialTouchGuide.Type, Vector2> movements = new()
     {
         [RightFlick] = new(130, 0),

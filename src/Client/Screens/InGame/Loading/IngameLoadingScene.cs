@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Loads a play: field, song and chart. Meanwhile the player reads a tip.</summary>
+/// <summary>Loads the playfield, the music and the chart of a play, and shows a tip meanwhile.</summary>
 [Scene(GameDefine.ENUM_SCENE_INGAME_LOADING), LoadingBlockDefinition(typeof(IngameLoadingSceneLoadingBlock))]
 public sealed class IngameLoadingScene : SceneVL2<IngameLoadingSceneConfig>;
 
@@ -11,7 +11,7 @@ public sealed class IngameLoadingSceneInitData : SceneInitData
 {
     public required IngameLoadingSceneParam Play { get; init; }
 
-    /// <summary>The log of the opponent in a duel; empty in all other plays.</summary>
+    /// <summary>Score history of the opponent in a duel. Empty in all other modes.</summary>
     public string PlayData => Play.StageKey.StageMode == StageModeType.GhostPvp ? Play.PlayData : "";
 }
 

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Makes the field ready, waits for song and chart, and opens the play.</summary>
+/// <summary>Creates the renderer, loads the music and the chart, and then opens the play.</summary>
 public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
 {
     const double InitialDelaySeconds = 1;
@@ -16,21 +16,23 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     IngameLoadingSceneInitData InitData => (IngameLoadingSceneInitData)SceneVL2!.InitData!;
     IngameLoadingSceneParam Play => InitData.Play;
 
-    /// <summary>A match, not its rehearsal.</summary>
+    /// <summary>Whether the play is a duel against an opponent. A rehearsal is not.</summary>
     bool IsDuel =>
         Play.StageKey is { StageMode: StageModeType.GhostPvp, StageSubMode: not StageSubModeType.GhostPvp_Rehearsal };
 
     public override void OnAwake()
     {
         base.OnAwake();
-        BackBtnEnabled = false; // the play is paid for
+        // The player has already paid for the play.
+        BackBtnEnabled = false;
         loadingCommon = Object.GetOrAdd<LoadingCommon>();
         loadingCommon.progressDelegate = SetProgress;
     }
 
     public override void OnStart()
     {
-        Object.GetOrAdd<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
+        // Each loading step takes at least one frame, so use the full frame rate.
+        Object.GetOrAdd<VariableFrameController>().OverrideFrameRate(true);
         tip.Text = InitData.Tables.StringManager.GetLoadingTipString(
             IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo
         );
@@ -45,7 +47,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         lastFrame = Clock.RealTime;
     }
 
-    /// <summary>Who leaves before the play leaves no field behind, and no rival who waits for her.</summary>
+    /// <summary>Destroys the renderer and leaves the live duel, unless the play is opening.</summary>
     public override void OnClose()
     {
         if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME)
@@ -55,7 +57,8 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         base.OnClose();
     }
 
-    /// <param name="progress">From 0 to 1.</param>
+    /// <summary>Updates the progress bar and the percentage.</summary>
+    /// <param name="progress">The progress from 0 to 1.</param>
     public void SetProgress(float progress)
     {
         progressBar.Value = Math.Min(progress, 1);
@@ -73,7 +76,8 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         yield return Wait.Seconds(InitialDelaySeconds);
         yield return VLHostRenderer.CreateRendererAsync();
         var renderer = VLHostRenderer.GetInstance()!;
-        renderer.m_InGameCamera.IsEnabled = false; // nobody sees it yet
+        // The playfield stays hidden until the play opens.
+        renderer.m_InGameCamera.IsEnabled = false;
         renderer.Config.m_ScoreInfo.m_NoteSpeed = Play.Speed;
         yield return VLHostRenderer.PreplayAll();
 

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Two players before their duel: their decks come in from both sides.</summary>
+/// <summary>Background of the loading screen of a duel. The decks of both players slide in from the sides.</summary>
 public sealed class LoadingDuel : Component
 {
     const float DeckY = 130;
@@ -15,7 +15,7 @@ public sealed class LoadingDuel : Component
     readonly Label versus = DuelBackground.CreateVersusLabel();
     readonly Widget content = new();
 
-    /// <param name="player">She has chosen the match.</param>
+    /// <summary>Shows the player's deck and the deck of the opponent that they have selected.</summary>
     public void Show(VL2UserManager player)
     {
         var duels = player.GhostPVPManager;

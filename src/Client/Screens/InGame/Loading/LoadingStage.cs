@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A stage before its play: one light for each element, and a star of it in each.</summary>
+/// <summary>
+/// Background of the loading screen: a stage with a spotlight for each element, and a star of that element in it.
+/// </summary>
 public sealed class LoadingStage : Component
 {
     const float LightSpacing = 360;
@@ -24,7 +26,7 @@ public sealed class LoadingStage : Component
 
     static readonly Gradient floorGradient = new(180, (0, Theme.Rgb(0x120833, 0)), (0.13f, Theme.Rgb(0x120833)));
 
-    /// <summary>The lamps hang from the upper edge of the window.</summary>
+    /// <summary>Vertical position of the lamps, which is the upper edge of the window.</summary>
     readonly float top = Screen.VisibleHeight / 2;
 
     protected override void Build()
@@ -47,7 +49,7 @@ public sealed class LoadingStage : Component
         Object.With(new Shape(4000, 2000, floorGradient).At(0, -1280));
     }
 
-    /// <summary>Any star of the element; she appears once her picture is there.</summary>
+    /// <summary>Shows a random star of the element. She fades in when her image has loaded.</summary>
     static void ShowRandomStar(Image figure, ElementType element)
     {
         NewCharacterBase[] all =
@@ -92,6 +94,7 @@ public sealed class LoadingStage : Component
         );
     }
 
+    /// <summary>Draws curtains that fill the window, with a dark floor in front of them.</summary>
     sealed class Curtains : CachedDrawing
     {
         const float FoldWidth = 120;

@@ -63,12 +63,14 @@ public sealed partial class UIInGame_Calibration : Component
 
     static Label CreateText(string key) => Text("", Theme.FontSizes.Title).Localized(key);
 
-    /// <summary>Says the same as the popup that asks once more.</summary>
+    /// <summary>Creates a button with the same text as the confirming button of the popup that it opens.</summary>
     internal static VL2ButtonDirection CreateAnswerButton(string popupKey, ButtonStyle? style = null) =>
         Button(StringAccessor.IsOpened ? StringAccessor.Popup.GetPositiveButtonText(popupKey) : "", style, 260)
             .WithSound(eSoundList.SFX_Com_Ok);
 
-    /// <summary>Early on the left, late on the right.</summary>
+    /// <summary>
+    /// Shows an offset in milliseconds on a bar, with early taps on the left and late ones on the right.
+    /// </summary>
     sealed class SyncMeter : Column
     {
         readonly Bar bar = ProgressBar(520, 0.5f, Theme.SecondaryGradient);

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Measures by how much the player taps early or late, and lets her correct the result.</summary>
+/// <summary>Guides the player through the measurement of the timing offset, and lets them adjust the result.</summary>
 public sealed partial class UIInGame_Calibration
 {
     const int MaxOffset = 200;
@@ -11,7 +11,9 @@ public sealed partial class UIInGame_Calibration
     Action<int>? m_OnRetry;
     Action<int>? m_OnExit;
 
-    /// <param name="onRetry">Both hear the offset in milliseconds.</param>
+    /// <summary>Sets the actions for the end of the measurement. Both receive the offset in milliseconds.</summary>
+    /// <param name="onRetry">Called when the player wants to repeat the measurement.</param>
+    /// <param name="onExit">Called when the player accepts an offset.</param>
     public void SetCallBacks(Action<int> onRetry, Action<int> onExit) => (m_OnRetry, m_OnExit) = (onRetry, onExit);
 
     public void SetCalibrationValue(int value)
@@ -20,7 +22,7 @@ public sealed partial class UIInGame_Calibration
         syncMeter.Show(0);
     }
 
-    /// <summary>Asks the player to begin.</summary>
+    /// <summary>Shows the button with which the player starts the measurement.</summary>
     public void OpenStartSequence(Action callback)
     {
         m_StartButtonClickedCallBack = callback;

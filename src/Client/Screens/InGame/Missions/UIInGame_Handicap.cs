@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Names what makes the stage harder. It stands where other plays have their mission.</summary>
+/// <summary>Shows the handicap of a stage, in the place where other modes show their mission.</summary>
 public sealed class UIInGame_Handicap : Component, IHandicapUI
 {
     const string EnableClip = "ani_ingameHandicap_enable";
@@ -11,7 +11,7 @@ public sealed class UIInGame_Handicap : Component, IHandicapUI
     readonly AnimationPlayer ani = new();
     readonly IconLabel banner = Pill("warn", Theme.ErrorColor, "");
 
-    /// <summary>The mode may have no room for it in any case.</summary>
+    /// <summary>Shows or hides the handicap. Has no visible effect in modes that hide this component.</summary>
     public void Initialize(bool visible) => banner.Object.Active = visible;
 
     public void SetHandicapName(string name) => banner.Text = name;

@@ -4,7 +4,7 @@ using static Velmora.InGameLayout;
 
 namespace Velmora;
 
-/// <summary>The goal that the player follows in this play, below her HP.</summary>
+/// <summary>Shows the current mission or the goal of the story below the HP, and whether it is reached.</summary>
 public sealed class UIInGame_Quest : Component, IQuestUI
 {
     const string EnableClip = "ani_ingamequsetMission_enable";
@@ -36,7 +36,7 @@ public sealed class UIInGame_Quest : Component, IQuestUI
     readonly UIInGame_QuestComboFx questComboFx = new(PanelWidth, PanelHeight);
     bool success;
 
-    /// <summary>The mode may have no room for it in any case.</summary>
+    /// <summary>Shows or hides the goal. Has no visible effect in modes that hide this component.</summary>
     public void Initialize(bool visible)
     {
         panel.Object.Active = visible;
@@ -61,7 +61,7 @@ public sealed class UIInGame_Quest : Component, IQuestUI
         Play(ReachedClip);
     }
 
-    /// <summary>Some goals can be lost again.</summary>
+    /// <summary>Shows that a goal is no longer reached, for example because a percentage has dropped.</summary>
     public void PlayQuestFailAnimation()
     {
         if (!success)

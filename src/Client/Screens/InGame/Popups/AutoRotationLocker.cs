@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The picture keeps its side during a song, however the player turns her hands.</summary>
+/// <summary>Prevents the screen from rotating during a song when the player tilts the device.</summary>
 public static class AutoRotationLocker
 {
     static ScreenOrientations saved = ScreenOrientations.Landscape;

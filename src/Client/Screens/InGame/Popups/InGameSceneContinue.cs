@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The HP are gone, and the player may pay to go on.</summary>
+/// <summary>Shown when no HP are left. The player can pay to continue the song.</summary>
 public sealed class InGameSceneContinue : InGameSceneRetryPopup
 {
     readonly VL2ButtonDirection continueButton = CreateContinueButton();

@@ -3,7 +3,7 @@ using static Velmora.InGameLayout;
 
 namespace Velmora;
 
-/// <summary>A play that can't go on.</summary>
+/// <summary>Shows the score of a play that can't continue.</summary>
 public sealed class InGameSceneGameover : InGameScenePopup
 {
     readonly Label scoreLabel = Text("0", 76);

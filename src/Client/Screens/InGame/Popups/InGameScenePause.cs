@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The player rests. She can set the speed of the notes meanwhile.</summary>
+/// <summary>The pause menu, in which the player can also change the speed of the notes.</summary>
 public sealed class InGameScenePause : InGameSceneRetryPopup
 {
     readonly PlaySpeedComponent speed = new();
@@ -29,8 +29,8 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
     }
 
     /// <summary>
-    /// A duel, a story and an adventure are played once for each price, a chart under review has none; a play without a
-    /// hand isn't hers to begin again.
+    /// Songs and rank plays can be started again unless the game plays them. In duels, stories and adventures, the
+    /// player pays for a single attempt.
     /// </summary>
     protected override bool OffersRetry(eInGameMode mode, bool isAuto) =>
         mode switch
@@ -73,7 +73,9 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
             GiveUp();
     }
 
-    /// <summary>Only now it falls silent: who stays after all goes on with the song.</summary>
+    /// <summary>
+    /// Leaves the play. The music is only stopped here, because until now the player could have continued the song.
+    /// </summary>
     void GiveUp()
     {
         VL2AudioPlayer.StopBGM();

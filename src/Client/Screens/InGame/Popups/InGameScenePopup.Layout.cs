@@ -7,7 +7,7 @@ partial class InGameScenePopup
 {
     readonly Widget overlay = CreateOverlay();
 
-    /// <summary>Puts the card before the darkened field. It springs up, and fades.</summary>
+    /// <summary>Sets the content of the popup. It is animated when the popup opens and closes.</summary>
     protected void SetCard(Widget card)
     {
         Object.With(overlay, card);
@@ -22,6 +22,6 @@ partial class InGameScenePopup
         clips.Add(new Clip(CloseClip, 0.16).Fade(overlay, 1, 0).Fade(card, 1, 0));
     }
 
-    /// <summary>The field comes back to light.</summary>
+    /// <summary>Removes the dark overlay from the playfield.</summary>
     protected void HideOverlay() => overlay.Object.Active = false;
 }

@@ -2,9 +2,10 @@ using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
 namespace Velmora;
 
-/// <summary>A card over a play that rests. There is one at a time.</summary>
+/// <summary>Base class of the popups in front of a paused play. Only one of them is open at a time.</summary>
 public abstract partial class InGameScenePopup : DataPopup
 {
+    // Whether this popup has resumed the scheduled tasks.
     bool hasResumedTasks;
 
     public enum POPUP_TYPE
@@ -35,7 +36,7 @@ public abstract partial class InGameScenePopup : DataPopup
 
     public virtual void Initialize(InGameSceneInitData initData) { }
 
-    /// <summary>What runs at intervals runs meanwhile.</summary>
+    /// <summary>Resumes the scheduled tasks, which are paused during the song.</summary>
     protected override void OnOpen()
     {
         TaskScheduler.Instance.Unpause();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>3, 2, 1: each falls into its place with a tick, and fades.</summary>
+/// <summary>Counts down from 3 to 1 before the song continues.</summary>
 public sealed class InGameSceneResumeCount : Component
 {
     const string CountClip = "Count";

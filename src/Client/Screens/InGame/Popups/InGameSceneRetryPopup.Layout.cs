@@ -20,7 +20,9 @@ partial class InGameSceneRetryPopup
     protected static VL2ButtonDirection CreateContinueButton() =>
         Button("", ButtonStyles.Primary, 420, ButtonHeight).Localized("INGAME_BUTTON_GO_ON");
 
-    /// <summary>The song on the left, the score on the right, and below them the ways on.</summary>
+    /// <summary>
+    /// Sets the content of the popup: the song on the left, the score on the right, and the buttons below them.
+    /// </summary>
     protected void SetCard(
         string titleKey,
         Component? belowScore,

@@ -5,14 +5,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A card from which the song can begin again, for its price, or go on after a countdown.</summary>
+/// <summary>
+/// Base class of popups from which the player can pay to start the song again, or continue it after a countdown.
+/// </summary>
 public abstract partial class InGameSceneRetryPopup : InGameScenePopup
 {
     RetryPayment payment = RetryPayment.Get(StageModeType.Quick);
     int retryStamina;
     IconLabel retryPrice = null!;
 
-    /// <summary>3, 2, 1: the song is about to go on.</summary>
+    /// <summary>Whether the countdown is running, after which the song continues.</summary>
     public bool IsCounting { get; private set; }
 
     protected InGameSceneInitData Data { get; private set; } = null!;
@@ -20,7 +22,7 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
 
     bool enoughRetryStaminaCost => payment.GetBalance(Data.UserStatusMapper) >= retryStamina;
 
-    /// <summary>Whether this card offers it at all.</summary>
+    /// <summary>Returns whether the popup has a button to start the song again.</summary>
     protected abstract bool OffersRetry(eInGameMode mode, bool isAuto);
 
     public override void Initialize(InGameSceneInitData initData)
@@ -73,13 +75,13 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     }
 
     /// <summary>
-    /// The play is left for a new one, which closes the card. If the server refuses, its buttons still work.
+    /// Pays for a new play and opens it, which closes this popup. If the server rejects that, the buttons still work.
     /// </summary>
     protected virtual void Restart() => Config.Restart();
 
     protected virtual void OnNoMoreRetry() => WebRequest2.UI.ShowMessage("GRANPRIX_RANKING_NOMORE_RETRY");
 
-    /// <summary>The card makes room for 3, 2, 1. Then the song goes on.</summary>
+    /// <summary>Hides the card, and continues the song after a countdown.</summary>
     protected void StartCountdown()
     {
         IsCounting = true;
@@ -92,7 +94,7 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
         });
     }
 
-    /// <summary>What the player can't pay is red.</summary>
+    /// <summary>Returns the text color of a price, which is red if the player can't afford it.</summary>
     protected static SKColor GetPriceColor(bool isEnough) => isEnough ? Theme.TextColor : Theme.ErrorColor;
 
     ShopItemData? RefillPackage =>

@@ -6,7 +6,8 @@ using static Velmora.Data.StageGoal.StageGoalType;
 namespace Velmora;
 
 /// <summary>
-/// A song of the story has ended without its goal: what was asked for, what the player reached, and how she gets there.
+/// Shown when the player has missed the goal of a song in the story. Compares the goal with the player's result, and
+/// gives advice.
 /// </summary>
 public sealed class MainQuestFailedPopup : Popup
 {
@@ -15,7 +16,7 @@ public sealed class MainQuestFailedPopup : Popup
     readonly Label contentLabel = Message("", ContentWidth);
     Action? callBack;
 
-    /// <summary>What is said of each kind of goal. Other kinds say nothing.</summary>
+    /// <summary>The texts for each type of goal. Other types have none.</summary>
     static readonly Dictionary<StageGoal.StageGoalType, GoalTexts> goalTexts = new()
     {
         [GL_ALL_COMBO] = new("BREAK_HELP", "ALL_COMBO", "BREAK", static play => play.Judgement.MissCount),
@@ -42,7 +43,7 @@ public sealed class MainQuestFailedPopup : Popup
         [GL_SCORE_LESS] = new("SCORE_MORE", "SCORE", "SCORE", static play => play.Score),
     };
 
-    /// <param name="callBack">Called when it has closed.</param>
+    /// <param name="callBack">Called when the popup closes.</param>
     public static MainQuestFailedPopup CreateOneEx(
         string userName,
         int score,
@@ -57,7 +58,7 @@ public sealed class MainQuestFailedPopup : Popup
         return popup;
     }
 
-    /// <summary>Of several goals the last one is told.</summary>
+    /// <summary>Shows the last one of the goals for which there are texts.</summary>
     public void Show(string userName, int score, JudgmentResultProcessor judgmentProc, IEnumerable<StageGoal> goals)
     {
         foreach (var goal in goals)
@@ -102,6 +103,6 @@ public sealed class MainQuestFailedPopup : Popup
         public uint AllPerfects => Judgement.PerfectPlusCount + Judgement.PerfectCount;
     }
 
-    /// <param name="Help">These are parts of the texts' keys.</param>
+    /// <summary>Parts of the text keys for a type of goal, and the value that the player has reached.</summary>
     sealed record GoalTexts(string Help, string Condition, string Result, Func<PlayResult, object> GetReachedValue);
 }

@@ -4,10 +4,12 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What it takes to begin a song again: the balance that pays, the question before, and what is said or sold when it is
-/// too little.
+/// How the player pays to start a song again: the currency, the confirmation, and what to do if the balance is too low.
 /// </summary>
-/// <param name="PackageId">Refills the balance; 0 where nothing does.</param>
+/// <param name="ConfirmationKey">Key of the popup in which the player confirms the price.</param>
+/// <param name="ShortageKey">Key of the popup for a balance that is too low.</param>
+/// <param name="PackageId">ID of the shop package that refills the balance, or 0 if there is none.</param>
+/// <param name="GetBalance">Returns the player's balance.</param>
 public sealed record RetryPayment(
     string ConfirmationKey,
     string ShortageKey,

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The song that is played: its cover, its name, and how hard it is.</summary>
+/// <summary>Shows the cover, the name, the artist and the difficulty of the current song.</summary>
 public sealed class StageSongFrameTypeB : Row
 {
     const float CoverSize = 208;
@@ -43,7 +43,7 @@ public sealed class StageSongFrameTypeB : Row
         SetDifficulty(difficulty);
     }
 
-    /// <summary>Only the five that players choose from have a mark.</summary>
+    /// <summary>Shows the difficulty if it is one of the five that players can select.</summary>
     public void SetDifficulty(StageDifficulty difficulty)
     {
         difficultyChip.Object.Active =

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Beside the leader's ring: a shield while any protects the combo, and the gold that notes have brought.
+/// Shows the effects of skills beside the leader's gauge: the shield that protects the combo, and the gold that notes
+/// have earned.
 /// </summary>
 public sealed class UIInGame_Buff : Component
 {
@@ -14,7 +15,9 @@ public sealed class UIInGame_Buff : Component
     readonly UIInGame_SkillIcon shieldIcon = new(SkillInvokeObjectType.Shield);
     readonly UIInGame_SkillEffect_Shield shieldEffect = new();
     readonly UIInGame_SkillEffect_GoldStrike goldStrikeEffect = new();
-    int referenceCount; // shields of several stars may overlap
+
+    // Number of active shields, because those of several stars may overlap.
+    int referenceCount;
 
     public void ActiveLeaderSkillIcon(SkillInvokeObjectType type)
     {
@@ -68,7 +71,7 @@ public sealed class UIInGame_Buff : Component
         type is SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield;
 }
 
-/// <summary>The mark of what a skill brings, with how much there is of it.</summary>
+/// <summary>The icon of a skill's effect with a number, such as the remaining shields.</summary>
 public sealed class UIInGame_SkillIcon(SkillInvokeObjectType initialType) : Component
 {
     readonly AnimationPlayer activeAni = new();

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The leader's skill as a bar with its numbers; red while it is low.</summary>
+/// <summary>
+/// Shows the charge of the leader's skill as a bar with numbers. The bar is red while the charge is low.
+/// </summary>
 public sealed class UIInGame_LeaderSkillGauge : Component
 {
     const float LowCharge = 0.2f;

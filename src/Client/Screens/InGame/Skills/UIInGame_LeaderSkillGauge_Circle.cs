@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The ring of the leader's skill around her face: it charges, and while the skill runs it empties in another colour.
+/// Shows the leader's face in a ring that fills while her skill charges. While the skill is active, a ring in another
+/// color shows how much of it remains.
 /// </summary>
 public sealed class UIInGame_LeaderSkillGauge_Circle : Component
 {
@@ -30,7 +31,10 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
         face.Show(row, star.CostumeBase);
     }
 
-    /// <summary>A full charge is used up at once.</summary>
+    /// <summary>
+    /// Sets the charge and the remaining part of the active skill. A full charge is shown as empty, because it is used
+    /// at once.
+    /// </summary>
     public void SetLeaderSkillGauge(float chargeValue, float boostValue, float valueMax)
     {
         (skillValue, skillValueMax) = (chargeValue == valueMax ? 0 : chargeValue, valueMax);
@@ -39,14 +43,14 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
         activeIcon.Object.Active = boostGaugeCircle.Value > 0;
     }
 
-    /// <summary>Off where the stage forbids her skill, or she has none.</summary>
+    /// <summary>Shows the gauge, or a lock if the leader has no skill or the stage forbids it.</summary>
     public void EnableGauge(bool isEnable)
     {
         disableImage.Object.Active = !isEnable;
         gaugeCircle.Object.Active = background.Object.Active = isEnable;
     }
 
-    /// <summary>The charge in numbers, for whoever tunes skills.</summary>
+    /// <summary>Shows the charge as numbers, which helps to balance skills.</summary>
     public void SetLSText_Debug() => textDebug.Text = $"{skillValue:N1} / {skillValueMax:N1}";
 
     public void OnReset() => SetLeaderSkillGauge(0, 0, 0);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The leader's skill begins: a slanted band with her face crosses the field.</summary>
+/// <summary>
+/// Announces the leader's skill: a slanted banner with her face and the name of the skill crosses the playfield.
+/// </summary>
 public sealed class UIInGame_LeaderSkillTypo : Widget
 {
     const float BannerWidth = 2300;
@@ -33,7 +35,7 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
     readonly Widget banner = new();
     readonly Widget faceAndName = new();
 
-    /// <summary>Above the lanes and other words, below the notes.</summary>
+    /// <summary>Creates the banner. It is drawn above the lanes and all other texts, but below the notes.</summary>
     public UIInGame_LeaderSkillTypo()
     {
         foreach (
@@ -75,7 +77,7 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
         banner.Object.Active = false;
     }
 
-    /// <summary>Once where nobody sees it.</summary>
+    /// <summary>Draws the banner once off-screen, so that its first appearance does not delay the song.</summary>
     public void Prerender()
     {
         if (banner.Object.Active)
@@ -117,7 +119,7 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
         banner.Object.Active = false;
     }
 
-    /// <summary>Light that rushes by along the band.</summary>
+    /// <summary>Creates streaks of light, which move along the banner.</summary>
     static Shape CreateStreaks()
     {
         using var path = new SKPathBuilder();

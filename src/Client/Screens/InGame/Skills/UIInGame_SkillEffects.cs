@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>How much gold the notes have brought while a skill turns them into it.</summary>
+/// <summary>Shows how much gold the notes have earned through a skill.</summary>
 public sealed class UIInGame_SkillEffect_GoldStrike : Component
 {
     readonly AnimationPlayer endAni = new();
@@ -32,7 +32,7 @@ public sealed class UIInGame_SkillEffect_GoldStrike : Component
     }
 }
 
-/// <summary>Light around the shield: as it comes, and when it has caught a miss.</summary>
+/// <summary>Flashes around the shield when it appears and when it absorbs a miss.</summary>
 public sealed class UIInGame_SkillEffect_Shield : Component
 {
     const string IntroClip = "anim_ingame_LeaderSkill_Shield_intro";

@@ -28,7 +28,7 @@ public sealed partial class UIInGame_SkillGauge : Component
 
     public UIInGame_SkillGauge() => newSkillEffect = effectContinuous;
 
-    /// <summary>That of her element.</summary>
+    /// <summary>Color of the ring while the skill charges, usually that of the star's element.</summary>
     public SKColor Color
     {
         get;
@@ -61,7 +61,7 @@ public sealed partial class UIInGame_SkillGauge : Component
         effectContinuous.Object.Active = effectOneTime.Object.Active = leaderIndicator.Object.Active = false;
     }
 
-    /// <summary>The crown beats while the leader's skill runs.</summary>
+    /// <summary>Starts or stops the pulsing of the leader's crown, which shows that her skill is active.</summary>
     public void SetLeaderPulsing(bool on)
     {
         if (on)

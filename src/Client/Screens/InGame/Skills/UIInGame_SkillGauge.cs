@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>How far the skill of a star has charged, as a ring at the foot of her panel.</summary>
+/// <summary>A ring at the bottom of a star's panel that shows how far her skill has charged.</summary>
 public sealed partial class UIInGame_SkillGauge
 {
     bool isLeader;
@@ -15,14 +15,16 @@ public sealed partial class UIInGame_SkillGauge
         OnReset();
     }
 
-    /// <summary>That of the leader stays full; one that runs stands still.</summary>
+    /// <summary>
+    /// Sets the charge, from 0 to 1. Ignored while the skill is active. The leader's gauge always stays full.
+    /// </summary>
     public void SetSkillGauge(float value)
     {
         if (!isRunning && (!isLeader || value == 1))
             charge.Value = value;
     }
 
-    /// <summary>How much of its time has passed.</summary>
+    /// <summary>Sets how much of the active skill's duration has passed, from 0 to 1.</summary>
     public void SetSkillIntervalGauge(float value) => interval.Value = value;
 
     public void OnExecuteSkill()

@@ -3,18 +3,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The rings of the stars' skills, and the captions of those that fire.</summary>
+/// <summary>
+/// Shows the charge and the effects of all skills in the deck, and announces those that become active.
+/// </summary>
 public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
 {
-    /// <summary>Until the pictures have arrived that are drawn ahead.</summary>
+    /// <summary>Number of frames after which the images of the leader's banner have loaded.</summary>
     const int FramesBeforePrewarm = 23;
 
     int leaderIdx;
 
-    /// <summary>Crosses the field below the notes: it hangs on the sheet of the renderer, and goes with it.</summary>
+    /// <summary>
+    /// The banner of the leader's skill. It is drawn below the notes, so it belongs to the renderer and is destroyed
+    /// together with it.
+    /// </summary>
     public UIInGame_LeaderSkillTypo m_LeaderSkillTypo { get; } = new();
 
-    /// <summary>Whose skills they are.</summary>
+    /// <summary>Sets the colors of the gauges and the leader's banner for the stars of a deck.</summary>
     public void ShowDeck(IReadOnlyList<DeckListItem?> deck, int leader)
     {
         for (int slot = 0; slot < Math.Min(deck.Count, m_SkillGauges.Length); slot++)
@@ -83,7 +88,9 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     public void InactiveBuffIcon_Force(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) =>
         m_Icon_Effect.InactiveLeaderSkillIcon(objectType);
 
-    /// <summary>Shields stay until they break or their skill ends.</summary>
+    /// <summary>
+    /// Hides the icon of an effect whose time is over. A shield stays visible until it breaks or its skill ends.
+    /// </summary>
     public void InactiveBuffIcon_TimeOut(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType)
     {
         if (objectType == SkillInvokeObjectType.Gold)
@@ -122,7 +129,7 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
         m_SkillTypographies[slot].OnDismissSkill();
     }
 
-    /// <summary>The first leader skill must not stall the song.</summary>
+    /// <summary>Draws the leader's banner in advance, so that its first appearance does not delay the song.</summary>
     IEnumerator<object?> Prewarm()
     {
         for (int i = 0; i < FramesBeforePrewarm; i++)

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Names the skill that a star has fired. It slides out towards the field, and stays outside the lanes.
+/// Shows the name of a star's active skill. It slides in from the edge of the screen and does not cover the lanes.
 /// </summary>
 public sealed class UIInGame_SkillTypo : Component
 {
@@ -40,7 +40,7 @@ public sealed class UIInGame_SkillTypo : Component
             );
     }
 
-    /// <summary>Whether it is to be seen, also while it goes.</summary>
+    /// <summary>Whether the name is visible, including the time while it fades out.</summary>
     public bool IsActivated => skillObj.Object.Active;
 
     public void Initialize(SkillData? skill)
@@ -62,7 +62,7 @@ public sealed class UIInGame_SkillTypo : Component
             clips.Play(HideClip);
     }
 
-    /// <summary>The words are the skill's own.</summary>
+    /// <summary>Shows the name that was set by <see cref="Initialize"/>. The parameters are ignored.</summary>
     public void PlaySkillTypography2(string name, string description) => OnExecuteSkill();
 
     public void OnReset() => Hide();

@@ -3,12 +3,14 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The castings, of which the story lets the player try one: it is free, and brings whom the quest brings.
+/// The castings during a lesson of the story. The player can try one for free, which brings the star that is the reward
+/// of the quest.
 /// </summary>
 public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestData quest, VL2UserManager player)
     : MainQuestWrapperBase(quest, player),
         IUserGachaMapper
 {
+    /// <summary>Seconds until the next free casting that the screen shows after the lesson.</summary>
     const int SecondsUntilNextCasting = 20;
 
     bool isUsed;
@@ -35,7 +37,7 @@ public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestDa
             failed
         );
 
-    // The server knows nothing of this casting.
+    // The castings of a lesson only exist on this device, so the server has no bonus or status for them.
     public void RequestGetGachaBonus(GachaBonusType target, Action<string>? reply = null, Action? failed = null) =>
         reply?.Invoke("");
 
@@ -89,7 +91,9 @@ public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestDa
             ),
         ];
 
-    /// <summary>Screens that keep it see when the casting is used.</summary>
+    /// <summary>
+    /// The free castings during the lesson. Screens keep this object, so it always reflects the current state.
+    /// </summary>
     sealed class MainQuestGachaFreeStatus(IUserGachaFreeStatus ownStatus, MainQuestGachaWrapper lesson)
         : IUserGachaFreeStatus
     {

@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The mailbox of the story: each gift of the quest is a mail, until the player takes them all.</summary>
+/// <summary>
+/// The mailbox during a lesson of the story. It contains each reward of the quest as a mail until the player collects
+/// them all.
+/// </summary>
 public sealed class MainQuestMailWrapper(
     IUserMailMapper mails,
     VL2DataManager tables,
@@ -14,7 +17,7 @@ public sealed class MainQuestMailWrapper(
 
     bool receivedAll;
 
-    /// <summary>Whatever the server has.</summary>
+    /// <summary>Returns the mails of the lesson. Those of the server are ignored.</summary>
     public IReadOnlyList<MailData> GetMailDataList(IEnumerable<UserMailItem> mailItemList) =>
         receivedAll
             ? []

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The lucky boxes of the story: after a moment one can be opened, and it holds what the quest brings.
+/// The lucky boxes during a lesson of the story. After a few seconds, the player can open one with the rewards of the
+/// quest.
 /// </summary>
 public sealed class MainQuestRouletteWrapper(MainQuestData quest, VL2UserManager player)
     : MainQuestWrapperBase(quest, player),
@@ -27,7 +28,9 @@ public sealed class MainQuestRouletteWrapper(MainQuestData quest, VL2UserManager
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() =>
         [RewardType.RT_CHARACTER, RewardType.RT_ASSET, RewardType.RT_ITEM];
 
-    /// <summary>Its times are those of this device.</summary>
+    /// <summary>
+    /// The free draw of the lesson. Its times are in seconds and measured by this device instead of the server.
+    /// </summary>
     sealed class MainQuestRouletteFreeStatus : IUserRouletteFreeStatus
     {
         const int FirstWaitSeconds = 5;

@@ -2,7 +2,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The star of the story's lesson with a teacher. She is nobody of the player's.</summary>
+/// <summary>
+/// The stars during the story's lesson about teachers. The only one is the star of the lesson, who doesn't belong to
+/// the player.
+/// </summary>
 public sealed class MainQuestStaffUserCharacterWrapper(
     IUserCharacterMapper stars,
     UserCharacter record,

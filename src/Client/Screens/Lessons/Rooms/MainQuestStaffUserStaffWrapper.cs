@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The staff of the story's lesson. When it has taught the star, the quest is done; no mission counts it.
+/// The teachers during the story's lesson about them. The quest is completed when the star has finished learning from
+/// her teacher. Missions don't count this.
 /// </summary>
 public sealed class MainQuestStaffUserStaffWrapper(VLUStaffManager staff, MainQuestData quest, VL2UserManager player)
     : MainQuestWrapperBase(quest, player),

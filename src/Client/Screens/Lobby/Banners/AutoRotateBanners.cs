@@ -3,14 +3,16 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The pictures of what happens just now, by turns: every few seconds the next one comes, and the player can draw them
-/// along.
+/// Shows banners in turn. The next one follows after a few seconds, and the player can also drag them.
 /// </summary>
 public sealed class AutoRotateBanners : Widget
 {
     const float BannerWidth = 500;
     const float BannerHeight = 236;
-    const double SnapStrength = 12; // a picture that creeps to its place looks cut
+
+    // How strongly a banner is pulled to its position. With a lower value, banners would move so slowly that they look
+    // cut off.
+    const double SnapStrength = 12;
 
     readonly Widget strip = new();
     readonly Centering centerComp;
@@ -18,7 +20,7 @@ public sealed class AutoRotateBanners : Widget
     readonly ScrollView scrollView = new() { Size = new(BannerWidth, BannerHeight), Axes = Axes.X };
     double countdown;
 
-    /// <summary>Until it has any, it takes no room.</summary>
+    /// <summary>Creates the widget. It is hidden until it has banners.</summary>
     public AutoRotateBanners()
     {
         SetSize(BannerWidth, BannerHeight);
@@ -33,7 +35,7 @@ public sealed class AutoRotateBanners : Widget
 
     public double RotateIntervalSecond { get; init; } = 3;
 
-    /// <summary>Shows these in place of all others.</summary>
+    /// <summary>Replaces all banners.</summary>
     public void UpdateItemData(IEnumerable<ScrollEvent> events)
     {
         foreach (var oldBanner in strip.Object.Children.ToArray())
@@ -51,7 +53,7 @@ public sealed class AutoRotateBanners : Widget
             centerComp.MoveByCells(1);
     }
 
-    /// <summary>Its picture can't be had.</summary>
+    /// <summary>Removes a banner whose image is not available.</summary>
     void DeleteData(BannerSlot banner)
     {
         banner.Object.Destroy();

@@ -6,7 +6,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Where banners lead. What the server names and the game doesn't know leads nowhere, with a line in the log.
+/// Opens the targets of banners. If the game does not know a target, it only writes a warning to the log.
 /// </summary>
 static class BannerNavigation
 {
@@ -50,7 +50,8 @@ static class BannerNavigation
     {
         bool isKnown = (banner.Type, banner.Link ?? "") switch
         {
-            (ScrollEventType.Internal or ScrollEventType.External, "") => true, // only a picture
+            // The banner has no target.
+            (ScrollEventType.Internal or ScrollEventType.External, "") => true,
             (ScrollEventType.Internal, var link) => OpenPage(WithLogin(link)),
             (ScrollEventType.External, var link) => banner.EventType == "webview"
                 ? OpenPage(link)
@@ -72,8 +73,8 @@ static class BannerNavigation
     }
 
     /// <summary>
-    /// The game's own pages know the player. Nobody else gets her login, and it never travels in the open but on this
-    /// machine.
+    /// Adds the player's access token to a link if it leads to the game's own server. The token is only sent over HTTPS
+    /// or to the local machine.
     /// </summary>
     internal static string WithLogin(string link)
     {
@@ -112,7 +113,7 @@ static class BannerNavigation
         return true;
     }
 
-    /// <summary>Nothing is left to see of one that is over.</summary>
+    /// <summary>Opens the popup of events, unless the event of the banner has ended.</summary>
     static bool OpenEvent(ScrollEvent banner, int eventId)
     {
         if (banner.EndDate - ServerTimeHelper.GetTime() >= TimeSpan.FromSeconds(1))

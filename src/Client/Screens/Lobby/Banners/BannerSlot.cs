@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A banner. It leaves when its picture can't be had.</summary>
+/// <summary>A banner that downloads its image and opens its target on a click.</summary>
 public sealed class BannerSlot : Widget
 {
     readonly ImageCard card;
@@ -10,6 +10,7 @@ public sealed class BannerSlot : Widget
     readonly Action<BannerSlot> deleteDataAction;
     Texture? loadedTexture;
 
+    /// <param name="deleteDataAction">Called if the image is not available.</param>
     public BannerSlot(float width, float height, ScrollEvent scrollEvent, Action<BannerSlot> deleteDataAction)
     {
         (this.banner, this.deleteDataAction) = (scrollEvent, deleteDataAction);

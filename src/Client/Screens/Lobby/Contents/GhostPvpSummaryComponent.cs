@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The player's place in the duels, on their card in the lobby.</summary>
+/// <summary>Shows the player's rank in the duels, on the card that leads to them.</summary>
 public sealed class GhostPvpSummaryComponent : Row
 {
     readonly RankLabel ordinalNumberComp = new(Theme.FontSizes.Title, SKColors.White);
@@ -21,12 +21,12 @@ public sealed class GhostPvpSummaryComponent : Row
     public void UpdateUI() => ordinalNumberComp.Show(userGhostPvpMapper?.GetMyRankingInfo()?.Ranking ?? 0);
 }
 
-/// <summary>What the cards of both contests have in common.</summary>
+/// <summary>The common layout of the summaries of both contests.</summary>
 static class ContestSummary
 {
     const float PlateHeight = 84;
 
-    /// <summary>The player's place on a dark plate.</summary>
+    /// <summary>Adds the player's rank with its icon and label to a row, and gives the row a dark background.</summary>
     public static void SetContent(Row row, RankLabel rankLabel)
     {
         (row.Gap, row.Height) = (Theme.ListGap, PlateHeight);

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The entries of one part of the game: large pictures, and below them smaller ways.</summary>
+/// <summary>
+/// Base class of popups that lead to several screens. They have a row of large cards with images and below it a row of
+/// small buttons. Both are optional.
+/// </summary>
 public abstract class MainSceneContentsPopupBase : DataPopup
 {
     const float SheetWidth = 1500;
@@ -13,19 +16,21 @@ public abstract class MainSceneContentsPopupBase : DataPopup
     const float EntryHeight = 112;
     const float BodyHeight = SheetHeight - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
 
-    /// <summary>For the pictures, with the gaps between them.</summary>
+    /// <summary>Total width of the cards, including the gaps between them.</summary>
     protected const float BodyWidth = SheetWidth - 2 * Theme.Popups.SheetPaddingSide;
 
     float cardHeight = BodyHeight;
 
     protected ScreenInitData Data => InitData!;
 
-    /// <summary>The key of its title.</summary>
+    /// <summary>Key of the title.</summary>
     protected abstract string Title { get; }
 
     protected static IWebUI UI => WebRequest2.UI;
 
-    /// <summary>Shows which entries are open, unless a story leads the player.</summary>
+    /// <summary>
+    /// Updates which entries are locked. Does nothing while a story is running, which controls the entries itself.
+    /// </summary>
     public virtual void SetUnlockContents()
     {
         if (ScenarioPlayer.Inst is { MainQuestData: not null })
@@ -58,7 +63,7 @@ public abstract class MainSceneContentsPopupBase : DataPopup
         SetContent(sheet);
     }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Creates the cards, from left to right.</summary>
     protected abstract IEnumerable<VL2ButtonDirection> CreateCards();
 
     protected virtual IEnumerable<VL2ButtonDirection> CreateEntries() => [];
@@ -92,7 +97,9 @@ public abstract class MainSceneContentsPopupBase : DataPopup
             .WithSound(eSoundList.SFX_Com_Btn)
             .OnClick(clicked);
 
-    /// <summary>From the lobby that opened it, else from the present scene.</summary>
+    /// <summary>
+    /// Opens a scene from the lobby that opened the popup or, if there is none, from the current scene.
+    /// </summary>
     protected void OpenScene(int scene, params object?[] param)
     {
         if (

@@ -3,14 +3,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Where players compete: the ranked week, and duels.</summary>
+/// <summary>Leads to the contests between players: rank play and duels.</summary>
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
 {
     const float RankWidthFraction = 0.58f;
     const float SummaryMargin = 24;
 
-    /// <summary>On it the week is settled.</summary>
+    /// <summary>Day of the week on which the results of rank play are determined and nobody can play.</summary>
     const int FinalDay = 7;
 
     readonly RankSummaryComponent rankSummary = new();

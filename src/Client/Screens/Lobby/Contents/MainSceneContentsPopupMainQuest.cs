@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The chapters of the story, the newest of them widest.</summary>
+/// <summary>Leads to the chapters of the story. The newest chapter has the widest card.</summary>
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
 {
@@ -39,7 +39,7 @@ public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
             secondCard.SetLock();
     }
 
-    /// <summary>It shows the quest that the player has come to.</summary>
+    /// <summary>Creates the card of a chapter. Its image is that of the next quest that the player can play.</summary>
     VL2ButtonDirection CreateChapterCard(int chapter, int newestChapter)
     {
         var quests = GetQuests(chapter);

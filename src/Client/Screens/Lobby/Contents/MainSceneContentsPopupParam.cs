@@ -1,9 +1,11 @@
 namespace Velmora;
 
-/// <summary>Tells a popup with the entries of one part of the game who opened it.</summary>
+/// <summary>
+/// Base class of the parameters of all popups that derive from <see cref="MainSceneContentsPopupBase"/>.
+/// </summary>
 public abstract class MainSceneContentsPopupParam : PopupParam
 {
-    /// <summary>Null where the lobby isn't.</summary>
+    /// <summary>The lobby, or null if the popup is opened from another scene.</summary>
     public MainSceneConfig? ParentSceneConfig { get; init; }
 }
 

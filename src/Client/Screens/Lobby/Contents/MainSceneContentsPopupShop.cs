@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>All shops.</summary>
+/// <summary>Leads to the shops.</summary>
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupShop : MainSceneContentsPopupBase
 {
@@ -10,7 +10,9 @@ public sealed class MainSceneContentsPopupShop : MainSceneContentsPopupBase
 
     protected override string Title => "LOBBY_SHOP";
 
-    /// <summary>What the player may still buy has to be known first.</summary>
+    /// <summary>
+    /// Requests how often the player can still buy each package. The callback is only called if this succeeds.
+    /// </summary>
     public static void RequestCycleStatus(Action? callback) =>
         new WebRequest2()
             .getShopStatus()

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What the player can do alone: songs, tours, and the lists of songs that open for some hours.</summary>
+/// <summary>Leads to what the player does alone: songs, tours, and lists of songs that open for a few hours.</summary>
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
 {

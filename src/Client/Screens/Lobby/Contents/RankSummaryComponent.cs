@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The song of the day and the player's place in rank play, on its card in the lobby. On Sunday there is none: the week
-/// is over.
+/// Shows today's song and the player's rank in rank play, on the card that leads to it. On Sundays there is no song,
+/// because the week has ended.
 /// </summary>
 public sealed class RankSummaryComponent : Row
 {

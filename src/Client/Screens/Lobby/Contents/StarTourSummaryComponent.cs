@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What today's tour brings, and how long the next one that comes back still takes.</summary>
+/// <summary>Shows the rewards of today's tour, and the remaining time of the running tour that ends first.</summary>
 public sealed class StarTourSummaryComponent : Row
 {
     const float StoneSize = 56;
@@ -55,7 +55,8 @@ public sealed class StarTourSummaryComponent : Row
         {
             runningTour = null;
             (remainingTimeChip.Object.Active, completedChip.Object.Active) = (false, true);
-            userTourMapper.CheckTourComplete(showToast: false); // lights the badges
+            // Updates the badges.
+            userTourMapper.CheckTourComplete(showToast: false);
         }
         else if ((int)remainingSeconds != shownSeconds)
             remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = (int)remainingSeconds);

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells how many of the player's gems were bought, and how many were given.</summary>
+/// <summary>Shows how many of the player's gems were bought and how many were free.</summary>
 [LoadingBlockDefinition(typeof(GameAssetCashPopupLoadingBlock))]
 public sealed class GameAssetCashPopup : DataPopup
 {

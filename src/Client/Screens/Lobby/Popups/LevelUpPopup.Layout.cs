@@ -5,6 +5,7 @@ namespace Velmora;
 
 partial class LevelUpPopup
 {
+    // Positions relative to the center of the popup.
     const float HeadlineY = 220;
     const float LevelY = 20;
     const float ExpBarY = 200;

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Celebrates a new level, and closes by itself.</summary>
+/// <summary>Celebrates a new level. The popup closes by itself.</summary>
 [LoadingBlockDefinition(typeof(LevelUpPopupLoadingBlock))]
 public sealed partial class LevelUpPopup : CelebrationPopup
 {

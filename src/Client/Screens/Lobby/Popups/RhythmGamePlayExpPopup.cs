@@ -2,7 +2,10 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Asks some players, once, how well they play: their first song has a difficulty that fits.</summary>
+/// <summary>
+/// Asks the player how well they play, which determines the difficulty that songs start with. The question is part of
+/// an A/B test and only appears until it is answered.
+/// </summary>
 public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup.POPUP_RESULT>
 {
     const string TestName = "SURVEY_COMPETENCE";
@@ -17,13 +20,15 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
         RESULT_HARD,
     }
 
-    /// <summary>Every second player is part of the test.</summary>
+    /// <summary>
+    /// Whether to ask the player: only those with an odd ID take part in the test, and each of them answers once.
+    /// </summary>
     static bool ShouldAsk =>
         ClientAuthInfo.Instance.Guid % 2 != 0
         && ServiceInfo.Instance.GetABTestInfoValue(TestName, "") == "1"
         && string.IsNullOrEmpty(ServiceInfo.Instance.GetABTestUserDataValue(TestName));
 
-    /// <param name="completed">Told when there is nothing more to ask, also when there never was.</param>
+    /// <param name="completed">Called after the answer was sent, or immediately if there is no question to ask.</param>
     public static void TryOpenRhythmGamePlayExpPopup(PopupTrack popupTrack, Action completed)
     {
         if (!ShouldAsk)
@@ -71,13 +76,16 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
         Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth);
 
     /// <summary>
-    /// The question stays until the answer is kept, so that the thanks come before whatever else waits to be shown.
+    /// Sends the answer. The popup stays open until the reply has arrived, so that the thank-you message appears before
+    /// all other waiting popups. Returns whether the popup stays open.
     /// </summary>
     bool SendAnswer(Action completed)
     {
+        // The player has left without an answer and is asked again next time.
         if (ClosedWithScene)
-            return false; // she is asked another time
-        OnClosing = static (popup, _) => !popup.ClosedWithScene; // the first answer counts
+            return false;
+        // Ignore further answers while the first one is being sent.
+        OnClosing = static (popup, _) => !popup.ClosedWithScene;
         var answer = selectedResult switch
         {
             POPUP_RESULT.RESULT_EASY => "EASY",

@@ -1,7 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// Tells inside a popup what has opened meanwhile: parts of the menu, songs, and the newest episode of the story.
+/// Shows messages about everything that was unlocked since the last call: features, songs, and the newest episode of
+/// the story.
 /// </summary>
 static class UnlockMessages
 {

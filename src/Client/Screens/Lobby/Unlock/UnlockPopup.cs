@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Tells that a part of the game has opened. There is one at a time, and only its buttons close it: a story may wait
-/// for their answer.
+/// Tells the player that a feature is unlocked. Only one such popup can be open, and only its buttons close it, because
+/// a story may wait for the answer.
 /// </summary>
 public sealed class UnlockPopup : Popup
 {
@@ -20,7 +20,7 @@ public sealed class UnlockPopup : Popup
     Action? callback1;
     Action? callback2;
 
-    /// <summary>One that is on its way out makes room for the next.</summary>
+    /// <summary>The open popup, or null. A popup that is closing does not count.</summary>
     public static UnlockPopup? Inst
     {
         get => field is { IsAlive: true, IsClosing: false } ? field : null;
@@ -30,9 +30,13 @@ public sealed class UnlockPopup : Popup
     public static new bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
 
-    /// <summary>With a second action it has two buttons. Nothing happens while one is open.</summary>
-    /// <param name="spriteName">The name of its icon.</param>
-    /// <param name="buttonText1">Without words a button says what such buttons always say.</param>
+    /// <summary>
+    /// Opens the popup. It has a second button if there is a second action. Does nothing if such a popup is already
+    /// open.
+    /// </summary>
+    /// <param name="spriteName">Name of the icon. If it is unknown, the popup shows an open padlock.</param>
+    /// <param name="buttonText1">Text of the first button. If it is empty, the button has the default text.</param>
+    /// <param name="buttonText2">Text of the second button. If it is empty, the button has the default text.</param>
     public static void Open(
         string title,
         string context,
@@ -94,7 +98,10 @@ public sealed class UnlockPopup : Popup
 
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
 
-    /// <summary>Without an answer, when its screen goes: then nobody wanted to go on.</summary>
+    /// <summary>
+    /// Runs the second action, or the only one, if the popup closes without an answer. This happens when its screen
+    /// closes.
+    /// </summary>
     protected override void OnClose() => TakeCallback(callback2 ?? callback1)?.Invoke();
 
     void Init(
@@ -124,7 +131,9 @@ public sealed class UnlockPopup : Popup
             buttons[i].Text = buttonTexts[i] == "" ? defaultTexts[i] : buttonTexts[i];
     }
 
-    /// <summary>Only the first answer counts.</summary>
+    /// <summary>
+    /// Runs the action of the clicked button and closes the popup. Does nothing if the popup is already closing.
+    /// </summary>
     void CloseWithAnswer(eSoundList sound, Action? action)
     {
         if (IsClosing)
@@ -135,6 +144,7 @@ public sealed class UnlockPopup : Popup
         selectedAction?.Invoke();
     }
 
+    /// <summary>Clears both callbacks, so that only one of them ever runs, and returns the given one.</summary>
     Action? TakeCallback(Action? action)
     {
         (callback1, callback2) = (null, null);

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>One that is a button: while it isn't open, it wears a lock and does nothing else.</summary>
+/// <summary>Locks a button until the player meets the conditions of a feature.</summary>
 public sealed class VL2UnlockableMenuButton : VL2UnlockableMenuContents
 {
     protected override void OnChangeState(MenuState state)
@@ -14,14 +14,16 @@ public sealed class VL2UnlockableMenuButton : VL2UnlockableMenuContents
 
     protected override void OnLockedClick()
     {
-        Object.Get<VLButtonSoundEffect>()?.OnClickButton(); // the locked button is silent
+        // A locked button does not play its sound itself.
+        Object.Get<VLButtonSoundEffect>()?.OnClickButton();
         base.OnLockedClick();
     }
 }
 
 public static class UnlockableButtonExtension
 {
-    /// <summary>Makes the button the entry to a part of the game, by its name in the tables.</summary>
+    /// <summary>Locks the button until the player has unlocked a feature.</summary>
+    /// <param name="contentsName">Name of the feature in the tables.</param>
     public static VL2ButtonDirection UnlockedBy(this VL2ButtonDirection button, string contentsName)
     {
         button.Object.Add<VL2UnlockableMenuButton>().MenuContentsName = contentsName;

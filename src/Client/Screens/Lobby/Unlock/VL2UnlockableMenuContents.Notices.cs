@@ -5,11 +5,12 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// What it says of a part of the game that isn't open. Anyone can ask before the player goes there.
+// The messages about locked features. They don't need a menu entry.
 partial class VL2UnlockableMenuContents
 {
     /// <summary>
-    /// Whether the player may go there. If not, she is told why; of a name without a part nothing is said.
+    /// Returns whether the player has unlocked a feature. If not, shows the reason. Returns false without a message if
+    /// the tables don't contain the name.
     /// </summary>
     public static bool CheckOpenContents(string contentsName)
     {
@@ -26,7 +27,7 @@ partial class VL2UnlockableMenuContents
             ShowLockedPopup(condition);
     }
 
-    /// <summary>Names the conditions that are still missing.</summary>
+    /// <summary>Shows which conditions the player does not meet yet.</summary>
     public static void ShowLockedPopup(IMenuContentsBase condition)
     {
         var texts = StringAccessor.Popup.GetPopupString("LOCKED_NOT_ENOUGH_COMMON");

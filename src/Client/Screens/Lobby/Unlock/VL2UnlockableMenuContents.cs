@@ -2,22 +2,26 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A menu entry that opens once its conditions are met. Until then a click tells what is missing.</summary>
+/// <summary>
+/// Menu entry that is locked until the player meets the conditions of a feature. While it is locked, a click shows
+/// which conditions are missing.
+/// </summary>
 public partial class VL2UnlockableMenuContents : Component
 {
     bool needsInitialization;
 
-    /// <summary>Which part of the game it leads to, by its name in the tables.</summary>
+    /// <summary>Name of the feature in the tables.</summary>
     public string MenuContentsName { get; set; } = "";
 
     public MenuState State { get; private set; } = MenuState.ST_MAX;
 
-    /// <summary>Whether the player may go there, also while the entry is hidden and has no state yet.</summary>
+    /// <summary>
+    /// Whether the player has unlocked the feature. In contrast to <see cref="State"/>, this is also known while the
+    /// entry is hidden.
+    /// </summary>
     public bool IsUnlocked => GetState(MenuContentsName) == MenuState.ST_UNLOCK;
 
-    /// <summary>
-    /// Takes the player's state of its part of the game; a hidden entry does so when it is first seen.
-    /// </summary>
+    /// <summary>Updates the state from the player's account. A hidden entry does so when it becomes visible.</summary>
     public void Initialize()
     {
         needsInitialization = !Object.ActiveInHierarchy;
@@ -25,7 +29,7 @@ public partial class VL2UnlockableMenuContents : Component
             TemporaryUnlock(GetState(MenuContentsName));
     }
 
-    /// <summary>Takes a state whatever the player has reached, as lessons need it.</summary>
+    /// <summary>Sets the state regardless of the player's account, as tutorials need it.</summary>
     public void TemporaryUnlock(MenuState state)
     {
         State = state;
@@ -34,7 +38,7 @@ public partial class VL2UnlockableMenuContents : Component
 
     protected virtual void OnChangeState(MenuState state) { }
 
-    /// <summary>Answers a click while the entry isn't open.</summary>
+    /// <summary>Shows why the entry is locked. Called when the player clicks it.</summary>
     protected virtual void OnLockedClick() => ShowLockedReason(State, MenuContentsName);
 
     protected override void Created() =>

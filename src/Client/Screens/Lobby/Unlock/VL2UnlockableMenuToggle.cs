@@ -3,19 +3,21 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// One that can be chosen. While it isn't open, it shows a sign in place of its page, and nothing on it can be touched
-/// by itself.
+/// Menu entry on a toggle. While it is locked, the toggle shows a placeholder instead of its page, and a cover keeps
+/// the player from using other controls on it.
 /// </summary>
 public sealed class VL2UnlockableMenuToggle : VL2UnlockableMenuContents
 {
     SceneObject[]? page;
     Widget? cover;
 
-    /// <summary>What it shows in place of its page.</summary>
+    /// <summary>Placeholder while the player does not meet the conditions.</summary>
     public SceneObject? TargetLockedObject { get; set; }
+
+    /// <summary>Placeholder while the feature is not available to anybody.</summary>
     public SceneObject? TargetNotOpenObject { get; set; }
 
-    /// <summary>Told after it has taken a new state.</summary>
+    /// <summary>Called after each change of the state.</summary>
     public Action? OnChange { get; set; }
 
     protected override void OnChangeState(MenuState state)
@@ -47,7 +49,7 @@ public sealed class VL2UnlockableMenuToggle : VL2UnlockableMenuContents
         toggle.UpdateObjects();
     }
 
-    /// <summary>It lies over all that stands on the toggle, and hands clicks on to it.</summary>
+    /// <summary>Creates a widget that covers everything on the toggle and forwards clicks to the toggle.</summary>
     Widget CreateCover()
     {
         var newCover = new Widget();

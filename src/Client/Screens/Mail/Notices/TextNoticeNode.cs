@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A notice in its list. It wears a badge while its text is new.</summary>
+/// <summary>A row in the list of notices. It has a badge while the notice is unread.</summary>
 public sealed class TextNoticeNode : UIReuseScrollViewCell
 {
     readonly Shape NewObject = Badge(Theme.Popups.CloseIconSize);

@@ -3,10 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The notices: a list, and the text of the one that is chosen.</summary>
+/// <summary>Shows the list of notices and the text of the selected one.</summary>
 public sealed partial class TextNoticePage : MailPopupPage
 {
-    /// <summary>Null until it was filled: that happens once for each time that the mailbox opens.</summary>
+    /// <summary>Null until the list was loaded, which happens each time the mailbox opens.</summary>
     List<TextNoticePreviewData>? noticeList;
     TextNoticePreviewData? currentNoticeData;
 
@@ -19,14 +19,14 @@ public sealed partial class TextNoticePage : MailPopupPage
             ApplyTextNotice();
     }
 
-    /// <summary>The first notice lies open.</summary>
+    /// <summary>Selects the first notice unless one is already selected.</summary>
     public override void OnShow()
     {
         if (currentNoticeData == null && noticeList is [var first, ..])
             Select(first);
     }
 
-    /// <summary>Only pages of the web open: the machine refuses all else.</summary>
+    /// <summary>Opens the touched link in the browser. Shows a message if it is not a web page.</summary>
     public void OnClickLabel()
     {
         if (NoticeDetailContent.TouchedLink is not { Length: > 0 } link)
@@ -81,7 +81,9 @@ public sealed partial class TextNoticePage : MailPopupPage
             );
     }
 
-    /// <summary>Also takes the "new" mark off the notice that is open.</summary>
+    /// <summary>
+    /// Shows the text of the selected notice. Also updates the list, because the notice may not count as new anymore.
+    /// </summary>
     void ShowDetail(string text)
     {
         NoticeDetailContent.SetMarkup($"[1B1B1D]{Markup.Close(text)}[-]");

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The kinds of channels, as the server names them.</summary>
+/// <summary>The types of event dungeons, as the server names them. Players know event dungeons as channels.</summary>
 public static class ChannelTypes
 {
     public const string Gold = "QUICK_GOLD";
     public const string Pemi = "QUICK_PEMI";
     public const string Piece = "QUICK_PIECE";
 
-    /// <summary>In the order in which screens show them.</summary>
+    /// <summary>All types in the order in which screens show them.</summary>
     public static string[] All { get; } = [Gold, Pemi, Piece];
 
     public static (string Icon, SKColor Color) GetIconAndColor(string type) =>
@@ -20,7 +20,7 @@ public static class ChannelTypes
             _ => ("piece", Theme.SuccessColor),
         };
 
-    /// <summary>The key of what a channel brings; null for an unknown kind.</summary>
+    /// <summary>Returns the key of the text that describes the rewards, or null if the type is unknown.</summary>
     public static string? GetTextKey(string? type) =>
         type switch
         {
@@ -31,8 +31,10 @@ public static class ChannelTypes
         };
 }
 
-/// <summary>One opening of a channel, by the server's clock.</summary>
-/// <param name="RewardId">For pieces the star.</param>
+/// <summary>An opening of an event dungeon, in server time.</summary>
+/// <param name="RewardId">
+/// ID of the star whose pieces are the reward, if the type is <see cref="ChannelTypes.Piece"/>.
+/// </param>
 public sealed record ChannelTimeContext(
     string Type,
     int RewardId,
@@ -45,7 +47,7 @@ public sealed record ChannelTimeContext(
 
     public bool IsRunningAt(DateTime time) => StartDateTime < time && StartDateTime.AddSeconds(DurationSec) > time;
 
-    /// <summary>All openings from now on, also the one that runs, in the order in which they come.</summary>
+    /// <summary>Returns all openings until a given time, including the current one, sorted by their start.</summary>
     public static IReadOnlyList<ChannelTimeContext> GetOpenings(
         IEnumerable<QuickDungeonCtx> channels,
         DateTime now,

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Tells when which channel is open, for the days to come.</summary>
+/// <summary>Shows when each event dungeon opens in the next days.</summary>
 [LoadingBlockDefinition(typeof(ChannelTimeTablePopupLoadingBlock))]
 public sealed class ChannelTimeTablePopup : DataPopup
 {
@@ -94,7 +94,7 @@ public sealed class ChannelTimeTablePopupInitData : PopupInitData;
 
 public sealed class ChannelTimeTablePopupLoadingBlock : PopupLoadingBlock<ChannelTimeTablePopupInitData>;
 
-/// <summary>An opening of a channel; it is green while it runs.</summary>
+/// <summary>An opening of an event dungeon in the timetable. It is green while the event dungeon is open.</summary>
 sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, ChannelTimeTableSlot>
 {
     public const float RowHeight = 92;

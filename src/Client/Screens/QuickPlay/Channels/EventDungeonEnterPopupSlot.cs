@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The way into one kind of channel: it tells until when it is open, or when it will be, and whose pieces it brings.
+/// Extends a button that opens event dungeons of one type. It shows the time until the event dungeon closes or opens,
+/// and the star whose pieces are the reward.
 /// </summary>
 public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?, EventDungeonEnterPopupSlot>
 {
@@ -22,7 +23,7 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
     readonly StarFaceTile star = new(FaceSize, FaceSize / 4);
     int cachedCharacterId;
 
-    /// <param name="button">The tile on which it stands; a click on an open channel tells of it.</param>
+    /// <param name="button">The button to extend. It is locked while no event dungeon of this type is open.</param>
     public EventDungeonEnterPopupSlot(VL2ButtonDirection button)
     {
         Button = button;
@@ -39,7 +40,9 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
 
     public VL2ButtonDirection Button { get; }
 
-    /// <summary>Of the channels of one kind, the one that is open or opens next.</summary>
+    /// <summary>
+    /// Returns the event dungeon of a type that is open or opens next, or null if there is none of this type.
+    /// </summary>
     public static QuickDungeonCtx? FindNext(IEnumerable<QuickDungeonCtx> channels, string type) =>
         channels
             .Where(channel => channel.Dungeon.Type == type)
@@ -66,7 +69,9 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
         ShowStar(open ? starId : 0);
     }
 
-    /// <summary>It is told every second; only another star is drawn anew.</summary>
+    /// <summary>
+    /// Shows the portrait of a star. Called every second, so the portrait is only updated if the star has changed.
+    /// </summary>
     void ShowStar(int starId)
     {
         if (starId == cachedCharacterId && starId != 0)

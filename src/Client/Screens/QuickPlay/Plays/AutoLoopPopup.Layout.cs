@@ -29,7 +29,8 @@ partial class AutoLoopPopup
     {
         countInput.Submitted += OnInputSubmit;
         countInput.FocusChanged += OnInputFocus;
-        countInput.Changed += () => countInput.Padding = (CountWidth - countInput.Label.TextSize.Width) / 2; // in the middle
+        // Center the number.
+        countInput.Changed += () => countInput.Padding = (CountWidth - countInput.Label.TextSize.Width) / 2;
         maxLevelAllStar.DisabledClicked.Add(static () =>
             NewCommonPopup.CreateOneEx("AUTOPLAY_POPUP_ALLMAXLEVEL").Open()
         );
@@ -105,7 +106,9 @@ partial class AutoLoopPopup
         description.Text = GetDescriptionKey(state).UiLocalize();
     }
 
-    /// <summary>A loop that is stopped in its first song has brought nothing yet.</summary>
+    /// <summary>
+    /// Returns the key of the description. A loop that is stopped during its first song has no rewards yet.
+    /// </summary>
     string GetDescriptionKey(State state) =>
         state switch
         {

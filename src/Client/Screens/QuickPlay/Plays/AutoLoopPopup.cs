@@ -7,8 +7,8 @@ using static Velmora.AutoPlayOption;
 namespace Velmora;
 
 /// <summary>
-/// Lets the player say how often her stars repeat a stage by themselves, change that, stop it, and see what it brought.
-/// It never begins a play: whoever opened it hears what she has chosen.
+/// Lets the player choose how often the game plays a stage automatically, change or stop a running loop, and see its
+/// rewards. This popup only reports the settings to its caller, which starts the play.
 /// </summary>
 [LoadingBlockDefinition(typeof(AutoLoopLoadingBlock))]
 public sealed partial class AutoLoopPopup : DataPopup
@@ -19,6 +19,9 @@ public sealed partial class AutoLoopPopup : DataPopup
     LoopCount count = null!;
     bool isPressed;
 
+    /// <summary>
+    /// The parts of the popup: the settings of a new loop, those of the running loop, and the rewards after its end.
+    /// </summary>
     public enum State
     {
         StartUI,
@@ -110,7 +113,7 @@ public sealed partial class AutoLoopPopup : DataPopup
 
     void Release() => isPressed = false;
 
-    /// <summary>After a moment the number runs as long as the button is held.</summary>
+    /// <summary>Changes the number quickly while the button is held, after a short delay.</summary>
     IEnumerator<object?> Repeat(int step)
     {
         double startTime = Clock.FrameStartTime + HoldSeconds;
@@ -124,7 +127,7 @@ public sealed partial class AutoLoopPopup : DataPopup
         }
     }
 
-    /// <summary>What isn't a number means as many as possible.</summary>
+    /// <summary>Applies the number that was entered. Invalid input selects the maximum.</summary>
     void OnInputSubmit() =>
         SetCount(
             int.TryParse(countInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int enteredCount)
@@ -140,7 +143,7 @@ public sealed partial class AutoLoopPopup : DataPopup
             countInput.Text = "";
         }
         else if (countInput.Text == "")
-            ShowCount(); // she has only looked
+            ShowCount(); // Nothing was entered, so restore the number.
         else
             OnInputSubmit();
     }
@@ -150,13 +153,13 @@ public sealed class AutoLoopPopupInitData : PopupInitData
 {
     public required AutoLoopPopupParam Param { get; init; }
 
-    /// <summary>Null in modes that have no loops.</summary>
+    /// <summary>The stage to repeat, or null if its mode does not support loops.</summary>
     public StageData? SelectedStageData { get; init; }
 }
 
 public sealed class AutoLoopLoadingBlock : VL2PopupLoadingBlock
 {
-    /// <summary>The deck learns which element counts: that of the song to repeat.</summary>
+    /// <summary>Also passes the element of the song to the deck, because stars with this element get a bonus.</summary>
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var popupParam = (AutoLoopPopupParam)param!;

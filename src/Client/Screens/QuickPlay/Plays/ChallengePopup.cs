@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows a rival whose record can be beaten in the next play, and what that is worth.</summary>
+/// <summary>Shows an opponent whose record the player can beat in the next play, and the reward for it.</summary>
 [LoadingBlockDefinition(typeof(ChallengePopupLoadingBlock))]
 public sealed class ChallengePopup : DataPopup
 {
@@ -20,7 +20,7 @@ public sealed class ChallengePopup : DataPopup
 
     ChallengePopupInitData Init => (ChallengePopupInitData)InitData!;
 
-    /// <summary>What is to be reached, in words; nothing for a goal that no rival has.</summary>
+    /// <summary>Returns the text for a goal, or an empty string if opponents do not have goals of this type.</summary>
     public static string MakeGoalTypeText(GoalType type, int value) =>
         type switch
         {

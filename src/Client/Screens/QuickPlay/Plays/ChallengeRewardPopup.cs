@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The rival is beaten: shows the prize, and what the next one will ask for. It goes by itself.</summary>
+/// <summary>
+/// Shows the reward for beating an opponent's record, and the goal of the next challenge. It closes automatically.
+/// </summary>
 [LoadingBlockDefinition(typeof(ChallengeRewardPopupLoadingBlock))]
 public sealed class ChallengeRewardPopup : DataPopup
 {
@@ -59,7 +61,7 @@ public sealed class ChallengeRewardPopup : DataPopup
         Run(CloseByItself());
     }
 
-    /// <summary>The next play brings another rival.</summary>
+    /// <summary>Removes the opponent, because the next play has another one.</summary>
     protected override void OnClose() => InitData?.Player.QuestManager.RemoveCurrentSuddenMissionInfo();
 
     static string GetGoalText(SuddenMission mission) =>
@@ -87,7 +89,7 @@ public sealed class ChallengeRewardPopupInitData : PopupInitData
     public GetSuddenMissionResponse? Rival { get; init; }
     public SuddenMission? CurrentMission { get; init; }
 
-    /// <summary>Null after the last one.</summary>
+    /// <summary>The next challenge, or null if this was the last one.</summary>
     public SuddenMission? NextMission { get; init; }
     public required Reward Reward { get; init; }
 }

@@ -84,7 +84,9 @@ partial class GrowthRecordPopup
         }
     }
 
-    /// <summary>How high over the middle of the board a bar of this share ends.</summary>
+    /// <summary>
+    /// Returns the vertical position of a line at the top of a bar, relative to the center of the board.
+    /// </summary>
     static float GetLineY(float ratio) =>
         GrowthRecordGraphSlot.GetBarHeight(ratio) + GrowthRecordGraphSlot.BarBottom - GraphHeight / 2;
 
@@ -98,7 +100,7 @@ partial class GrowthRecordPopup
     }
 }
 
-/// <summary>A play as a bar, as high as its score is beside the best one.</summary>
+/// <summary>A play in the diagram. The height of the bar is the ratio of its score to the best one.</summary>
 sealed class GrowthRecordGraphSlot : Widget
 {
     public const float SlotWidth = 110;

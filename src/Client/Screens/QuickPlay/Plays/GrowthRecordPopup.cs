@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Shows how the player has grown on a chart: a bar for each play, and the stars who stood on the stage in the chosen
-/// one.
+/// Shows a diagram with the player's scores on a chart, and details of the selected play, such as the stars of the
+/// deck.
 /// </summary>
 [LoadingBlockDefinition(typeof(GrowthRecordPopupLoadingBlock))]
 public sealed partial class GrowthRecordPopup : DataPopup
@@ -39,7 +39,7 @@ public sealed partial class GrowthRecordPopup : DataPopup
 
     protected override void OnClose() => Init.Param.CloseAction?.Invoke();
 
-    /// <summary>From the oldest play to the newest, which is shown first.</summary>
+    /// <summary>Fills the diagram from the oldest to the newest play, and selects the newest one.</summary>
     void UpdateScoreRecordList(IReadOnlyList<SongScoreHistoryModel> plays)
     {
         contents.Object.Active = plays.Count > 0;

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The plays of a chart as the server remembers them.</summary>
+/// <summary>Parameters of the popup with the player's scores on a chart.</summary>
 public sealed class GrowthRecordPopupParam : PopupParam
 {
     public required SongBase Song { get; init; }
@@ -11,8 +11,8 @@ public sealed class GrowthRecordPopupParam : PopupParam
     public Action? CloseAction { get; init; }
 }
 
-/// <summary>One of them.</summary>
-/// <param name="BestRatio">Its score as a share of the best.</param>
+/// <summary>A play that is shown in the diagram.</summary>
+/// <param name="BestRatio">Ratio of the score to the best one, from 0 to 1.</param>
 public sealed record SongScoreHistoryModel(
     bool IsBestEntry,
     float BestRatio,
@@ -26,16 +26,16 @@ public sealed class GrowthRecordPopupInitData : PopupInitData
 {
     public required GrowthRecordPopupParam Param { get; init; }
 
-    /// <summary>Null when nobody knows it.</summary>
+    /// <summary>The play with the best score, or null if there is none.</summary>
     public SongScoreHistoryModel? BestScoreEntry { get; init; }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The plays, starting with the newest one.</summary>
     public required IReadOnlyList<SongScoreHistoryModel> ScoreHistoryEntries { get; init; }
 }
 
 public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
 {
-    /// <summary>What fills a bar while no best play is known.</summary>
+    /// <summary>The score of a full bar if the best score is unknown.</summary>
     const int DefaultBestScore = 1_000_000;
 
     public override PopupInitData MakePopupInitData(PopupParam? param)
@@ -71,7 +71,9 @@ public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
             );
     }
 
-    /// <summary>The class counts from 1; where it is missing, the score tells it.</summary>
+    /// <summary>
+    /// Converts a grade of the server, which starts at 1. If it is missing, the grade is derived from the score.
+    /// </summary>
     public static ClassType ConvertGrade(int grade, SongPatternBase? chart, int score) =>
         grade != 0 ? (ClassType)(grade - 1)
         : chart == null ? ClassType.MaxClassType

@@ -1,14 +1,19 @@
 namespace Velmora;
 
-/// <summary>How many plays a loop runs, between those that are over and those that the player can pay for.</summary>
+/// <summary>
+/// The number of plays in an auto-play loop. It is limited by the plays that are already finished and by the player's
+/// stamina.
+/// </summary>
 public sealed class LoopCount
 {
-    /// <summary>Where plays cost nothing.</summary>
+    /// <summary>Maximum number of plays if they are free.</summary>
     const int MaxFreePlays = 99;
 
-    /// <param name="runningLoop">Null for a new loop.</param>
-    /// <param name="affordablePlays">Plays that the player can pay for now.</param>
-    /// <param name="isBetweenPlays">The last play is over: one more must follow.</param>
+    /// <param name="runningLoop">The running loop, or null for a new one.</param>
+    /// <param name="affordablePlays">Number of further plays for which the player has enough stamina.</param>
+    /// <param name="isBetweenPlays">
+    /// Whether the result of a play is shown now. In this case, at least one more play must follow.
+    /// </param>
     public LoopCount(AutoPlayOption? runningLoop, int affordablePlays, bool isBetweenPlays)
     {
         int finishedPlays = runningLoop?.CurrentPlayCount ?? 0;
@@ -21,8 +26,11 @@ public sealed class LoopCount
     public int Max { get; }
     public int Value { get; private set; }
 
+    /// <summary>Returns the number of plays for which the stamina is sufficient.</summary>
     public static int GetAffordablePlays(int stamina, int cost) => cost > 0 ? stamina / cost : MaxFreePlays;
 
-    /// <summary>The lower bound holds also where the upper one lies below it.</summary>
+    /// <summary>
+    /// Sets the number of plays within the limits. If the minimum is higher than the maximum, the minimum applies.
+    /// </summary>
     public void Set(int newValue) => Value = Math.Max(Min, Math.Min(Max, newValue));
 }

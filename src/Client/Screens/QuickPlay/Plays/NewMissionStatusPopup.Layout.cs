@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class NewMissionStatusPopup
 {
-    /// <summary>The number under which the gift for all missions of a song stands.</summary>
+    /// <summary>ID of the entry that contains the reward for completing all missions of a song.</summary>
     const int AllMissionsId = 99;
     const int SlotCount = 10;
     const int ColumnCount = 4;
@@ -43,7 +43,7 @@ partial class NewMissionStatusPopup
         SetContent(window);
     }
 
-    /// <summary>Whoever comes from a play touches anywhere to go on.</summary>
+    /// <summary>After a play, the popup also closes when the player clicks anywhere on the screen.</summary>
     protected override void Created()
     {
         base.Created();
@@ -57,7 +57,7 @@ partial class NewMissionStatusPopup
                     Close();
             });
         clickArea.Object.Parent = Object;
-        clickArea.Object.Index = 1; // over the background, below the card
+        clickArea.Object.Index = 1; // In front of the background, but behind the card.
     }
 
     void ShowAllComplete(RewardData completionReward)
@@ -67,7 +67,7 @@ partial class NewMissionStatusPopup
     }
 }
 
-/// <summary>The gift of a mission; it is ticked off once the mission is done.</summary>
+/// <summary>The reward of a mission, with a check mark if the mission is completed.</summary>
 sealed class NewMissionStatusSlot : Widget
 {
     const string CompleteClip = "ani_mission_complete_reGen1";
@@ -114,7 +114,7 @@ sealed class NewMissionStatusSlot : Widget
         rewardSlot.SetClaimed(data.Record?.Status == true);
     }
 
-    /// <param name="change">When the new state is to be shown.</param>
+    /// <param name="change">Called in the middle of the animation, when the new state should be shown.</param>
     public void StartProgressAnimation(Action change, Action end)
     {
         (changeAction, endAction) = (change, end);

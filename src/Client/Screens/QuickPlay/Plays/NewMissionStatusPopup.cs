@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Shows the missions of a song and their gifts. After a play it first shows how they were, and then what has become of
-/// them.
+/// Shows the missions of a song and their rewards. After a play, it first shows their previous state and then animates
+/// the progress.
 /// </summary>
 [LoadingBlockDefinition(typeof(NewMissionStatusPopupLoadingBlock))]
 public sealed partial class NewMissionStatusPopup : DataPopup
@@ -64,7 +64,9 @@ public sealed partial class NewMissionStatusPopup : DataPopup
             : 0;
     }
 
-    /// <summary>One changed mission after the other, and then the gift for all of them.</summary>
+    /// <summary>
+    /// Animates the missions that have changed, one after another, and then the reward for completing all of them.
+    /// </summary>
     IEnumerator<object?> ShowProgress()
     {
         yield return Wait.Seconds(FirstPauseSeconds);
@@ -118,7 +120,9 @@ public sealed partial class NewMissionStatusPopup : DataPopup
         bool IsThisMission(QuickMissionId changed) => changed.MissionId == mission.MissionId;
     }
 
-    /// <summary>What all missions earn together has a table of its own.</summary>
+    /// <summary>
+    /// Returns the reward of a mission. The reward for completing all missions is in a separate table.
+    /// </summary>
     RewardData GetReward(QuickMission mission)
     {
         var tables = InitData!.Tables.QuickPlayManager;
@@ -133,7 +137,7 @@ public sealed partial class NewMissionStatusPopup : DataPopup
     }
 }
 
-/// <summary>A mission as the popup shows it.</summary>
+/// <summary>A mission with everything that the popup shows about it.</summary>
 sealed record NewMissionData(
     QuickMission Mission,
     RewardData Reward,

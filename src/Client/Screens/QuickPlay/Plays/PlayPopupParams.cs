@@ -2,42 +2,42 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Sets up a loop of plays, changes it, or tells what it brought.</summary>
+/// <summary>Parameters of the popup with which the player sets up, changes or stops an auto-play loop.</summary>
 public sealed class AutoLoopPopupParam : PopupParam
 {
-    /// <summary>A quick or a rank play.</summary>
+    /// <summary>The stage to repeat, which must be a quick play or a rank play.</summary>
     public required StageKey StageKey { get; init; }
 
-    /// <summary>The loop that runs; null to set up a new one.</summary>
+    /// <summary>The running loop, or null to set up a new one.</summary>
     public AutoPlayOption? AutoPlayOption { get; init; }
 
-    /// <summary>It is over.</summary>
+    /// <summary>Whether the loop is over, so that only its rewards are shown.</summary>
     public bool ShowResult { get; init; }
 
-    /// <summary>It opens on the result of a play.</summary>
+    /// <summary>Whether the popup opens while the result of a play is shown, not during a play.</summary>
     public bool StageClearScene { get; init; }
 
-    /// <summary>Hears what the player has set or stopped.</summary>
+    /// <summary>Called when the player has confirmed the settings or stopped the loop.</summary>
     public Action<AutoPlayOption>? AutoLoopOptionEvent { get; init; }
 }
 
-/// <summary>Shows the missions of a song, and what a play has done for them.</summary>
+/// <summary>Parameters of the popup with the missions of a song.</summary>
 public sealed class NewMissionStatusPopupParam : PopupParam
 {
     public int SongId { get; init; }
 
-    /// <summary>Null without a play.</summary>
+    /// <summary>The progress made by the last play, or null if the popup is not shown after a play.</summary>
     public QuickMissionResult? MissionResult { get; init; }
 
-    /// <summary>How much of them is done, 0 to 1.</summary>
+    /// <summary>The fraction of completed missions, from 0 to 1.</summary>
     public float MissionCompleteRate { get; init; }
 
-    /// <summary>A touch anywhere closes it.</summary>
+    /// <summary>Whether a click anywhere on the screen closes the popup.</summary>
     public bool ShowFullCloseButton { get; init; }
     public Action? CloseAction { get; init; }
 }
 
-/// <summary>One of the rewards for a rival who was beaten.</summary>
+/// <summary>Parameters of the popup with a reward for beating an opponent's record.</summary>
 public sealed class ChallengeRewardPopupParam : PopupParam
 {
     public int MissionId { get; init; }

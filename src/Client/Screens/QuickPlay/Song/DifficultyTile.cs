@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A chart of a song to choose: its difficulty, its level, and how well the player did.</summary>
+/// <summary>A button for a difficulty of a song, with the level of the chart and the player's best grade.</summary>
 public sealed class DifficultyTile : Shape
 {
     public const float TileHeight = 186;
@@ -51,7 +51,10 @@ public sealed class DifficultyTile : Shape
         }
     }
 
-    /// <summary>It shows that there is more to come, and takes clicks to tell why not yet.</summary>
+    /// <summary>
+    /// Whether the difficulty is locked. The button can still be clicked, so that a message can explain how to unlock
+    /// it.
+    /// </summary>
     public bool IsLocked
     {
         get;
@@ -62,7 +65,7 @@ public sealed class DifficultyTile : Shape
         }
     }
 
-    /// <summary>The level of a hidden chart is a secret.</summary>
+    /// <summary>Shows a chart and the player's record. The level of a hidden chart is kept secret.</summary>
     public void Show(ICommonStageBase stage, IGameRecord? record)
     {
         level.Text = Difficulty == StageDifficulty.SD_SC ? "?" : $"{stage.Level}";
@@ -70,7 +73,10 @@ public sealed class DifficultyTile : Shape
         UpdateAppearance();
     }
 
-    /// <summary>For several songs at once: from the lowest level to the highest.</summary>
+    /// <summary>
+    /// Shows the range of levels if the difficulty is selected for several songs. A highest level of 0 means that there
+    /// are none.
+    /// </summary>
     public void ShowLevels(int lowest, int highest)
     {
         level.Text =
@@ -98,7 +104,7 @@ public sealed class DifficultyTile : Shape
     }
 }
 
-/// <summary>The charts of a song side by side, of which one is chosen.</summary>
+/// <summary>Buttons for the difficulties of a song, of which one is selected.</summary>
 public sealed class DifficultyTiles : Row
 {
     const float TileGap = 18;
@@ -123,9 +129,12 @@ public sealed class DifficultyTiles : Row
     }
 
     /// <summary>
-    /// A touch on an open one, also on the one that is chosen already. Whoever hears it sets <see cref="Selected"/>.
+    /// Raised when an unlocked difficulty is clicked, even if it is already selected. The handler has to set
+    /// <see cref="Selected"/>.
     /// </summary>
     public event Action<StageDifficulty>? DifficultyClicked;
+
+    /// <summary>Raised when a locked difficulty is clicked.</summary>
     public event Action<StageDifficulty>? LockedDifficultyClicked;
 
     public IReadOnlyList<DifficultyTile> Tiles => tiles;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player hear a song that she doesn't have yet, and tells how she gets it.</summary>
+/// <summary>Plays the preview of a locked song and tells the player how to unlock it.</summary>
 [LoadingBlockDefinition(typeof(LockedSongInfoPopupLoadingBlock))]
 public sealed class LockedSongInfoPopup : SongPopup
 {
@@ -43,7 +43,7 @@ public sealed class LockedSongInfoPopupParam : PopupParam
 {
     public required SongBase Song { get; init; }
 
-    /// <summary>What opens it; empty where nobody can say.</summary>
+    /// <summary>Text that tells how to unlock the song, or an empty string if this is unknown.</summary>
     public string Condition { get; init; } = "";
     public Action? CloseEvent { get; init; }
 }

@@ -5,8 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The chart that nobody tells of. Lamps shine over the charts that are mastered; with all four they play the taps that
-// reveal it.
+// The hidden chart of a song. Each difficulty on which the player has the best grade and a full combo has a lamp. If
+// all four have one, the lamps flash in a certain order. Clicking the difficulties in this order reveals the hidden
+// chart.
 partial class PatternSelectPopup
 {
     const double LampPauseSeconds = 5;
@@ -14,11 +15,12 @@ partial class PatternSelectPopup
 
     readonly StringBuilder currentHiddenInput = new();
 
-    /// <summary>The difficulties to tap, by their numbers; empty while there is nothing to find.</summary>
+    /// <summary>The difficulties to click, as a string of their numbers. Empty if there is nothing to reveal.</summary>
     string hiddenCommand = "";
 
     /// <summary>
-    /// Whether this tap was the last one that was missing; what came before the right ones doesn't matter.
+    /// Records a click and returns whether the last clicks match the sequence that reveals the hidden chart. Wrong
+    /// clicks before them don't matter.
     /// </summary>
     bool TryCompleteHiddenCommand(StageDifficulty difficulty)
     {

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows a song beside the list and lets the player choose how hard she plays it.</summary>
+/// <summary>Shows a song next to the list and lets the player select its difficulty.</summary>
 [LoadingBlockDefinition(typeof(PatternSelectPopupLoadingBlock))]
 public sealed partial class PatternSelectPopup : DataPopup
 {
@@ -88,7 +88,7 @@ public sealed partial class PatternSelectPopup : DataPopup
         Param.DifficultyChangeEvent?.Invoke(difficulty);
     }
 
-    /// <summary>Who has just begun is asked whether it shall be that hard.</summary>
+    /// <summary>Starts the song. New players have to confirm that they want to play on hard.</summary>
     void OnClickGameStart()
     {
         if (InitData!.Player.User.Level != 1 || selectedDifficulty != StageDifficulty.SD_HARD)
@@ -108,7 +108,9 @@ public sealed partial class PatternSelectPopup : DataPopup
         );
     }
 
-    /// <summary>The preview goes on until the deck is set.</summary>
+    /// <summary>
+    /// Opens the scene in which the player prepares their deck. The preview of the song continues there.
+    /// </summary>
     void StartGame()
     {
         if (!Data.SongBase.StageBases.TryGetValue(selectedDifficulty, out var stage))

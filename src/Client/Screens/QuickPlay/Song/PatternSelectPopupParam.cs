@@ -2,23 +2,23 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A song to play, and who hears what the player does with it.</summary>
+/// <summary>Parameters of the popup in which the player selects the difficulty of a song.</summary>
 public sealed class PatternSelectPopupParam : PopupParam
 {
     public required QuickPlaySongData StageData { get; init; }
 
-    /// <summary>A story has its own songs.</summary>
+    /// <summary>Provides the progress of the song's missions.</summary>
     public required IUserQuickPlayMapper UserQuickPlayMapper { get; init; }
 
-    /// <summary>Offered first, if she can play it.</summary>
+    /// <summary>The difficulty to select first. If it is locked, an easier one is selected.</summary>
     public StageDifficulty InitialDifficulty { get; init; }
     public Action<StageDifficulty>? DifficultyChangeEvent { get; init; }
 
-    /// <summary>Gets the stage to play.</summary>
+    /// <summary>Called with the ID of the stage when the player starts the song.</summary>
     public Action<int>? StartEvent { get; init; }
     public Action? CloseEvent { get; init; }
 
-    /// <summary>Whoever taps the jacket long enough learns that there is something to find.</summary>
+    /// <summary>Whether a hint about the hidden chart appears after many clicks on the cover.</summary>
     public bool ShowHiddenCommandHint { get; init; }
 }
 

@@ -2,9 +2,11 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Which charts of a song the player can play.</summary>
-/// <param name="isHardUnlocked">Whether she has come far enough for hard charts.</param>
-/// <param name="questDifficulty">The only one that the story plays, while one runs.</param>
+/// <summary>Determines which charts of a song the player can play.</summary>
+/// <param name="isHardUnlocked">Whether the player has unlocked the difficulty "hard".</param>
+/// <param name="questDifficulty">
+/// During a quest of the story, the only difficulty that can be played, otherwise null.
+/// </param>
 public sealed class SongCharts(QuickPlaySongData song, bool isHardUnlocked, StageDifficulty? questDifficulty = null)
 {
     public static StageDifficulty[] RegularDifficulties { get; } =
@@ -15,7 +17,7 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardUnlocked, Stag
 
     public bool HasChart(StageDifficulty difficulty) => song.SongBase.StageBases.ContainsKey(difficulty);
 
-    /// <summary>Expert opens with the first play on hard.</summary>
+    /// <summary>Returns whether a difficulty is locked. "Expert" is unlocked by playing the song on "hard".</summary>
     public bool IsLocked(StageDifficulty difficulty) =>
         questDifficulty != null
             ? difficulty != questDifficulty
@@ -27,7 +29,8 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardUnlocked, Stag
             };
 
     /// <summary>
-    /// The highest open one that isn't above the wish, else the lowest that there is. A story begins with the first.
+    /// Returns the difficulty to select first: the highest unlocked one that does not exceed the requested difficulty,
+    /// otherwise the lowest available one. The story always uses the lowest difficulty.
     /// </summary>
     public StageDifficulty GetInitialDifficulty(StageDifficulty requested, bool inStory)
     {
@@ -43,10 +46,12 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardUnlocked, Stag
         );
     }
 
-    /// <summary>With the best grade, and without a break.</summary>
+    /// <summary>Returns whether the player has achieved the best grade and a full combo.</summary>
     public bool IsMastered(StageDifficulty difficulty) =>
         GetRecord(difficulty) is { Class: ClassType.ClassSS, ClearType: >= PlayRecordRules.FullCombo };
 
-    /// <summary>Who has mastered them all may find the hidden one.</summary>
+    /// <summary>
+    /// Returns whether the player has mastered all four difficulties and can therefore find the hidden chart.
+    /// </summary>
     public bool CanOpenHiddenPattern() => RegularDifficulties.All(IsMastered);
 }

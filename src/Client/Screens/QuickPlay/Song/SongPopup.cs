@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A message about one song: its jacket looks over the upper edge of the card.</summary>
+/// <summary>Base class of popups about a song. The cover of the song extends over the upper edge of the card.</summary>
 public abstract class SongPopup : DataPopup
 {
     const float FrameSize = 2 * Theme.Popups.PopupIconSize;

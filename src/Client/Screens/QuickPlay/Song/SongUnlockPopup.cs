@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Brings the news that the player has another song.</summary>
+/// <summary>Tells the player that they have unlocked a song.</summary>
 [LoadingBlockDefinition(typeof(SongUnlockPopupLoadingBlock))]
 public sealed class SongUnlockPopup : SongPopup
 {
@@ -14,7 +14,7 @@ public sealed class SongUnlockPopup : SongPopup
 
     SongUnlockPopupInitData Init => (SongUnlockPopupInitData)InitData!;
 
-    /// <summary>The text that tells what opened the song.</summary>
+    /// <summary>Returns the key of the text for the goal that has unlocked the song.</summary>
     public static string GetTextKey(GoalType goal) =>
         goal switch
         {
@@ -26,7 +26,7 @@ public sealed class SongUnlockPopup : SongPopup
             _ => "UNLOCK_SONG",
         };
 
-    /// <summary>Brings the news of all songs that came since the last time.</summary>
+    /// <summary>Shows a popup for each song that was unlocked since the last call.</summary>
     public static void ShowNewSongs(PopupTrack track)
     {
         foreach (var song in UnlockSongIdsTempState.Instance.TakeMessages())

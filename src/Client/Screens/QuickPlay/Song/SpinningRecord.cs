@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>The disc that turns behind a song's jacket while its preview plays.</summary>
+/// <summary>A record that spins behind the cover of a song while its preview plays.</summary>
 sealed class SpinningRecord : CachedDrawing
 {
     const float DegreesPerSecond = 200;
@@ -27,7 +27,7 @@ sealed class SpinningRecord : CachedDrawing
         for (float radius = center * LabelFraction + GrooveStep; radius < center - GrooveStep / 2; radius += GrooveStep)
             canvas.DrawCircle(center, center, radius, paint);
 
-        // Two beams of light show that it turns.
+        // Without these two reflections, the rotation would not be visible.
         paint.IsStroke = false;
         using var reflection = SKShader.CreateSweepGradient(
             new(center, center),

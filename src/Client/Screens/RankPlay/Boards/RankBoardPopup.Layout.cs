@@ -17,7 +17,7 @@ partial class RankBoardPopup
     const float DatesTop = 42;
     const float DisabledAlpha = 0.4f;
 
-    /// <summary>Behind all that rank play ranks.</summary>
+    /// <summary>Background of the left side of all rank play popups.</summary>
     public static readonly Gradient SideGradient = new(
         180,
         (0, Theme.Rgb(0xff7f3a)),
@@ -81,7 +81,7 @@ partial class RankBoardPopup
             button.Object.GetOrAdd<Trigger>().Clicked.Add(() => OnClickDifficulty(button.Difficulty));
     }
 
-    /// <summary>The player's own difficulty first.</summary>
+    /// <summary>Lists the difficulties, with the player's own one first.</summary>
     void SortDifficulties(StageDifficulty own) =>
         difficulties.With([.. RankBoardDifficulty.OrderBy(button => button.Difficulty != own)]);
 
@@ -93,7 +93,9 @@ partial class RankBoardPopup
     }
 }
 
-/// <summary>The tab of a difficulty. The one that the player plays has a star.</summary>
+/// <summary>
+/// Button for the ranking of a difficulty. The difficulty that the player plays is marked with a star.
+/// </summary>
 public sealed class RankBoardDifficultyView : Row
 {
     public const float ButtonHeight = 82;

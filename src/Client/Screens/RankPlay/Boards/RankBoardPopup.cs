@@ -5,8 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The ranking of the week at one difficulty: the best, or those around the player where she takes part. A row leads to
-/// its player's decks.
+/// Shows the ranking of the week at one difficulty, either from the top or around the player. A click on a row shows
+/// the decks of its player.
 /// </summary>
 public sealed partial class RankBoardPopup : ContestPopup
 {
@@ -14,7 +14,7 @@ public sealed partial class RankBoardPopup : ContestPopup
     StageDifficulty playedDifficulty;
     bool myRanking;
 
-    /// <summary>What the rows are about.</summary>
+    /// <summary>Selection whose ranking is displayed. The popup returns to it if a request fails.</summary>
     (StageDifficulty Difficulty, bool IsMine) shownRanking;
 
     public static RankBoardPopup Create(StageDifficulty myDifficulty) =>
@@ -29,7 +29,10 @@ public sealed partial class RankBoardPopup : ContestPopup
         OnSetDifficulty();
     }
 
-    /// <summary>There is something around her only at the difficulty that she plays.</summary>
+    /// <summary>
+    /// Switches between the ranking from the top and the one around the player, which only exists at the difficulty
+    /// that the player plays.
+    /// </summary>
     public void OnClickMyRank()
     {
         if (playedDifficulty != StageDifficulty.SD_NONE && playedDifficulty == selectedDifficulty)
@@ -64,7 +67,7 @@ public sealed partial class RankBoardPopup : ContestPopup
         ).SendWithReply<GetMyRankListResponse>(this, ApplyReply);
     }
 
-    /// <summary>Without an answer the board stays as it was.</summary>
+    /// <summary>Shows the requested ranking, or restores the previous selection if the request has failed.</summary>
     void ApplyReply(GetMyRankListResponse? board)
     {
         if (IsClosing)
@@ -97,13 +100,13 @@ public sealed partial class RankBoardPopup : ContestPopup
             list.Center(own);
     }
 
-    /// <summary>Null for one that the tables don't know.</summary>
+    /// <summary>Returns the star who represents a player, or null if the tables do not contain her.</summary>
     CharacterData? FindStar(RankListRow row) =>
         Tables.CharacterManager.GetCharacterBase(row.CharacterId) == null
             ? null
             : Player.CharacterManager.GetDummyCharacterData(row.CharacterId, awaken: false, row.CostumeId);
 
-    /// <summary>The server's days are 8 digits; anything else says nothing.</summary>
+    /// <summary>Formats a date of the server, which has 8 digits. Returns an empty string for anything else.</summary>
     static string FormatDate(string? digits) =>
         digits.TryParseDate()?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
 
@@ -118,6 +121,8 @@ public sealed partial class RankBoardPopup : ContestPopup
 
 public sealed class RankBoardPopupParam : PopupParam
 {
-    /// <summary>The one on which the board opens, and whose tab comes first.</summary>
+    /// <summary>
+    /// Difficulty that is selected first and listed at the top. If there is none, the easiest one is selected.
+    /// </summary>
     public StageDifficulty MyDifficulty { get; init; }
 }

@@ -2,9 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A place of the board.</summary>
-/// <param name="CharacterData">By whom the player shows herself; null for a star that the tables don't know.</param>
-/// <param name="Focus">It is the player's own.</param>
+/// <summary>Data for a row of the ranking.</summary>
+/// <param name="CharacterData">Star who represents the player, or null if the tables do not contain her.</param>
+/// <param name="Focus">Whether the row is the player's own.</param>
 public sealed record RankBoardSlotData(RankListRow Rank, CharacterData? CharacterData, bool Focus) : IReuseCellData
 {
     public int Index { get; set; }

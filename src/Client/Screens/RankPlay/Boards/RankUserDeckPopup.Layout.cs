@@ -77,7 +77,7 @@ partial class RankUserDeckPopup
         Object.With(stageSelector);
     }
 
-    /// <param name="week">Null until it is there.</param>
+    /// <param name="week">The week of the player, or null while it is being requested.</param>
     void ShowPlayer(GetRankUserDeckInfoListResponse? week)
     {
         (Name.Text, Level.Text, Rank.Object.Active) = (

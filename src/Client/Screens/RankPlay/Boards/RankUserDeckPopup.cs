@@ -2,18 +2,20 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Somebody's week of rank play: her score of each day, and the deck that played it.</summary>
+/// <summary>Shows a player's week of rank play: the score of each day, and the deck that achieved it.</summary>
 public sealed partial class RankUserDeckPopup : ContestPopup
 {
-    /// <summary>By day. Days without a deck have no entry.</summary>
+    /// <summary>Decks by day. Days without a deck have no entry.</summary>
     readonly Dictionary<int, UserDeckSlotData> decks = [];
 
     RankUserDeckPopupParam Param => GetParam<RankUserDeckPopupParam>();
 
-    /// <summary>Of all days that have a deck, also of one that this week doesn't have.</summary>
+    /// <summary>
+    /// Sum of the scores of all days that have a deck, including days that the current week does not have.
+    /// </summary>
     public int TotalScore { get; private set; }
 
-    /// <param name="closeAction">Called when it closes.</param>
+    /// <param name="closeAction">Called when the popup closes.</param>
     public static RankUserDeckPopup Create(int guid, Action? closeAction) =>
         CreatePopup<RankUserDeckPopup>(new RankUserDeckPopupParam { Guid = guid, CloseAction = closeAction });
 
@@ -31,7 +33,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
 
     protected override void OnClose() => Param.CloseAction?.Invoke();
 
-    /// <summary>Without an answer there is nothing to see.</summary>
+    /// <summary>Shows the decks of the week, or closes the popup if the request has failed.</summary>
     void ApplyReply(GetRankUserDeckInfoListResponse? week)
     {
         if (IsClosing)
@@ -56,7 +58,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
         ]);
     }
 
-    /// <summary>A day that comes twice counts once.</summary>
+    /// <summary>Adds the deck of a day. Only the first deck of each day counts.</summary>
     void AddDeck(RankUserDeckInfoResponse day)
     {
         if (day.DeckInfo is not { } deck || decks.ContainsKey(day.Sequence))
@@ -88,7 +90,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
         ApplyRecordEnable(deck != null);
     }
 
-    /// <summary>All about one of her stars.</summary>
+    /// <summary>Shows the details of a star.</summary>
     void OnLongClickUserDeckSlot(UserDeckSlot slot)
     {
         if (slot.GetCharacterData() is { } star)

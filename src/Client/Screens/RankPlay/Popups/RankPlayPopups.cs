@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>How hard the player's week shall be.</summary>
+/// <summary>Lets the player select the difficulty for a week of rank play.</summary>
 public sealed class RankPatternSelectPopup : DifficultyChoicePopup
 {
     protected override string TitleKey => "GP_RANK_CHOICE";
@@ -12,7 +12,9 @@ public sealed class RankPatternSelectPopup : DifficultyChoicePopup
 
 public sealed class RankPatternSelectPopupParam : DifficultyChoiceParam;
 
-/// <summary>On Sunday the week is settled.</summary>
+/// <summary>
+/// Tells the player that rank play is closed on Sunday, while the results of the week are calculated.
+/// </summary>
 public sealed class RankPlayDeterminePopup : ContestPausePopup
 {
     protected override string TitleKey => "GP_RANK_PAUSE";
@@ -35,7 +37,7 @@ public sealed class RankGetRewardPopupParam : PopupParam
     public required IRankRewardData RankRewardData { get; init; }
 }
 
-/// <summary>What the player's place of last week earned. It is told once.</summary>
+/// <summary>Shows the reward for the player's rank of last week, but only once.</summary>
 public sealed class RankGetRewardPopup : WeekRewardPopup
 {
     public override void OnInitialize()
@@ -51,7 +53,7 @@ public sealed class RankGetRewardPopup : WeekRewardPopup
     }
 }
 
-/// <summary>Celebrates a better place of the week.</summary>
+/// <summary>Celebrates a higher rank in the current week.</summary>
 [LoadingBlockDefinition(typeof(ContestPopupLoadingBlock))]
 public sealed class RankUpPopup : CelebrationPopup
 {

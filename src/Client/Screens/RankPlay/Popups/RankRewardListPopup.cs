@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What each place of the week earns, the best first.</summary>
+/// <summary>Lists the rewards for the ranks of the week, with the best ranks first.</summary>
 public sealed class RankRewardListPopup : ContestPopup
 {
     const float BadgeSize = 72;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Darkens all but one control. It stands on that one's place.</summary>
+/// <summary>Darkens the screen except for one control. Has to be placed at the position of that control.</summary>
 sealed class ControlSpotlight : Widget
 {
     const float CoverSize = 6000;
@@ -19,7 +19,7 @@ sealed class ControlSpotlight : Widget
 
     public ControlSpotlight() => SetSize(CoverSize, CoverSize);
 
-    /// <summary>Leaves the control in the light, and answers what is left.</summary>
+    /// <summary>Sets the control that stays bright, and returns the bright area.</summary>
     public Area SetControl(Widget? control)
     {
         var controlArea = (control?.Area ?? Area.FromCenter(default, new(DefaultControlSize))).Deflate(

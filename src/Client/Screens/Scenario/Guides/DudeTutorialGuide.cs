@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The star who speaks for the house stands beside a control and explains it. All around the control is dark until the
-/// player taps.
+/// Explains a control: the game's guide character appears next to it with a speech balloon. The rest of the screen is
+/// dark until the player taps.
 /// </summary>
 [TemplatePath(Path + "Left", (int)Direction.Left), TemplatePath(Path + "Right", (int)Direction.Right)]
 [TemplatePath(Path + "Top", (int)Direction.Top), TemplatePath(Path + "Bottom", (int)Direction.Bottom)]
@@ -31,7 +31,7 @@ public sealed class DudeTutorialGuide : Component
     readonly Shape tail = new(TailSize, TailSize, SKColors.White, 8);
     Column balloon = null!;
 
-    /// <summary>The side of the control on which she stands.</summary>
+    /// <summary>The side of the control on which the guide character appears.</summary>
     public enum Direction
     {
         Left,
@@ -41,10 +41,10 @@ public sealed class DudeTutorialGuide : Component
         Max,
     }
 
-    /// <summary>The player has read it.</summary>
+    /// <summary>Whether the player has tapped the screen to close the explanation.</summary>
     public bool ClickedScreen { get; private set; }
 
-    /// <param name="control">The guide stands on its place.</param>
+    /// <param name="control">The control to explain. This object already has to be at its position.</param>
     public void Initialize(string strKey, SceneObject control)
     {
         ClickedScreen = false;
@@ -80,7 +80,7 @@ public sealed class DudeTutorialGuide : Component
         Object.With(spotlight, guide.With(CharacterDialog.CreateFace(FaceSize), balloon, tail));
     }
 
-    /// <summary>The words stay inside the screen.</summary>
+    /// <summary>Keeps the speech balloon inside the screen.</summary>
     protected override void LateFrame()
     {
         float left = guide.Object.WorldPosition.X + TextLeft;

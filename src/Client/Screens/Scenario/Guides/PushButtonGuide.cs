@@ -3,8 +3,9 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A hand that taps toward a control, and a ring that spreads from it. All around is dark. Its number is the side it
-/// comes from, clockwise from above.
+/// Shows which control the player should press, with a tapping hand and an expanding ring. The rest of the screen is
+/// dark. The number in the path is the direction from which the hand comes: 1 is above, and the others follow
+/// clockwise.
 /// </summary>
 [TemplatePath(Path + "1", 0), TemplatePath(Path + "2", 1), TemplatePath(Path + "3", 2), TemplatePath(Path + "4", 3)]
 [TemplatePath(Path + "5", 4), TemplatePath(Path + "6", 5), TemplatePath(Path + "7", 6), TemplatePath(Path + "8", 7)]
@@ -21,7 +22,7 @@ sealed class PushButtonGuide : Component
 
     readonly ControlSpotlight spotlight = new() { IsTouchable = false };
 
-    /// <param name="control">The guide stands on its place.</param>
+    /// <param name="control">The control to press. This object already has to be at its position.</param>
     public void Initialize(SceneObject control) => spotlight.SetControl(control.Get<Widget>());
 
     protected override void Build()
@@ -29,7 +30,8 @@ sealed class PushButtonGuide : Component
         Object.Add<Panel>().Depth = ScenarioLayer.Guides;
         var hand = new PointingHand(HandSize);
         var arm = new Widget().With(hand);
-        arm.Object.EulerAngles = new(0, 0, 180 - 45 * Object.Template!.Variant); // the hand itself comes from below
+        // Without a rotation, the hand comes from below.
+        arm.Object.EulerAngles = new(0, 0, 180 - 45 * Object.Template!.Variant);
         var ring = new Shape(RingSize, RingSize, null, Shape.Round) { IsTouchable = false }.WithBorder(
             new(9, Theme.Gold)
         );

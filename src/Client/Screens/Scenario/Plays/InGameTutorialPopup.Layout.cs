@@ -11,7 +11,8 @@ partial class InGameTutorialPopup
     const int FramesPerSecond = 3;
 
     /// <summary>
-    /// What each lesson explains: names of texts and of pictures. The first begins with what notes are.
+    /// The pages of each lesson, with the key of the texts, the atlas, and the prefix of the frames in it. An empty
+    /// prefix shows the whole atlas as an animation. The first lesson starts with a still image of a note.
     /// </summary>
     static readonly (string Key, string Atlas, string Frames)[][] lessons =
     [
@@ -35,7 +36,8 @@ partial class InGameTutorialPopup
             [.. lesson.Select(note => CreatePage(note.Key, note.Atlas, note.Frames, isLast: note == lesson[^1]))]
         );
         var dim = new Shape(0, 0, Theme.Night.WithAlpha(0xb0)).Anchored(0, 0, 0, 0);
-        dim.Object.Add<Trigger>(); // nothing reaches the play below
+        // Blocks touches on the play below.
+        dim.Object.Add<Trigger>();
         gameStartButton.OnClick(EventGameStart);
         Object.With(
             dim,

@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Explains on a few pages how to play, before the song begins. Only its last page leads on. No track holds it: a story
-/// opens it over the play.
+/// Explains on a few pages how to play, before the song begins. Only the last page has a button that continues. The
+/// popup belongs to no track, because a story opens it on top of the play.
 /// </summary>
 [
     TemplatePath("Prefabs/IngameTutorial/LessonTap", 0),
@@ -25,8 +25,8 @@ public sealed partial class InGameTutorialPopup : Component
     public static bool IsClose => !IsOpen;
 
     /// <summary>
-    /// Ends when the player has pressed the button. Without such a template, or while another one is open, it ends at
-    /// once.
+    /// Opens a lesson, and ends when the player has pressed its button. Ends at once if the template doesn't exist or
+    /// if another lesson is open.
     /// </summary>
     public static IEnumerator<object?> Open(string templatePath)
     {

@@ -2,10 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The small films that show how each kind of note is played.</summary>
+/// <summary>Shows the short animations that explain how to play each type of note.</summary>
 static class NoteAnimations
 {
-    /// <summary>Fetches the film first: nobody else may have asked for it yet.</summary>
+    /// <summary>Downloads the animation if necessary and shows it in the image.</summary>
     public static IEnumerator<object?> Show(Image image, string note)
     {
         string atlas = $"Atlas_Ingame_Tutorial_{note}";

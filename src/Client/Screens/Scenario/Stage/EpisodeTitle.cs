@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Names the episode that begins, on a band of night across the field. It goes by itself.</summary>
+/// <summary>
+/// Shows the title of an episode on a dark band across the screen, and fades out by itself. Without a quest, the title
+/// is that of the prologue.
+/// </summary>
 [TemplatePath("Prefabs/Scenario/EpisodeTitle")]
 sealed class EpisodeTitle : Component
 {
@@ -29,7 +32,7 @@ sealed class EpisodeTitle : Component
     readonly Label number = Text("", NumberSize, Theme.Gold);
     readonly Label title = Text("", TitleSize, SKColors.White);
 
-    /// <summary>Side stories have no number.</summary>
+    /// <summary>Shows the number and the title of a quest. Side stories have no number.</summary>
     public void Initialize(MainQuestData quest)
     {
         number.Text = quest.PositionInfo?.QuestType == "sub" ? "" : quest.QuestNumberString;

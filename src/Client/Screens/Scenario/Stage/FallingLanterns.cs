@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Paper lanterns that sink slowly through a talk, swaying, the near ones larger and faster.</summary>
+/// <summary>Paper lanterns that sway and fall slowly behind a dialogue. Close ones are larger and faster.</summary>
 [TemplatePath("Prefabs/Scenario/FallingLanterns")]
 sealed class FallingLanterns : Widget
 {
@@ -32,7 +32,8 @@ sealed class FallingLanterns : Widget
         float distance = Height + 2 * Margin;
         for (int i = 0; i < Count; i++)
         {
-            // Odd steps spread any number of lanterns evenly.
+            // The fractional parts of multiples of an irrational number are distributed evenly, whatever the number of
+            // lanterns.
             float closeness = GetFraction(i * 0.7548777f);
             float speed = MinSpeed + (MaxSpeed - MinSpeed) * closeness;
             float swing = MathF.Sin(time * (0.6f + closeness / 2) + i * 2);

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// A lantern that sways on its cord, high over a talk or from somebody's hand. A story lights it and blows it out.
+/// A paper lantern that sways on its cord, high above a dialogue or in a character's hand. Scripts play the animations
+/// "Light" and "Out" to switch its light.
 /// </summary>
 [TemplatePath("Prefabs/Scenario/Lantern", HangingVariant), TemplatePath("Prefabs/Scenario/HandLantern", HandVariant)]
 sealed class PaperLantern : Component
@@ -34,6 +35,7 @@ sealed class PaperLantern : Component
         );
         swings.DefaultClip = "Swing";
         var animations = Object.Add<AnimationPlayer>();
+        // The light flickers until it has its full strength.
         animations.Add(
             new Clip("Light", 1.2, Repeat.Hold).Fade(
                 lit,
@@ -41,11 +43,11 @@ sealed class PaperLantern : Component
                 1,
                 static time => MathF.Min(1, time * (1.3f + 0.3f * MathF.Sin(time * 30)))
             )
-        ); // it catches
+        );
         animations.Add(new Clip("Out", 0.35, Repeat.Hold).Fade(lit, 1, 0));
     }
 
-    /// <summary>Body, caps and, while it burns, its light.</summary>
+    /// <summary>The drawing of a lantern, with its glow if it is lit.</summary>
     internal sealed class LanternBody(bool isLit) : Widget
     {
         static readonly SKPath body = SKPath.ParseSvgPathData(

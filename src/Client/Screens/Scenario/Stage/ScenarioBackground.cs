@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>What lies behind a story: a picture that drifts, or a film. It changes under a cover of night.</summary>
+/// <summary>The background of a story: a slowly moving image or a video. A cover hides it while it changes.</summary>
 [TemplatePath(Path)]
 sealed class ScenarioBackground : Component
 {
@@ -23,7 +23,8 @@ sealed class ScenarioBackground : Component
     readonly Shape cover = CreateLayer(Theme.Sky.Cover);
     VL2VideoController video = null!;
 
-    /// <summary>Covers all, and shows a picture or a film in place of what was there.</summary>
+    /// <summary>Covers the background, replaces it by an image or a video, and uncovers it.</summary>
+    /// <param name="type">"texture" or "video".</param>
     public IEnumerator<object?> SetBackGround(string type, string sourceUrl, bool loopingVideo)
     {
         yield return FadeOutBackground();
@@ -45,7 +46,7 @@ sealed class ScenarioBackground : Component
         yield return Fade(cover, 0, CoverSeconds);
     }
 
-    /// <summary>The cover stays, until something else is to be shown.</summary>
+    /// <summary>Covers the background. The cover stays until another background is shown.</summary>
     public Playback FadeOutBackground() => Fade(cover, 1, CoverSeconds);
 
     public Playback SetBGTintToWhite() => Fade(tint, WhiteTintAlpha, TintSeconds);
@@ -73,7 +74,8 @@ sealed class ScenarioBackground : Component
         );
 
         cover.With(new Sparkles());
-        cover.Object.Add<Trigger>(); // what lies behind the story can't be touched
+        // Blocks touches on the screen behind the story.
+        cover.Object.Add<Trigger>();
         Object.With(driftingWidget, videoImage.CoveringWindow(), tint, cover);
     }
 
@@ -84,7 +86,7 @@ sealed class ScenarioBackground : Component
         return layer;
     }
 
-    /// <summary>From where it is now.</summary>
+    /// <summary>Fades a layer from its current opacity. A smaller change takes less time.</summary>
     static Playback Fade(Widget layer, float alpha, double seconds) =>
         layer.FadeTo(alpha, Math.Abs(alpha - layer.Alpha) * seconds);
 }

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>One line at a time at the foot of the picture, each at its moment on the wall clock.</summary>
+/// <summary>
+/// Shows subtitles at the bottom of the screen, one at a time. Their times are in unscaled time, so they stay in sync
+/// with the music.
+/// </summary>
 sealed class ScenarioSubtitle : Component
 {
     const double FadeSeconds = 0.4;
@@ -30,7 +33,8 @@ sealed class ScenarioSubtitle : Component
         private set;
     }
 
-    /// <summary>Makes it, unless it is there; then it goes on with another handler.</summary>
+    /// <summary>Opens the subtitles. If they are already open, only replaces the handler.</summary>
+    /// <param name="onClose">Called before the subtitles are destroyed.</param>
     public static void Open(Action? onClose)
     {
         var subtitle = Inst ??= Template.Create<ScenarioSubtitle>(WidgetScreen.Inst.CameraTrans);
@@ -41,7 +45,7 @@ sealed class ScenarioSubtitle : Component
 
     public static void Close() => Inst?.StartFadeOut();
 
-    /// <summary>Lets a text come at this moment of the unscaled time. The one before it goes just in time.</summary>
+    /// <summary>Shows a text at a point in unscaled time. The previous text disappears just before.</summary>
     public IEnumerator<object?> PlaySubText(string text, double time)
     {
         double startTime = isTextVisible ? time - FadeSeconds : time;
@@ -60,14 +64,16 @@ sealed class ScenarioSubtitle : Component
         fade = Object.Add<AlphaTween>();
         labelFade = label.Object.Add<AlphaTween>();
         fade.UsesUnscaledTime = labelFade.UsesUnscaledTime = true;
-        Object.With(new Widget().Sized(Screen.Width, Screen.Height).Anchored(bottom: 0).With(label.At(0, TextY))); // in a higher window, too, below the lanterns
+        // Anchored to the bottom edge, so that the text stays below the lanterns in taller windows, too.
+        Object.With(new Widget().Sized(Screen.Width, Screen.Height).Anchored(bottom: 0).With(label.At(0, TextY)));
     }
 
     void StartFadeOut() =>
         fade.PlayTo(0, FadeSeconds).Ended += playback =>
         {
+            // The subtitles were opened again meanwhile.
             if (!playback.Completed || !IsAlive)
-                return; // it was opened again
+                return;
             if (closeHandler is { } handler)
                 Log.TryRun(handler, $"{this}, closing");
             Object.Destroy();

@@ -2,13 +2,14 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The stage on which a story is played. The way back never leads to it.</summary>
+/// <summary>The scene in which stories are played. The player never returns to it by going back.</summary>
 [Scene(GameDefine.ENUM_SCENE_STORY_PLAYER), LoadingBlockDefinition(typeof(StoryPlayerSceneLoadingBlock))]
 public sealed class StoryPlayerScene : SceneVL2<StoryPlayerSceneConfig>;
 
+/// <summary>The quest or the script to play in <see cref="StoryPlayerScene"/>.</summary>
 public sealed class StoryPlayerSceneInitData : SceneInitData
 {
-    /// <summary>Null for a script without a quest.</summary>
+    /// <summary>The quest, or null for a script without one.</summary>
     public MainQuestData? MainQuestData { get; init; }
 
     public string ScenarioResourceKey { get; init; } = "";

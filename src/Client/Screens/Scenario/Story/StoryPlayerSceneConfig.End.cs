@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// The end of a quest: its result, the news, and the way back to the map.
+// Ends a quest: shows its results and what they have unlocked, and returns to the map.
 partial class StoryPlayerSceneConfig
 {
     static IWebUI UI => WebRequest2.UI;
@@ -23,7 +23,8 @@ partial class StoryPlayerSceneConfig
             case MainQuestType.OUTGAME_CONTENT_GUIDE:
                 RequestMainQuestResult(quest.MainQuestBase.MainQuestID);
                 return;
-            case MainQuestType.OUTGAME_CONTENT_COMPLETE: // the lesson has sent the result
+            // The lesson has already requested the results.
+            case MainQuestType.OUTGAME_CONTENT_COMPLETE:
                 while (InitData.Player.MainQuestManager.DequeueResultPopupSequenceData() is { } result)
                     ResultPopups.ShowRewardPopup(result);
                 break;
@@ -50,7 +51,9 @@ partial class StoryPlayerSceneConfig
                     Exit(unlockScenario: false);
             });
 
-    /// <summary>After a song the player has seen the new episode with its result.</summary>
+    /// <summary>
+    /// Announces a new episode and leaves the scene. After a song, its results have already announced the episode.
+    /// </summary>
     void ShowMainQuestUnlockPopup()
     {
         var unlockedQuests = new UnlockStoryQuestIndicesFlag();

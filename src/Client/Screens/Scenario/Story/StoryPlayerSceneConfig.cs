@@ -1,11 +1,14 @@
 namespace Velmora;
 
-/// <summary>Lets a story begin, go on after its play, and come to its end.</summary>
+/// <summary>Starts a story, continues it after a play, and ends it.</summary>
 public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
 {
     const string DeckMode = "mainquest";
 
-    /// <summary>The quests whose songs explain notes: the pictures for that are fetched meanwhile.</summary>
+    /// <summary>
+    /// The quests whose songs explain types of notes. The necessary animations are downloaded while the story is
+    /// running.
+    /// </summary>
     static readonly int[] noteLessonQuests = [1, 3, 5];
     static readonly string[] noteTypes = ["Tap", "Long", "Slide", "Flick", "SuperFlick", "Vibrato"];
 
@@ -62,7 +65,7 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
         ConnectControls(ScenarioPlayer.Inst);
     }
 
-    /// <summary>The player comes back from where the story had sent her.</summary>
+    /// <summary>Continues the story when the player returns from a scene to which it had led.</summary>
     void ContinueStory(ScenarioPlayer story)
     {
         BackBtnEnabled = false;
@@ -71,7 +74,10 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
         story.SendScenarioMessage("INGAME_CLEAR_RESULT");
     }
 
-    /// <summary>While another script runs, this one counts as seen: somebody waits for its end.</summary>
+    /// <summary>
+    /// Plays a script without a quest. If another script is already running, this one counts as played, because the
+    /// caller waits for its end.
+    /// </summary>
     void PlayScript()
     {
         if (ScenarioPlayer.IsOpen)

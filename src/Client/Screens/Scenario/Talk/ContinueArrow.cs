@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Hops below words that have ended, until a touch leads on.</summary>
+/// <summary>An arrow that hops next to a complete line until the player continues.</summary>
 sealed class ContinueArrow : Widget
 {
     public const float ArrowWidth = 52;

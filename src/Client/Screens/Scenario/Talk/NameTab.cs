@@ -5,7 +5,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The name of somebody in a talk: in her own colour while she speaks, else grey.</summary>
+/// <summary>
+/// The name of a character in a dialogue. It has the color of her element while she speaks, and is gray otherwise.
+/// </summary>
 sealed class NameTab : Row
 {
     const float TabHeight = 76;
@@ -33,10 +35,10 @@ sealed class NameTab : Row
         this.With(icon, name);
     }
 
-    /// <summary>What colour she has.</summary>
+    /// <summary>The color of the character's element.</summary>
     public SKColor ElementColor => (element ?? ElementType.EL_NONE).GetColor();
 
-    /// <param name="starElement">Null for somebody who is no star.</param>
+    /// <param name="starElement">The element of a star, or null for other characters.</param>
     public void Show(string characterName, ElementType? starElement)
     {
         (name.Text, element) = (characterName, starElement);

@@ -4,10 +4,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What makes a figure of the talks: equal ones share it.</summary>
+/// <summary>
+/// Identifies the appearance of a character in dialogues. All lines with an equal key share one object.
+/// </summary>
 readonly record struct TalkTemplateKey(string TemplatePath, int CharacterId, bool IsAwaken, string Tension);
 
-/// <summary>A figure in the talks. Her mood gives her a face, and moves her.</summary>
+/// <summary>A character in a dialogue. Her mood determines her facial expression and her movement.</summary>
 [TemplatePath("Prefabs/Scenario/FullCharacter", (int)ScenarioCharacterType.FullImage)]
 [TemplatePath("Prefabs/Scenario/TalkCharacter", (int)ScenarioCharacterType.ExpressionImage)]
 [TemplatePath("Prefabs/Scenario/PhoneCharacter", (int)ScenarioCharacterType.Special_PhoneCall)]
@@ -27,7 +29,9 @@ sealed class ScenarioCharacter : Component
 
     readonly Image image = new() { IsTouchable = false };
 
-    /// <summary>What she shows: her costume, her mood, or her mood on the screen of a phone.</summary>
+    /// <summary>
+    /// How a character is shown: in her costume, with a facial expression, or with an expression on a phone's screen.
+    /// </summary>
     enum ScenarioCharacterType
     {
         DontCare,
@@ -38,7 +42,7 @@ sealed class ScenarioCharacter : Component
 
     ScenarioCharacterType Type => (ScenarioCharacterType)Object.Template!.Variant;
 
-    /// <summary>Asks for her picture.</summary>
+    /// <summary>Loads the image of the character.</summary>
     public void LoadImage(in TalkTemplateKey key)
     {
         if (Type != ScenarioCharacterType.FullImage)
@@ -73,7 +77,7 @@ sealed class ScenarioCharacter : Component
         animations.Add(new Clip("pout", MoodSeconds, Repeat.Hold).Rotate(Object, Vector3.Zero, new Vector3(0, 24, 0)));
     }
 
-    /// <summary>Her face and shoulders behind glass.</summary>
+    /// <summary>Shows the character's face and shoulders on the screen of a phone.</summary>
     void BuildPhone()
     {
         image.SourceRect = new(0.24f, 0.02f, 0.76f, 0.4f);

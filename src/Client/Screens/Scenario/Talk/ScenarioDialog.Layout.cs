@@ -67,7 +67,10 @@ partial class ScenarioDialog
     IconLabel skipButton = null!;
     AlphaTween fade = null!;
 
-    /// <summary>All of it hangs on the lower edge: in a higher window, too, the figures end behind the words.</summary>
+    /// <summary>
+    /// Everything is anchored to the bottom edge, so that the window hides the lower end of the characters in taller
+    /// windows, too.
+    /// </summary>
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Talk;

@@ -3,21 +3,25 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// How a line appears and goes.
+// Types the lines.
 partial class ScenarioDialog
 {
+    /// <summary>Seconds after which a touch counts as held down.</summary>
     const double HoldSeconds = 0.5;
+
+    /// <summary>Minimum number of seconds for which a complete line stays visible.</summary>
     const double MinReadSeconds = 0.5;
 
     double? pressTime;
     bool isClicked;
     bool isHeldDown;
 
+    /// <summary>Whether the next line may follow without a tap.</summary>
     static double LetterDelay => IsDoubleSpeed ? ScenarioPlayer.AddSpellDelay / 2 : ScenarioPlayer.AddSpellDelay;
 
     /// <summary>
-    /// Types a line, and ends when the player has read it. A tap shows all of it, the next one goes on; a finger that
-    /// stays runs through the lines.
+    /// Types a line, and ends when the player has read it. A tap completes the line, and the next one continues. While
+    /// a finger is held down, the lines follow each other without pause.
     /// </summary>
     public IEnumerator<object?> PlayTalk(string text)
     {
@@ -25,8 +29,9 @@ partial class ScenarioDialog
         continueArrow.SetActive(false);
         caret.SetActive(false);
         isClicked = false;
+        // The finger is still held down since the previous line.
         if (ScenarioPlayer.IsTouched)
-            pressTime ??= double.NegativeInfinity; // it runs through the next line, too
+            pressTime ??= double.NegativeInfinity;
         label.Text = text.TrimEnd();
         int count = label.LetterCount;
         ShowLetters(0);
@@ -60,8 +65,9 @@ partial class ScenarioDialog
 
     protected override void Frame()
     {
+        // Polled, because this widget doesn't receive the release of a touch that began elsewhere.
         if (!ScenarioPlayer.IsTouched)
-            pressTime = null; // one that came down elsewhere isn't told here
+            pressTime = null;
         isHeldDown = Clock.Time - pressTime > HoldSeconds;
     }
 
@@ -76,7 +82,7 @@ partial class ScenarioDialog
         isClicked = true;
     }
 
-    /// <summary>Uncovers the first letters, and keeps the line of the last one in sight.</summary>
+    /// <summary>Shows the first letters, and scrolls to the line of the last one.</summary>
     void ShowLetters(int count)
     {
         label.VisibleLetterCount = count;

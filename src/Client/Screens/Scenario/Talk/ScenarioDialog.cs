@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The window in which stories are told. There is one at most; between two talks it may be hidden.</summary>
+/// <summary>The dialogue window of stories. There is at most one, which may be hidden between two dialogues.</summary>
 public sealed partial class ScenarioDialog : Component
 {
     const int DoubleSpeedFrameRate = 30;
@@ -20,7 +20,7 @@ public sealed partial class ScenarioDialog : Component
     public static bool IsOpen => Inst != null;
     public static bool IsClose => !IsOpen;
 
-    /// <summary>Lines are typed faster, and go by themselves.</summary>
+    /// <summary>Whether lines are typed faster and continue without a tap.</summary>
     public static bool IsDoubleSpeed
     {
         get;
@@ -31,12 +31,12 @@ public sealed partial class ScenarioDialog : Component
         }
     }
 
-    /// <summary>The player wants to read no more of this window.</summary>
+    /// <summary>Whether the player has skipped the remaining lines of this window.</summary>
     public bool IsSkipped { get; private set; }
 
-    /// <summary>Shows it, also in the midst of its closing.</summary>
+    /// <summary>Opens the window, or shows it again if it is hidden or closing.</summary>
     /// <param name="onClose">
-    /// Told before it goes with all that stands in it, in place of what was to be told before.
+    /// Called before the window is destroyed together with its characters. Replaces the previous handler.
     /// </param>
     public static ScenarioDialog Open(Action? onClose)
     {
@@ -56,19 +56,19 @@ public sealed partial class ScenarioDialog : Component
         return dialog;
     }
 
-    /// <summary>Fades it out; a hidden one is gone at once.</summary>
+    /// <summary>Fades out the window and destroys it. A hidden one is destroyed at once.</summary>
     public static void Close() => Inst?.StartFadeOut();
 
     public void Skip() => IsSkipped = true;
 
-    /// <summary>Shows its own button to skip, where no screen offers one.</summary>
+    /// <summary>Shows or hides the window's own skip button, for screens without one.</summary>
     public void SetSkipButton(bool show) => skipButton.SetActive(show);
 
-    /// <summary>Where the figure of this position stands: 0 left, 1 right, 2 centre.</summary>
+    /// <summary>Returns the stand of the character at a position: 0 is left, 1 is right, and 2 is the center.</summary>
     internal TalkStand GetStand(int index) => stands[index];
 
-    /// <summary>Turns to who speaks. Without a name it is the story itself.</summary>
-    /// <param name="star">Gives her tab its colour and icon; null for somebody who is no star.</param>
+    /// <summary>Highlights the speaker of a line and shows her name. An empty name stands for the narrator.</summary>
+    /// <param name="star">Determines the color and the icon of the name. Null for characters who aren't stars.</param>
     internal void SetName(int index, string name, NewCharacterBase? star)
     {
         for (int i = 0; i < stands.Length; i++)
@@ -97,8 +97,9 @@ public sealed partial class ScenarioDialog : Component
         else
             fade.PlayTo(0, FadeSeconds).Ended += playback =>
             {
+                // Otherwise, the window was opened again meanwhile.
                 if (playback.Completed || !Object.ActiveInHierarchy)
-                    Finish(); // else it was opened again
+                    Finish();
             };
     }
 

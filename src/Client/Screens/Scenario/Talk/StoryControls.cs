@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The pills for speed and skip. They stand directly below the UI: in a screen's layout the story's backdrop would hide
-/// them.
+/// The buttons for speed and skipping. They are direct children of the UI root, because the background of the story
+/// would cover them in the layout of a screen.
 /// </summary>
 public sealed class StoryControls : Component
 {
@@ -18,11 +18,13 @@ public sealed class StoryControls : Component
 
     readonly IconLabel speedButton = CreateButton("fast", "STORY_SPEED");
 
-    /// <summary>They are hidden until the story asks for them, and go with who owns them.</summary>
+    /// <summary>
+    /// Creates the buttons, which are hidden until the story shows them. The caller has to destroy them.
+    /// </summary>
     public static StoryControls Create() =>
         Template.Create<StoryControls>(WidgetScreen.Inst.CameraTrans, active: false);
 
-    /// <summary>For <see cref="ScenarioPlayer.ActiveSkipButtonEvent"/>.</summary>
+    /// <summary>Shows or hides the buttons. Handles <see cref="ScenarioPlayer.ActiveSkipButtonEvent"/>.</summary>
     public void Show(bool show) => Object.Active = show;
 
     internal static IconLabel CreateSkipButton(Action onClick) => CreateButton("skip", "STORY_SKIP").OnClick(onClick);
@@ -40,7 +42,7 @@ public sealed class StoryControls : Component
         );
     }
 
-    /// <summary>The next talk shows them again.</summary>
+    /// <summary>Skips the current part of the story. The next dialogue shows the buttons again.</summary>
     void SkipCurrentPart()
     {
         ScenarioPlayer.Inst?.SkipUntilEnd();

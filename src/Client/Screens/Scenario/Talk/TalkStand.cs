@@ -5,10 +5,11 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// One of the places where figures stand in a talk. Who speaks comes a step forward, who listens stands in the shade;
-/// great joy and fright make anybody jump.
+/// A position for a character in dialogues. The speaker is a step closer, and listeners are darker. Characters jump
+/// when they are very happy or surprised.
 /// </summary>
-/// <param name="speaker">What scripts call whoever stands here, to put something into her hand.</param>
+/// <param name="speaker">Name by which scripts attach objects to the hand of the character at this position.</param>
+/// <param name="left">Horizontal position, measured from the left edge of the virtual screen.</param>
 sealed class TalkStand(float left, string speaker) : Component
 {
     const float WaistY = 706;
@@ -28,7 +29,9 @@ sealed class TalkStand(float left, string speaker) : Component
     AnimationPlayer animations = null!;
     bool isSpeaking;
 
-    /// <summary>What figures are put under. Its origin is where they turn: at their waist.</summary>
+    /// <summary>
+    /// The parent object of the character. Its origin is at her waist, which is the center of her rotations.
+    /// </summary>
     public SceneObject Anchor => anchorWidget.Object;
 
     public void SetSpeaking(bool isSpeaker)
@@ -36,20 +39,22 @@ sealed class TalkStand(float left, string speaker) : Component
         var previousColor = isSpeaking ? SKColors.White : listenerColor;
         var target = new Vector3(0, isSpeaker ? 0 : -StepBack, 0);
         isSpeaking = isSpeaker;
+        // The speaker is in front of the others.
         if (isSpeaker)
-            Object.Index = Object.Parent!.Children.Count - 1; // in front of the others
+            Object.Index = Object.Parent!.Children.Count - 1;
         if (Anchor.FindInChildren<Image>() is not { } image)
         {
             anchorWidget.Object.Position = target;
             return;
         }
         anchorWidget.MoveTo(target, StepSeconds);
-        image.Color = previousColor; // with another mood she is another figure
+        // A new mood has replaced the image, so the fade starts with the color of the previous one.
+        image.Color = previousColor;
         image.TintTo(isSpeaker ? SKColors.White : listenerColor, StepSeconds);
         image.Halo = isSpeaker ? speakerHalo : listenerHalo;
     }
 
-    /// <summary>Jumps, if that is how somebody feels.</summary>
+    /// <summary>Makes the character jump if the mood requires it.</summary>
     public void ShowMood(string mood)
     {
         if (animations.Contains(mood))

@@ -5,12 +5,14 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Plays a small scene of stars who belong together. Each tap shows the next line, and the last one closes it.
+/// Plays a theater scene: a short dialogue between the stars of a group. Each tap shows the next line, and the popup
+/// closes after the last one.
 /// </summary>
 [TemplatePath("Prefabs/Scenario/TheaterPlayer")]
 [LoadingBlockDefinition(typeof(TheaterPlayerLoadingBlock))]
 public sealed partial class TheaterPlayer : DataPopup
 {
+    /// <summary>The speaker number that stands for the narrator.</summary>
     const int Narrator = 99;
     const double MoveSeconds = 0.25;
 
@@ -87,7 +89,7 @@ public sealed partial class TheaterPlayer : DataPopup
         );
     }
 
-    /// <param name="speaker">Counted from 1.</param>
+    /// <param name="speaker">Number of the speaker in the scene, starting with 1.</param>
     NewCharacterBase? GetStar(TheaterBase theater, int speaker) =>
         Data.CharacterMapper.GetCharacterBase(theater.Characters.ElementAtOrDefault(speaker - 1));
 
@@ -112,14 +114,16 @@ public sealed partial class TheaterPlayer : DataPopup
     }
 }
 
+/// <summary>Selects the theater scene that <see cref="TheaterPlayer"/> plays.</summary>
 public sealed class TheaterPlayerParam : PopupParam
 {
     public int TheaterId { get; init; }
 
-    /// <summary>Its title.</summary>
+    /// <summary>Name of the group of stars, which is the title of the popup.</summary>
     public string GroupName { get; init; } = "";
 }
 
+/// <summary>The theater scene and the tables that <see cref="TheaterPlayer"/> needs.</summary>
 public sealed class TheaterPlayerInitData : PopupInitData
 {
     public required int TheaterId { get; init; }

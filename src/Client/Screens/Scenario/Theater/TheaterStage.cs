@@ -7,8 +7,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A small stage: stars in large pixels, each at one of four places on one of three layers, and below them who speaks
-/// and what.
+/// The stage of a theater scene, with the current line below it. Stars are shown as pixel art, on one of three layers
+/// with four positions each.
 /// </summary>
 public sealed class TheaterStage : Column
 {
@@ -19,7 +19,7 @@ public sealed class TheaterStage : Column
     const int ListenerDepth = 20;
     const int ScreenDepth = 100;
 
-    /// <summary>What a star still has to go becomes a third smaller in each sixtieth of a second.</summary>
+    /// <summary>Fraction of a star's remaining distance that is left after each step of her movement.</summary>
     const double RemainingFractionPerStep = 2 / 3.0;
     const double StepsPerSecond = 60;
     const double EffectSeconds = 0.2;
@@ -71,7 +71,8 @@ public sealed class TheaterStage : Column
 
     public TheaterStage()
     {
-        const float visibleWidth = StageWidth - CurtainWidth; // behind the curtains there is no need for any
+        // The curtains cover the rest of the scenery.
+        const float visibleWidth = StageWidth - CurtainWidth;
         var view = new Panel { Clipping = Clipping.Hard, RegionSize = new(StageWidth, StageHeight) };
         view.With(
                 new Shape(
@@ -98,10 +99,10 @@ public sealed class TheaterStage : Column
         Reset();
     }
 
-    /// <summary>Whether somebody stands in this slot.</summary>
+    /// <summary>Whether there is a star in this slot.</summary>
     public bool IsOccupied(int slot) => stars[slot].Object.Active;
 
-    /// <summary>Clears the stage.</summary>
+    /// <summary>Removes all stars and effects.</summary>
     public void Reset()
     {
         colorOverlay.Color = SKColors.Transparent;
@@ -124,7 +125,7 @@ public sealed class TheaterStage : Column
         text.Text = line;
     }
 
-    /// <summary>Lets all stars but one stand in the shade; a number beyond them means nobody speaks.</summary>
+    /// <summary>Darkens all stars except the speaker. If no slot has this number, all stars are darkened.</summary>
     public void HighlightSpeaker(int speakerSlot)
     {
         for (int slot = 0; slot < Slots; slot++)
@@ -132,8 +133,8 @@ public sealed class TheaterStage : Column
                 slot == speakerSlot ? (SKColors.White, SpeakerDepth) : (gray, ListenerDepth);
     }
 
-    /// <summary>Black and white stay, until a later change clears them.</summary>
-    /// <param name="shakenComponent">What a shake moves about its place in the middle.</param>
+    /// <summary>Plays the effects of a line. A black or white screen stays until a later line resets it.</summary>
+    /// <param name="shakenComponent">The component that shakes. Returns to the center of its parent.</param>
     public IEnumerator<object?> CoScreenFX(Component shakenComponent, StageEffects effects)
     {
         var previousColor = colorOverlay.Color;
@@ -164,10 +165,12 @@ public sealed class TheaterStage : Column
         }
     }
 
-    /// <summary>Brings a star nearer to where she shall stand.</summary>
-    /// <param name="layer">0 is the front one. One beyond the stage means the nearest; so does a place.</param>
-    /// <param name="degrees">How far she has turned about herself.</param>
-    /// <param name="seconds">Null for at once.</param>
+    /// <summary>Moves a star towards a position on the stage.</summary>
+    /// <param name="layer">
+    /// 0 is the front layer. Layers and positions outside the stage are replaced by the nearest ones.
+    /// </param>
+    /// <param name="degrees">Rotation around the star's vertical axis.</param>
+    /// <param name="seconds">Time since the previous call, or null to move the star immediately.</param>
     public void Move(int slot, int layer, int position, float degrees, double? seconds = null)
     {
         float fraction = seconds is { } elapsed
@@ -224,7 +227,7 @@ public sealed class TheaterStage : Column
     }
 }
 
-/// <summary>What happens to the whole stage with a line.</summary>
+/// <summary>The effects of a line on the whole stage.</summary>
 public readonly record struct StageEffects(
     bool Shake = false,
     bool Flash = false,

@@ -3,7 +3,8 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The player sets by hand how late she hears the music, in steps of ten milliseconds.</summary>
+/// <summary>Lets the player set the delay of the audio by hand, in steps of ten milliseconds.</summary>
+/// <param name="confirmed">Called with the confirmed value in milliseconds.</param>
 sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
 {
     const int kMaxCalibration = 20;
@@ -20,10 +21,18 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
         Color = Theme.TextColor,
         Width = ValueWidth,
     };
+
+    /// <summary>
+    /// The value in milliseconds with which the page was opened, or null if the player has changed it.
+    /// </summary>
     int? initialValue;
+
+    /// <summary>The displayed value in steps.</summary>
     int steps;
 
-    /// <summary>A value between two steps stays as it is until the player changes it.</summary>
+    /// <summary>
+    /// Shows a value. If it lies between two steps, only the display is rounded, until the player changes the value.
+    /// </summary>
     public void SetValue(int milliseconds)
     {
         initialValue = milliseconds;

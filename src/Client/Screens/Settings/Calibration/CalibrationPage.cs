@@ -4,8 +4,12 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A clock ticks once a second, and the player taps along. After five taps it is known how late she hears it.
+/// Measures the delay of the audio: a clock ticks once a second, and the player taps along five times.
 /// </summary>
+/// <param name="ended">
+/// Called with the measured value in milliseconds, or null if the measurement was interrupted.
+/// </param>
+/// <param name="showForTesters">Called with details of the measurement for testers.</param>
 sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForTesters) : Column
 {
     const int kMarkCount = 5;
@@ -20,14 +24,16 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForT
     bool isAppPaused;
 
     /// <summary>
-    /// The time of the last tick. As in a song, it is heard <see cref="ScoreSound.OutputLatencyMs"/> after that.
+    /// Time of the last tick in seconds. Like the beats of a song, the tick is heard
+    /// <see cref="ScoreSound.OutputLatencyMs"/> later.
     /// </summary>
     public double LastAudioTickedTime { get; private set; }
 
     /// <summary>
-    /// The value for these differences between taps and ticks, in seconds. 0 would say that nothing was measured.
+    /// Returns the calibration in milliseconds. Never returns 0, because that means that nothing was measured.
     /// </summary>
-    /// <param name="latency">What the machine itself knows to be late, in milliseconds.</param>
+    /// <param name="diffs">Differences between the taps and the ticks, in seconds.</param>
+    /// <param name="latency">Delay that the device itself reports, in milliseconds.</param>
     public static int CalcCalibrationValue(IReadOnlyCollection<float> diffs, int latency)
     {
         float totalLatency = diffs.Count * (latency + ScoreSound.OutputLatencyMs) / 1000f;
@@ -77,7 +83,8 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForT
         tickAnimation.Play(TickClip);
     }
 
-    /// <param name="touchTime">When the finger came down, which is before the frame that shows it.</param>
+    /// <summary>Handles a tap. Ignores it if it is too far away from a tick.</summary>
+    /// <param name="touchTime">Time at which the finger touched the screen, which was before the current frame.</param>
     void Tap(double touchTime)
     {
         if (diffs.Count == kMarkCount)
@@ -85,7 +92,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForT
         messageLabel.Text = "OPTION_CALIBRATION_TEXT_3".UiLocalize();
         double diff = touchTime - LastAudioTickedTime;
         if (diff >= audioInterval - kMaxEarlyToleranceTime)
-            diff -= audioInterval; // early for the next one
+            diff -= audioInterval; // A little early for the next tick.
         if (diff is < -kMaxEarlyToleranceTime or > kMaxLateToleranceTime)
         {
             Debug.Log(diff < 0 ? "Touch Ignored: Too early" : "Touch Ignored: Too late");
@@ -123,7 +130,7 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForT
 
     void OnFocus(bool hasFocus) => OnPause(!hasFocus);
 
-    /// <summary>Whoever was away begins anew.</summary>
+    /// <summary>Interrupts the measurement when the player returns to the game after a pause.</summary>
     void OnPause(bool isPaused)
     {
         bool isBack = isAppPaused && !isPaused;

@@ -4,19 +4,25 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Finds out how late the player hears the music: she taps along, sets it by hand, or sets it back.
-/// Whatever closes it before that is done changes nothing.
+/// Lets the player calibrate the delay of the audio: by tapping along, by hand, or by resetting it. If the popup closes
+/// before that is finished, nothing changes.
 /// </summary>
 public sealed partial class CalibrationPopup : Popup
 {
     readonly List<SceneObject> initialActiveObjs = [];
     SettingData settingData = null!;
     Action<int>? onCloseCallback;
-    AudioPortType targetPort; // a value is only good for the way by which the sound left when it was made
+
+    /// <summary>The audio output for which the calibration was started. The result only applies to this one.</summary>
+    AudioPortType targetPort;
+
+    /// <summary>The new calibration in milliseconds, or null if it is not finished.</summary>
     int? result;
 
-    /// <param name="settingData">Takes the new value; whoever opens the popup saves it.</param>
-    /// <param name="onCloseCallback">Hears the value that then holds, in milliseconds.</param>
+    /// <param name="settingData">The settings that receive the new value. The popup doesn't save them.</param>
+    /// <param name="onCloseCallback">
+    /// Called when the popup closes, with the calibration of the current audio output in milliseconds.
+    /// </param>
     public static CalibrationPopup Create(SettingData settingData, Action<int>? onCloseCallback = null)
     {
         var popup = CreatePopup<CalibrationPopup>();
@@ -24,7 +30,7 @@ public sealed partial class CalibrationPopup : Popup
         return popup;
     }
 
-    /// <summary>Leaves nothing else to be seen, until <see cref="RestoreAllOthers"/>.</summary>
+    /// <summary>Hides everything else on the screen until <see cref="RestoreAllOthers"/> is called.</summary>
     public void HideAllOthers()
     {
         if (initialActiveObjs.Count > 0)
@@ -86,8 +92,8 @@ public sealed partial class CalibrationPopup : Popup
         page.SetActive(true);
     }
 
-    /// <summary>A page is through.</summary>
-    /// <param name="milliseconds">None when something came between.</param>
+    /// <summary>Called when a page has ended.</summary>
+    /// <param name="milliseconds">The new value, or null if the measurement was interrupted.</param>
     void EndCalibration(int? milliseconds)
     {
         tapPage.SetActive(false);
@@ -102,7 +108,7 @@ public sealed partial class CalibrationPopup : Popup
     {
         result = milliseconds;
         OnClosing = null;
-        openingPage.SetActive(true); // the card is seen once more, on its way out
+        openingPage.SetActive(true); // Visible again while the popup closes.
         NestedTrack.Show(CalibrationResultPopup.Create(resultTemplate, Close));
     }
 

@@ -3,10 +3,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells that the timing is set, or set back, and closes by itself.</summary>
+/// <summary>Reports that the calibration was saved or reset. Closes by itself after a few seconds.</summary>
 public sealed class CalibrationResultPopup : Popup
 {
-    /// <summary>Its layouts.</summary>
+    // The variants of the layout.
     public const int Measured = 0;
     public const int Reset = 1;
 
@@ -55,8 +55,9 @@ public sealed class CalibrationResultPopup : Popup
 
     IEnumerator<object?> CloseAfterDelay()
     {
+        // The player may still be tapping along, and the OK button appears in the same place.
         using (InputLock.Acquire(this))
-            yield return Wait.Seconds(SecondsToRead); // she may still tap along, and the button stands where she does
+            yield return Wait.Seconds(SecondsToRead);
         yield return Wait.Seconds(SecondsToClose - SecondsToRead);
         CloseWithSkipSound();
     }

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>All costumes that there are, the player's own ones first.</summary>
+/// <summary>Shows all costumes of the game, starting with those that the player owns.</summary>
 [LoadingBlockDefinition(typeof(CostumeAllListPopupLoadingBlock))]
 public sealed class CostumeAllListPopup : DataPopup
 {
@@ -59,7 +59,10 @@ public sealed class CostumeAllListPopup : DataPopup
         return slot;
     }
 
-    /// <summary>What is bought there stays at its place until the list opens again.</summary>
+    /// <summary>
+    /// Shows the costume in a popup that also sells it. A costume that was bought there keeps its position in the list
+    /// until the list is opened again.
+    /// </summary>
     void OnClickSlot(CostumeAllListData? data)
     {
         if (data == null)
@@ -81,6 +84,7 @@ public sealed class CostumeAllListPopupInitData : PopupInitData;
 
 public sealed class CostumeAllListPopupLoadingBlock : PopupLoadingBlock<CostumeAllListPopupInitData>;
 
+/// <summary>A costume, and whether the player owns it.</summary>
 public sealed class CostumeAllListData(CostumeBase costume, Func<int, bool> haveCostumeId) : IReuseCellData
 {
     public int Index { get; set; }
@@ -88,7 +92,9 @@ public sealed class CostumeAllListData(CostumeBase costume, Func<int, bool> have
     public bool Own => haveCostumeId(costume.CostumeId);
 }
 
-/// <summary>The star in one of her costumes; as a shade while the player doesn't have it.</summary>
+/// <summary>
+/// A cell that shows a star in one of her costumes. The figure is dark if the player doesn't own the costume.
+/// </summary>
 public sealed class CostumeAllListSlot : SceneHostReuseSlot<CostumeAllListData, CostumeAllListSlot>
 {
     public const float Height = 620;

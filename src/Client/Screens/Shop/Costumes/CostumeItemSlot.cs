@@ -5,7 +5,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A costume: in the shop as a tall card with the whole star, in her wardrobe as a small one.</summary>
+/// <summary>
+/// Card of a costume. The tall one shows the whole star, for the shop; the small one only shows her face, for the popup
+/// with the costumes of one star.
+/// </summary>
 public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, CostumeItemSlot>
 {
     const float TallWidth = 396;
@@ -71,7 +74,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
     public Action<CostumeShopItemData>? BuyAction { get; init; }
     public Action<CostumeShopItemData>? PutOnAction { get; init; }
 
-    /// <summary>It can't be had here: the player wants to know why.</summary>
+    /// <summary>Explains how the player can get a costume that they can't buy here.</summary>
     public Action<CostumeShopItemData>? NotForSaleAction { get; init; }
 
     public override void OnSetData(CostumeShopItemData data)
@@ -83,7 +86,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
         ShowButton();
     }
 
-    /// <summary>Follows sales, purchases, and what she puts on.</summary>
+    /// <summary>Updates the button, which depends on sales, on purchases and on what the star wears.</summary>
     public void ShowButton()
     {
         var data = GetData();
@@ -114,7 +117,9 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             button.SetEnabled(state != CostumeButton.Expired);
     }
 
-    /// <summary>Where nobody buys in the list itself, a button does what its card does.</summary>
+    /// <summary>
+    /// Runs the action of the button. If the list has not set one, a click on the button is a click on the card.
+    /// </summary>
     void OnClickButton()
     {
         var data = GetData();

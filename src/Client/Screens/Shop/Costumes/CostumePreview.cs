@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star who tries on her costumes: the new look comes in while the old one leaves.</summary>
+/// <summary>
+/// Shows a star in a costume. When the costume changes, the old figure slides out while the new one slides in.
+/// </summary>
 sealed class CostumePreview : Widget
 {
     public const float PreviewWidth = 700;
@@ -64,7 +66,8 @@ sealed class CostumePreview : Widget
         );
     }
 
-    /// <param name="previous">Null for the first one.</param>
+    /// <summary>Replaces the costume with an animation.</summary>
+    /// <param name="previous">The costume that was shown before, or null for the first one.</param>
     public void ChangeCostume(CostumeBase? previous, CostumeBase current)
     {
         if (VL2Util.Tables.CharacterManager.GetCharacterBase(current.CharacterId) is { } star)

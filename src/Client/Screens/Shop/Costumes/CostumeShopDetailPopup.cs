@@ -2,7 +2,9 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The costumes of one star: to look at, to buy, and in her own wardrobe to put on.</summary>
+/// <summary>
+/// Shows the costumes of one star. The player can preview and buy them and, if the star is their own, put them on.
+/// </summary>
 [LoadingBlockDefinition(typeof(CostumeShopDetailPopupLoadingBlock))]
 public sealed partial class CostumeShopDetailPopup : DataPopup
 {
@@ -36,7 +38,10 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>Who only looks sees nothing but what the star wears.</summary>
+    /// <summary>
+    /// Returns all costumes of the star. If <see cref="CostumeShopDetailPopupParam.OnlyInfo"/> is set, this is only the
+    /// one that she wears.
+    /// </summary>
     IEnumerable<CostumeShopItemData> CreateCostumeList()
     {
         var ownStar = Data.Param.TargetCharacterData;
@@ -84,7 +89,7 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
         grid.ForEach(static slot => slot.InvalidateData());
     }
 
-    /// <summary>Who doesn't have the star is asked once more.</summary>
+    /// <summary>Buys a costume. If the player doesn't have the star, they have to confirm this, too.</summary>
     void OnClickBuyCostume(CostumeShopItemData data) =>
         new Checkout(data.ShopItemData!)
         {
@@ -131,7 +136,7 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
             );
     }
 
-    /// <summary>Some costumes come by other ways, which have a text of their own.</summary>
+    /// <summary>Explains how to get a costume that is not for sale, if there is a text for it.</summary>
     static void OnClickNotForSale(CostumeShopItemData data)
     {
         string key = $"COSTUME_UNLOCK_CONDITION_STR_{data.CostumeBase.CostumeId}";
@@ -151,18 +156,20 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
 
 public sealed class CostumeShopDetailPopupParam : PopupParam
 {
-    /// <summary>Nothing can be bought or put on.</summary>
+    /// <summary>Whether the popup only shows the costume that the star wears, without buttons.</summary>
     public bool OnlyInfo { get; init; }
     public bool CanPutOn { get; init; }
 
-    /// <summary>The star whose wardrobe it is; in the shop there are only the two numbers.</summary>
+    /// <summary>
+    /// The player's star who can put the costumes on. If it is null, the two IDs select the star and her costume.
+    /// </summary>
     public CharacterData? TargetCharacterData { get; init; }
     public int TargetCharacterId { get; init; } = 1;
     public int TargetCostumeId { get; init; } = 1;
 
     public Action? BuyCallback { get; init; }
 
-    /// <summary>Told the inventory number of who wears something else now.</summary>
+    /// <summary>Called with the inventory ID of the star when she has put on a costume.</summary>
     public Action<int>? PutOnCallback { get; init; }
 }
 

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>What can be done with a costume, as its button says it.</summary>
+/// <summary>The state of the button below a costume, which determines its text and its action.</summary>
 public enum CostumeButton
 {
     None,
@@ -15,23 +15,23 @@ public enum CostumeButton
     Expired,
 }
 
-/// <summary>A costume in a list: for sale, or in the wardrobe of one star.</summary>
+/// <summary>A costume in a list, either in the shop or among the costumes of one of the player's stars.</summary>
 public sealed class CostumeShopItemData
 {
-    /// <summary>Who wears it; she may be nobody's. Null where it is only looked at.</summary>
+    /// <summary>The star of the costume, whom the player may not own. Null if the costume is only shown.</summary>
     public CharacterData? CharacterData { get; init; }
     public required CostumeBase CostumeBase { get; init; }
 
-    /// <summary>Null for what the shop doesn't have.</summary>
+    /// <summary>The offer of the shop, or null if the shop doesn't have the costume.</summary>
     public ShopItemData? ShopItemData { get; init; }
 
-    /// <summary>The list is the wardrobe of one real star.</summary>
+    /// <summary>Whether the list belongs to one of the player's stars, who can put the costumes on.</summary>
     public bool StarRoomMode { get; init; }
     public bool ForceHideButton { get; init; }
     public Func<int, bool> HaveCostumeId { get; init; } = static _ => false;
     public bool Select { get; set; }
 
-    /// <summary>Every star has the other two from the beginning.</summary>
+    /// <summary>Whether the costume can be sold. This is not so for the two costumes that every star has.</summary>
     public bool IsProduct => !CostumeBase.IsForAll;
     public bool IsWearing => CharacterData?.CostumeBase?.CostumeId == CostumeBase.CostumeId;
 
@@ -43,6 +43,7 @@ public sealed class CostumeShopItemData
             _ => ShopItemData?.CanBuyPackage() == false || HaveCostumeId(CostumeBase.CostumeId),
         };
 
+    /// <summary>Whether the costume is on sale now. Always true for the two costumes that every star has.</summary>
     public bool IsOpen =>
         ShopItemData is { } offer
             ? !offer.IsNotForSale() && offer.PackageCycleBase is not { IsOpen: false }
@@ -62,7 +63,7 @@ public sealed class CostumeShopItemData
 
     bool IsStarOwned => CharacterData is { UserCharacter.CharacterInvenId: not CharacterDataFactory.NoInvenId };
 
-    /// <summary>The offers of the shop, by their costumes.</summary>
+    /// <summary>Returns the shop's offers of costumes, by costume ID.</summary>
     public static Dictionary<int, ShopItemData> GetOffers(IUserShopMapper shops)
     {
         Dictionary<int, ShopItemData> offers = [];
@@ -73,16 +74,16 @@ public sealed class CostumeShopItemData
     }
 }
 
-/// <summary>A theme of the shop with all of it that is sold.</summary>
+/// <summary>A theme of the costume shop with all of its costumes that the shop sells.</summary>
 public sealed class CostumeThemeItemData(CostumeThemeBase theme, IReadOnlyList<CostumeShopItemData> costumes)
 {
     public CostumeThemeBase CostumeThemeBase => theme;
     public IReadOnlyList<CostumeShopItemData> CostumeBases => costumes;
 
-    /// <summary>Nothing of it can be bought now.</summary>
+    /// <summary>Whether none of the costumes is on sale now.</summary>
     public bool IsClose => !costumes.Any(static costume => costume.IsOpen);
 
-    /// <summary>When its last costume goes; the beginning of time where none has an end.</summary>
+    /// <summary>When the last costume goes off sale, or the default value if none of the sales has an end.</summary>
     public DateTime SaleEnd { get; } =
         costumes
             .Select(static costume => costume.ShopItemData?.PackageCycleBase?.EndDate.DateTime ?? default)

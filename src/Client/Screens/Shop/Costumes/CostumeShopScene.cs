@@ -2,19 +2,24 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Sells costumes, theme by theme.</summary>
+/// <summary>Shop for costumes, which are grouped by theme.</summary>
 [Scene(GameDefine.ENUM_SCENE_COSTUME_SHOP), LoadingBlockDefinition(typeof(CostumeShopSceneLoadingBlock))]
 public sealed class CostumeShopScene : SceneVL2<CostumeShopSceneConfig>;
 
-/// <summary>On which theme the shop of costumes opens.</summary>
+/// <summary>The parameter of the costume shop.</summary>
 public sealed class CostumeShopSceneParam : SceneParam
 {
+    /// <summary>
+    /// The theme to start with. The shop currently always starts with the first theme in its list instead.
+    /// </summary>
     public int InitThemeId { get; init; } = 1;
 }
 
 public sealed class CostumeShopSceneInitData : SceneInitData
 {
-    /// <summary>The newest theme on sale takes its place.</summary>
+    /// <summary>
+    /// The selected theme. When the shop opens, the first theme in its list replaces the caller's value.
+    /// </summary>
     public int InitThemeId { get; set; }
 }
 

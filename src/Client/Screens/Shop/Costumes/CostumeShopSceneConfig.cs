@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The themes, and the costumes of the chosen one.</summary>
+/// <summary>Shows the themes of the costume shop, and the costumes of the selected one.</summary>
 public sealed partial class CostumeShopSceneConfig : ShopConfig
 {
     SceneHostDynamicSlot<CostumeThemeItemData, CostumeShopThemeItemSlot>.Grid themeGrid = null!;
@@ -27,7 +27,7 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
             OnClickTheme(first);
     }
 
-    /// <summary>Those on sale first, the newest before the others.</summary>
+    /// <summary>Returns all themes. Those on sale come first, and newer ones before older ones.</summary>
     List<CostumeThemeItemData> CreateThemeList()
     {
         var offers = CostumeShopItemData.GetOffers(Data.Player.ShopManager);
@@ -47,7 +47,9 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
         return themes;
     }
 
-    /// <summary>A costume that the shop doesn't have, or whose star nobody knows, is left out.</summary>
+    /// <summary>
+    /// Returns the costumes of a theme, except for those that the shop doesn't sell and those of unknown stars.
+    /// </summary>
     IEnumerable<CostumeShopItemData> CreateCostumeList(int themeId, Dictionary<int, ShopItemData> offers) =>
         from costume in Data.Tables.CostumeManager.GetCostumeListByThemeId(themeId)
         where
@@ -94,7 +96,7 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     }
 }
 
-/// <summary>A theme in the column at the left.</summary>
+/// <summary>List entry for a theme of the costume shop.</summary>
 public sealed class CostumeShopThemeItemSlot : SceneHostDynamicSlot<CostumeThemeItemData, CostumeShopThemeItemSlot>
 {
     public const float Width = 400;

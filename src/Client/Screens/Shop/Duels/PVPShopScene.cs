@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Sells what only duels and ranked plays can pay for.</summary>
+/// <summary>Shop for Peak Points, which players earn in duels and rank play.</summary>
 [Scene(GameDefine.ENUM_SCENE_PVP_SHOP), LoadingBlockDefinition(typeof(PVPShopSceneLoadingBlock))]
 public sealed class PVPShopScene : SceneVL2<PVPShopSceneConfig>;
 

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>All packages that cost Peak Points, and how often each can still be had.</summary>
+/// <summary>Shows all packages that cost Peak Points, and how often the player has bought each of them.</summary>
 public sealed class PVPShopSceneConfig : ShopConfig
 {
     readonly CardCarousel carousel = new(ShopCard.CardHeight);
@@ -66,7 +66,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
     }
 }
 
-/// <summary>One of them. What can't be had any more lies in the shade.</summary>
+/// <summary>Card of a package that costs Peak Points. It is dark once the player has reached the limit.</summary>
 public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>
 {
     readonly Label itemCount = Text("", Theme.FontSizes.Title, Theme.Pink);
@@ -85,7 +85,7 @@ public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShop
     {
         card = new(itemCount);
         card.Button.Clicked.Add(OnClick);
-        card.Button.Payment.AmountFormat = "D"; // as in the question that follows
+        card.Button.Payment.AmountFormat = "D"; // The text of the confirmation has no thousands separators either.
         Object.Add<Widget>().Sized(card.Width, card.Height).With(card.OnClick(OnClick), CycleBlockObj);
     }
 

@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Offers stamina where a play needs more than the player has. Whoever opened it looks again once it is gone.
+/// Offers stamina to a player who doesn't have enough for a play. The caller is notified when the popup closes, whether
+/// or not the player has bought something.
 /// </summary>
 [LoadingBlockDefinition(typeof(BuyStaminaPopupLoadingBlock))]
 public sealed class BuyStaminaPopup : DataPopup
@@ -63,7 +64,10 @@ public sealed class BuyStaminaPopup : DataPopup
 
     protected override void OnClose() => Data.ResultCallback?.Invoke();
 
-    /// <summary>In the middle of a play there is no way to the shop.</summary>
+    /// <summary>
+    /// Buys the stamina. If the player has too few gems, the message doesn't offer to open the shop, because a play may
+    /// be running.
+    /// </summary>
     void OnClickConfirm()
     {
         if (!Price.Create(Data.Item!.PackageBase!).IsEnough)
@@ -88,7 +92,7 @@ public sealed class BuyStaminaPopupInitData : PopupInitData
     public string PopupStringKey { get; init; } = "";
     public Action? ResultCallback { get; init; }
 
-    /// <summary>Null for a package that nobody sells.</summary>
+    /// <summary>The offer, or null if no table contains the package.</summary>
     public ShopItemData? Item { get; init; }
 }
 

@@ -1,12 +1,12 @@
 namespace Velmora;
 
-/// <summary>Offers what a play costs, where the player has too little of it.</summary>
+/// <summary>Selects the package of stamina that the popup offers.</summary>
 public sealed class BuyStaminaPopupParam : PopupParam
 {
-    /// <summary>The words of the offer.</summary>
+    /// <summary>The key of the popup's texts in the tables.</summary>
     public string PopupStringKey { get; init; } = "NOT_ENOUGH_STAMINA_INGAME";
     public int StaminaPackageId { get; init; } = 201;
 
-    /// <summary>Called when it closes, bought or not.</summary>
+    /// <summary>Called when the popup closes, whether or not the player has bought the package.</summary>
     public Action? ResultCallback { get; init; }
 }

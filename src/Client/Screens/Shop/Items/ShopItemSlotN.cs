@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>An offer of the shop, with what is in it.</summary>
+/// <summary>Card of an offer, with the contents of its package.</summary>
 public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemSlotN>
 {
     const float Gap = 14;
@@ -42,7 +42,7 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
         itemArea.Object.Active = gridItems.Count() > 0;
     }
 
-    /// <summary>What was bought meanwhile counts, and so does the time.</summary>
+    /// <summary>Updates the price and the button after purchases and when a sale starts or ends.</summary>
     public void ShowPrice(IUserShopMapper shops)
     {
         shops.AssignShopItemDataRecored(GetData());
@@ -58,7 +58,7 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     }
 }
 
-/// <summary>One of the things in a package.</summary>
+/// <summary>Icon and amount of one item in a package.</summary>
 public sealed class PackageItemSlot : SceneHostDynamicSlot<PackageUI, PackageItemSlot>
 {
     public const float Size = 92;

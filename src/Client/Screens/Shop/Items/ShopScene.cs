@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Sells gems, stamina, gold, packages and tickets.</summary>
+/// <summary>Shop for gems, stamina, gold, packages and tickets.</summary>
 /// <example><code>Price.GoToShop(ShopTabType.Gold);</code></example>
 [Scene(GameDefine.ENUM_SCENE_SHOP), LoadingBlockDefinition(typeof(ShopSceneLoadingBlock))]
 public sealed class ShopScene : SceneVL2<ShopSceneConfigN>;
@@ -12,11 +12,11 @@ public sealed class ShopSceneInitData : SceneInitData
 {
     public ShopTabType InitialTab { get; set; }
 
-    /// <summary>The package that the caller had in mind.</summary>
+    /// <summary>The package that the caller has named, or 0. The shop itself doesn't use it.</summary>
     public int PackageId { get; init; }
 }
 
-/// <summary>The scene is told its first tab and a package as plain values; both may be left out.</summary>
+/// <summary>Reads the optional parameters of the shop: the first tab, and the ID of a package.</summary>
 public sealed class ShopSceneLoadingBlock : VL2SceneLoadingBlock
 {
     const int DefaultPackageId = 401;

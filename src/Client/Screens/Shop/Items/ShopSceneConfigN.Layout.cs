@@ -17,7 +17,8 @@ partial class ShopSceneConfigN
     const string ShopkeeperSprite = "00004_poppy_a";
 
     /// <summary>
-    /// The order in which its tabs stand. Songs, costumes and the duel shop have scenes of their own.
+    /// The tabs in their order, with their icons. Songs, costumes and the packages for Peak Points have scenes of their
+    /// own.
     /// </summary>
     static readonly (ShopTabType Tab, string Icon)[] tabTypes =
     [
@@ -41,7 +42,9 @@ partial class ShopSceneConfigN
     readonly CardCarousel carousel = new(ShopCard.CardHeight);
     readonly Label emptyLabel = Text("SHOP_EMPTY".UiLocalize(), color: Theme.White(0xb0));
 
-    /// <summary>The publisher's page; no other kind of address is opened.</summary>
+    /// <summary>
+    /// Address of the publisher's terms of purchase, or an empty string if the publisher's URL doesn't use HTTPS.
+    /// </summary>
     static string TermsUrl =>
         VL2Settings.PublisherUrl.StartsWith("https://", StringComparison.OrdinalIgnoreCase)
             ? $"{VL2Settings.PublisherUrl}/mobile/policies/tos/merge#tos17"

@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>The goods on each of its tabs. Packages show what is in them before they are bought.</summary>
+/// <summary>
+/// Shows the offers of each tab. Packages open a popup with their contents before the player buys them.
+/// </summary>
 public sealed partial class ShopSceneConfigN : ShopConfig
 {
     SceneHostDynamicSlot<ShopItemData, ShopItemSlotN>.Grid grid = null!;
@@ -36,7 +38,9 @@ public sealed partial class ShopSceneConfigN : ShopConfig
             SetTab(tab);
     }
 
-    /// <summary>Whoever comes back finds the tab where she was.</summary>
+    /// <summary>
+    /// Selects a tab and shows its offers. The init data stores the tab for when the player returns to the scene.
+    /// </summary>
     public void SetTab(ShopTabType type)
     {
         currentTabType = Data.InitialTab = type;
@@ -50,7 +54,7 @@ public sealed partial class ShopSceneConfigN : ShopConfig
 
     protected override void ShowPrices() => grid.ForEach(slot => slot.ShowPrice(Shops));
 
-    /// <summary>Only what is on sale now, in the order of the shop.</summary>
+    /// <summary>Returns the offers of a tab that are on sale now, in the order of the tables.</summary>
     IEnumerable<ShopItemData> GetOffers(ShopTabType type)
     {
         var offersByValidity = Shops
@@ -68,7 +72,7 @@ public sealed partial class ShopSceneConfigN : ShopConfig
             .OrderBy(static item => item.ShopUI!.Sequence);
     }
 
-    /// <summary>The server says which there are, and this shop in which order they stand.</summary>
+    /// <summary>Shows the tabs that the server has opened, and hides the others.</summary>
     void ShowTabs()
     {
         var openTabs = Shops.GetUserShopCategoryList().Select(static category => category.ShopTabType).ToList();
@@ -108,7 +112,9 @@ public sealed partial class ShopSceneConfigN : ShopConfig
             );
     }
 
-    /// <summary>Paid orders may come when the player is somewhere else.</summary>
+    /// <summary>
+    /// Updates the prices, unless the player has left the shop: purchases for real money can take a while.
+    /// </summary>
     void UpdatePricesIfOpen()
     {
         if (IsAlive)

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Shows packages with all that is in them, one after another, and sells them.</summary>
+/// <summary>Shows one or more packages with their contents, and sells them.</summary>
 [LoadingBlockDefinition(typeof(MultiPackagePopupLoadingBlock))]
 public sealed class MultiPackagePopup : DataPopup
 {
@@ -13,7 +13,7 @@ public sealed class MultiPackagePopup : DataPopup
 
     MultiPackagePopupInitData Data => (MultiPackagePopupInitData)InitData!;
 
-    /// <summary>Several stand on pages; a single one needs none.</summary>
+    /// <summary>Creates a card for each package. If there are several, the player can turn them like pages.</summary>
     public override void OnInitialize()
     {
         slots = [.. Data.Items.Select(item => new PackageSlot(item, OnClickPurchaseButton, Close))];
@@ -44,7 +44,7 @@ public sealed class MultiPackagePopup : DataPopup
 
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
 
-    /// <summary>Gold is spent at once: the price stands on the button.</summary>
+    /// <summary>Buys a package. Prices in gold need no confirmation, because the button shows them.</summary>
     void OnClickPurchaseButton(ShopItemData item) =>
         new Checkout(item)
         {
@@ -66,7 +66,7 @@ public sealed class MultiPackagePopup : DataPopup
 
 public sealed class MultiPackagePopupInitData : PopupInitData
 {
-    /// <summary>Packages that the tables don't know are left out.</summary>
+    /// <summary>The offers, without the packages that no table contains.</summary>
     public IReadOnlyList<ShopItemData> Items { get; init; } = [];
 }
 

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>Offers several packages at once.</summary>
+/// <summary>Selects the packages that the popup offers.</summary>
 public sealed class MultiPackagePopupParam : PopupParam
 {
     public required IReadOnlyList<int> PackageIdList { get; init; }

@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A package as a wide card: its picture on top, below all that is in it, and the price.</summary>
+/// <summary>Wide card of a package, with an image at the top and the contents and the price below it.</summary>
 public sealed class PackageSlot : Widget
 {
     public const float CardWidth = 1000;
@@ -45,7 +45,7 @@ public sealed class PackageSlot : Widget
             slot.SetData(packageItem);
             itemRow.With(slot);
         }
-        // The icon stands there until the picture comes.
+        // The icon is visible until the image has been downloaded.
         var icon = new Image { Width = IconSize, Height = IconSize };
         if (contents is [var first, ..])
             icon.ApplySprite($"Atlases/{first.AtlasName}", first.SpriteName);
@@ -70,7 +70,7 @@ public sealed class PackageSlot : Widget
         ShowPrice();
     }
 
-    /// <summary>With room for its shadow, as a page.</summary>
+    /// <summary>Returns a page that contains the card, with space for its shadow.</summary>
     public Widget CreatePage() =>
         new Widget()
             .Sized(CardWidth + 2 * CardCarousel.ShadowMargin, CardHeight + 2 * CardCarousel.ShadowMargin)

@@ -5,7 +5,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Sells one song, beside the list. Its preview goes on meanwhile.</summary>
+/// <summary>Sells a song. It opens beside the list of songs, while the preview of the song continues.</summary>
 [LoadingBlockDefinition(typeof(MusicBuyPopupLoadingBlock))]
 public sealed class MusicBuyPopup : DataPopup
 {
@@ -68,7 +68,7 @@ public sealed class MusicBuyPopup : DataPopup
         buyButton.Show(Param.Data.ShopItemData);
     }
 
-    /// <summary>The button can't mean anything else, so nobody asks again.</summary>
+    /// <summary>Buys the song without a confirmation, because the button only stands for this purchase.</summary>
     void OnClickBuyButton() =>
         new Checkout(Param.Data.ShopItemData)
         {
@@ -100,7 +100,7 @@ public sealed class MusicBuyPopupParam : PopupParam
     public required MusicShopItemData Data { get; init; }
     public Action? OnCloseAction { get; init; }
 
-    /// <summary>Told after that, if she has bought it.</summary>
+    /// <summary>Called after <see cref="OnCloseAction"/> if the player has bought the song.</summary>
     public Action<MusicShopItemData>? OnPurchasedAction { get; init; }
 }
 

@@ -1,24 +1,26 @@
 namespace Velmora;
 
 /// <summary>
-/// Plays the preview of one song at a time for a screen, which calls <see cref="Update"/> once a frame and shows what
-/// it reads here.
+/// Plays the preview of one song at a time. The screen calls <see cref="Update"/> once per frame and shows the state of
+/// the preview. Songs are identified by the names of their sprites.
 /// </summary>
 public sealed class MusicPreviewController
 {
     const VL2MusicChannelType Channel = VL2MusicChannelType.PreviewBgm;
 
-    /// <summary>What can be heard, or is paused; empty also while it is still on its way.</summary>
+    /// <summary>The song whose preview is playing or paused. Empty while the preview is still loading.</summary>
     public string Song { get; private set; } = "";
     public bool IsPaused { get; private set; }
 
-    /// <summary>The same, but told from the moment when it was asked for.</summary>
+    /// <summary>
+    /// The song that was requested last. Unlike <see cref="Song"/>, it is already set while the preview is loading.
+    /// </summary>
     public string RequestedSong { get; private set; } = "";
 
-    /// <summary>How far it is, from 0 to 1.</summary>
+    /// <summary>The position in the preview, from 0 to 1.</summary>
     public float NormalizedTime => Song == "" ? 0 : VL2AudioPlayer.GetBGMNormalizedPosition(Channel);
 
-    /// <summary>In place of the one before.</summary>
+    /// <summary>Plays the preview of a song instead of the current one.</summary>
     public void Play(string song)
     {
         Stop(resumeLobbyMusic: song == "");
@@ -26,7 +28,7 @@ public sealed class MusicPreviewController
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(song, () => Stop(), () => Song = song);
     }
 
-    /// <summary>The music of the screen goes on as long as the preview pauses.</summary>
+    /// <summary>Pauses the preview and resumes the music of the screen.</summary>
     public void Pause()
     {
         IsPaused = true;
@@ -43,14 +45,14 @@ public sealed class MusicPreviewController
         VL2AudioPlayer.PauseBGM(VL2MusicChannelType.OutgameBgm2);
     }
 
-    /// <summary>Also one that is still on its way.</summary>
+    /// <summary>Stops the preview, even if it is still loading.</summary>
     public void Stop(bool resumeLobbyMusic = true)
     {
         (Song, RequestedSong, IsPaused) = ("", "", false);
         OnDemandPreviewBGMPlayer.StopPreviewBGM(resumeLobbyMusic);
     }
 
-    /// <summary>Somebody else may have ended it.</summary>
+    /// <summary>Resets the state if the preview has reached its end or was stopped by other code.</summary>
     public void Update()
     {
         if (Song != "" && !IsPaused && !VL2AudioPlayer.IsPlayingBGM(Channel))

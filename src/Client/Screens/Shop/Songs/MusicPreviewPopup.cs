@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player hear a song as long as it is open.</summary>
+/// <summary>Plays the preview of a song while it is open.</summary>
 [LoadingBlockDefinition(typeof(MusicPreviewLoadingBlock))]
 public sealed class MusicPreviewPopup : DataPopup
 {
@@ -39,7 +39,7 @@ public sealed class MusicPreviewPopupParam : PopupParam
 
 public sealed class MusicPreviewInitData : PopupInitData
 {
-    /// <summary>Null for a song that the tables don't know.</summary>
+    /// <summary>The song, or null if no table contains it.</summary>
     public SongBase? Song { get; init; }
 }
 

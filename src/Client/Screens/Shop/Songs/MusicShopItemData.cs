@@ -3,21 +3,21 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A song on sale.</summary>
+/// <summary>A song in the shop.</summary>
 public sealed class MusicShopItemData(ShopItemData offer, SongBase song, IUserQuickPlayMapper songs) : IReuseCellData
 {
     public int Index { get; set; }
     public ShopItemData ShopItemData => offer;
     public SongBase SongBase => song;
 
-    /// <summary>Looked up each time: she may have just got it.</summary>
+    /// <summary>Whether the player has the song. This can change while the shop is open, so it is not stored.</summary>
     public bool AlreadyPurchased =>
         songs.GetUserSong(song.SongId) is { State: not StageState.ST_LOCKED } || !offer.CanBuyPackage();
 
     public bool IsNew => !AlreadyPurchased && offer.ShopUI?.IsNew == true;
 }
 
-/// <summary>The songs of the shop, as each of its tabs shows them.</summary>
+/// <summary>The songs of the shop, filtered and sorted for each tab.</summary>
 public sealed class MusicShopList
 {
     readonly List<MusicShopItemData> items = [];
@@ -30,8 +30,8 @@ public sealed class MusicShopList
     };
 
     /// <summary>
-    /// What isn't for this player is left out: packages without a song, songs of other countries, and sales that are
-    /// over.
+    /// Creates the list from the shop's offers. It leaves out packages without a song, songs that are not available in
+    /// the player's country, and songs that are not on sale, unless the player has them already.
     /// </summary>
     public MusicShopList(
         IEnumerable<ShopItemData> offers,
@@ -63,7 +63,7 @@ public sealed class MusicShopList
         set => sorter.order = value;
     }
 
-    /// <summary>Bought ones last.</summary>
+    /// <summary>Returns the songs of a tab. Those that the player has already are at the end.</summary>
     public IReadOnlyList<MusicShopItemData> GetSongs(MusicShopTap tap)
     {
         if (tap is not (MusicShopTap.All or MusicShopTap.Latest or MusicShopTap.Purchased))
@@ -82,10 +82,13 @@ public sealed class MusicShopList
         countries.Contains(SongCountryCode.Common)
         || countries.Contains(TableTexts<SongCountryCode>.Parse(ClientAuthInfo.Instance.RegNation));
 
-    /// <summary>What is asked once for a whole sorting.</summary>
+    /// <summary>
+    /// A song with the state that it is sorted by, so that the state is only determined once per song.
+    /// </summary>
     readonly record struct Entry(MusicShopItemData Item, bool IsOwned, bool IsNew);
 }
 
+/// <summary>Tabs of the song shop. Only the latest, the purchased and all songs have a tab on the screen.</summary>
 public enum MusicShopTap
 {
     Latest,

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A song in the list: its button plays the preview, inside a ring that tells how far it is.</summary>
+/// <summary>
+/// List entry of a song. A button plays its preview, and a ring around the button shows the progress.
+/// </summary>
 public sealed class MusicShopItemSlot : SceneHostReuseSlot<MusicShopItemData, MusicShopItemSlot>
 {
     public const float Width = 992;

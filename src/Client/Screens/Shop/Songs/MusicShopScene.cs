@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Sells songs, and lets the player hear them first.</summary>
+/// <summary>Shop for songs, which the player can listen to before buying them.</summary>
 [Scene(GameDefine.ENUM_SCENE_MUSIC_SHOP), LoadingBlockDefinition(typeof(MusicShopSceneLoadingBlock))]
 public sealed class MusicShopScene : SceneVL2<MusicShopSceneConfig>;
 

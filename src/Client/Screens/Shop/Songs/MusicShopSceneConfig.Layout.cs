@@ -6,7 +6,9 @@ namespace Velmora;
 
 partial class MusicShopSceneConfig
 {
-    /// <summary>The list begins a little left of its rows, as that of the player's own songs does.</summary>
+    /// <summary>
+    /// Left edge of the list. The rows are further to the right, as in the list of the player's own songs.
+    /// </summary>
     const float ListLeft = 24;
     const float ListWidth = 1092;
     const float ListTop = 218;

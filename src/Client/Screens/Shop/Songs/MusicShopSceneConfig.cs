@@ -2,7 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>The songs on sale, and those that the player has bought. Each can be heard first.</summary>
+/// <summary>Shows the songs on sale and those that the player has bought, and plays their previews.</summary>
 public sealed partial class MusicShopSceneConfig : ShopConfig
 {
     static readonly MusicShopTap[] tabOrder = [MusicShopTap.All, MusicShopTap.Latest, MusicShopTap.Purchased];
@@ -66,7 +66,7 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
         listEmptyLabel.Object.Active = shownSongs.Count == 0;
     }
 
-    /// <summary>Another song takes the place of the open one.</summary>
+    /// <summary>Opens the popup that sells a song, instead of that of another song, and plays the preview.</summary>
     void OnClickMusicItem(MusicShopItemData? data)
     {
         if (data == null)
@@ -94,14 +94,17 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
         );
     }
 
-    /// <summary>While a popup slides away, another song may be heard, or the same one again.</summary>
+    /// <summary>
+    /// Stops the preview of a song after its popup has closed, unless the player has already opened another popup or
+    /// started another preview.
+    /// </summary>
     void StopPreview(string song)
     {
         if (buyPopup is { IsClosing: true } && previewController.RequestedSong == song)
             previewController.Stop();
     }
 
-    /// <summary>Plays it, or lets it pause and go on.</summary>
+    /// <summary>Plays the preview of a song. If it is already playing, this pauses or resumes it.</summary>
     void OnClickPlayPreview(MusicShopItemData data)
     {
         if (previewController.Song != data.SongBase.SpriteName)

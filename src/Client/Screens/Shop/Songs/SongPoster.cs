@@ -4,7 +4,9 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A song as its preview plays: the disc turns behind the jacket, in the colour of its element.</summary>
+/// <summary>
+/// Shows a song during its preview: the cover in front of a spinning record, in the color of the song's element.
+/// </summary>
 sealed class SongPoster : Shape
 {
     public const float PosterWidth = 750;

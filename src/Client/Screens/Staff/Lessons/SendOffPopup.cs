@@ -4,13 +4,15 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Who sets off, and what that costs.</summary>
+/// <summary>The stars that a <see cref="SendOffPopup"/> shows, and what sending them off costs.</summary>
 public sealed class SendOffPopupParam : PopupParam
 {
     public required IReadOnlyList<CharacterData> Stars { get; init; }
 
-    /// <summary>Before it was paid.</summary>
+    /// <summary>Gold of the player before the payment.</summary>
     public int OriginalGold { get; init; }
+
+    /// <summary>Gold that was paid.</summary>
     public int UsedGold { get; init; }
 }
 
@@ -18,7 +20,10 @@ public sealed class SendOffPopupInitData : PopupInitData<SendOffPopupParam>;
 
 public sealed class SendOffPopupLoadingBlock : PopupLoadingBlock<SendOffPopupParam, SendOffPopupInitData>;
 
-/// <summary>Stars set off: they jump in the light, and the gold runs down by what it costs.</summary>
+/// <summary>
+/// Shows stars who leave for lessons or a tour: they jump up and down while the player's gold counts down by the price.
+/// Closes by itself.
+/// </summary>
 [LoadingBlockDefinition(typeof(SendOffPopupLoadingBlock))]
 public abstract class SendOffPopup : CelebrationPopup
 {
@@ -83,6 +88,7 @@ public abstract class SendOffPopup : CelebrationPopup
 
     protected override void OnClose() { }
 
+    /// <summary>Adds the figure of a star, which starts to jump after a delay in seconds.</summary>
     void AddJumpingFigure(CharacterData star, double delay)
     {
         var figure = new Image
@@ -93,14 +99,15 @@ public abstract class SendOffPopup : CelebrationPopup
             Halo = new(0, 30, Theme.White(0x90)),
         };
         CharacterDataExtension.ApplyFullImage(figure, star);
-        figures.With(new Widget().Sized(FigureWidth, FigureHeight).With(figure)); // only what can be seen moves
+        // The jump moves the figure within this widget, because the row sets the position of the widget itself.
+        figures.With(new Widget().Sized(FigureWidth, FigureHeight).With(figure));
         var jump = figure.Object.Add<PositionTween>();
         jump.Loops = true;
         jump.Play(default, new(0, JumpHeight, 0), JumpSeconds, delay, Ease.ThereAndBack);
     }
 }
 
-/// <summary>Lessons begin.</summary>
+/// <summary>Shows a star whose lessons have begun.</summary>
 public sealed class StaffStartingSchedulePopup : SendOffPopup
 {
     public static StaffStartingSchedulePopup Create(CharacterData star, int useCost, int gold) =>

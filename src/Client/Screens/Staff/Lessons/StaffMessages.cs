@@ -3,14 +3,14 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A message about lessons, with the teachers and the gold below its words.</summary>
+/// <summary>Base of the message boxes about lessons, which can show teachers and gold below the text.</summary>
 public abstract class StaffMessage : NewCommonPopup
 {
     const double SecondsToClose = 3;
 
     bool closesByItself;
 
-    /// <summary>A question whose "no" does nothing.</summary>
+    /// <summary>Creates a message box with two buttons, of which only the positive one does something.</summary>
     protected static T CreateConfirmation<T>(string key, Action accepted)
         where T : StaffMessage =>
         CreateTwoEx<T>(
@@ -22,7 +22,9 @@ public abstract class StaffMessage : NewCommonPopup
             }
         );
 
-    /// <summary>It has one button, and closes by itself after a while.</summary>
+    /// <summary>
+    /// Creates a message box with one button, which closes by itself after <see cref="SecondsToClose"/>.
+    /// </summary>
     protected static T CreateNotice<T>(string key)
         where T : StaffMessage
     {
@@ -34,7 +36,7 @@ public abstract class StaffMessage : NewCommonPopup
         return popup;
     }
 
-    /// <summary>What is too little is red.</summary>
+    /// <summary>Creates a tag with an amount of gold. It is red if the player has too little.</summary>
     protected static IconLabel CreateGoldTag(string amount, bool isTooLittle = false)
     {
         var tag = PriceTag("G", Theme.Gold, amount);
@@ -66,7 +68,7 @@ public abstract class StaffMessage : NewCommonPopup
     }
 }
 
-/// <summary>The gold is too short; the shop has more.</summary>
+/// <summary>Tells the player that they have too little gold, and offers to open the shop.</summary>
 public sealed class StaffGoldPopup : StaffMessage
 {
     public static StaffGoldPopup Create(Action goToShop, int needGold, int userGold)
@@ -84,20 +86,20 @@ public sealed class StaffGoldPopup : StaffMessage
     }
 }
 
-/// <summary>Nobody was planned.</summary>
+/// <summary>Tells the player that lessons can't start because no teacher is planned.</summary>
 public sealed class StaffNoSchedulePopup : StaffMessage
 {
     public static StaffNoSchedulePopup Create() => CreateNotice<StaffNoSchedulePopup>("STAFF_NO_SCHEDULE");
 }
 
-/// <summary>Asks whether they shall stop without a result.</summary>
+/// <summary>Asks the player to confirm stopping the lessons without a result.</summary>
 public sealed class StaffAlertCancelPopup : StaffMessage
 {
     public static StaffAlertCancelPopup Create(Action accepted) =>
         CreateConfirmation<StaffAlertCancelPopup>("STAFF_ALERT_CANCEL", accepted);
 }
 
-/// <summary>They were stopped: gold and teachers are back.</summary>
+/// <summary>Tells the player that lessons were stopped, and lists the returned teachers and gold.</summary>
 public sealed class StaffCancelResultPopup : StaffMessage
 {
     public static StaffCancelResultPopup Create(int gold, string staffNames)

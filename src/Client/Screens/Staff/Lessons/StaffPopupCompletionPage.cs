@@ -2,7 +2,8 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Asks whether gold shall end the lessons at once.</summary>
+/// <summary>Asks the player whether to complete the lessons at once, which costs gold.</summary>
+/// <param name="complete">Called when the player agrees.</param>
 public sealed class StaffPopupCompletionPage(Action complete) : SceneVL2Page
 {
     readonly IconLabel price = PriceTag("G", Theme.Gold, "");
@@ -13,6 +14,7 @@ public sealed class StaffPopupCompletionPage(Action complete) : SceneVL2Page
         Theme.Popups.ButtonWidth
     );
 
+    /// <param name="userGold">Gold that the player has.</param>
     public void Open(SchedulePlan lessons, int userGold)
     {
         (price.Text, gold.Text) = ($"{lessons.CompleteCost:N0}", $"{userGold:N0}");

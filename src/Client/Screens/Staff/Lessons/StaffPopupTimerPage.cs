@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// What can be done while lessons are under way: stop them, end them at once, and see what they have brought when the
-/// time is up.
+/// The buttons for running lessons: the player can stop them or complete them at once, and see the result when the time
+/// is up.
 /// </summary>
 public sealed class StaffPopupTimerPage : SceneVL2Page
 {
@@ -24,6 +24,11 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     RunningLessons? lessons;
     bool isComplete;
 
+    /// <param name="cancel">Called when the player wants to stop the lessons.</param>
+    /// <param name="complete">Called when the player wants to complete the lessons at once.</param>
+    /// <param name="result">
+    /// Called to show the result: once when the time is up, and then each time the player clicks on the button for it.
+    /// </param>
     public StaffPopupTimerPage(Action cancel, Action complete, Action result)
     {
         callbackOnOpenResult = result;
@@ -57,7 +62,8 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
         );
     }
 
-    /// <param name="plan">What they took.</param>
+    /// <summary>Shows the buttons for lessons that have begun.</summary>
+    /// <param name="plan">The plan of these lessons, for their duration and price.</param>
     public void Open(RunningLessons lessons, SchedulePlan plan)
     {
         this.lessons = lessons;
@@ -71,7 +77,9 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
 
     protected override void Build() => Object.With(running, finished);
 
-    /// <summary>A popup that is open is read first, and the result is to be seen.</summary>
+    /// <summary>
+    /// Requests the result when the time is up. Waits until all popups are closed and the screen is visible.
+    /// </summary>
     protected override void Frame()
     {
         if (

@@ -56,7 +56,7 @@ partial class StaffResultPopup
         CloseableByBackButton = false;
     }
 
-    /// <summary>One thing that she has learned: how much of it came, and from which level to which.</summary>
+    /// <summary>Shows the experience of one kind that the star has gained, and her old and new level.</summary>
     sealed class ExpGainView : Column
     {
         const float RingSize = 250;

@@ -4,15 +4,17 @@ using Velmora.Data;
 
 namespace Velmora;
 
+/// <summary>The result of lessons that a <see cref="StaffResultPopup"/> shows.</summary>
 public sealed class StaffResultPopupParam : PopupParam
 {
+    /// <summary>The star, who has the new experience already.</summary>
     public required CharacterData SelectedData { get; init; }
 
-    /// <summary>As she was before.</summary>
+    /// <summary>Levels and experience of the star before the lessons.</summary>
     public required BackUpExp BackupExp { get; init; }
     public LessonGain Gain { get; init; }
 
-    /// <summary>Null in a lesson of the story.</summary>
+    /// <summary>What the player's account has gained. Null in a lesson of the story.</summary>
     public AddExpToUserResult? AddUserExpResult { get; init; }
 }
 
@@ -20,7 +22,9 @@ public sealed class StaffResultPopupInitData : PopupInitData<StaffResultPopupPar
 
 public sealed class StaffResultPopupLoadingBlock : PopupLoadingBlock<StaffResultPopupParam, StaffResultPopupInitData>;
 
-/// <summary>Shows what lessons have taught a star and the player, and then what that has opened.</summary>
+/// <summary>
+/// Shows the experience that a star and the player have gained from lessons, and then announces what this has unlocked.
+/// </summary>
 [LoadingBlockDefinition(typeof(StaffResultPopupLoadingBlock))]
 public sealed partial class StaffResultPopup : DataPopup
 {
@@ -28,6 +32,8 @@ public sealed partial class StaffResultPopup : DataPopup
     const double EndDelaySeconds = 2;
 
     bool isPlaySfx;
+
+    /// <summary>The new level of the player's account, or null if it has not changed.</summary>
     int? newLevel;
 
     StaffResultPopupParam Param => ((StaffResultPopupInitData)InitData!).Param;
@@ -63,6 +69,7 @@ public sealed partial class StaffResultPopup : DataPopup
 
     protected override void OnClose() => StopSfx();
 
+    /// <summary>Fills the gauges one after another. Input is locked meanwhile.</summary>
     IEnumerator<object?> StartAnim()
     {
         using var locked = InputLock.Acquire(this);
@@ -86,7 +93,7 @@ public sealed partial class StaffResultPopup : DataPopup
         yield return Wait.Seconds(EndDelaySeconds);
     }
 
-    /// <summary>Once, however many gauges fill.</summary>
+    /// <summary>Starts the sound of filling gauges, unless it is playing already.</summary>
     void PlaySfx()
     {
         if (isPlaySfx)
@@ -102,7 +109,10 @@ public sealed partial class StaffResultPopup : DataPopup
         isPlaySfx = false;
     }
 
-    /// <summary>A story has news of its own.</summary>
+    /// <summary>
+    /// Allows the player to close the popup, and announces the new level and what it has unlocked. A story makes its
+    /// own announcements.
+    /// </summary>
     void AllSequenceEnd()
     {
         StopSfx();

@@ -42,7 +42,7 @@ partial class StaffPopupListPage
         Corners.BottomRight
     );
 
-    // Who was picked.
+    // The selected teacher.
     readonly Label name = Text("", 40);
     readonly Label time = Text("", Theme.FontSizes.Tab);
     readonly Label cost = Text("", Theme.FontSizes.Tab);
@@ -52,7 +52,7 @@ partial class StaffPopupListPage
     readonly GradeLetter grade = new(46);
     readonly Column info;
 
-    // The star, and what she would learn.
+    // The star, and the level that she would reach.
     readonly StarFaceTile face = new(RingSize * 0.7f, RingSize);
     readonly LessonGauge levelRing = LessonGauge.CreateRing(RingSize);
     readonly Label levelTitle = SmallText("");
@@ -104,7 +104,7 @@ partial class StaffPopupListPage
         chooseButton.OnClick(OnClickAddSchedule);
         face.Grade.Object.Active = false;
         var sell = Button("STAFF_SELL".UiLocalize(), null, 126).OnClick(() => Config.OnClickSell());
-        sell.SetEnabled(!ScenarioPlayer.IsOpen); // the story has one teacher, and needs her
+        sell.SetEnabled(!ScenarioPlayer.IsOpen); // A lesson of the story needs its only teacher.
 
         var card = new Column { Gap = 16, MainAlign = Align.Start }
             .Padded(Padding, 26)
@@ -148,12 +148,14 @@ partial class StaffPopupListPage
         );
     }
 
-    /// <summary>Who was picked, and how far the star would come with her on the way that the player looks at.</summary>
+    /// <summary>
+    /// Shows the selected teacher, and the level that the star would reach with them in the subject of the current tab.
+    /// </summary>
     void ShowSelected()
     {
         var (star, planned, row) = (Data.Star!, Data.Plan.TotalGain, selectedRow?.StaffData.StaffBase);
         message.Object.Active = row == null;
-        info.Alpha = row == null ? 0 : 1; // keeps its room, so that the buttons stay where they are
+        info.Alpha = row == null ? 0 : 1; // An inactive column would take no space, and the buttons would move.
         portrait.Show(row);
         name.Text = row?.Name ?? " ";
         grade.Show(row == null ? ClassType.MaxClassType : (ClassType)(row.Grade - 1));
@@ -180,7 +182,7 @@ partial class StaffPopupListPage
         levelRing.Add(planned.GetExp(kind) + (row == null ? 0 : LessonGain.GetExp([row]).GetExp(kind)));
     }
 
-    /// <summary>What a level makes of each note that she is there for.</summary>
+    /// <summary>Shows how much each matching note is worth at a level. Skill levels have no such value.</summary>
     void ShowBonus(int level)
     {
         var star = Data.Star!;

@@ -4,7 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Lists who could teach a star on a day, and shows what she would learn from the one whom the player picks.
+/// Lists the teachers who are available for a day of the plan, and shows what the star would learn from the selected
+/// one.
 /// </summary>
 public sealed partial class StaffPopupListPage : SceneVL2Page
 {
@@ -12,10 +13,10 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     readonly ComparisonList<StaffSlotData>[] orders;
     List<StaffSlotData> rows = [];
 
-    /// <summary>Stays picked while the player looks at other subjects.</summary>
+    /// <summary>The selected teacher. The selection is kept when the player switches to another subject.</summary>
     StaffSlotData? selectedRow;
 
-    /// <summary>What a lesson is good for: her level, her skill, or the bonus of her element.</summary>
+    /// <summary>The subjects: experience for the star's level, her skill, or the bonus of her element.</summary>
     public enum Filter
     {
         Exp,
@@ -29,7 +30,7 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         Time,
     }
 
-    /// <summary>The day that is being filled.</summary>
+    /// <summary>The day for which the player selects a teacher.</summary>
     public StaffPopupTotalPage.DayOfWeek Day { get; set; }
 
     StaffSceneConfig Config => (StaffSceneConfig)sceneConfig!;
@@ -43,14 +44,14 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         header.Title.SetDayOfWeek(Day);
         ShowList();
         for (var subject = Filter.Exp; rows.Count == 0 && subject <= Filter.Type; subject++)
-            subjectTabs.SelectedIndex = (int)subject; // she begins where somebody teaches
+            subjectTabs.SelectedIndex = (int)subject; // Open the first subject that has teachers.
         ShowSelected();
     }
 
-    /// <summary>Some have gone.</summary>
+    /// <summary>Updates the list after teachers have been sold. Clears the selection.</summary>
     public void UpdateStaffSlotList() => Show();
 
-    /// <summary>Nobody comes on this day.</summary>
+    /// <summary>Returns to the plan without selecting a teacher.</summary>
     public bool OnBack()
     {
         Config.ShowTotalPage(null, Day);
@@ -58,8 +59,8 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     }
 
     /// <summary>
-    /// Those who can come: whoever is planned already or has no lesson left isn't listed, and whoever teaches another
-    /// star lies in the shade.
+    /// Lists the teachers of the current subject. Those who are planned already or have no lessons left are left out;
+    /// those who are teaching another star are grayed out.
     /// </summary>
     void ShowList()
     {
@@ -86,6 +87,7 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         list.Show(rows);
     }
 
+    /// <summary>Returns whether a kind of lesson belongs to the subject of the current tab.</summary>
     bool Teaches(StaffExpType lesson) =>
         CurrentFilter switch
         {
@@ -120,7 +122,10 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         ShowSelected();
     }
 
-    /// <summary>False when she will have learned all of it on other days.</summary>
+    /// <summary>
+    /// Returns false if the star has reached the maximum level of a subject, or will reach it with the lessons of other
+    /// days.
+    /// </summary>
     bool CanLearn(StaffExpType lesson)
     {
         var (stars, star, planned) = (Data.UserCharacterMapper, Data.Star!, Data.Plan.TotalGain);

@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A member of the staff in a list: her face, her class, what she teaches, and how long or for how much.
+/// Card for a teacher in a list. It shows the face, grade and subject, and either the duration of a lesson or the
+/// selling price.
 /// </summary>
 public sealed class StaffSlot : SceneHostReuseSlot<StaffSlotData, StaffSlot>
 {
@@ -31,7 +32,7 @@ public sealed class StaffSlot : SceneHostReuseSlot<StaffSlotData, StaffSlot>
         card.Overlay = data.IsBusy ? CardOverlay.Away : CardOverlay.None;
     }
 
-    /// <summary>Who teaches can't be picked; the player is told why.</summary>
+    /// <summary>Tells the player that the teacher can't be selected because they are teaching.</summary>
     public void OnClickOnSchedule()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);

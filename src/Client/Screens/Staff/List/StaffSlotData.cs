@@ -1,17 +1,17 @@
 namespace Velmora;
 
-/// <summary>A member of the staff in a list, with what the screen has to say of her.</summary>
+/// <summary>A teacher in a list, and how to show them there.</summary>
 public sealed class StaffSlotData : IReuseCellData
 {
     public int Index { get; set; }
     public required StaffData StaffData { get; init; }
 
-    /// <summary>The player has picked her.</summary>
+    /// <summary>Whether the teacher is selected.</summary>
     public bool Check { get; set; }
 
-    /// <summary>What she brings when she goes stands in the place of her time.</summary>
+    /// <summary>Whether to show the selling price instead of the duration of a lesson.</summary>
     public bool ShowSellCost { get; init; }
 
-    /// <summary>She teaches a star right now.</summary>
+    /// <summary>Whether the teacher is teaching a star at the moment.</summary>
     public bool IsBusy => StaffData.UserStaff is { CharacterInvenId: not 0 };
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Shows all stars who take lessons, and how far they are.</summary>
+/// <summary>The screen that lists all stars who are taking lessons, with their progress.</summary>
 [Scene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE), LoadingBlockDefinition(typeof(TotalScheduleSceneLoadingBlock))]
 public sealed class TotalScheduleScene : SceneVL2<TotalScheduleSceneConfig>;
 
@@ -12,7 +12,7 @@ public sealed class TotalScheduleSceneInitData : SceneInitData;
 
 public sealed class TotalScheduleSceneLoadingBlock : SceneLoadingBlock<TotalScheduleSceneInitData>;
 
-/// <summary>Whoever is done first stands on top. A touch leads to her lessons.</summary>
+/// <summary>Lists the stars in the order in which their lessons end. A click on a star opens her lessons.</summary>
 public sealed class TotalScheduleSceneConfig : SceneVL2Config
 {
     const float CountTop = 134;

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A star who takes lessons: each of them is a part of her bar, and lasts as long as it is wide.</summary>
+/// <summary>
+/// Row for a star who is taking lessons. Each lesson has its own progress bar, whose width is proportional to its
+/// duration.
+/// </summary>
 public sealed class TotalScheduleSlot : Widget
 {
     const float SlotWidth = 1824;
@@ -114,7 +117,7 @@ public sealed class TotalScheduleSlot : Widget
             remainPercent.Text = $"{shownPercent = percent}%";
     }
 
-    /// <summary>She waits for the player, who can't miss it.</summary>
+    /// <summary>Highlights the row, because the player can see the result now.</summary>
     void Complete()
     {
         isComplete = true;

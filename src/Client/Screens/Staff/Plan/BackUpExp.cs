@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// How far a star was before her lessons. When the player sees their result, she has learned already.
+/// The levels of a star, each with the experience gained towards the next level. Created before a reply adds
+/// experience, so that the result can show the progress.
 /// </summary>
 public sealed record BackUpExp((int Level, int Exp) Star, (int Level, int Exp) Skill, (int Level, int Exp) Type)
 {

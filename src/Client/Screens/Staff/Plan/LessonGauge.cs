@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// How far a star is in one thing that she learns, and in pink what lessons add: as a line or as a ring.
+/// Shows a star's experience within her current level, and in pink what planned or finished lessons add to it. The
+/// gauge is a line or a ring.
 /// </summary>
 public sealed class LessonGauge : Widget
 {
@@ -50,16 +51,19 @@ public sealed class LessonGauge : Widget
     public static LessonGauge CreateRing(float size) =>
         new(size, size, color => new RingBar(size, color, isStandalone: false));
 
-    /// <summary>Where she would get.</summary>
+    /// <summary>Label with the level that the star would reach. It has to be added to the layout separately.</summary>
     public Label Level { get; } = Text("", Theme.FontSizes.Tab, Theme.Stars.NewValueColor);
 
-    /// <summary>Hears the level in which she is, and each one that she reaches.</summary>
+    /// <summary>
+    /// Sets a handler that receives the current level at first, and then each higher level that is reached.
+    /// </summary>
     public Action<int>? LevelReached
     {
         set => gauge.SetCallbackLevelupEvent(value);
     }
 
-    /// <param name="from">Where she begins, if that isn't where she is now.</param>
+    /// <summary>Shows the experience of one kind without any addition.</summary>
+    /// <param name="from">Levels and experience to show instead of the star's current ones.</param>
     public void Show(CharacterData star, ICharacterReinforceMapper growth, StaffExpType kind, BackUpExp? from = null)
     {
         var (level, exp) = (from ?? BackUpExp.Of(star))[kind];
@@ -73,7 +77,7 @@ public sealed class LessonGauge : Widget
         gauge.OnStart(exp, 0, level, maxLevel, 0, Guage.AniSpeed.Slow);
     }
 
-    /// <summary>Lets exp run in, or out again.</summary>
+    /// <summary>Adds experience with an animation, or removes it if the amount is negative.</summary>
     public void Add(int exp)
     {
         if (exp != 0)

@@ -3,8 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// The lessons of a star that are under way, one after another. Dates that make no sense are those of lessons that are
-/// over.
+/// Calculates the progress of the consecutive lessons that a star is taking. If their dates are missing or
+/// invalid, the lessons count as completed.
 /// </summary>
 public sealed class RunningLessons
 {
@@ -32,14 +32,16 @@ public sealed class RunningLessons
     public IReadOnlyList<StaffData> Teachers { get; }
     public DateTime End { get; }
 
-    /// <summary>Of all lessons together, in seconds; 0 when they are over.</summary>
+    /// <summary>Returns the remaining seconds of all lessons together, or 0 if they are over.</summary>
     public double GetSecondsLeft(DateTime now) => Math.Max(0, (End - now).TotalSeconds);
 
-    /// <summary>Of one of them: all of it before it begins.</summary>
+    /// <summary>
+    /// Returns the remaining seconds of one lesson. This is its full duration if it has not begun yet.
+    /// </summary>
     public double GetSecondsLeft(DateTime now, int lesson) =>
         Math.Clamp(endSeconds[lesson] - (now - start).TotalSeconds, 0, Teachers[lesson].StaffBase.CompleteTime);
 
-    /// <summary>Which one takes place; as many as there are when all are over.</summary>
+    /// <summary>Returns the index of the current lesson, or the number of lessons if all are over.</summary>
     public int GetCurrentIndex(DateTime now)
     {
         int current = 0;
@@ -48,7 +50,7 @@ public sealed class RunningLessons
         return current;
     }
 
-    /// <summary>How much of all is done, from 0 to 1.</summary>
+    /// <summary>Returns the progress of all lessons together, from 0 to 1.</summary>
     public float GetProgress(DateTime now) =>
         End > start ? (float)(1 - GetSecondsLeft(now) / (End - start).TotalSeconds) : 1;
 }

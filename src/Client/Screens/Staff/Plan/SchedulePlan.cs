@@ -3,14 +3,17 @@ using DayOfWeek = Velmora.StaffPopupTotalPage.DayOfWeek;
 
 namespace Velmora;
 
-/// <summary>Who teaches a star on which day, and what all of them cost and teach together.</summary>
+/// <summary>The teachers of a star for up to six days, with their total price, duration and effect.</summary>
 public sealed class SchedulePlan
 {
     public const int Days = (int)DayOfWeek.Saturday + 1;
 
     readonly List<(DayOfWeek Day, StaffData Teacher)> lessons = [];
 
-    /// <summary>Lessons that have begun: the days no longer count, only how many there are.</summary>
+    /// <summary>
+    /// Creates a plan from lessons that have begun. Their original days are not known, so they are assigned from Monday
+    /// on.
+    /// </summary>
     public static SchedulePlan Of(IEnumerable<StaffData> teachers)
     {
         var plan = new SchedulePlan();
@@ -21,27 +24,33 @@ public sealed class SchedulePlan
 
     public bool IsEmpty => lessons.Count == 0;
 
-    /// <summary>In the order in which they were chosen.</summary>
+    /// <summary>
+    /// The teachers in the order in which they were added, which may differ from the order of the days.
+    /// </summary>
     public IEnumerable<StaffData> Teachers => lessons.Select(static lesson => lesson.Teacher);
 
-    /// <summary>Their inventory numbers.</summary>
+    /// <summary>The inventory IDs of the teachers.</summary>
     public int[] TeacherIds => [.. Teachers.Select(static teacher => teacher.UserStaff!.StaffInvenId)];
+
+    /// <summary>The names of the teachers, each followed by a line break.</summary>
     public string TeacherNames => string.Concat(Rows.Select(static row => $"{row.Name}\n"));
 
-    /// <summary>How long all lessons take, in seconds.</summary>
+    /// <summary>Total duration of the lessons, in seconds.</summary>
     public int TotalSeconds => Rows.Sum(static row => row.CompleteTime);
+
+    /// <summary>Gold that the lessons cost.</summary>
     public int UseCost => Rows.Sum(static row => row.UseCost);
 
-    /// <summary>The gold for which they end at once.</summary>
+    /// <summary>Gold that it costs to complete the lessons at once.</summary>
     public int CompleteCost => Rows.Sum(static row => row.CompleteCost);
     public LessonGain TotalGain => LessonGain.GetExp(Rows);
 
     IEnumerable<StaffBase> Rows => Teachers.Select(static teacher => teacher.StaffBase);
 
-    /// <summary>Null for a free day.</summary>
+    /// <summary>Returns the teacher of a day, or null if the day is free.</summary>
     public StaffData? GetTeacher(DayOfWeek day) => lessons.Find(lesson => lesson.Day == day).Teacher;
 
-    /// <summary>False for a day that isn't free: the player clears it first.</summary>
+    /// <summary>Adds a teacher. Returns false and changes nothing if the day is already taken.</summary>
     public bool Add(StaffData teacher, DayOfWeek day)
     {
         if (GetTeacher(day) != null)
@@ -52,7 +61,7 @@ public sealed class SchedulePlan
 
     public void Remove(DayOfWeek day) => lessons.RemoveAll(lesson => lesson.Day == day);
 
-    /// <summary>Leaves out who has gone, or teaches somebody else by now.</summary>
+    /// <summary>Removes teachers who have been sold since they were planned, or are teaching by now.</summary>
     public void RemoveUnavailable(IUserStaffMapper staff) =>
         lessons.RemoveAll(lesson =>
             staff.GetStaffDataByInvenIdx(lesson.Teacher.UserStaff!.StaffInvenId)

@@ -67,8 +67,11 @@ partial class StaffPopupSchedulePage
     }
 
     /// <summary>
-    /// The middle of a day on the sheet. A line that isn't full stands in the middle, and so does a lone one.
+    /// Returns the center of a day on the sheet. Incomplete lines are centered horizontally, and a single line
+    /// vertically.
     /// </summary>
+    /// <param name="count">Number of days on the sheet.</param>
+    /// <param name="isPlan">Whether the days are those of a plan. The days of running lessons are smaller.</param>
     static Vector3 GetPosition(int day, int count, float top)
     {
         float scale = top == PlanTop ? 1 : LessonScale;

@@ -3,7 +3,7 @@ using DayOfWeek = Velmora.StaffPopupTotalPage.DayOfWeek;
 
 namespace Velmora;
 
-/// <summary>A week as a sheet of a calendar: to be planned, or with the lessons that are under way.</summary>
+/// <summary>Shows a week as a calendar sheet, which the player can fill, or the progress of running lessons.</summary>
 public sealed partial class StaffPopupSchedulePage : SceneVL2Page
 {
     const float CurrentScale = 1.07f;
@@ -12,11 +12,13 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
     int currentLesson = -1;
     int shownSeconds = -1;
 
-    /// <summary>What the player has touched.</summary>
+    /// <summary>Called when the player clicks on a free day.</summary>
     public Action<DayOfWeek>? AddClicked { get; set; }
+
+    /// <summary>Called when the player clicks on the button that removes the teacher of a day.</summary>
     public Action<DayOfWeek>? RemoveClicked { get; set; }
 
-    /// <summary>All days, of which some are taken.</summary>
+    /// <summary>Shows all days of a plan that the player can edit.</summary>
     public void ShowPlan(SchedulePlan plan)
     {
         lessons = null;
@@ -30,7 +32,8 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
         }
     }
 
-    /// <summary>A day has another teacher, or none.</summary>
+    /// <summary>Updates a day after its teacher has been added or removed.</summary>
+    /// <param name="teacher">The added teacher, or null if the day is free now.</param>
     public void ShowDay(DayOfWeek day, StaffData? teacher)
     {
         days[(int)day].ApplyDailyInfo(teacher, isTraining: false);
@@ -38,7 +41,7 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
             days[(int)day].Hop();
     }
 
-    /// <summary>Only the days that count, and over them the time that is left.</summary>
+    /// <summary>Shows running lessons and their remaining time. Days without a lesson are hidden.</summary>
     public void ShowLessons(RunningLessons running)
     {
         lessons = running;

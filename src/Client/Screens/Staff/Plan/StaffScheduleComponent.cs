@@ -2,24 +2,30 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A day of the plan: free, with a teacher, or with her lesson under way.</summary>
+/// <summary>A day on the calendar sheet. It is free, or shows a planned teacher or the progress of a lesson.</summary>
 public sealed partial class StaffScheduleComponent : Widget
 {
     const double HopSeconds = 0.3;
 
     int shownSeconds = -1;
 
-    /// <summary>A free day was touched, or a taken one was cleared.</summary>
+    /// <summary>Called when the player clicks on the free day.</summary>
     public HandlerList AddClicked { get; } = new();
+
+    /// <summary>Called when the player clicks on the button that removes the teacher.</summary>
     public HandlerList RemoveClicked { get; } = new();
 
-    /// <param name="teacher">Null for a free day.</param>
-    /// <param name="isTraining">Her lesson has begun, or waits for those before it.</param>
+    /// <summary>Updates the day.</summary>
+    /// <param name="teacher">The teacher, or null if the day is free.</param>
+    /// <param name="isTraining">
+    /// Whether the lessons of the star have begun. The day then shows the progress of its lesson and can't be edited.
+    /// </param>
     public void ApplyDailyInfo(StaffData? teacher, bool isTraining)
     {
         freeCard.Object.Active = teacher == null;
         card.Object.Active = teacher != null;
-        dayName.Object.Active = price.Object.Active = closeButton.Object.Active = !isTraining; // the server knows no days
+        // The server doesn't store the days of lessons, so the name of the day would be wrong once they have begun.
+        dayName.Object.Active = price.Object.Active = closeButton.Object.Active = !isTraining;
         progress.Object.Active = isTraining;
         if (teacher?.StaffBase is not { } row)
             return;
@@ -33,16 +39,18 @@ public sealed partial class StaffScheduleComponent : Widget
         shownSeconds = -1;
     }
 
-    /// <summary>She comes with a jump.</summary>
+    /// <summary>Plays a short animation that draws attention to a new teacher.</summary>
     public void Hop() => card.Object.GetOrAdd<ScaleTween>().Play(new(0.8f), new(1), HopSeconds, curve: Ease.OutBack);
 
-    /// <param name="secondsLeft">Of how many seconds of the lesson.</param>
+    /// <summary>Updates the progress of the lesson.</summary>
+    /// <param name="secondsLeft">Remaining seconds.</param>
+    /// <param name="totalSeconds">Duration of the lesson in seconds.</param>
     public void UpdateTrainingUI(double secondsLeft, int totalSeconds)
     {
         bar.Value = totalSeconds > 0 ? (float)(1 - secondsLeft / totalSeconds) : 1;
         int seconds = (int)Math.Ceiling(secondsLeft);
         if (seconds == shownSeconds)
-            return; // a text is only written when it changes
+            return; // Creating the text each frame would allocate memory.
         shownSeconds = seconds;
         remainTimer.SetRemainTimeHHMMSS(seconds, useCompleteText: true);
     }

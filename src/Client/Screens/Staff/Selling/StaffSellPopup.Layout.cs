@@ -88,7 +88,7 @@ partial class StaffSellPopup
         SetContent(sheet);
     }
 
-    /// <summary>On at first; what the player changes is remembered.</summary>
+    /// <summary>Creates the filter for a subject. It is on by default, and the player's choice is saved.</summary>
     static (GoalSubType, VL2Checkbox, string) CreateFilter(GoalSubType subject, string key, string name) =>
         (subject, Checkbox($"StaffSellPopup${key}", on: true), name);
 }

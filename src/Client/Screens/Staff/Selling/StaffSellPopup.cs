@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets members of the staff go, for gold.</summary>
+/// <summary>Lets the player select teachers and sell them for gold.</summary>
 [LoadingBlockDefinition(typeof(StaffSellPopupLoadingBlock))]
 public sealed partial class StaffSellPopup : DataPopup
 {
@@ -15,7 +15,7 @@ public sealed partial class StaffSellPopup : DataPopup
     StaffSellPopupInitData Data => (StaffSellPopupInitData)InitData!;
     IEnumerable<StaffSlotData> SelectedRows => rows.Where(static row => row.Check);
 
-    /// <param name="closed">Told whenever it closes: the staff may have changed.</param>
+    /// <param name="closed">Called when the popup closes, even if nothing has been sold.</param>
     public static StaffSellPopup Create(Action? closed = null)
     {
         var popup = CreatePopup<StaffSellPopup>();
@@ -32,7 +32,10 @@ public sealed partial class StaffSellPopup : DataPopup
 
     protected override void OnClose() => closed?.Invoke();
 
-    /// <summary>Begins anew: nobody is marked. A subject that no box names is always there.</summary>
+    /// <summary>
+    /// Lists the teachers that match the filters, and clears the selection. Teachers of subjects without a filter are
+    /// always listed.
+    /// </summary>
     void ResetSlotList()
     {
         var hiddenSubjects = filters

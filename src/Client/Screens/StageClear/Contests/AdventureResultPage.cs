@@ -7,7 +7,8 @@ using static Velmora.StageClearSceneConfig;
 namespace Velmora;
 
 /// <summary>
-/// What a place of an adventure earned: up to three stars, one after another, then the score and gifts.
+/// Result page of an adventure stage. It reveals up to three stars one after another, and then the score and the
+/// rewards.
 /// </summary>
 public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEventTarget
 {

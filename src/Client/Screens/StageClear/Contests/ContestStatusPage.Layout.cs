@@ -12,7 +12,9 @@ partial class ContestStatusPage
 
     protected readonly AnimationPlayer clips = new() { DefaultClip = UsualClip };
 
-    /// <summary>Puts what the player has reached on the card, and the account's level below it.</summary>
+    /// <summary>
+    /// Creates the page: the player's rank or tier in a ring, their score, and the experience of the account.
+    /// </summary>
     protected void Build(
         string title,
         Widget achievement,

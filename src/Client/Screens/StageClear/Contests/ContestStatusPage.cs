@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The page after a contest: where the player stands now, and what the account has learned.</summary>
+/// <summary>
+/// Base class of the last pages after rank plays and duels: the player's rank or tier, and the experience of the
+/// account.
+/// </summary>
 public abstract partial class ContestStatusPage : UserExpPage
 {
     const double ExpDelay = 0.5;

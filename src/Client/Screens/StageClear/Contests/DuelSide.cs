@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// One of the two in a duel: her leader in the light of her side, her score, and below it her rating.
+/// One of the two players in the result of a duel, with the leader of their deck, their score and their rating.
 /// </summary>
 sealed class DuelSide : Widget
 {
@@ -38,8 +38,8 @@ sealed class DuelSide : Widget
     int finalScore;
     int finalRating;
 
-    /// <param name="side">-1 for the left one, who looks to the right.</param>
-    /// <param name="score">Where her score stands.</param>
+    /// <param name="side">-1 for the left side, or 1 for the right one, on which the figure is mirrored.</param>
+    /// <param name="score">The label that shows the player's score.</param>
     public DuelSide(int side, SKColor color, Label score)
     {
         this.score = score;
@@ -58,7 +58,7 @@ sealed class DuelSide : Widget
         );
     }
 
-    /// <summary>She has lost: her light and she herself lose their colours.</summary>
+    /// <summary>Shows that the player has lost, by taking most of the color from the figure and its light.</summary>
     public void ShowDefeat(ColorChanger changer, int set)
     {
         figure.Saturation = 0.3f;

@@ -8,7 +8,7 @@ partial class PVPResultStatusPage
     const float CardWidth = 720;
     const float CardPadding = 28;
 
-    /// <summary>Whoever has lost stands in the cold.</summary>
+    /// <summary>Color of the player's figure and its light after a defeat.</summary>
     static readonly SKColor defeatColor = Theme.Rgb(0xb9c8ee);
 
     readonly Label myScore = new()

@@ -3,7 +3,7 @@ using static Velmora.StageClearSceneConfig;
 
 namespace Velmora;
 
-/// <summary>The result of a duel: both players with their scores, and what that did to their ratings.</summary>
+/// <summary>Result page of a duel, with the scores of both players and the changes of their ratings.</summary>
 public sealed partial class PVPResultStatusPage : ResultStatusPage
 {
     public override StageClearPageType CurrentPage => StageClearPageType.PVPResultStatusPage;

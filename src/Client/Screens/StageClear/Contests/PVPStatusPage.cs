@@ -2,7 +2,7 @@ using static Velmora.StageClearSceneConfig;
 
 namespace Velmora;
 
-/// <summary>The same after a duel, with her tier.</summary>
+/// <summary>Last page after a duel, with the player's tier and rating.</summary>
 public sealed partial class PVPStatusPage : ContestStatusPage
 {
     public override StageClearPageType CurrentPage => StageClearPageType.PVPStatusPage;

@@ -2,7 +2,9 @@ using static Velmora.StageClearSceneConfig;
 
 namespace Velmora;
 
-/// <summary>Her place of the week. A better one jumps.</summary>
+/// <summary>
+/// Last page after a rank play, with the player's rank of the week. A better rank is shown with an animation.
+/// </summary>
 public sealed partial class RankStatusPage : ContestStatusPage
 {
     public override StageClearPageType CurrentPage => StageClearPageType.RankStatusPage;
@@ -24,7 +26,7 @@ public sealed partial class RankStatusPage : ContestStatusPage
         base.ShowPopups();
     }
 
-    /// <summary>On to the manager.</summary>
+    /// <summary>Continues with the manager's page.</summary>
     public void OnClickRightArrow()
     {
         OnSequenceNext();

@@ -76,7 +76,7 @@ partial class ManagerPage
         );
     }
 
-    /// <summary>Each mode takes its own balance.</summary>
+    /// <summary>Shows the cost of a retry on its button, with the icon of the balance that the mode uses.</summary>
     void ShowPrice(RetryPayment rule) =>
         RetryButton.With(
             new IconLabel(

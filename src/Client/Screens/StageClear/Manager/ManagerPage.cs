@@ -5,7 +5,7 @@ using static Velmora.AutoPlayOption;
 
 namespace Velmora;
 
-/// <summary>The last thing on a result: the manager has a word to say, and the player chooses where to go.</summary>
+/// <summary>Last page of the results, with a remark by the manager and buttons for what to do next.</summary>
 public sealed partial class ManagerPage : Component
 {
     static readonly string[] remarkKeys =
@@ -25,7 +25,7 @@ public sealed partial class ManagerPage : Component
     StageData stage = null!;
     QuickPlaySongData[] otherSongs = [];
 
-    /// <summary>The loop with which the last retry began.</summary>
+    /// <summary>The auto-play settings with which the last retry has started.</summary>
     AutoPlayOption? autoPlayOption;
 
     static IWebUI UI => WebRequest2.UI;
@@ -55,15 +55,16 @@ public sealed partial class ManagerPage : Component
         ManagerRemarkLabel.Text = keys[GameRandom.NextInt(keys.Length)].UiLocalize();
         SelectPatternButton.SetActive(Mode == StageModeType.Quick);
         OtherSongButton.SetActive(Mode == StageModeType.Quick);
-        RetryButton.SetActive(Result.StageKey.StageSubMode != StageSubModeType.GhostPvp_Rehearsal); // its songs are played once
+        // Each song of the rehearsal can only be played once.
+        RetryButton.SetActive(Result.StageKey.StageSubMode != StageSubModeType.GhostPvp_Rehearsal);
         OtherSongButton.SetEnabled(otherSongs.Length > 0);
         StaminaCostLabel.ApplyStaminaCost(stage);
         ShowPrice(RetryPayment.Get(Mode));
     }
 
     /// <summary>
-    /// "Again" costs stamina, and comes to where a finger has just pressed "Next": nothing is pressed before all
-    /// stands.
+    /// Locks the input until the buttons have reached their positions. The button for a retry, which costs stamina,
+    /// appears where the player has just pressed "Next", so a double click would start a play.
     /// </summary>
     protected override void Enabled()
     {
@@ -73,7 +74,7 @@ public sealed partial class ManagerPage : Component
 
     public void OnHomeButtonClick() => Open(GameDefine.ENUM_SCENE_MAIN);
 
-    /// <summary>Back to where the mode's stages are chosen.</summary>
+    /// <summary>Returns to the scene in which the player selects the stages of the mode.</summary>
     public void OnSelectStageButtonClick()
     {
         SceneStack.Instance.RemoveLast(2);
@@ -88,7 +89,7 @@ public sealed partial class ManagerPage : Component
             new GhostPVPEnterProcessor(Result.Player.GhostPVPManager).EnterRehearsal();
     }
 
-    /// <summary>To the charts of the song, and from there to the stars.</summary>
+    /// <summary>Returns to the selection of the difficulty, from which the player can also change the deck.</summary>
     public void OnStarDeckButtonClick()
     {
         SceneStack.Instance.RemoveLast(2);
@@ -123,7 +124,7 @@ public sealed partial class ManagerPage : Component
     }
 
     /// <summary>
-    /// The same stage again. After a loop of plays has ended, the player is asked whether it shall begin anew.
+    /// Plays the same stage again. If an auto-play loop has ended, the player can set up another one first.
     /// </summary>
     public void OnRetryButtonClick()
     {
@@ -164,7 +165,10 @@ public sealed partial class ManagerPage : Component
         PlayGame(playProcessor, isAutoLoopPopupSetting: false);
     }
 
-    /// <summary>The day of this stage is over. The player hears so, and goes to the lobby.</summary>
+    /// <summary>
+    /// Returns whether the stage can't be played today anymore. If so, a message tells the player and leads to the
+    /// lobby.
+    /// </summary>
     bool ShouldMoveToMainSceneForRankPlay()
     {
         var rankPlay = Result.Player.RankPlayManager;
@@ -202,7 +206,7 @@ public sealed partial class ManagerPage : Component
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
     }
 
-    /// <summary>The server refused the next play of a loop: that ends here.</summary>
+    /// <summary>Ends the auto-play loop after the server has rejected its next play.</summary>
     void AutoLoopErrorProcess(bool isAutoLoopPopupSetting)
     {
         if (!Result.Play.UsedAutoPlay)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>How often the player was judged so, with a bar of what share that is.</summary>
+/// <summary>Row for a judgement, with the number of notes that got it and a bar for their percentage.</summary>
 sealed class JudgementRow : Row
 {
     const float NameWidth = 206;
@@ -37,7 +37,9 @@ sealed class JudgementRow : Row
         );
     }
 
-    /// <param name="percentage">In percent.</param>
+    /// <summary>Sets the result. The number and the bar stay empty until it is shown.</summary>
+    /// <param name="percentage">The length of the bar in percent.</param>
+    /// <param name="text">The formatted percentage.</param>
     public void Set(uint total, float percentage, string text)
     {
         (finalCount, this.fraction) = ((int)total, percentage / 100);
@@ -45,6 +47,7 @@ sealed class JudgementRow : Row
         percent.Text = $"({text})";
     }
 
+    /// <summary>Shows the result with an animation.</summary>
     public void Roll()
     {
         count.SetValue(0);
@@ -53,6 +56,7 @@ sealed class JudgementRow : Row
         WidgetTweenProgressBar.Begin(bar.Object, RollSeconds, fraction);
     }
 
+    /// <summary>Shows the result immediately.</summary>
     public void Finish()
     {
         count.SetValue(finalCount);

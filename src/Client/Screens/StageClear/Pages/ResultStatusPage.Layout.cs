@@ -33,7 +33,7 @@ partial class ResultStatusPage
     readonly IconLabel NewRecordMark = Chip("up", "STAGECLEAR_NEW_RECORD".UiLocalize(), Theme.AlertColor);
     Widget card = null!;
 
-    /// <summary>The place of a rank play stands where other plays have their grade.</summary>
+    /// <summary>The player's rank in rank play, which replaces the grade.</summary>
     readonly OrdinalNumberComponent RankNumber = new()
     {
         Number = new Label
@@ -90,7 +90,9 @@ partial class ResultStatusPage
         clips.RequireEvent(EndEvent);
     }
 
-    /// <summary>What the mode has to show, and the clip: marks that were not earned take no time.</summary>
+    /// <summary>
+    /// Shows the parts that the mode uses, and creates the animation, which only includes the marks that were earned.
+    /// </summary>
     private protected virtual void CreateAnimation()
     {
         ScoreRankGuage.Object.Active = gradeLetter.Object.Active = HasGauge;

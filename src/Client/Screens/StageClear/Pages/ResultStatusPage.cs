@@ -6,7 +6,8 @@ using static Velmora.StageClearSceneConfig;
 namespace Velmora;
 
 /// <summary>
-/// What the notes of a play came to, its score, and the grade. Its clip tells when each of them comes.
+/// First page of the results, with the judgements, the score and the grade. Events of the page's animation reveal them
+/// one after another.
 /// </summary>
 public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEventTarget
 {
@@ -62,7 +63,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
         }
     }
 
-    /// <summary>On to the next page.</summary>
+    /// <summary>Turns to the next page.</summary>
     public void OnClickRightArrow()
     {
         OnSequenceNext();
@@ -71,7 +72,8 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
     }
 
     /// <summary>
-    /// The show is over, however much of it was hurried: all stands at its end. Then comes what the play brought.
+    /// Shows the final state of everything, in case the animation was fast-forwarded, and then the popups about
+    /// rewards. Called when the animation has ended.
     /// </summary>
     public virtual void ShowPopups()
     {
@@ -112,7 +114,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
             ScoreRankGuage.StartAni(score);
     }
 
-    /// <summary>A play without a grade or a place has none.</summary>
+    /// <summary>Shows the seal, unless the play has neither a grade nor a rank.</summary>
     void ShowSeal()
     {
         if (IsRank || HasGauge && gradeLetter.Text != "")
@@ -128,11 +130,11 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
     }
 }
 
-/// <summary>What a play came to.</summary>
+/// <summary>Data of a page with judgements and a score.</summary>
 public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitData(parent)
 {
     /// <summary>
-    /// The scores at which the grades of the chart begin, from C to SS; none where nobody has written them.
+    /// The scores that the grades from C to SS require, or an empty list if the tables don't have them for this chart.
     /// </summary>
     public IReadOnlyList<int> ScoreBases =>
         Mappers.Tables.SongManager.GetSongPatternBase(
@@ -145,6 +147,6 @@ public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitDa
 
     public int ClearType => PlayRecordRules.GetClearType(Play.JudgmentResult.GoodCount, Play.JudgmentResult.MissCount);
 
-    /// <summary>The player's place of the week.</summary>
+    /// <summary>The player's rank in this week's rank play.</summary>
     public int CurrentRankNumber => Mappers.Player.RankPlayManager.GetCurrentRank();
 }

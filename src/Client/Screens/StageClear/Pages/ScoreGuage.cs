@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// A score on its way to the highest grade, which is the end of the bar. Each grade has a line where it begins.
+/// Progress bar for a score. It is full at the highest grade, and a line marks the beginning of each grade.
 /// </summary>
 public sealed class ScoreGuage : Widget
 {
@@ -45,7 +45,7 @@ public sealed class ScoreGuage : Widget
     }
 
     /// <param name="scores">
-    /// At which the grades begin, from C to SS. Where nobody has written them, the bar stays empty.
+    /// The scores that the grades from C to SS require. If the list is empty, the bar stays empty, too.
     /// </param>
     public void Initialize(IReadOnlyList<int> scores)
     {
@@ -61,8 +61,8 @@ public sealed class ScoreGuage : Widget
 
     public void SetValue(int targetScore) => bar.Value = GetRatio(targetScore);
 
-    /// <summary>Fills it from its beginning within a second of the game's time.</summary>
-    /// <param name="useSpringLerp">It glides from where it stands instead.</param>
+    /// <summary>Fills the bar from 0 to a score within one second of the game's time.</summary>
+    /// <param name="useSpringLerp">Whether to move the bar from its current value instead, slower and slower.</param>
     public void StartAni(int targetScore, bool useSpringLerp = false, Action? finishEvent = null) =>
         Run(useSpringLerp ? Glide(GetRatio(targetScore), finishEvent) : Fill(GetRatio(targetScore), finishEvent));
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A golden seal that falls on the card, with the grade or the place that a play reached.</summary>
+/// <summary>Golden seal with the grade or the rank of a play. It drops onto the card of the page.</summary>
 public sealed class Seal : Widget
 {
     const int SpikeCount = 16;

@@ -4,10 +4,10 @@ using static Velmora.StageClearSceneConfig;
 
 namespace Velmora;
 
-/// <summary>A page that takes its turn in a sequence.</summary>
+/// <summary>A view that is one step of a sequence.</summary>
 public interface ISequenceView
 {
-    /// <summary>To call when its part is over.</summary>
+    /// <summary>Called by the view when it has ended.</summary>
     Action? endEvent { get; }
 
     void OnSequenceStart(Action endEvent);
@@ -15,7 +15,7 @@ public interface ISequenceView
     void OnSequenceNext();
 }
 
-/// <summary>One page of a result. Both arrows only tell that it is done.</summary>
+/// <summary>Base class of the result pages. Both arrows only report that the page has ended.</summary>
 public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
 {
     const double FastForwardScale = 100;
@@ -23,10 +23,12 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
     public virtual StageClearPageType CurrentPage => StageClearPageType.MAX;
     public Action? endEvent { get; private set; }
 
-    /// <summary>A touch hurries what is left of its show.</summary>
+    /// <summary>Whether any key or touch fast-forwards the rest of the animation.</summary>
     public bool IsCanSkip { get; protected set; }
 
-    /// <summary>Its show has begun, or is over: brought back to the middle, it stands as it was left.</summary>
+    /// <summary>
+    /// Whether the animation has started or already ended. It is not repeated when the player returns to the page.
+    /// </summary>
     protected bool HasAnimationStarted { get; private set; }
 
     public void OnSequenceStart(Action endEvent)
@@ -42,7 +44,7 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
 
     public virtual void OnSequenceNext() => endEvent?.Invoke();
 
-    /// <summary>Lays its words out before they are seen.</summary>
+    /// <summary>Measures all texts in advance, so that this doesn't disturb the animation.</summary>
     public override void OnBind()
     {
         double start = Clock.RealTime;
@@ -51,10 +53,10 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
         Orrik.Foundation.Debug.Log($"Elapsed Time of FontRequest : {Clock.RealTime - start}");
     }
 
-    /// <summary>It stands in the middle for the first time.</summary>
+    /// <summary>Starts the animation. Called when the page reaches the center for the first time.</summary>
     protected abstract void StartAnimation();
 
-    /// <summary>The rest comes at its own pace.</summary>
+    /// <summary>Returns to the normal speed when the animation has ended.</summary>
     protected void StopFastForward()
     {
         IsCanSkip = false;
@@ -70,12 +72,12 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
     }
 }
 
-/// <summary>What a page is told.</summary>
+/// <summary>Base class of the data that a result page receives.</summary>
 public class PageInitData(StageClearSceneConfig parent) : SceneVL2Page.InitDataBase
 {
     public StageClearSceneConfig Parent => parent;
 
-    /// <summary>The whole play, with tables and player.</summary>
+    /// <summary>The results of the play, together with the tables and the player's data.</summary>
     public StageClearSceneInitData Mappers => parent.InitData;
     public StageClearSceneParam Play => Mappers.Play;
     public StageKey StageKey => Mappers.StageKey;

@@ -3,7 +3,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// A page on which the account learns. Once its bar rests, what that opened comes as popups, and then the way on.
+/// Base class of the pages on which the account gains experience. When its bar has stopped, popups show what the player
+/// has unlocked, and the button to continue appears.
 /// </summary>
 public abstract class UserExpPage : StageClearScenePageBase
 {
@@ -14,13 +15,13 @@ public abstract class UserExpPage : StageClearScenePageBase
     protected PageInitData Data { get; private set; } = null!;
     protected UserExpView Exp { get; } = new(ResultLayout.InnerWidth);
 
-    /// <summary>The way on.</summary>
+    /// <summary>The button to continue.</summary>
     protected VL2ButtonDirection ContinueButton { get; set; } = null!;
 
     public override void Initialize(InitDataBase initData)
     {
         Data = (PageInitData)initData;
-        // Of several levels at once only the last one is celebrated.
+        // If the account reaches several levels at once, the popup only shows the last one.
         Exp.UpdateUI(
             Data.Play.ChangedUserExp ?? new(0, 0, 0, 0, 0, 0),
             level => levelUpAction = () => Data.Parent.ShowLevelUpPopup(level),
@@ -46,6 +47,6 @@ public abstract class UserExpPage : StageClearScenePageBase
         ContinueButton.Object.Active = true;
     }
 
-    /// <summary>Puts what has opened into its order.</summary>
+    /// <summary>Queues the popups about everything that the player has unlocked.</summary>
     protected abstract void QueueUnlockPopups(StageClearSceneConfig scene);
 }

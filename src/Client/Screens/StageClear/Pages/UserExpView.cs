@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The account's level as a wide bar, into which runs what a play has taught the player.</summary>
+/// <summary>Shows the player's level and a bar to which the experience of a play is added.</summary>
 public sealed class UserExpView : Row
 {
     const float ViewHeight = 116;
@@ -49,13 +49,14 @@ public sealed class UserExpView : Row
 
     public UserStatusComponent UserStatusComp { get; }
 
-    /// <param name="levelUpAction">Hears each new level.</param>
+    /// <param name="levelUpAction">Called with each new level.</param>
     public void UpdateUI(AddExpToUserResult gain, Action<int> levelUpAction, Action expAniEndAction)
     {
         earnedStartExp = 0;
         ShowEarned(0);
         int remainingExp = gain.MaxExp - gain.NewExp;
-        RemainExpLabel.Text = remainingExp > 0 ? "STAGECLEAR_EXP_LEFT".UiLocalize($"{remainingExp:N0}") : ""; // nothing lies beyond the highest level
+        // At the highest level, no experience is left to gain.
+        RemainExpLabel.Text = remainingExp > 0 ? "STAGECLEAR_EXP_LEFT".UiLocalize($"{remainingExp:N0}") : "";
         UserStatusComp.InitForAnimationData(gain);
         UserStatusComp.SetLevelUpAction(levelUpAction);
         UserStatusComp.SetOnChangeAction(step =>

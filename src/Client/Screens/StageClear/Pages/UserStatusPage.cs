@@ -5,7 +5,7 @@ using static Velmora.StageClearSceneConfig;
 
 namespace Velmora;
 
-/// <summary>What the stars of the deck have learned, and the account.</summary>
+/// <summary>Shows the experience that the stars of the deck and the account have gained.</summary>
 public sealed partial class UserStatusPage : UserExpPage, IAnimationEventTarget
 {
     const float CountSeconds = 1;
@@ -48,7 +48,7 @@ public sealed partial class UserStatusPage : UserExpPage, IAnimationEventTarget
         StopFastForward();
     }
 
-    /// <summary>Shows what else the play did, then the manager.</summary>
+    /// <summary>Shows the popups about missions and events, and then the manager's page.</summary>
     public void OnClickRightArrow()
     {
         OnSequenceNext();
@@ -59,7 +59,7 @@ public sealed partial class UserStatusPage : UserExpPage, IAnimationEventTarget
         Data.Parent.OpenManagerPage_WaitUntilNoPopup();
     }
 
-    /// <summary>Back to the notes.</summary>
+    /// <summary>Returns to the page with the judgements.</summary>
     public void OnClickLeftArrow()
     {
         OnSequencePrev();
@@ -98,14 +98,16 @@ public sealed partial class UserStatusPage : UserExpPage, IAnimationEventTarget
     }
 }
 
-/// <summary>What the stars learned.</summary>
+/// <summary>Data of the page with the experience of the stars.</summary>
 public sealed class UserStatusPageInitData(StageClearSceneConfig parent) : PageInitData(parent)
 {
-    /// <summary>One for each slot of the deck. Only songs and rank play teach stars.</summary>
+    /// <summary>One result for each slot of the deck. Stars only gain experience in quick play and rank play.</summary>
     public CharacterResultData[] CharacterResultDatas { get; } =
     [.. Enumerable.Range(0, SlotCount).Select(slot => CreateResult(parent.InitData.Play, slot))];
 
-    /// <summary>What their costumes added.</summary>
+    /// <summary>
+    /// The bonus that the costumes of the deck have added to the experience of the stars, in percent.
+    /// </summary>
     public int CostumeStarExpBuffedPercent => Mappers.GetCostumeBonus(CostumeBuffType.IncreaseStarExp);
 
     const int SlotCount = 4;

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>The gold and the gifts of a play, one after another.</summary>
+/// <summary>Shows the gold and the rewards of a play one after another.</summary>
 [LoadingBlockDefinition(typeof(StageClearRewardPopupLoadingBlock))]
 public sealed partial class StageClearRewardPopup : DataPopup
 {
@@ -15,14 +15,16 @@ public sealed partial class StageClearRewardPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         CostumeBuffInfoComp.UpdateUI_Percent(Data.GoldBuffedPercent);
-        goldRow.Object.Active = Data.Gold > 0; // a story brings only gifts
+        goldRow.Object.Active = Data.Gold > 0; // The story gives no gold.
         rewardRow.Object.Active = Data.RewardList.Count > 0;
         Run(Reveal());
     }
 
     protected override void OnClose() => StopRoutines();
 
-    /// <summary>In real time: a page may have been hurried.</summary>
+    /// <summary>
+    /// Reveals the rewards in real time, because the player may have fast-forwarded the game's clock.
+    /// </summary>
     IEnumerator<object?> Reveal()
     {
         GoldLabel.SetValue(0);
@@ -41,7 +43,7 @@ public sealed partial class StageClearRewardPopup : DataPopup
 
 public sealed class StageClearRewardPopupParam : PopupParam
 {
-    /// <summary>What costumes added to the gold.</summary>
+    /// <summary>The bonus that the costumes of the deck have added to the gold, in percent.</summary>
     public int GoldBuffedPercent { get; init; }
     public int Gold { get; init; }
     public IReadOnlyList<RewardData> RewardList { get; init; } = [];

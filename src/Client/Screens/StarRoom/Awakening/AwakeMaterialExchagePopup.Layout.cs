@@ -32,7 +32,7 @@ partial class AwakeMaterialExchagePopup
     readonly VL2ButtonDirection maxButton = Button("MAX".UiLocalize());
     readonly VL2ButtonDirection exchangeButton = Button("STARROOM_TRADE".UiLocalize(), ButtonStyles.Primary, 240);
 
-    /// <summary>So many of one stone for so many of another, and for gold.</summary>
+    /// <summary>Shows how many stones a trade takes and gives, and its price in gold.</summary>
     sealed class Offer : Column
     {
         readonly UserItemComponent from = new();
@@ -51,13 +51,14 @@ partial class AwakeMaterialExchagePopup
             this.With(stones, Row(8, RoundIcon("G", Theme.Gold, 30), gold));
         }
 
-        /// <summary>While the player only chooses the way, she also reads how many stones she has.</summary>
+        /// <summary>Shows a single trade, together with the number of stones that the player has for it.</summary>
         public void ShowWithOwned(StoneTrade trade)
         {
             Show(trade, 1);
             from.CountLabel!.Text = $"{trade.Owned}/{trade.Rule.FromItemCount}";
         }
 
+        /// <summary>Shows the totals of several trades of the same kind.</summary>
         public void Show(StoneTrade trade, int times)
         {
             from.CustomInitialize(IconType.Item, trade.Rule.FromItemId, trade.Rule.FromItemCount * times);
@@ -99,6 +100,7 @@ partial class AwakeMaterialExchagePopup
         SetContent(card);
     }
 
+    /// <summary>The trades of the selected stone for the next smaller and the next larger one.</summary>
     (ItemExchangeBase? Lower, ItemExchangeBase? Upper) AvailableRules =>
         StoneTrade.FindRules(
             selectedItemId,
@@ -121,8 +123,8 @@ partial class AwakeMaterialExchagePopup
     }
 
     /// <summary>
-    /// Shows the stones that there are, and below them the ways to trade the chosen one, or how many shall go the
-    /// chosen way.
+    /// Updates the counts of the stones. Below them, shows the possible trades for the selected stone. Once the player
+    /// has selected a trade, shows the controls for its count instead.
     /// </summary>
     void Update()
     {
@@ -153,6 +155,7 @@ partial class AwakeMaterialExchagePopup
         }
     }
 
+    /// <summary>Shows a trade in a button, or hides the button if there is no trade.</summary>
     void Show((VL2ButtonDirection Button, Offer Offer) target, ItemExchangeBase? rule)
     {
         target.Button.Object.Active = rule != null;

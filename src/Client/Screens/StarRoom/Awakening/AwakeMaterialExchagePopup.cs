@@ -3,7 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Trades the stones for awakening: several small ones for a larger one, or a large one for smaller ones.
+/// Popup in which the player trades the stones for awakening: several small ones for a larger one, or a large one for
+/// smaller ones.
 /// </summary>
 [LoadingBlockDefinition(typeof(AwakeMaterialExchageLoadingBlock))]
 public sealed partial class AwakeMaterialExchagePopup : DataPopup
@@ -11,10 +12,10 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
     int selectedItemId;
     int count = 1;
 
-    /// <summary>The way that the player has chosen; null while she chooses.</summary>
+    /// <summary>The rule of the trade that the player has selected, or null if none is selected yet.</summary>
     ItemExchangeBase? selectedRule;
 
-    /// <summary>The stones of each kind, from the smallest on.</summary>
+    /// <summary>Item IDs of the stones, grouped by kind. Each group starts with the smallest stone.</summary>
     IReadOnlyList<IReadOnlyList<int>> StonesByKind =>
         [
             .. InitData!

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The awakening itself: at night a star is an outline, then light comes from behind, and with a flash she opens her
-/// wings.
+/// Full-screen animation of an awakening. At first, the star is a dark silhouette in front of a growing light. After a
+/// flash, she is visible and opens her wings.
 /// </summary>
 public sealed class AwakeningAnimation : Widget
 {
@@ -54,7 +54,7 @@ public sealed class AwakeningAnimation : Widget
     public AwakeningAnimation()
     {
         Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
-        Object.Add<Trigger>();
+        Object.Add<Trigger>(); // Keeps touches from the page behind the animation.
         Toast.SuspendWhile(this);
         var title = new Label("STARROOM_AWAKENED".UiLocalize())
         {
@@ -65,6 +65,8 @@ public sealed class AwakeningAnimation : Widget
             Outline = (Theme.Rgb(0xc2267a), 18),
             Shadow = (Theme.Rgb(0x3a0a52), 0, 12, 0),
         };
+
+        // Extends below the visible area of any window.
         var ground = new Shape(
             Screen.Width * 2,
             GroundShapeHeight,
@@ -73,7 +75,7 @@ public sealed class AwakeningAnimation : Widget
                 (0, Theme.Rgb(0x2a0f6a, 0)),
                 (GroundHeight / GroundShapeHeight, Theme.Rgb(0x1b0a4a, 0xf0))
             )
-        ); // deeper than any window
+        );
         var ring = CreateRing();
         silhouette.Color = SKColors.Black;
         var rays = new Spotlight(1300, Theme.Rgb(0xffd9f0));
@@ -122,7 +124,8 @@ public sealed class AwakeningAnimation : Widget
         Object.Active = false;
     }
 
-    /// <param name="ended">Called once, however it ends.</param>
+    /// <summary>Plays the animation for a star.</summary>
+    /// <param name="ended">Called once at the end, even if the player skips the animation.</param>
     public void Play(CharacterData star, Action ended)
     {
         this.ended = ended;
@@ -134,6 +137,7 @@ public sealed class AwakeningAnimation : Widget
         animationPlayer.Play(ClipName).Ended += _ => Skip();
     }
 
+    /// <summary>Ends the animation. Does nothing if it is not playing.</summary>
     public void Skip()
     {
         var callback = ended;
@@ -145,7 +149,7 @@ public sealed class AwakeningAnimation : Widget
             Object.Active = false;
     }
 
-    /// <summary>Two lines of light around her, with stars on the inner one.</summary>
+    /// <summary>Creates two concentric circles around the star, with small star icons on the inner one.</summary>
     static Widget CreateRing()
     {
         var ring = new Widget { IsTouchable = false }.With(

@@ -15,7 +15,7 @@ partial class StarRoomSceneStarAwakenPage
     const float SlashWidth = 190;
     const float SlashTilt = -14;
 
-    /// <summary>Of the grounds, which are larger than a window of any shape.</summary>
+    // The dark half of the background extends beyond windows of any shape.
     const float GroundWidth = 2400;
     const float GroundHeight = 4000;
     const float CardWidth = 1824;
@@ -57,7 +57,9 @@ partial class StarRoomSceneStarAwakenPage
     protected override void Build()
     {
         awakeButton.OnClick(OnClickAwake);
-        // What she is lies in the dark, what she will be in the light.
+
+        // The current star is in front of the dark half of the background, and the awakened one in front of the light
+        // half. A white line separates them.
         var dark = new Shape(
             GroundWidth,
             GroundHeight,

@@ -2,16 +2,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Wakes the other side of a star, for gold and stones.</summary>
+/// <summary>Page on which the player awakens a star for gold and stones.</summary>
 public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
 {
-    /// <summary>The stones that it takes.</summary>
+    /// <summary>The stones that the awakening costs.</summary>
     List<(int Item, int Count)> materials = [];
 
     CharacterData Star => Param.SelectedCharacterData!;
     int Price => Data.Tables.CharacterManager.GetAwakeningCost(Star.CharacterBase!.DefaultGrade);
 
-    /// <summary>During the show the back key skips it.</summary>
+    /// <summary>Handles the back key. While the animation is playing, the key only skips it.</summary>
     public override bool OnBack()
     {
         if (!animation.Object.Active)
@@ -78,7 +78,10 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
         );
     }
 
-    /// <summary>Her own page waits behind the show, and leads back to the list.</summary>
+    /// <summary>
+    /// Plays the animation and then opens the details of the star. When the player closes them, this page closes as
+    /// well.
+    /// </summary>
     void Celebrate()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Star_Awake);

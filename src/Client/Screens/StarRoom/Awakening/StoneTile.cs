@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A stone with which stars awaken, and how many the player has or needs. What she lacks is red.</summary>
+/// <summary>
+/// Tile with a stone for awakening and the number that the player has or needs. A needed number is red if the player
+/// has fewer stones.
+/// </summary>
 public sealed class StoneTile : Row
 {
     const float IconSize = 52;
@@ -30,7 +33,7 @@ public sealed class StoneTile : Row
 
     public int ItemId => itemId;
 
-    /// <summary>The player has chosen it.</summary>
+    /// <summary>Whether the tile is highlighted as the stone that the player has selected.</summary>
     public bool IsSelected
     {
         set => plate.Stroke = value ? new(Theme.Cards.ThinOutlineWidth, Theme.Pink) : default;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>Two wings that open, each with three rows of feathers along its arm. The longest stand behind.</summary>
+/// <summary>
+/// Draws two wings that can open. Each has three rows of feathers, of which the longest is in the background.
+/// </summary>
 sealed class Wings : Widget
 {
     const float ShoulderX = 80;
@@ -33,7 +35,7 @@ sealed class Wings : Widget
         IsTouchable = false;
     }
 
-    /// <summary>From 0, folded, to 1.</summary>
+    /// <summary>How far the wings are open, from 0 (invisible) to 1.</summary>
     public float Spread { get; set; }
 
     protected override void Paint(SKCanvas canvas)
@@ -69,7 +71,10 @@ sealed class Wings : Widget
         canvas.RestoreToCount(canvasState);
     }
 
-    /// <summary>Feathers from the wrist to the shoulder, where they are shorter.</summary>
+    /// <summary>Creates a row of feathers from the shoulder to the wrist.</summary>
+    /// <param name="length">Length of the feather at the wrist.</param>
+    /// <param name="lengthDifference">How much shorter the feather at the shoulder is.</param>
+    /// <param name="colors">Gradient along each feather.</param>
     static IEnumerable<(SKPath, SKMatrix, SKShader)> CreateFeatherRow(
         int count,
         float length,
@@ -80,7 +85,7 @@ sealed class Wings : Widget
     {
         for (int i = 0; i < count; i++)
         {
-            float distanceToWrist = 1 - i / (count - 1f);
+            float distanceToWrist = 1 - i / (count - 1f); // 1 at the shoulder.
             float featherLength = length - distanceToWrist * lengthDifference;
             var x = SKMatrix
                 .CreateTranslation(

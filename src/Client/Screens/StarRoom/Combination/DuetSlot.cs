@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A place on the stage: empty, or with a star who can be changed or sent back.</summary>
+/// <summary>
+/// One of the two slots for the stars of a duet. A click on it selects a star, and a button removes her.
+/// </summary>
 sealed class DuetSlot : Widget
 {
     const float SlotWidth = 440;
@@ -54,6 +56,7 @@ sealed class DuetSlot : Widget
         Show(null);
     }
 
+    /// <summary>Shows a star, or an empty slot if it is null.</summary>
     public void Show(CharacterData? star)
     {
         emptyFrame.Object.Active = star == null;
@@ -66,6 +69,6 @@ sealed class DuetSlot : Widget
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
     }
 
-    /// <summary>She goes to the middle, without her name.</summary>
+    /// <summary>Hides the name and the button before the animation moves the star to the center.</summary>
     public void HideDetails() => details.Object.Active = removeButton.Object.Active = false;
 }

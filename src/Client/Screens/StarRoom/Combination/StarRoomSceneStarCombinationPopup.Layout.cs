@@ -99,7 +99,8 @@ partial class StarRoomSceneStarCombinationPopup
 
     void ResetAnimation() => ani.SnapToStart(StartClip);
 
-    /// <summary>A light from above onto a place. It begins and ends outside of a window of any shape.</summary>
+    /// <summary>Creates a beam of light from above onto a slot. Its ends are outside of windows of any shape.</summary>
+    /// <param name="side">-1 for the left slot, 1 for the right one.</param>
     static Shape CreateBeam(int side)
     {
         using var beam = new SKPathBuilder();

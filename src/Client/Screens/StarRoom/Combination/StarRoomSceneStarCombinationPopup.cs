@@ -4,7 +4,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Two stars of the highest kind leave together, and another one takes their place.</summary>
+/// <summary>Popup for duets, in which the player exchanges two super rare stars for another one.</summary>
 [LoadingBlockDefinition(typeof(StarRoomPageLoadingBlock))]
 public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
 {
@@ -12,11 +12,17 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     const int MinDefaultGrade = 5;
     const double SoundDelaySeconds = 0.2;
 
-    /// <summary>Who stands in the two places, by inventory number: the list of stars is replaced on the way.</summary>
+    /// <summary>
+    /// Inventory IDs of the selected stars. The stars themselves are not stored, because the reply to a duet replaces
+    /// all of the player's stars.
+    /// </summary>
     readonly int[] invenList = [NoStar, NoStar];
     int combinationGold;
 
-    /// <summary>From the yes until the new star is there: nothing else can be done.</summary>
+    /// <summary>
+    /// Whether a duet is in progress, from the confirmation until the new star is shown. Meanwhile, the player can't
+    /// change anything.
+    /// </summary>
     bool combining;
 
     StarRoomPageParam Param => ((StarRoomPageInitData)InitData!).Param;
@@ -27,8 +33,9 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     {
         if (combining || InputLock.LockInputState)
             return false;
+        // If a popup is open inside this one, the back key closes that one instead.
         if (!NestedTrack.Running)
-            CloseReason = CloseReasons.Cancel; // else the key is for what is open inside
+            CloseReason = CloseReasons.Cancel;
         return base.OnBack();
     }
 
@@ -40,7 +47,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>Null for an empty place.</summary>
+    /// <summary>Returns the star in a slot, or null if the slot is empty.</summary>
     CharacterData? FindStar(int slot) => Player.CharacterManager.GetCharacterDataByInvenId(invenList[slot]);
 
     void OpenStarList(int slot)
@@ -123,7 +130,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
             });
     }
 
-    /// <summary>Both keep their places.</summary>
+    /// <summary>Ends a duet that has failed. Both stars stay selected.</summary>
     void OnCombinationFailed()
     {
         combining = false;

@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What the player is asked before a star grows. Each step goes on at a yes alone; whatever else happens gives the
-/// button back.
+/// Checks and confirmations before a star is improved. Each method either calls a callback to continue, or another one
+/// if the player cancels or can't continue.
 /// </summary>
 static class GrowthChecks
 {
@@ -13,7 +13,8 @@ static class GrowthChecks
 
     static IWebUI UI => WebRequest2.UI;
 
-    /// <param name="grades">Those of the helpers, who will be gone.</param>
+    /// <summary>Asks for a confirmation if rare stars would be used up.</summary>
+    /// <param name="grades">Grades of the stars that would be used up.</param>
     public static void ConfirmRareHelpers(IEnumerable<int> grades, Action confirmed, Action cancelled)
     {
         if (grades.Any(static grade => grade >= RareGrade))
@@ -22,7 +23,7 @@ static class GrowthChecks
             confirmed();
     }
 
-    /// <summary>Offers the way to the shop when there is too little gold.</summary>
+    /// <summary>Checks whether the player has enough gold. Otherwise, offers to open the shop.</summary>
     public static void CheckGold(IUserStatusMapper player, int price, Action confirmed, Action cancelled)
     {
         if (player.GetAssetCount(AssetType.Gold) >= price)
@@ -39,6 +40,6 @@ static class GrowthChecks
             );
     }
 
-    /// <summary>Tells why she can't grow like that.</summary>
+    /// <summary>Shows a message that tells why a star can't be improved.</summary>
     public static void ShowRejection(string popupKey, Action closed) => UI.ShowMessage(popupKey, closed);
 }

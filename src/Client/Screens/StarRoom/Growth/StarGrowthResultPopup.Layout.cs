@@ -30,10 +30,10 @@ partial class StarGrowthResultPopup
     readonly Label noteIncrease = Text("", Theme.FontSizes.Title, Theme.Gold);
     readonly VL2NumberScrollDirection noteValue = Text("", 64, SKColors.White).Counting("{0:N0}");
 
-    /// <summary>Stands over her.</summary>
+    /// <summary>Large widget in front of the star with the result, such as her new level.</summary>
     protected abstract Widget ResultWidget { get; }
 
-    /// <summary>Stands below what her notes are worth.</summary>
+    /// <summary>Further widget below the note value, or null if there is none.</summary>
     protected virtual Widget? DetailsWidget => null;
 
     protected override void Build()

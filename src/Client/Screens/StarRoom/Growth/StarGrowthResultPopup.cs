@@ -2,10 +2,12 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A star after she has grown, and how much more her notes are worth.</summary>
+/// <summary>Parameters of a <see cref="StarGrowthResultPopup"/>.</summary>
 public sealed class StarGrowthResultParam : PopupParam
 {
     public required CharacterData CharacterData { get; init; }
+
+    /// <summary>How much the note value of the star has increased.</summary>
     public int NoteDelta { get; init; }
     public Action? OnCloseCallback { get; init; }
 }
@@ -15,14 +17,16 @@ public sealed class StarGrowthResultInitData : PopupInitData<StarGrowthResultPar
 public sealed class StarGrowthResultLoadingBlock : PopupLoadingBlock<StarGrowthResultParam, StarGrowthResultInitData>;
 
 /// <summary>
-/// Celebrates a star who has grown: she rises into the light, and her notes count up. Each way to grow has a word of
-/// its own for it.
+/// Celebrates the improvement of a star: her image rises into the light, and her note value counts up. Each subclass
+/// shows the result of one kind of improvement.
 /// </summary>
 [LoadingBlockDefinition(typeof(StarGrowthResultLoadingBlock))]
 public abstract partial class StarGrowthResultPopup : CelebrationPopup
 {
-    /// <summary>She has risen, and what counts begins to count.</summary>
+    /// <summary>Seconds until the image has risen and the values start to count up.</summary>
     const double EffectDelaySeconds = 0.6;
+
+    /// <summary>Seconds until the values have counted up.</summary>
     const double EffectSeconds = 1;
 
     StarGrowthResultParam Param => ((StarGrowthResultInitData)InitData!).Param;
@@ -38,10 +42,10 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
             }
         );
 
-    /// <summary>Writes the word over her.</summary>
+    /// <summary>Updates <see cref="ResultWidget"/> and <see cref="DetailsWidget"/>.</summary>
     protected abstract void ShowResult(CharacterData star);
 
-    /// <summary>What else counts up with her notes.</summary>
+    /// <summary>Starts the animation of further values. Called when the note value starts to count up.</summary>
     protected virtual void PlayAni(CharacterData star) { }
 
     protected override void OnOpen()

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>After practice: her new level, and how far she is in it.</summary>
+/// <summary>Shows the level of a star after practice, and her progress towards the next one.</summary>
 public sealed class StarTrainingResultPopup : StarGrowthResultPopup
 {
     const float BarWidth = 620;
@@ -31,7 +31,7 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
         WidgetTweenProgressBar.Begin(currentExp.Object, (float)FillSeconds, star.GetExpRate());
 }
 
-/// <summary>After a step to the next grade.</summary>
+/// <summary>Shows the new grade of a star.</summary>
 public sealed class StarClassUpResultPopup : StarGrowthResultPopup
 {
     readonly GradeStars grade = new(150);
@@ -45,7 +45,7 @@ public sealed class StarClassUpResultPopup : StarGrowthResultPopup
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
 }
 
-/// <summary>After a boost, or one that was dared.</summary>
+/// <summary>Shows how many boosts or super boosts a star has received.</summary>
 public sealed class StarStatUpResultPopup : StarGrowthResultPopup
 {
     readonly Label boost = CreateMainLabel();

@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A star at her last level rises to the next grade, and begins there anew. As many others of her grade leave for it as
-/// it says.
+/// Raises the grade of a star who has reached her highest level. She starts again at level 1. The number of helpers
+/// that this uses up is equal to her current grade, and they have the same grade.
 /// </summary>
 sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
 {
@@ -47,7 +47,7 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
         }
     }
 
-    /// <summary>Her grade says how many it takes.</summary>
+    /// <summary>The number of helpers that the next grade requires.</summary>
     public int MaxHelpers => StarRecord.Grade;
     public string ButtonText => "STARROOM_CLASSUP_TITLE".UiLocalize();
 

@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Boosts make a star's notes better for good, one for each helper. After the last one she can dare super boosts, which
-/// may fail.
+/// Boosts a star, which permanently increases her note value. Each helper gives one boost. After the last normal boost,
+/// the star can receive super boosts, which may fail.
 /// </summary>
 sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
 {
@@ -24,8 +24,10 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
         : base(page)
     {
         this.isSuper = isSuper;
+
+        // Keeps the number readable in front of the flame.
         if (isSuper)
-            levelAfter.Outline = (SkiaSharp.SKColors.White, 8); // it stands before the flame
+            levelAfter.Outline = (SkiaSharp.SKColors.White, 8);
         this.With(flame.AnchoredInParent(left: 168, top: -72));
         AddContents(
             (isSuper ? "STARROOM_SUPER_STAT_TITLE" : "STARROOM_STAT_TITLE").UiLocalize(),
@@ -52,7 +54,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     int Level => isSuper ? Star.UserCharacter.SuperStatUpLevel : Star.UserCharacter.StatUpLevel;
     int MaxLevel => isSuper ? Star.CharacterBase!.SuperStatUpCount : Star.CharacterBase!.StatUpCount;
 
-    /// <summary>The first super boost follows on her last boost.</summary>
+    /// <summary>Number format of the boosts. As long as a star has no super boosts, it shows her normal ones.</summary>
     string LevelFormat => isSuper ? $"S##;S##;+{Star.UserCharacter.StatUpLevel}" : "+##;-##;0";
 
     public void Show()
@@ -77,7 +79,9 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
         return new(price, price > 0, newLevel >= MaxLevel);
     }
 
-    /// <summary>Helpers for super boosts are made for nothing else, so nobody is asked about them.</summary>
+    /// <summary>
+    /// Boosts the star. Super boosts need no confirmation for rare helpers, because these have no other use.
+    /// </summary>
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price) =>
         GrowthChecks.ConfirmRareHelpers(
             isSuper ? [] : helpers.Select(static helper => helper.CharacterData!.CharacterBase!.DefaultGrade),
@@ -131,6 +135,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
         }
     }
 
+    /// <summary>Shows the result of a boost. Afterwards, closes the page if no further boost is possible.</summary>
     IEnumerator<object?> ShowResult(int previousNote, bool hasSucceeded)
     {
         try
@@ -160,6 +165,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
         }
     }
 
+    /// <summary>Plays the animation of a super boost.</summary>
     IEnumerator<object?> AnimateSuperBoost(bool hasSucceeded)
     {
         VL2AudioPlayer.Play(hasSucceeded ? eSoundList.SFX_Super_StatUp_Success : eSoundList.SFX_Super_StatUP_Fail);

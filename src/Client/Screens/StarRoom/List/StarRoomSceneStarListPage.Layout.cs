@@ -29,7 +29,7 @@ partial class StarRoomSceneStarListPage
     readonly VirtualList list;
     readonly Label emptyText = Text("STARROOM_NOBODY".UiLocalize(), Theme.FontSizes.Input, Theme.SecondaryTextColor);
 
-    // Whom the player wants to see.
+    // Filters.
     readonly (ElementType Element, FilterChip Chip)[] elementFilters =
     [
         (ElementType.EL_VOCAL, CreateFilter("vocal", "STARINFO_ATTRIBUTE_VOCAL_ENG", Theme.Elements.Vocal)),
@@ -40,7 +40,7 @@ partial class StarRoomSceneStarListPage
     readonly FilterChip costumeFilter = new("dress", "STARROOM_WITH_COSTUME".UiLocalize(), Theme.Pink, isOn: false);
     readonly Row filters = new() { Gap = Theme.ListGap, Height = FiltersHeight };
 
-    // Below the list, by the mode.
+    // Footer, which depends on the mode.
     readonly Shape footer = new(SheetWidth, FooterHeight, SKColors.White, Theme.Popups.SheetRadius)
     {
         RoundedCorners = Corners.Bottom,
@@ -97,7 +97,10 @@ partial class StarRoomSceneStarListPage
 
     protected override VirtualList Grid => list;
 
-    /// <summary>All of them in a lesson of the story, which points at its star.</summary>
+    /// <summary>
+    /// The elements whose stars are listed. During a story quest, all elements are shown, so that the star of the quest
+    /// is always visible.
+    /// </summary>
     HashSet<ElementType> ShownElements =>
         [
             .. elementFilters
@@ -145,7 +148,7 @@ partial class StarRoomSceneStarListPage
         dismissBar.Object.Active = false;
     }
 
-    /// <summary>Once the mode is known.</summary>
+    /// <summary>Adds the parts that depend on the mode, which is not known before the page opens.</summary>
     void AddModeWidgets()
     {
         (header.Title.Text, header.TitleLabel.Text) = (Mode.GetTitle(), Mode.GetSelectionPrompt());
@@ -190,7 +193,7 @@ partial class StarRoomSceneStarListPage
             stone.ShowOwned();
     }
 
-    /// <summary>A bar slides over the foot, and away again.</summary>
+    /// <summary>Slides the bar for dismissing stars over the footer, or away from it.</summary>
     void ShowDismissBar(bool on)
     {
         if (on == dismissBar.Object.Active)

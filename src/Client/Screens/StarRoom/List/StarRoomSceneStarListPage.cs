@@ -4,11 +4,13 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Lists the player's stars for whatever she wants to do with one of them. Those who can't do it lie in the shade. In
-/// the plain list she also says goodbye to some.
+/// Lists the player's stars. The player selects a star for the activity of the mode; stars for which it has no effect
+/// are dimmed. In the mode <see cref="StarRoomMode.List"/>, a click shows the details of a star, and the player can
+/// dismiss stars for gold.
 /// </summary>
 public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 {
+    /// <summary>The sort orders in the drop-down list.</summary>
     static readonly SortingType[] sortingTypes =
     [
         SortingType.All,
@@ -22,19 +24,25 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     Action<StarRoomSceneStarListPage, ReuseCharacterSlotData, StarRoomMode>? clickAction;
     StarRoomSorter sorter = null!;
 
-    /// <summary>All whom the mode lists, whatever the filters say.</summary>
+    /// <summary>All stars of the mode, regardless of the filters.</summary>
     List<ReuseCharacterSlotData> stars = [];
+
+    /// <summary>The times at which lessons end or have ended.</summary>
     List<DateTime> lessonEnds = [];
+
+    /// <summary>The displayed numbers of lessons.</summary>
     (int Running, int Done)? shownLessons;
 
-    /// <summary>Touches mark those who leave.</summary>
+    /// <summary>Whether a click on a star checks her to be dismissed.</summary>
     bool isDismissing;
 
-    /// <summary>Gets the star whom the player has touched, except in the plain list.</summary>
+    /// <summary>
+    /// Sets the action for a click on a star. Not called in the mode <see cref="StarRoomMode.List"/>.
+    /// </summary>
     public void SetSlotClickAction(Action<StarRoomSceneStarListPage, ReuseCharacterSlotData, StarRoomMode>? action) =>
         clickAction = action;
 
-    /// <summary>Lists the stars as they are now; the list stays where it is.</summary>
+    /// <summary>Updates all stars. The list keeps its scroll position.</summary>
     public void RefreshList()
     {
         SetDismissing(false);
@@ -110,7 +118,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         }
     }
 
-    /// <summary>Whom the mode can do nothing for.</summary>
+    /// <summary>Returns whether the activity of the mode has no effect on a star.</summary>
     bool IsDimmed(CharacterData star)
     {
         var type = star.CharacterBase!.Type;
@@ -130,7 +138,8 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     }
 
     /// <summary>
-    /// Helpers on stage stand in every list but that of costumes; who goes out of sight is no longer ticked.
+    /// Applies the filters, and unchecks stars that are no longer listed. There is no element filter for support stars,
+    /// so they are always listed. The wardrobe only has the filter for stars with costumes.
     /// </summary>
     void ShowList()
     {
@@ -177,7 +186,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         ShowDismissBar(on);
     }
 
-    /// <summary>Only a yes sends them away.</summary>
+    /// <summary>Dismisses the checked stars if the player confirms it.</summary>
     void OnClickDismiss() =>
         WebRequest2.UI.ShowChoice(
             "SELLSTAR_CONFIRM",
@@ -214,7 +223,10 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         header.Count.Text =
             $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 
-    /// <summary>They end by themselves while the player looks.</summary>
+    /// <summary>
+    /// Updates the numbers of running and finished lessons. Called in each frame, because lessons can end while the
+    /// page is open.
+    /// </summary>
     void ShowLessons()
     {
         var now = ServerTimeHelper.GetTime();
@@ -229,7 +241,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
     void OnCostumeChanged(int invenId) => list.Update();
 
-    /// <summary>The player has looked at it: the badge of the mode goes.</summary>
+    /// <summary>Hides the badge of the mode, because the player has seen the list.</summary>
     void MarkAsSeen()
     {
         var badges = Data.UserCharacterMapper;

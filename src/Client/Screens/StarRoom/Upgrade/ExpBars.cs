@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A star's exp in her level, over the striped exp that she would have.</summary>
+/// <summary>
+/// Shows the experience of a star within her level. A striped bar in the background shows the expected experience.
+/// </summary>
 sealed class ExpBars : Widget
 {
     const float BarHeight = 32;

@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// The card at a star's feet: at the left what becomes of her, at the right what her notes are worth then, and more
-/// below.
+/// Base class of the cards that preview an improvement. They show the property that changes on the left, the new note
+/// value on the right, and further information below.
 /// </summary>
 abstract class GrowthCard : Shape
 {
@@ -17,8 +17,10 @@ abstract class GrowthCard : Shape
     protected const float InnerWidth = CardWidth - 2 * Side;
     protected const float NumberSize = 76;
 
-    /// <summary>What was, and what will be.</summary>
+    /// <summary>Text color of the current value.</summary>
     protected static readonly SKColor OldValueColor = Theme.Stars.OldValueColor;
+
+    /// <summary>Text color of the new value.</summary>
     protected static readonly SKColor NewValueColor = Theme.Stars.NewValueColor;
 
     protected GrowthCard(StarRoomSceneStarUpgradePage page)
@@ -34,6 +36,9 @@ abstract class GrowthCard : Shape
     protected ICharacterReinforceMapper Growth => SceneData.Tables.CharacterManager;
     protected NotePreview Notes { get; } = new();
 
+    /// <summary>Adds the contents of the card.</summary>
+    /// <param name="caption">Name of the property that changes.</param>
+    /// <param name="change">Widget with the current and the new value.</param>
     protected void AddContents(string caption, Widget change, Widget below) =>
         this.With(
             Row(0, Column(0, SmallText(caption), change).AlignStart(), Notes)
@@ -43,7 +48,7 @@ abstract class GrowthCard : Shape
             below.AnchoredInParent(left: Side, bottom: 32)
         );
 
-    /// <summary>An arrow between two of a kind.</summary>
+    /// <summary>Creates a row with the current value, an arrow and the new value.</summary>
     protected static Row CreateChangeRow(Widget before, Widget after, params ReadOnlySpan<Component> additional) =>
         Row(16, before, new Icon("next", 44, Theme.Pink), after).With(additional);
 
@@ -53,7 +58,7 @@ abstract class GrowthCard : Shape
         [.. helpers.Select(static helper => helper.InvenId)];
 }
 
-/// <summary>What one of her notes will be worth, and how much that changes.</summary>
+/// <summary>Shows the note value that a star will have, and the difference to her current one.</summary>
 sealed class NotePreview : Row
 {
     public const float PreviewWidth = 300;

@@ -1,28 +1,33 @@
 namespace Velmora;
 
-/// <summary>What ticked helpers cost and bring.</summary>
-/// <param name="IsReady">She can grow with them.</param>
-/// <param name="IsFull">More of them would be of no use.</param>
+/// <summary>The price of an improvement with the checked helpers, and whether it is possible.</summary>
+/// <param name="Price">Price in gold.</param>
+/// <param name="IsReady">Whether the checked helpers are sufficient.</param>
+/// <param name="IsFull">Whether further helpers would have no effect.</param>
 readonly record struct GrowthOffer(int Price, bool IsReady, bool IsFull);
 
-/// <summary>One way in which a star grows. It stands as a card at her feet; who helps is chosen on the page.</summary>
+/// <summary>
+/// One kind of improvement. The view is a card on the <see cref="StarRoomSceneStarUpgradePage"/>, where the player
+/// checks the helpers, the stars that are used up for it.
+/// </summary>
 interface IGrowthView
 {
-    /// <summary>The most helpers that can be ticked.</summary>
+    /// <summary>Maximum number of checked helpers.</summary>
     int MaxHelpers { get; }
 
-    /// <summary>The word on the button.</summary>
+    /// <summary>Text of the button.</summary>
     string ButtonText { get; }
 
-    /// <summary>Shows her as she is now; nobody is ticked.</summary>
+    /// <summary>Shows the current state of the star, without any helpers.</summary>
     void Show();
 
-    /// <summary>Shows what would become of her, after a helper was ticked or no longer is.</summary>
+    /// <summary>Updates the preview after the player has checked or unchecked a helper.</summary>
     GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers);
 
     /// <summary>
-    /// The player has pressed the button. On every way out it gives that back, with
-    /// <see cref="StarRoomSceneStarUpgradePage.EndGrowth"/>.
+    /// Starts the improvement after the player has pressed the button. The view has to call
+    /// <see cref="StarRoomSceneStarUpgradePage.EndGrowth"/> at the end, even if the player cancels or the request
+    /// fails.
     /// </summary>
     void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price);
 }

@@ -42,9 +42,11 @@ partial class StarRoomSceneStarUpgradePage
     readonly StarHeader headline;
     readonly TopFrameComponent top = new("", TopBarItem.Gold, TopBarItem.Prism);
     readonly Widget card = new();
-    readonly Panel sparks = new() { Depth = 1 }; // before the list
 
-    // Who helps, and what that costs.
+    /// <summary>Contains the sparks. Its depth places them in front of the list.</summary>
+    readonly Panel sparks = new() { Depth = 1 };
+
+    // List of helpers and price.
     readonly Label advice = SmallText("");
     readonly Label emptyText = Text(
         "STARROOM_NOBODY_HELPS".UiLocalize(),
@@ -75,12 +77,12 @@ partial class StarRoomSceneStarUpgradePage
         figureClips.Add(new Clip(FailClip, 0.5).Slide(figure, new(-14, 0), default, Ease.OutElastic));
     }
 
-    /// <summary>She shrugs it off.</summary>
+    /// <summary>Animation of the star's image after a failed super boost.</summary>
     public const string FailClip = "ani_starroom_Character";
 
     public void PlayFigureClip(string clip) => figureClips.Play(clip);
 
-    /// <summary>Every helper who can be seen flies to her as a spark.</summary>
+    /// <summary>Sends a spark to the star from each checked helper that is visible.</summary>
     public void SendSparks()
     {
         int sparkCount = 0;
@@ -177,7 +179,9 @@ partial class StarRoomSceneStarUpgradePage
         growButton.SetEnabled(offer.IsReady && !isBusy);
     }
 
-    /// <summary>A touch on one who can't help gets an answer, too.</summary>
+    /// <summary>
+    /// Creates a cell for a helper. A click on a dimmed one is handled as well, because it shows the reason in a toast.
+    /// </summary>
     ReuseCharacterSlot CreateHelperSlot()
     {
         var slot = CreateSlot(ToggleCheckData);

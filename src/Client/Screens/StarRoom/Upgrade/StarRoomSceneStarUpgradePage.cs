@@ -3,26 +3,28 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Lets a star grow by others, who leave for it. The player ticks them here; what becomes of the star is the matter of
-/// a view for each way to grow.
+/// Page on which the player improves a star by using up others, the helpers. The player checks them in the list. An
+/// <see cref="IGrowthView"/> shows the effect and sends the request.
 /// </summary>
 public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
 {
     IGrowthView view = null!;
     GrowthOffer offer;
 
-    /// <summary>From the button until all is shown.</summary>
+    /// <summary>
+    /// Whether an improvement is in progress, from the press of the button until the result was shown.
+    /// </summary>
     bool isBusy;
 
     public CharacterData Star => Param.SelectedCharacterData!;
     public StarRoomSceneInitData SceneData => Data;
 
-    /// <summary>Whether anybody is left who could help.</summary>
+    /// <summary>Whether the player has any helpers left.</summary>
     public bool HasHelpers => CharacterSlotDataList.Count > 0;
 
     int StarId => Star.UserCharacter.CharacterInvenId;
 
-    /// <summary>Shows her as she is now, and whoever can help; nobody is ticked.</summary>
+    /// <summary>Shows the current state of the star and lists the helpers, none of which is checked.</summary>
     public void Refresh()
     {
         headline.Show(Star);
@@ -31,7 +33,7 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
         view.Show();
     }
 
-    /// <summary>Those who helped are gone.</summary>
+    /// <summary>Updates the list of helpers and unchecks all of them.</summary>
     public void ListHelpers()
     {
         ClearSelection();
@@ -48,7 +50,7 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
         OnCheckCharacter();
     }
 
-    /// <summary>Gives the button back.</summary>
+    /// <summary>Ends an improvement, so that the player can press the button again.</summary>
     public void EndGrowth()
     {
         isBusy = false;
@@ -56,7 +58,7 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
             ShowOffer();
     }
 
-    /// <summary>Stars have left.</summary>
+    /// <summary>Notifies the scene that the number of stars has changed.</summary>
     public void NotifyCountChanged() => Param.OnCharacterCountChanged?.Invoke();
 
     protected override void OnOpen()

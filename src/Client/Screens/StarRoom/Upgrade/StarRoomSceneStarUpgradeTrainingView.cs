@@ -4,10 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Practice: a star learns from her helpers, level by level.</summary>
+/// <summary>Lets a star practice: she gains experience from her helpers.</summary>
 sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
 {
-    /// <summary>The last of it is seen for a moment.</summary>
+    /// <summary>Seconds for which the final state of the bar stays visible before the results are shown.</summary>
     const double FinalStateSeconds = 0.3;
 
     readonly Label levelBefore = CreateNumberLabel(OldValueColor);
@@ -16,9 +16,14 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
     readonly Label gained = Text("", Theme.FontSizes.Tab, NewValueColor);
     readonly Label remaining = SmallText("");
     readonly ExpBars exp = new(InnerWidth);
+
+    /// <summary>Experience that the checked helpers give.</summary>
     int expectedExp;
 
-    /// <summary>She is just seen to learn: nobody is ticked any more, but her gauge still runs.</summary>
+    /// <summary>
+    /// Whether the gained experience is being animated. Meanwhile, the preview stays unchanged although no helpers are
+    /// checked anymore.
+    /// </summary>
     bool isAnimating;
 
     public StarRoomSceneStarUpgradeTrainingView(StarRoomSceneStarUpgradePage page)
@@ -110,7 +115,9 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         }
     }
 
-    /// <summary>Where she would get. Her gauge is seen as long as the level is still hers.</summary>
+    /// <summary>
+    /// Shows the level that the star will reach. The bar of her current experience is hidden if that is a higher level.
+    /// </summary>
     void Preview()
     {
         var (level, levelExp) = Growth.AddStarExp(StarRecord.Grade, StarRecord.Level, StarRecord.Exp, expectedExp);
@@ -127,7 +134,10 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         Notes.Show(Star, Star.GetNoteAtLevel(level));
     }
 
-    /// <summary>She has learned already; now the player sees it.</summary>
+    /// <summary>
+    /// Animates the experience that the star has gained, and then shows the results. Closes the page if she has reached
+    /// her highest level.
+    /// </summary>
     IEnumerator<object?> AnimateGain(int previousLevel, int previousNote, int gainedExp)
     {
         try
@@ -157,6 +167,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         }
     }
 
+    /// <summary>Fills the bar with sound, and waits until it stops.</summary>
     IEnumerator<object?> FillBar(int gainedExp)
     {
         bool hasEnded = false;

@@ -15,7 +15,7 @@ partial class ReuseCharacterSlot
         Theme.Lists.StarRadius
     );
 
-    /// <summary>Of somebody whom the player has never met there is only this.</summary>
+    /// <summary>Color of the silhouettes of stars that the player has never met.</summary>
     static readonly SKColor silhouetteColor = SKColors.Black.WithAlpha(0x30);
 
     readonly Widget touchArea;

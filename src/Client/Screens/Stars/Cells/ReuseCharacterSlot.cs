@@ -4,30 +4,51 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star in a long list.</summary>
+/// <summary>Cell of a virtualized list of stars.</summary>
 public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharacterSlotData, ReuseCharacterSlot>
 {
     (DateTime Start, DateTime End)? training;
     bool canShowNewMark = true;
 
-    /// <summary>The list: the player's stars, those for a place of the deck, or all that she has ever met.</summary>
+    /// <summary>The kind of list that contains the cell.</summary>
     public enum SlotType
     {
+        /// <summary>The player's stars.</summary>
         WaitingRoom,
+
+        /// <summary>Candidates for a slot of the deck.</summary>
         DeckChange,
+
+        /// <summary>All stars, including those that the player has never met.</summary>
         CharacterCollection,
     }
 
-    /// <summary>Nothing, the star's card, the way to have nobody, or a small figure with or without a star.</summary>
+    /// <summary>What the cell shows.</summary>
     public enum SlotState
     {
+        /// <summary>
+        /// An empty cell or, in the collection, the silhouette of a star that the player has never met.
+        /// </summary>
         None,
+
+        /// <summary>The card of the star.</summary>
         Normal,
+
+        /// <summary>A field that removes the current star from her slot.</summary>
         Remove,
+
+        /// <summary>
+        /// An empty tile or, in the collection, the silhouette of a star that the player has never met.
+        /// </summary>
         DotNone,
+
+        /// <summary>A tile with a small figure of the star.</summary>
         DotNormal,
     }
 
+    /// <summary>
+    /// The value in the caption of a card. The level is shown for all types without a value of their own.
+    /// </summary>
     public enum VisibleValueType
     {
         Performance,
@@ -39,7 +60,7 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
 
     public SlotType Type { get; private init; }
 
-    /// <summary>Some costumes make her notes better: then their value has another colour.</summary>
+    /// <summary>Text color of a note value that is increased by the costume.</summary>
     public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodTextColor;
 
     public static ReuseCharacterSlot CreateInstance(SlotType type) => new() { Type = type };
@@ -62,13 +83,15 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
             ShowCard(data, star);
     }
 
-    /// <summary>Whether she can be touched.</summary>
+    /// <summary>Sets whether the cell reacts to touches.</summary>
     public void ColliderEnable(bool enable) => touchArea.IsTouchable = enable;
 
-    /// <summary>This cell never says again that somebody is new.</summary>
+    /// <summary>Permanently hides the mark for new stars in this cell.</summary>
     public void RemoveNewMarkObject() => card.IsNew = canShowNewMark = false;
 
-    /// <summary>The next row of the list may be another star's: each drawing begins anew.</summary>
+    /// <summary>
+    /// Shows the card of a star. Sets all of its properties, because the cell may have shown another star before.
+    /// </summary>
     void ShowCard(ReuseCharacterSlotData data, CharacterData star)
     {
         card.Show(star);
@@ -96,7 +119,10 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         UpdateRemainingTime();
     }
 
-    /// <summary>A card has room for one mark. Who chooses for a deck wants to know first who is in it.</summary>
+    /// <summary>
+    /// Returns the most important state of a star, because a card can show only one. When the player changes the deck,
+    /// it is more important whether a star is in the deck than whether she is locked or the main star.
+    /// </summary>
     StarState GetState(ReuseCharacterSlotData data)
     {
         bool isInDeck = data.UsedStatType != StatType.MaxStatType;
@@ -111,6 +137,7 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
 
     protected override void LateFrame() => UpdateRemainingTime();
 
+    /// <summary>Updates the remaining time of the lessons.</summary>
     void UpdateRemainingTime()
     {
         if (training is not { } lessons)

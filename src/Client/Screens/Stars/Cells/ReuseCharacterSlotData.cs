@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star in a list, with what the screen has to say of her.</summary>
+/// <summary>Item of a star list: a star, and how the list shows her.</summary>
 public sealed class ReuseCharacterSlotData : IReuseCellData
 {
     StatType usedStatType = StatType.MaxStatType;
@@ -11,34 +11,38 @@ public sealed class ReuseCharacterSlotData : IReuseCellData
     public int Index { get; set; }
     public ReuseCharacterSlot.SlotState SlotState { get; set; }
 
-    /// <summary>What is written below her.</summary>
+    /// <summary>The value in the caption of the card.</summary>
     public ReuseCharacterSlot.VisibleValueType VisibleValue { get; set; }
     public CharacterData? CharacterData { get; set; }
 
-    /// <summary>Knows the main star; without it nobody is.</summary>
+    /// <summary>Provides the main star. If null, no star is shown as the main one.</summary>
     public IUserStatusMapper? UserStatusMapper { get; set; }
 
-    /// <summary>Knows who is in the deck; without it nobody is.</summary>
+    /// <summary>Provides the deck. If null, no star is shown as part of it.</summary>
     public IDeckMapper? DeckMapper { get; set; }
 
-    /// <summary>The player has picked her, or marked her to go.</summary>
+    /// <summary>Whether the player has selected the star.</summary>
     public bool Check { get; set; }
+
+    /// <summary>Whether the player has marked the star to be removed.</summary>
     public bool OutCheck { get; set; }
 
-    /// <summary>She lies in the shade: she can't be chosen here.</summary>
+    /// <summary>Whether the card is dimmed because the star can't be selected.</summary>
     public bool BlackOut { get; set; }
 
-    /// <summary>She has the place that is being filled.</summary>
+    /// <summary>Whether the star currently occupies the slot that the player is filling.</summary>
     public bool Selected { get; set; }
 
-    /// <summary>She takes lessons, or is on tour.</summary>
+    /// <summary>Whether the star is taking lessons.</summary>
     public bool ScheduleCheck { get; set; }
+
+    /// <summary>Whether the star is on a tour.</summary>
     public bool TouringCheck { get; set; }
 
-    /// <summary>Worked out when she is drawn.</summary>
+    /// <summary>Calculates the performance of the star. Only called when her card is shown.</summary>
     public Func<int>? Performance { get; set; }
 
-    /// <summary>Whether there is news of her.</summary>
+    /// <summary>Returns whether the card has the mark for new stars.</summary>
     public Func<bool>? TickerFunction { get; set; }
 
     public int InvenId => CharacterData?.UserCharacter.CharacterInvenId ?? 0;
@@ -46,7 +50,10 @@ public sealed class ReuseCharacterSlotData : IReuseCellData
     public bool Lock => CharacterData?.UserCharacter.IsLocked == true;
     public bool IsMaxLevel => CharacterData?.IsMaxLevel() == true;
 
-    /// <summary>Her place in the deck, <see cref="StatType.MaxStatType"/> for none. Once found it is kept.</summary>
+    /// <summary>
+    /// The slot of the star in the deck, or <see cref="StatType.MaxStatType"/> if she is not in it. Once found, the
+    /// slot is cached.
+    /// </summary>
     public StatType UsedStatType
     {
         get
@@ -60,7 +67,7 @@ public sealed class ReuseCharacterSlotData : IReuseCellData
         }
     }
 
-    /// <summary>From when to when she takes lessons; null without dates that make sense.</summary>
+    /// <summary>Start and end of the star's lessons, or null if she has none or their dates are invalid.</summary>
     internal (DateTime Start, DateTime End)? Training =>
         ScheduleCheck
         && CharacterData?.UserCharacter is { } star

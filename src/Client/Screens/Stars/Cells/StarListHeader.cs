@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The head of a sheet with stars: what it is for, how many there are, and in which order they stand.
+/// Header of a sheet with a list of stars. Contains the title, the number of stars, the sort order and the close
+/// button.
 /// </summary>
 public sealed class StarListHeader : Shape
 {
@@ -16,7 +17,7 @@ public sealed class StarListHeader : Shape
 
     readonly Icon directionIcon = new("down", Theme.Buttons.IconSize, Theme.TextColor);
 
-    /// <param name="orders">Their names; with one there is nothing to choose.</param>
+    /// <param name="orders">Names of the sort orders. If there is only one, the drop-down list is hidden.</param>
     public StarListHeader(float width, params string[] orders)
         : base(width, HeaderHeight, SKColors.White, Theme.Popups.SheetRadius)
     {
@@ -32,14 +33,16 @@ public sealed class StarListHeader : Shape
     }
 
     public Label Title { get; } = Layout.Title("");
+
+    /// <summary>Small text next to the title.</summary>
     public Label TitleLabel { get; } = SmallText("");
 
-    /// <summary>How many there are, and how many there can be.</summary>
+    /// <summary>Number of stars and, where there is a limit, their maximum number.</summary>
     public Label Count { get; } = Text("", Theme.FontSizes.Tab);
     public DropDown SortDropDown { get; }
     public VL2ButtonDirection CloseButton { get; } = SubtleButton("close");
 
-    /// <summary>Downwards the best come first.</summary>
+    /// <summary>The sort direction. At first, it is descending, so that the best stars are at the top.</summary>
     public SortOrder.OrderType Direction
     {
         get;
@@ -50,7 +53,7 @@ public sealed class StarListHeader : Shape
         }
     } = SortOrder.OrderType.DESC;
 
-    /// <summary>The player wants another order or direction.</summary>
+    /// <summary>Raised when the player has changed the sort order or its direction.</summary>
     public HandlerList SortChanged { get; } = new();
 
     void ToggleDirection()

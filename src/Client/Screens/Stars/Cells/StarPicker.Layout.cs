@@ -23,7 +23,7 @@ partial class StarPicker
     const float FigureHeight = 560;
     const float NotesHeight = 64;
 
-    /// <summary>Of a whole figure, what stands beside the list.</summary>
+    /// <summary>The part of a full-body image that is visible next to the list.</summary>
     static readonly SKRect visibleArea = SKRect.Create(
         (1 - DetailsWidth / FigureWidth) / 2,
         0,
@@ -47,8 +47,9 @@ partial class StarPicker
     readonly Column details;
     readonly Label emptyText;
 
-    /// <param name="type">For what the stars are listed.</param>
-    /// <param name="orders">Their names; with one there is nothing to choose.</param>
+    /// <param name="type">The kind of list.</param>
+    /// <param name="prepare">Called with each new cell of the list, for example to set its actions.</param>
+    /// <param name="orders">Names of the sort orders. If there is only one, the drop-down list is hidden.</param>
     public StarPicker(ReuseCharacterSlot.SlotType type, Action<ReuseCharacterSlot> prepare, params string[] orders)
     {
         SetSize(SheetWidth, SheetHeight);
@@ -125,13 +126,15 @@ partial class StarPicker
     public VL2ButtonDirection CloseButton => header.CloseButton;
     public SortOrder.OrderType Direction => header.Direction;
 
-    /// <summary>The player wants another order or direction.</summary>
+    /// <summary>Raised when the player has changed the sort order or its direction.</summary>
     public HandlerList SortChanged => header.SortChanged;
 
     public VirtualList List { get; }
 
-    /// <summary>What her notes are worth here, and below it whatever else a screen has to say of her.</summary>
+    /// <summary>Note value of the selected star.</summary>
     public StarStatComponent Notes { get; }
+
+    /// <summary>Further information about the selected star, which the screen adds.</summary>
     public Column Extra { get; } = Column(Theme.ListGap);
     public VL2ButtonDirection Confirm { get; }
 }

@@ -4,19 +4,22 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A sheet on which the player picks a star: all of them in an order of her choice, and at the right the one she has
-/// picked.
+/// Sheet on which the player selects a star. The list can be sorted; the details of the selected star are on the right.
 /// </summary>
 public sealed partial class StarPicker : Widget
 {
-    int shownStarCount; // counts the picks: the picture of an earlier one may still be on its way
+    /// <summary>
+    /// Number of stars shown so far. If it has changed while an image was loading, another star is shown now.
+    /// </summary>
+    int shownStarCount;
 
-    /// <summary>The picked star was touched: there is more to know of her.</summary>
+    /// <summary>Raised when the player has clicked the image of the selected star.</summary>
     public HandlerList FigureClicked { get; } = new();
 
     public ReuseCharacterSlotData? Selected { get; private set; }
 
-    /// <summary>Begins in the order that was chosen last, and remembers the next choice.</summary>
+    /// <summary>Applies the stored sort order, and from then on stores the one that the player selects.</summary>
+    /// <param name="order">Stores the index of the sort order.</param>
     public void RestoreSort(UserPrefsWrapInt order)
     {
         int storedIndex = order.Get(0);
@@ -27,7 +30,7 @@ public sealed partial class StarPicker : Widget
         SortDropDown.Changed.Add(() => order.Set(SortDropDown.Index));
     }
 
-    /// <summary>Lists these stars, with the picked one in the middle.</summary>
+    /// <summary>Shows a list of stars and scrolls to the selected one.</summary>
     public void ShowList(List<ReuseCharacterSlotData> stars, ReuseCharacterSlotData? selected)
     {
         Selected = selected;
@@ -37,7 +40,7 @@ public sealed partial class StarPicker : Widget
             List.Center(stars.IndexOf(selected));
     }
 
-    /// <summary>Marks this star in place of the one before.</summary>
+    /// <summary>Selects another star in the list.</summary>
     public void Select(ReuseCharacterSlotData star)
     {
         var previous = Selected;
@@ -49,7 +52,7 @@ public sealed partial class StarPicker : Widget
         List.Update(star.Index);
     }
 
-    /// <summary>Shows her whole; null for nobody yet.</summary>
+    /// <summary>Shows the image and the details of a star, or a hint if it is null.</summary>
     public void Show(CharacterData? star)
     {
         int request = ++shownStarCount;

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>A star who belongs to another one, as a small figure with her name.</summary>
+/// <summary>Small image of a star with her name, for the friends of another star.</summary>
 public sealed class StarRelationSlot : SceneHostSlot<NewCharacterBase, StarRelationSlot>
 {
     public const float Size = 92;

@@ -3,8 +3,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Orders the rows of a list of stars by what they show. Vocal comes before dance and session, tap notes before all
-/// others.
+/// Sorts the items of star lists. In descending order, vocal stars come before those for dance and session, and stars
+/// for tap notes before those for other notes.
 /// </summary>
 public class StarRowSorter : SortCharacterData<ReuseCharacterSlotData>
 {

@@ -11,7 +11,7 @@ partial class StarPenpalPage
     const float FooterHeight = 96;
     const float SubmitWidth = 170;
 
-    /// <summary>A letter has no more characters.</summary>
+    /// <summary>Maximum number of characters in a letter.</summary>
     const int MaxCommentLength = 100;
 
     static readonly Gradient paper = new(
@@ -21,7 +21,7 @@ partial class StarPenpalPage
         (1, Theme.Rgb(0xe3f4ff))
     );
 
-    /// <summary>Where figures can stand on the wall. Letters open towards its middle.</summary>
+    /// <summary>Positions of the figures on the wall. Their letters open towards its center.</summary>
     readonly List<Vector2> positions =
     [
         new(-490, 110),

@@ -4,13 +4,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The letters to a star: small figures on a wall, each with what it wrote. The player writes one, too.
+/// Page with letters to a star. Small figures on a wall represent their writers. The player can write a letter, too.
 /// </summary>
 public sealed partial class StarPenpalPage : StarSweetPopupPageBase
 {
+    /// <summary>The figures on the wall by the ID of their letter.</summary>
     Dictionary<int, SweetPenpalRenderer> rendererDic = [];
 
-    /// <summary>Her letter, or the words that invite her to write one.</summary>
+    /// <summary>The player's letter, or the text that invites them to write one.</summary>
     string myComment = "";
 
     public override void Init(StarSweetPopupInitData data)
@@ -42,7 +43,8 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
             );
 
     /// <summary>
-    /// Each finds a new place. What has none, has come already, or is by a star that nobody knows, is left out.
+    /// Shows letters at random positions. Skips duplicates, letters whose writer is represented by an unknown star, and
+    /// those for which no position is left.
     /// </summary>
     void ShowLetters(List<UserCharacterCommentInfo> letters)
     {
@@ -76,7 +78,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
             figure.Object.Destroy();
     }
 
-    /// <summary>Null while she hasn't written.</summary>
+    /// <summary>Shows the player's letter, or the invitation to write one if it is null.</summary>
     void ShowMine(string? comment)
     {
         myComment = comment ?? "PENPAL_TOUCH_TO_INPUT".UiLocalize();
@@ -124,9 +126,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
             );
     }
 
-    /// <summary>
-    /// The touched letter lies over all others, and those in the order of their places. Only one is open.
-    /// </summary>
+    /// <summary>Closes all letters but the one that was clicked, and places it in front of the others.</summary>
     void OnClickPenpal(int commentId)
     {
         foreach (var (id, letter) in rendererDic)

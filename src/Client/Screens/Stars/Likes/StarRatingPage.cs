@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What grades and rarities mean.</summary>
+/// <summary>Page that explains the grades of stars.</summary>
 public sealed class StarRatingPage : Widget
 {
     const float PageWidth = 1268;

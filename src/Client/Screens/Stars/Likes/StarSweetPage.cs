@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>How many players like a star, and whether this one does.</summary>
+/// <summary>Page that shows how many players like a star, and on which the player can like her.</summary>
 public sealed class StarSweetPage : StarSweetPopupPageBase
 {
     const float LightWidth = 560;
@@ -13,7 +13,7 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
     const float SideWidth = 560;
     const float ButtonWidth = 380;
 
-    /// <summary>Of her whole figure, what fits into the light.</summary>
+    /// <summary>The visible fraction of the height of the full-body image.</summary>
     static readonly float visibleFraction = PageHeight / (FigureWidth * 1278 / 568);
 
     readonly Shape light = new(LightWidth, PageHeight, Theme.Elements.None, Theme.Cards.Radius);
@@ -31,7 +31,10 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
     readonly Bar gauge = ProgressBar(SideWidth - 110, 0);
     readonly ScaleTween heartbeat;
 
-    /// <summary>One for both ways: the second press of a hurried finger takes nothing back.</summary>
+    /// <summary>
+    /// Likes the star, or takes the like back. With two buttons in the same position, an accidental double click could
+    /// press both.
+    /// </summary>
     readonly VL2ButtonDirection likeButton = Button("", ButtonStyles.Primary, ButtonWidth, Theme.Buttons.MainHeight);
     bool isLiked;
 
@@ -85,7 +88,7 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
             );
     }
 
-    /// <summary>Shows what is known, also when the server had nothing to say.</summary>
+    /// <summary>Shows the stored number of likes. Also called if the server has not sent the current one.</summary>
     void ApplySweetCount()
     {
         if (!IsAlive)

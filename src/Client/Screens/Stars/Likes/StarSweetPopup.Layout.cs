@@ -23,7 +23,7 @@ partial class StarSweetPopup
     }
 }
 
-/// <summary>A page about the popup's star that asks the server for its news.</summary>
+/// <summary>Base class of the pages that request information about a star from the server.</summary>
 public abstract class StarSweetPopupPageBase : Widget
 {
     private protected const float PageWidth = 1268;
@@ -33,5 +33,6 @@ public abstract class StarSweetPopupPageBase : Widget
 
     private protected StarSweetPopupPageBase() => SetSize(PageWidth, PageHeight);
 
+    /// <summary>Called whenever the player has selected the tab of the page.</summary>
     public virtual void Init(StarSweetPopupInitData data) => initData = data;
 }

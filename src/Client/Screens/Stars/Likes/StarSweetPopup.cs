@@ -1,8 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// What players think of a star: how many like her, and what they write to her. A page begins anew whenever its tab is
-/// chosen.
+/// Popup with the likes of a star, letters to her and an explanation of the grades. A page requests its data again
+/// whenever the player selects its tab.
 /// </summary>
 [LoadingBlockDefinition(typeof(StarSweetPopupLoadingBlock))]
 public sealed partial class StarSweetPopup : DataPopup
@@ -11,7 +11,7 @@ public sealed partial class StarSweetPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>The tabs tell their first choice as well, once the popup is open.</summary>
+    /// <summary>Shows the page of the selected tab. Also called for the initial tab once the popup is open.</summary>
     void ShowPage()
     {
         for (int i = 0; i < pages.Length; i++)
@@ -29,7 +29,7 @@ public sealed class StarSweetPopupInitData : PopupInitData
 {
     public required CharacterData SelectedCharacterData { get; init; }
 
-    /// <summary>The player has met her: only then she may like her.</summary>
+    /// <summary>Whether the player has ever owned the star. Otherwise, they can't like her.</summary>
     public bool CollectedCharacter { get; init; } = true;
 
     public int CharacterId => SelectedCharacterData.UserCharacter.CharacterId;

@@ -3,9 +3,12 @@ using SkiaSharp;
 
 namespace Velmora;
 
-/// <summary>A letter on a star's wall.</summary>
-/// <param name="DataIndex">Its place, from 1; 0 for the player's own.</param>
-/// <param name="CharacterData">The star by which its writer shows himself.</param>
+/// <summary>A letter from a player to a star.</summary>
+/// <param name="DataIndex">Position on the wall, starting at 1. The player's own letter has 0.</param>
+/// <param name="PenpalId">ID of the letter.</param>
+/// <param name="CharacterData">The star that represents the writer.</param>
+/// <param name="NickName">Name of the writer.</param>
+/// <param name="AlreadyReported">Whether the player has already reported the letter.</param>
 public sealed record PenpalData(
     int DataIndex,
     int PenpalId,
@@ -15,7 +18,10 @@ public sealed record PenpalData(
     bool AlreadyReported = false
 );
 
-/// <summary>The writer of a letter as a small figure; a touch opens the letter, and one on that closes it.</summary>
+/// <summary>
+/// Small figure that represents the writer of a letter. A click on it opens the letter; a click on the letter closes
+/// it.
+/// </summary>
 public sealed class SweetPenpalRenderer : Component
 {
     const float FigureSize = 132;
@@ -73,14 +79,16 @@ public sealed class SweetPenpalRenderer : Component
         OpenTo(up: true);
     }
 
-    /// <summary>Gets the letter's number after a touch.</summary>
+    /// <summary>Called with the ID of the letter when the player has clicked the figure.</summary>
     public Action<int>? ClickAction { get; set; }
+
+    /// <summary>Called when the player reports the letter. If null, there is no button for that.</summary>
     public Action<PenpalData>? ReportAction { get; set; }
 
     public static SweetPenpalRenderer CreateInstance(Action<int> click, Action<PenpalData> report) =>
         new() { ClickAction = click, ReportAction = report };
 
-    /// <summary>Shows a letter, which is closed again.</summary>
+    /// <summary>Shows another letter, which is closed at first.</summary>
     public void Init(PenpalData letter)
     {
         data = letter;
@@ -94,7 +102,7 @@ public sealed class SweetPenpalRenderer : Component
         Close();
     }
 
-    /// <summary>Chooses where there is room for the letter: above the figure or below its name.</summary>
+    /// <summary>Sets whether the letter opens above the figure or below its name.</summary>
     public void OpenTo(bool up)
     {
         bubble.Pivot = up ? Pivot.Bottom : Pivot.Top;
@@ -105,7 +113,7 @@ public sealed class SweetPenpalRenderer : Component
 
     public void SetReportButton(bool enabled) => reportButton.SetEnabled(enabled);
 
-    /// <summary>Puts it before all others.</summary>
+    /// <summary>Places the figure and its letter in front of all others.</summary>
     public void BringToFront() => Object.Index = int.MaxValue;
 
     void OnClickPenpalCharacterDot()

@@ -4,7 +4,10 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Sells more room for stars, for gems or for gold. Each time it costs more.</summary>
+/// <summary>
+/// Popup in which the player buys space for more stars with gems or gold. The price depends on how often they have
+/// done so.
+/// </summary>
 [LoadingBlockDefinition(typeof(PopupStarSlotExtendLoadingBlock))]
 public sealed partial class PopUpStarSlotExtend : DataPopup
 {
@@ -68,7 +71,7 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
                 rejectedPopupKey: "PURCHASE_REFUSED"
             );
 
-    /// <summary>The question comes in its place.</summary>
+    /// <summary>Closes this popup and asks the player whether to open the shop.</summary>
     void OpenAssetIsNotEnoughPopup(string popupKey, ShopTabType tab)
     {
         Close();
@@ -78,7 +81,7 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
 
 public sealed class PopupStarSlotExtendInitData : PopupInitData
 {
-    /// <summary>What the next rooms cost; null when all were bought.</summary>
+    /// <summary>The next extension with its prices, or null if the player has bought all of them.</summary>
     public BuyInvenBase? CurrentBuyInvenBase { get; init; }
     public int CurrentStarSlotCount { get; init; }
 }

@@ -3,13 +3,16 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Lets the player pick one of her stars. Whoever opened it gets her, and closes it.</summary>
+/// <summary>
+/// Popup in which the player selects one of their stars. The caller receives her and has to close the popup.
+/// </summary>
 [LoadingBlockDefinition(typeof(StarListPopupLoadingBlock))]
 public sealed partial class StarListPopup : DataPopup
 {
     readonly StarRowSorter sorter = new();
     IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> sortOrders = [];
 
+    /// <summary>What the star is needed for.</summary>
     public enum OpenType
     {
         RepresentiveChar,
@@ -40,7 +43,10 @@ public sealed partial class StarListPopup : DataPopup
 
     protected override void OnClose() { }
 
-    /// <summary>Stars to use up come in an order of their own: the least valuable first.</summary>
+    /// <summary>
+    /// Creates the sort orders. For a combination, there is only one, with the least valuable stars first, because they
+    /// are used up.
+    /// </summary>
     void InitSort()
     {
         sorter.GetTourPerformance = static data => data.CharacterData!.CharacterBase!.TourPerformance;
@@ -69,7 +75,7 @@ public sealed partial class StarListPopup : DataPopup
         sheet.RestoreSort(new("StarListPopup$compareType"));
     }
 
-    /// <summary>With new rows; the pick stays what it was.</summary>
+    /// <summary>Creates the list again in the new order. The same star stays selected.</summary>
     void OnOrderChanged()
     {
         var stars = CreateSlotDataList();
@@ -78,7 +84,8 @@ public sealed partial class StarListPopup : DataPopup
 
     void InitList(List<ReuseCharacterSlotData> stars, ReuseCharacterSlotData? selected)
     {
-        selected?.Check = true; // it counts in the order
+        // Has to be set before sorting, because one of the orders depends on it.
+        selected?.Check = true;
         sorter.order = sheet.Direction;
         sortOrders[IsCombination ? 0 : sheet.SortDropDown.Index].Sort(stars);
         sheet.ShowList(stars, selected);
@@ -87,7 +94,10 @@ public sealed partial class StarListPopup : DataPopup
     List<ReuseCharacterSlotData> CreateSlotDataList() =>
         [.. InitData!.Player.CharacterManager.GetCharacterList().Where(IsListed).Select(CreateSlotData)];
 
-    /// <summary>Helpers aren't chosen, and only good stars are worth a combination.</summary>
+    /// <summary>
+    /// Returns whether the list contains a star. Stars that only serve to improve others are omitted. For a
+    /// combination, stars with a low initial grade are omitted, too.
+    /// </summary>
     bool IsListed(CharacterData star) =>
         star.CharacterBase is { Type: NewCharacterBase.CharacterType.Basic } row
         && (!IsCombination || row.DefaultGrade >= Param.MinDefaultGrade);
@@ -117,7 +127,7 @@ public sealed partial class StarListPopup : DataPopup
         ShowSelected();
     }
 
-    /// <summary>If not, the player is told why.</summary>
+    /// <summary>Returns whether the player can select a star. If not, shows a toast with the reason.</summary>
     bool CheckCanSelect(ReuseCharacterSlotData data)
     {
         if (!IsCombination || FindRejectionReason(data) is not { } reason)
@@ -126,7 +136,7 @@ public sealed partial class StarListPopup : DataPopup
         return false;
     }
 
-    /// <summary>Whoever the player wants to keep, or who isn't here, can't be used up.</summary>
+    /// <summary>Returns the key of the text that tells why a star can't be used up, or null if she can.</summary>
     string? FindRejectionReason(ReuseCharacterSlotData data) =>
         data.Lock ? "STARWAITINGROOM_ALERT_LOCKEDSTAR"
         : data.Represent ? "STARWAITINGROOM_ALERT_PRIMESTAR"

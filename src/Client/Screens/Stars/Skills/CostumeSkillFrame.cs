@@ -5,7 +5,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// What a costume adds to its star: a touch tells it for a while. Hidden for costumes that are only pretty.
+/// Shows the skill of a costume. A click displays its description for a few seconds. Hidden for costumes without a
+/// skill.
 /// </summary>
 public sealed class CostumeSkillFrame : SkillFrame
 {
@@ -39,7 +40,7 @@ public sealed class CostumeSkillFrame : SkillFrame
         fade.PlayFromStart();
     }
 
-    /// <summary>Hidden in the middle of it, it begins anew.</summary>
+    /// <summary>Resets the text, because the animation ends early if the frame is hidden.</summary>
     protected override void Enabled() => ShowHint();
 
     void ShowHint() => (descriptionLabel.Text, descriptionLabel.Alpha) = ("STAR_SKILL_TOUCH".UiLocalize(), 1);

@@ -3,7 +3,9 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>What songs of her own element add to a star's notes.</summary>
+/// <summary>
+/// Shows how much songs with the element of a star increase her note value. Hidden if there is no bonus.
+/// </summary>
 public sealed class ElementBonusFrame : Row
 {
     readonly Icon icon = new("", Theme.BadgeStyles.PillSize.Height * Theme.BadgeStyles.RoundIconGlyphFraction);

@@ -30,6 +30,7 @@ partial class SkillDetailInfoPopup
 /// <summary>A skill at one of its levels.</summary>
 public sealed record SkillDetailInfoItemData(int SkillLevel, SkillData CurrentSkill);
 
+/// <summary>Describes a skill at one of its levels.</summary>
 public sealed class SkillDetailInfoItem : SceneHostDynamicSlot<SkillDetailInfoItemData, SkillDetailInfoItem>
 {
     const float Width = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide;

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>A star's skill as it is now, and below it level by level.</summary>
+/// <summary>Shows the current effect of a star's skill and, in a list below, its effect at each level.</summary>
 [LoadingBlockDefinition(typeof(SkillDetailInfoPopupLoadingBlock))]
 public sealed partial class SkillDetailInfoPopup : DataPopup
 {
@@ -44,7 +44,7 @@ public sealed partial class SkillDetailInfoPopup : DataPopup
         Close();
     }
 
-    /// <summary>The layout has to place the levels first.</summary>
+    /// <summary>Scrolls to a level. Waits for one frame, because the layout has to position the levels first.</summary>
     IEnumerator<object?> CR_CenterNextLevel(int level)
     {
         yield return null;

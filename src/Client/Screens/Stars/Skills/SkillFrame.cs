@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// One thing that a star can do: a picture, its name with a word beside it, and what it does in as many lines as that
-/// takes.
+/// Base class of the frames that describe a skill. They contain an icon, the name with a short text next to it, and the
+/// description, which determines the height.
 /// </summary>
 public abstract class SkillFrame : Row
 {
@@ -18,7 +18,7 @@ public abstract class SkillFrame : Row
     private protected readonly Label tag = Text("", Theme.FontSizes.Chip, Theme.Stars.LockColor);
     private protected readonly Label descriptionLabel;
 
-    /// <param name="hasArrow">A touch tells more: an arrow says so.</param>
+    /// <param name="hasArrow">Whether to show an arrow, because a click opens further information.</param>
     private protected SkillFrame(float width, Widget icon, bool hasArrow = false)
     {
         float room =
@@ -46,7 +46,7 @@ public abstract class SkillFrame : Row
     }
 }
 
-/// <summary>What a star does in a play, and how well she can do it.</summary>
+/// <summary>Shows the name, the level and the effect of a star's skill.</summary>
 public sealed class NormalSkillFrame : SkillFrame
 {
     readonly Image icon;
@@ -68,7 +68,9 @@ public sealed class NormalSkillFrame : SkillFrame
     }
 }
 
-/// <summary>What the same skill does for all while she leads the deck. Hidden for those who can't lead.</summary>
+/// <summary>
+/// Shows the effect of a star's skill on the whole deck while she is its leader. Hidden if she can't lead.
+/// </summary>
 public sealed class LeaderSkillFrame(float width) : SkillFrame(width, IconTile("crown", Theme.Stars.GradeFill))
 {
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
@@ -81,7 +83,7 @@ public sealed class LeaderSkillFrame(float width) : SkillFrame(width, IconTile("
     }
 }
 
-/// <summary>What it does then in the mode that it is made for. Hidden where there is none.</summary>
+/// <summary>Shows the special effect of a leader's skill in a certain game mode. Hidden if there is none.</summary>
 public sealed class SpecialSkillFrame(float width) : SkillFrame(width, IconTile("play", Theme.PrimaryGradient))
 {
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());

@@ -3,19 +3,26 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>This version of the game is too old for the server: only a new one leads on.</summary>
+/// <summary>
+/// Tells the player that the server no longer supports this version of the game. The player can't continue without an
+/// update.
+/// </summary>
 public sealed class ForcedUpdatePopup : Popup
 {
-    /// <summary>Seconds for the browser: a local server, which may have the page, ends with the game.</summary>
+    /// <summary>
+    /// Seconds until the game quits after the browser was opened. The page may come from a local server, which ends
+    /// together with the game.
+    /// </summary>
     const double QuitDelaySeconds = 5;
 
     public static ForcedUpdatePopup Create() => CreatePopup<ForcedUpdatePopup>();
 
-    /// <summary>Shows the publisher's page for new versions, and ends this one.</summary>
+    /// <summary>Opens the publisher's download page in the browser and quits the game.</summary>
     public static void GetUpdate()
     {
         Platform.Device.OpenUrl(HalvexController.GetUpdateURL());
-        InputLock.Acquire(); // to the end
+        // Never released, because the game quits.
+        InputLock.Acquire();
         RoutineTaskManager.RunDeferred(Wait.RealSeconds(QuitDelaySeconds), Platform.Device.Quit);
     }
 

@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Tells that the servers are, or soon will be, closed for maintenance.</summary>
+/// <summary>Announces that the servers are closed for maintenance, or will be soon.</summary>
 public sealed class MaintenancePopup : NewCommonPopup
 {
     const float DescriptionHeight = 264;
@@ -11,9 +11,12 @@ public sealed class MaintenancePopup : NewCommonPopup
     readonly Label descriptionLabel = Message("", ContentWidth);
     readonly Label urlLabel = Text("");
 
-    /// <param name="startTime">By the server's clock, as is the end.</param>
-    /// <param name="uiStringId">The text that takes both times.</param>
-    /// <param name="continueCallback">The player has read it, and may still go on.</param>
+    /// <param name="startTime">Start of the maintenance in server time.</param>
+    /// <param name="uiStringId">Key of the text, which has placeholders for both times.</param>
+    /// <param name="continueCallback">
+    /// Called when the player closes the popup before the maintenance has started. If it has started, the game quits
+    /// instead.
+    /// </param>
     public static MaintenancePopup CreatePlanned(
         DateTime startTime,
         DateTime endTime,
@@ -52,7 +55,7 @@ public sealed class MaintenancePopup : NewCommonPopup
         return popup;
     }
 
-    /// <summary>One that nobody had planned. It ends the game.</summary>
+    /// <summary>Creates the popup for an unplanned maintenance. Closing it quits the game.</summary>
     public static MaintenancePopup CreateTemporary(string desc)
     {
         var popup = Create("MAINTENANCE_TEMPORARY".UiLocalize(), desc, Platform.Device.Quit);
@@ -60,7 +63,7 @@ public sealed class MaintenancePopup : NewCommonPopup
         return popup;
     }
 
-    /// <summary>Only web pages open: the machine refuses all else.</summary>
+    /// <summary>Opens the link that the player has touched. The device only accepts web pages.</summary>
     public void OnClickMoreInfomationText()
     {
         if (urlLabel.TouchedLink is not { } link)

@@ -20,7 +20,7 @@ public sealed class AwakeTourExpPopupLoadingBlock : PopupLoadingBlock
         new AwakeTourExpPopupInitData { CharacterResults = ((AwakeTourExpPopupParam)param!).CharacterResults };
 }
 
-/// <summary>The stars after a tour: what they have learned runs up for all of them together.</summary>
+/// <summary>Shows the experience points that the stars have gained on a tour.</summary>
 [LoadingBlockDefinition(typeof(AwakeTourExpPopupLoadingBlock))]
 public sealed class AwakeTourExpPopup : DataPopup
 {

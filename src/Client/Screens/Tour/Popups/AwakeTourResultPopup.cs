@@ -5,11 +5,11 @@ namespace Velmora;
 
 public sealed class AwakeTourResultPopupParam : PopupParam
 {
-    /// <summary>From 1.</summary>
+    /// <summary>Weekday of the tour, from 1 (Monday) to 7.</summary>
     public int Weekday { get; init; }
     public IReadOnlyList<Reward> Rewards { get; init; } = [];
 
-    /// <summary>What a group of friends brings besides.</summary>
+    /// <summary>Extra rewards if the stars belong to groups that increase the performance.</summary>
     public IReadOnlyList<Reward> AdditionalRewards { get; init; } = [];
     public AddExpToUserResult? UserExpResult { get; init; }
     public IReadOnlyList<CharacterResultData> CharacterResults { get; init; } = [];
@@ -20,7 +20,7 @@ public sealed class AwakeTourResultPopupInitData : PopupInitData<AwakeTourResult
 public sealed class AwakeTourResultPopupLoadingBlock
     : PopupLoadingBlock<AwakeTourResultPopupParam, AwakeTourResultPopupInitData>;
 
-/// <summary>Shows what a tour has brought home, and then what it has taught everybody.</summary>
+/// <summary>Shows the rewards of a tour, and afterwards the experience points of the stars.</summary>
 [LoadingBlockDefinition(typeof(AwakeTourResultPopupLoadingBlock))]
 public sealed class AwakeTourResultPopup : DataPopup
 {

@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>A tour begins.</summary>
+/// <summary>Shows the stars who leave for a tour.</summary>
 public sealed class AwakeTourStartPopup : SendOffPopup
 {
     public static AwakeTourStartPopup Create(IReadOnlyList<CharacterData> stars, int originalGold, int usedGold) =>
