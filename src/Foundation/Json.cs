@@ -68,11 +68,9 @@ public static class Json
                 typeof(Nullable<>).MakeGenericType(property.PropertyType),
                 property.Name
             );
-            (nullableProperty.Get, nullableProperty.ShouldSerialize, nullableProperty.AttributeProvider) = (
-                property.Get,
-                property.ShouldSerialize,
-                property.AttributeProvider
-            );
+            nullableProperty.Get = property.Get;
+            nullableProperty.ShouldSerialize = property.ShouldSerialize;
+            nullableProperty.AttributeProvider = property.AttributeProvider;
             nullableProperty.Set = (owner, value) =>
             {
                 if (value != null)
@@ -92,10 +90,12 @@ public static class Json
         public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
             (JsonConverter)Activator.CreateInstance(FindConverterType(type)!.MakeGenericType(type))!;
 
-        static Type? FindConverterType(Type type) =>
-            type.IsEnum || type.IsDefined(typeof(TypeConverterAttribute), true) ? typeof(TextConverter<>)
-            : type.IsAssignableTo(typeof(IUntypedMap)) ? typeof(MapConverter<>)
-            : null;
+        static Type? FindConverterType(Type type)
+        {
+            if (type.IsEnum || type.IsDefined(typeof(TypeConverterAttribute), true))
+                return typeof(TextConverter<>);
+            return type.IsAssignableTo(typeof(IUntypedMap)) ? typeof(MapConverter<>) : null;
+        }
     }
 
     /// <summary>
@@ -144,13 +144,9 @@ public static class Json
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             var map = new T();
-            foreach (
-                var (entries, value) in JsonSerializer.Deserialize<OrderedDictionary<string, object?>>(
-                    ref reader,
-                    options
-                )!
-            )
-                map.Set(entries, value);
+            var entries = JsonSerializer.Deserialize<OrderedDictionary<string, object?>>(ref reader, options)!;
+            foreach (var (key, value) in entries)
+                map.Set(key, value);
             return map;
         }
 

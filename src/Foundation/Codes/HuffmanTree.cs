@@ -59,10 +59,13 @@ public sealed class HuffmanTree
         Root = leaves.Count + inner.Count == 0 ? null : TakeLowest();
 
         // If a leaf and an inner node have the same frequency, the leaf comes first.
-        HuffmanNode TakeLowest() =>
-            leaves.Count == 0 || inner.Count > 0 && inner.Peek().Frequency < leaves.Peek().Frequency
-                ? inner.Dequeue()
-                : leaves.Dequeue();
+        HuffmanNode TakeLowest()
+        {
+            if (leaves.Count == 0)
+                return inner.Dequeue();
+            bool isInnerLower = inner.Count > 0 && inner.Peek().Frequency < leaves.Peek().Frequency;
+            return isInnerLower ? inner.Dequeue() : leaves.Dequeue();
+        }
     }
 
     public BitArray Encode(IEnumerable<int> symbols)
@@ -100,19 +103,20 @@ public sealed class HuffmanTree
     static int DecodeInto(HuffmanNode root, BitArray bits, Span<int> symbols)
     {
         var bytes = CollectionsMarshal.AsBytes(bits);
-        var (node, found) = (root, 0);
+        var node = root;
+        var count = 0;
         for (var i = 0; i < bits.Count; i++)
         {
-            var isOne = (bytes[i >> 3] >> (i & 7) & 1) != 0;
+            var isOne = ((bytes[i >> 3] >> (i & 7)) & 1) != 0;
             node = (isOne ? node.Right : node.Left) ?? node;
             if (!IsLeaf(node))
                 continue;
-            if (found < symbols.Length)
-                symbols[found] = node.Key;
-            found++;
+            if (count < symbols.Length)
+                symbols[count] = node.Key;
+            count++;
             node = root;
         }
-        return found;
+        return count;
     }
 
     static void CollectCodes(HuffmanNode node, List<bool> path, Dictionary<int, bool[]> codes)

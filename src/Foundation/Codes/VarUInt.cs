@@ -30,9 +30,9 @@ public static class VarUInt
         {
             // The top two bits of the first byte contain the number of bytes that follow.
             var difference = value - MaxValues[extraBytes - 1];
-            writer.Write((byte)((uint)extraBytes << 6 | difference & 0x3F));
+            writer.Write((byte)(((uint)extraBytes << 6) | (difference & 0x3F)));
             for (var i = 0; i < extraBytes; i++)
-                writer.Write((byte)(difference >> 6 + 8 * i));
+                writer.Write((byte)(difference >> (6 + 8 * i)));
         }
     }
 
@@ -46,7 +46,7 @@ public static class VarUInt
             return first;
         var difference = first & 0x3Fu;
         for (var i = 0; i < extraBytes; i++)
-            difference |= (uint)reader.ReadByte() << 6 + 8 * i;
+            difference |= (uint)reader.ReadByte() << (6 + 8 * i);
         return difference + MaxValues[extraBytes - 1];
     }
 }

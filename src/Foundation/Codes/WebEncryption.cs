@@ -33,11 +33,11 @@ public sealed class WebEncryption
         var compressed = CompressGZ(plain);
         try
         {
-            return compressed.Length <= MaxCompressedSize
-                ? Convert.ToBase64String(EncryptBytes(compressed))
-                : throw new InvalidDataException(
-                    $"The text needs {compressed.Length} bytes when packed, and {MaxCompressedSize} may travel."
+            if (compressed.Length > MaxCompressedSize)
+                throw new InvalidDataException(
+                    $"The text has {compressed.Length} bytes after compression, but at most {MaxCompressedSize} can be sent."
                 );
+            return Convert.ToBase64String(EncryptBytes(compressed));
         }
         finally
         {
@@ -67,7 +67,7 @@ public sealed class WebEncryption
         }
         catch (Exception error) when (error is FormatException or CryptographicException)
         {
-            throw new InvalidDataException("The text can't be deciphered.", error);
+            throw new InvalidDataException("The text can't be decrypted.", error);
         }
     }
 
@@ -109,7 +109,9 @@ public sealed class WebEncryption
         while (gzip.Read(buffer) is > 0 and var count)
         {
             if (plain.Length + count > MaxDecompressedSize)
-                throw new InvalidDataException($"The text unpacks to more than {MaxDecompressedSize} bytes.");
+                throw new InvalidDataException(
+                    $"The text has more than {MaxDecompressedSize} bytes after decompression."
+                );
             plain.Write(buffer, 0, count);
         }
         return plain.ToArray();
@@ -127,15 +129,16 @@ public sealed class WebEncryption
     /// </summary>
     void ApplyKeystream(ReadOnlySpan<byte> initialCounter, ReadOnlySpan<byte> input, Span<byte> output)
     {
-        var stream = new byte[(input.Length + BlockSize - 1) / BlockSize * BlockSize];
+        var blockCount = (input.Length + BlockSize - 1) / BlockSize;
+        var keystream = new byte[blockCount * BlockSize];
         var counter = BinaryPrimitives.ReadUInt128BigEndian(initialCounter);
-        for (var offset = 0; offset < stream.Length; offset += BlockSize)
-            BinaryPrimitives.WriteUInt128BigEndian(stream.AsSpan(offset), counter++);
+        for (var offset = 0; offset < keystream.Length; offset += BlockSize)
+            BinaryPrimitives.WriteUInt128BigEndian(keystream.AsSpan(offset), counter++);
         using var aes = Aes.Create();
         aes.Key = key;
-        aes.EncryptEcb(stream, stream, PaddingMode.None);
+        aes.EncryptEcb(keystream, keystream, PaddingMode.None);
         for (var i = 0; i < input.Length; i++)
-            output[i] = (byte)(input[i] ^ stream[i]);
-        CryptographicOperations.ZeroMemory(stream);
+            output[i] = (byte)(input[i] ^ keystream[i]);
+        CryptographicOperations.ZeroMemory(keystream);
     }
 }

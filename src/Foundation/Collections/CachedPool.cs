@@ -12,6 +12,7 @@ public class CachedPool<T>
 
     /// <summary>Removed nodes, and new ones that were not used yet.</summary>
     readonly LinkedList<T> cache = [];
+
     readonly Func<CachedPool<T>, T> allocator;
 
     /// <param name="allocator">Creates the initial value of a new node.</param>

@@ -11,17 +11,20 @@ public sealed class FixedPool<T>
 
     /// <summary>The items in use, in the order in which they were taken.</summary>
     readonly T[] pool;
+
     readonly Func<FixedPool<T>, T>? allocator;
 
     public FixedPool(int capacity, int reserveCount, Func<FixedPool<T>, T>? allocator)
     {
         if (capacity < 1 || reserveCount < 0)
             throw new InvalidOperationException(
-                $"ERROR: new FixedPool create failed. invalid param. capacity = {capacity}, reserveCount = {reserveCount}"
+                "ERROR: new FixedPool create failed. invalid param. "
+                    + $"capacity = {capacity}, reserveCount = {reserveCount}"
             );
         if (capacity < reserveCount)
             throw new InvalidOperationException(
-                $"ERROR: new FixedPool create failed. capacity < reserveCount. capacity = {capacity}, reserveCount = {reserveCount}"
+                "ERROR: new FixedPool create failed. capacity < reserveCount. "
+                    + $"capacity = {capacity}, reserveCount = {reserveCount}"
             );
         cache = new T[capacity];
         pool = new T[capacity];
@@ -49,7 +52,8 @@ public sealed class FixedPool<T>
         var sum = (long)AllocCount + count;
         if (sum > Capacity)
             throw new OverflowException(
-                $"ERROR: FixedPool.ReserveAdd() failed. capacity = {Capacity}, alloc count = {AllocCount}, add count = {count}, alloc count + add count = {sum}"
+                $"ERROR: FixedPool.ReserveAdd() failed. capacity = {Capacity}, alloc count = {AllocCount}, "
+                    + $"add count = {count}, alloc count + add count = {sum}"
             );
         if (allocator == null)
             throw new InvalidOperationException("ERROR: FixedPool.ReserveAdd() failed. the allocator is null");
@@ -66,7 +70,11 @@ public sealed class FixedPool<T>
             throw new OverflowException($"ERROR: FixedPool.Add() failed. capacity = {Capacity}, count = {Count}");
         if (FreeCount == 0)
             ReserveAdd(1);
-        return pool[Count++] = cache[--FreeCount];
+        FreeCount--;
+        var item = cache[FreeCount];
+        pool[Count] = item;
+        Count++;
+        return item;
     }
 
     /// <summary>Makes all items free.</summary>

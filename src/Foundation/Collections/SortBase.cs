@@ -21,8 +21,11 @@ public class SortBase<T> : SortOrder
     /// Compares two numbers and returns their difference, or the reverse in descending order. The result is limited to
     /// the range of integers that can be negated.
     /// </summary>
-    public int CompareOrder(int left, int right) =>
-        ApplyDirection((int)Math.Clamp((long)left - right, -int.MaxValue, int.MaxValue));
+    public int CompareOrder(int left, int right)
+    {
+        long difference = (long)left - right;
+        return ApplyDirection((int)Math.Clamp(difference, -int.MaxValue, int.MaxValue));
+    }
 
     public int CompareAction(T left, T right, Func<T, int> key) => CompareOrder(key(left), key(right));
 

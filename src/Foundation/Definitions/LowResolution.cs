@@ -32,7 +32,13 @@ public static class LowResolution
     /// Render heights for other screens that are not halved. The rule with the nearest screen height applies, and the
     /// aspect ratio stays the same.
     /// </summary>
-    static readonly (int From, int To)[] heightRules = [(2048, 1152), (1440, 960), (1080, 720), (720, 640)];
+    static readonly (int ScreenHeight, int RenderHeight)[] heightRules =
+    [
+        (2048, 1152),
+        (1440, 960),
+        (1080, 720),
+        (720, 640),
+    ];
 
     /// <summary>
     /// Turns the lower resolution on or off. While it is on, it is adjusted whenever the window changes its size.
@@ -67,7 +73,7 @@ public static class LowResolution
             return (width, height);
         if (height >= MinHalvedHeight)
             return (width / 2, height / 2);
-        int targetHeight = heightRules.MinBy(rule => Math.Abs(rule.From - height)).To;
+        int targetHeight = heightRules.MinBy(rule => Math.Abs(rule.ScreenHeight - height)).RenderHeight;
         return (width * targetHeight / height, targetHeight);
     }
 }

@@ -12,7 +12,12 @@ public static class StringAccessor
     public static IPopupStringMapper Popup { get; set; } = emptyStrings;
 
     /// <summary>Removes all texts, as before the string tables were loaded.</summary>
-    public static void Close() => (IsOpened, UI, Popup) = (false, emptyStrings, emptyStrings);
+    public static void Close()
+    {
+        IsOpened = false;
+        UI = emptyStrings;
+        Popup = emptyStrings;
+    }
 
     sealed class EmptyStringMapper : IPopupStringMapper
     {

@@ -109,7 +109,7 @@ public static class CollectionExtensions
     public static void Shuffle<T>(this List<T> list) => GameRandom.Shuffle(CollectionsMarshal.AsSpan(list));
 
     static string? FindText(IReadOnlyDictionary<string, object?> table, string key) =>
-        table.TryGetValue(key, out object? value) && value != null ? Convert.ToString(value, culture) : null;
+        table.GetValueOrDefault(key) is { } value ? Convert.ToString(value, culture) : null;
 
     static T Parse<T>(string? text, T defaultValue)
         where T : IParsable<T> => T.TryParse(text, culture, out var value) ? value : defaultValue;

@@ -20,7 +20,7 @@ public static class StringExtension
         catch (FormatException)
         {
             if (reportedFormats.TryAdd(format, true))
-                Debug.LogWarning($"The text '{format}' can't take {arguments.Length} arguments.");
+                Debug.LogWarning($"The text '{format}' is not a valid format for {arguments.Length} arguments.");
             return format;
         }
     }

@@ -61,7 +61,7 @@ public abstract class PrngBase<TState> : IPrngBase
         {
             for (var bit = 0; bit < 64; bit++)
             {
-                if ((word >> bit & 1) != 0)
+                if (((word >> bit) & 1) != 0)
                     for (var i = 0; i < sum.Length; i++)
                         sum[i] ^= StateWords[i];
                 Next();
@@ -82,7 +82,7 @@ public abstract class PrngBase<TState> : IPrngBase
     public double NextDouble() => (Next() >> 11) * (1.0 / (1UL << 53));
 
     /// <summary>Returns a value from 0 to below 1 with 52 random bits.</summary>
-    public double NextDoubleFast() => BitConverter.UInt64BitsToDouble(Next() >> 12 | 0x3FF0000000000000) - 1;
+    public double NextDoubleFast() => BitConverter.UInt64BitsToDouble((Next() >> 12) | 0x3FF0000000000000) - 1;
 
     /// <summary>Returns a value from 0 to below 1 with 24 random bits, the full precision of a float.</summary>
     public float NextFloat() => (Next() >> 40) * (1f / (1 << 24));
@@ -100,8 +100,9 @@ public abstract class PrngBase<TState> : IPrngBase
     protected ulong NextFromTopBits(ulong bound)
     {
         var output = Next();
-        return BitOperations.PopCount(bound) > 1
-            ? (output >> 1) % bound
-            : output >> BitOperations.LeadingZeroCount(bound - 1) & bound - 1;
+        if (BitOperations.PopCount(bound) > 1)
+            return (output >> 1) % bound;
+        var largest = bound - 1;
+        return (output >> BitOperations.LeadingZeroCount(largest)) & largest;
     }
 }

@@ -29,7 +29,7 @@ public class PrngEncryptionProviderBase<T>
     {
         if (byteIndex == 0)
             currentWord = prng.Next();
-        var next = (byte)(currentWord >> 8 * byteIndex);
+        var next = (byte)(currentWord >> (8 * byteIndex));
         byteIndex = (byteIndex + 1) % 8;
         return next;
     }

@@ -26,7 +26,7 @@ public sealed class XRSR : PrngBase<XRSR.State>, IPrng
         {
             var result = s0 + s1;
             var t = s0 ^ s1;
-            s0 = RotateLeft(s0, 55) ^ t ^ t << 14;
+            s0 = RotateLeft(s0, 55) ^ t ^ (t << 14);
             s1 = RotateLeft(t, 36);
             return result;
         }

@@ -16,10 +16,11 @@ public sealed class XSP : PrngBase<XSP.State>, IPrng
     {
         public ulong Next()
         {
-            var (a, b) = (s0, s1);
+            var a = s0;
+            var b = s1;
             a ^= a << 23;
             s0 = b;
-            s1 = a ^ b ^ a >> 17 ^ b >> 26;
+            s1 = a ^ b ^ (a >> 17) ^ (b >> 26);
             return s1 + b;
         }
     }

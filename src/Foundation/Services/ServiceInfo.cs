@@ -26,9 +26,9 @@ public sealed class ServiceInfo
     {
         if (!ABTestInfoDic.TryGetValue(typeName, out string? text))
             return defaultValue;
-        return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
-            ? value
-            : throw new FormatException($"The A/B value {typeName} should be a whole number but is '{text}'.");
+        if (!int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value))
+            throw new FormatException($"The A/B value {typeName} should be a whole number but is '{text}'.");
+        return value;
     }
 
     public string? GetABTestUserDataValue(string typeName) => ABTestUserDataDic.GetValueOrDefault(typeName);

@@ -48,7 +48,10 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     public GameState GetState(Type type)
     {
         if (!states.TryGetValue(type, out var state))
-            states[type] = state = Restore(type) ?? (GameState)Activator.CreateInstance(type)!;
+        {
+            state = Restore(type) ?? (GameState)Activator.CreateInstance(type)!;
+            states[type] = state;
+        }
         return state;
     }
 
@@ -94,7 +97,7 @@ public sealed class GameStateManager : Singleton<GameStateManager>
         }
         catch (JsonException error)
         {
-            Debug.LogWarning($"The saved {type.Name} no longer fits and starts afresh: {error.Message}");
+            Debug.LogWarning($"The saved state {type.Name} can't be read and is reset: {error.Message}");
             return null;
         }
     }

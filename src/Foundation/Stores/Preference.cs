@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Orrik.Host;
 
 namespace Orrik.Foundation;
@@ -66,7 +67,7 @@ public sealed class Preference
         {
             return Json.Read<Dictionary<string, object?>>(Decrypt(text));
         }
-        catch (Exception error) when (error is FormatException or System.Text.Json.JsonException)
+        catch (Exception error) when (error is FormatException or JsonException)
         {
             Debug.LogWarning(error.Message);
             return null;

@@ -30,7 +30,9 @@ public sealed class RoutineTaskManager : Component
     {
         try
         {
-            return (Runner ?? throw new InvalidOperationException("No object runs the tasks yet.")).Run(routine);
+            if (Runner == null)
+                throw new InvalidOperationException("Routines can't run before the game has started.");
+            return Runner.Run(routine);
         }
         catch (Exception error)
         {

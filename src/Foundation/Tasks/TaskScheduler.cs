@@ -92,8 +92,10 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
             var task = tasks[i];
             if (task.IsRemoved || now < task.DueTime)
                 continue;
-            // Not from now: late tasks catch up, one call a frame, and keep their phase.
-            task.DueTime = (now - task.DueTime > MaxDelaySeconds ? now : task.DueTime) + task.Interval;
+            // Continue from the due time instead of the current time, so that delayed tasks catch up with one call per
+            // frame and keep their rhythm.
+            bool wasSuspended = now - task.DueTime > MaxDelaySeconds;
+            task.DueTime = (wasSuspended ? now : task.DueTime) + task.Interval;
             Host.Log.TryRun(task.Callback, "a scheduled task");
         }
         tasks.RemoveAll(static task => task.IsRemoved);

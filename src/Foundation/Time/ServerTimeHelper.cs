@@ -42,9 +42,9 @@ public sealed class ServerTimeHelper : Component
     /// <param name="currentUnixTimeStamp">Current time in seconds since 1970 (UTC), from a reply of the server.</param>
     public void SyncServerTime(double currentUnixTimeStamp)
     {
-        if (!(currentUnixTimeStamp >= 0 && currentUnixTimeStamp < maxUnixTime))
-            return;
-        SetTime(DateTime.UnixEpoch.AddSeconds(currentUnixTimeStamp));
+        bool isValid = currentUnixTimeStamp >= 0 && currentUnixTimeStamp < maxUnixTime; // False for NaN.
+        if (isValid)
+            SetTime(DateTime.UnixEpoch.AddSeconds(currentUnixTimeStamp));
     }
 
     protected override void Created()
@@ -59,5 +59,9 @@ public sealed class ServerTimeHelper : Component
         SetTime(Clock.UtcNow);
     }
 
-    void SetTime(DateTime utc) => (currentServerTime, lastSync) = (utc, Clock.TimeWithSleep);
+    void SetTime(DateTime utc)
+    {
+        currentServerTime = utc;
+        lastSync = Clock.TimeWithSleep;
+    }
 }

@@ -103,7 +103,10 @@ public sealed class ChangeTracker<T>
     void Add(string key, Subscriber<T> subscriber)
     {
         if (!subscribers.TryGetValue(key, out var list))
-            subscribers[key] = list = [];
+        {
+            list = [];
+            subscribers[key] = list;
+        }
         list.RemoveAll(static other => other.IsOwnerDestroyed);
         list.Add(subscriber);
     }

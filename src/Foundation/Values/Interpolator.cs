@@ -28,8 +28,10 @@ public class Interpolator<T>
     /// <param name="progressPerSecond">Speed of the movement: at 2, it takes half a second.</param>
     public void Begin(T target, float progressPerSecond)
     {
-        (beginValue, this.targetValue) = (currentValue, target);
-        (currentLerpTime, this.speed) = (0, progressPerSecond);
+        beginValue = currentValue;
+        targetValue = target;
+        currentLerpTime = 0;
+        speed = progressPerSecond;
         IsRunning = true;
     }
 
@@ -42,13 +44,16 @@ public class Interpolator<T>
         if (!IsRunning)
             return;
         if (InterpolateFunc == null)
-            throw new InvalidOperationException("The interpolator has no InterpolateFunc.");
+            throw new InvalidOperationException(
+                "The interpolator has no InterpolateFunc. Set it before the first update."
+            );
         currentValue = InterpolateFunc(beginValue, targetValue, currentLerpTime);
         currentLerpTime += speed * deltaTime;
         if (currentLerpTime < 1)
             return;
 
-        (currentValue, currentLerpTime) = (targetValue, 1);
+        currentValue = targetValue;
+        currentLerpTime = 1;
         OnCompleteCallback?.Invoke();
         IsRunning = false; // Also stops a movement that the callback has started.
     }
@@ -59,7 +64,8 @@ public class Interpolator<T>
     /// <summary>Jumps to the target value and stops there.</summary>
     public void Skip()
     {
-        (currentValue, currentLerpTime) = (targetValue, 1);
+        currentValue = targetValue;
+        currentLerpTime = 1;
         IsRunning = false;
     }
 }

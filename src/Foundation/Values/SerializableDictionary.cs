@@ -72,7 +72,7 @@ public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<K
             Array { Length: 0 } when typeof(TValue).IsArray => (TValue)
                 (object)Array.CreateInstance(typeof(TValue).GetElementType()!, 0),
             _ => throw new InvalidCastException(
-                $"The entry holds {stored?.GetType().Name ?? "nothing"} in place of {typeof(TValue).Name}."
+                $"The entry contains {stored?.GetType().Name ?? "null"} instead of {typeof(TValue).Name}."
             ),
         };
 }

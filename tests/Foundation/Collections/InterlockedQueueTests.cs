@@ -10,7 +10,7 @@ public class InterlockedQueueTests
     public void Items_of_each_thread_keep_their_order_and_none_is_lost()
     {
         const int Items = 20_000;
-        var queue = new InterlockedQueue<(int Thread, int Number)>();
+        var queue = new InterlockedQueue<(int Thread, int Index)>();
         var writers = Enumerable
             .Range(0, 3)
             .Select(thread => new Thread(() =>
@@ -21,7 +21,7 @@ public class InterlockedQueueTests
             .ToList();
         writers.ForEach(writer => writer.Start());
 
-        var received = new List<(int Thread, int Number)>();
+        var received = new List<(int Thread, int Index)>();
         while (writers.Exists(writer => writer.IsAlive))
         {
             queue.FlushToList(received);
@@ -32,7 +32,7 @@ public class InterlockedQueueTests
 
         Assert.True(queue.IsEmpty);
         foreach (var thread in received.GroupBy(item => item.Thread))
-            Assert.Equal(Enumerable.Range(0, Items), thread.Select(item => item.Number));
+            Assert.Equal(Enumerable.Range(0, Items), thread.Select(item => item.Index));
         Assert.Equal(3 * Items, received.Count);
     }
 

@@ -46,7 +46,8 @@ public sealed class GameStateManagerTests
     {
         var progress = States.GetState<ProgressState>();
         Assert.Same(progress, States.GetState<ProgressState>());
-        (progress.Count, progress.Names) = (3, ["星", "\"b\""]);
+        progress.Count = 3;
+        progress.Names = ["星", "\"b\""];
         progress.Flags[-2] = true;
         States.Bubble(new TextState { Text = "changed" });
         States.GetState<TemporaryState>().Count = 7;

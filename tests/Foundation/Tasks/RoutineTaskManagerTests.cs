@@ -11,8 +11,8 @@ public sealed class RoutineTaskManagerTests : IDisposable
 
     static IEnumerator<object?> FailingRoutine()
     {
-        throw new InvalidOperationException("oh");
-#pragma warning disable CS0162 // makes it an iterator
+        throw new InvalidOperationException("test");
+#pragma warning disable CS0162 // The unreachable "yield" makes this method an iterator.
         yield break;
 #pragma warning restore CS0162
     }

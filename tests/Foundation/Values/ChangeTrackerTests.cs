@@ -74,7 +74,8 @@ public class ChangeTrackerTests
         gold = 7;
         tracker.UpdateAll();
         bar.Object.Destroy();
-        (gold, level) = (9, 2);
+        gold = 9;
+        level = 2;
         tracker.UpdateAll();
 
         Assert.Equal(["first Gold 0 5", "first Level 0 1", "first Gold 5 7"], notifications);
