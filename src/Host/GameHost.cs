@@ -109,7 +109,7 @@ public sealed partial class GameHost : IDisposable
 
     internal void NotifyPaused(bool value)
     {
-        Log.TryRun(() => Paused?.Invoke(value), "pause");
+        Log.TryRun(() => Paused?.Invoke(value), "the handlers of a pause");
         if (value)
             Platform.Save();
     }
@@ -126,7 +126,7 @@ public sealed partial class GameHost : IDisposable
             Touches.Cancel();
             Keys.ReleaseAll();
         }
-        Log.TryRun(() => Focused?.Invoke(value), "focus");
+        Log.TryRun(() => Focused?.Invoke(value), "the handlers of a change of focus");
     }
 
     void RunStartup()
@@ -175,7 +175,7 @@ public sealed partial class GameHost : IDisposable
     void PerformRestart()
     {
         restartRequested = false;
-        Log.TryRun(() => Restarting?.Invoke(), "restart");
+        Log.TryRun(() => Restarting?.Invoke(), "the handlers of a restart");
         foreach (var screen in UiRoot.Children.ToArray())
             if (!screen.SurvivesRestart)
                 screen.Destroy();
@@ -188,7 +188,7 @@ public sealed partial class GameHost : IDisposable
         if (quitNotified)
             return;
         quitNotified = true;
-        Log.TryRun(() => Quitting?.Invoke(), "quit");
+        Log.TryRun(() => Quitting?.Invoke(), "the handlers of the end of the game");
         Platform.Save();
     }
 }

@@ -12,8 +12,10 @@ static class BlurFilters
     {
         if (radius <= 0)
             return null;
-        return cache.TryGetValue(radius, out var filter)
-            ? filter
-            : cache[radius] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2);
+        if (cache.TryGetValue(radius, out var filter))
+            return filter;
+        filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2);
+        cache[radius] = filter;
+        return filter;
     }
 }

@@ -16,6 +16,7 @@ sealed class BlurredShape
 
     /// <summary>The space that the blur needs on each side.</summary>
     const int Margin = 3 * (int)Sigma;
+
     const int MaxCachedBoxes = 256;
 
     static readonly Dictionary<(int Width, int Height, int Radius), BlurredShape> boxes = [];
@@ -99,7 +100,8 @@ sealed class BlurredShape
 
     void Draw(SKCanvas canvas, SKRect bounds, SKPoint scale, SKColor color, SKBlendMode mode)
     {
-        (paint.Color, paint.BlendMode) = (color, mode);
+        paint.Color = color;
+        paint.BlendMode = mode;
         int saved = canvas.Save();
         canvas.Translate(bounds.Left, bounds.Top);
         canvas.Scale(1 / scale.X, 1 / scale.Y);

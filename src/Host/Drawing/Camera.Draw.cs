@@ -33,7 +33,7 @@ partial class Camera
         }
         var scale = halfSizeOfScreen / screenCenter;
         var area = ImageArea;
-        var center = centerOfScreen + (area.Middle - screenCenter) * scale;
+        var center = centerOfScreen + (area.Center - screenCenter) * scale;
         int saved = canvas.Save();
         if (Viewport != fullViewport)
         {
@@ -49,7 +49,7 @@ partial class Camera
             );
         }
         drawList.Fill();
-        drawList.Paint(canvas, center, area.Reach * scale);
+        drawList.Paint(canvas, center, area.HalfSize * scale);
         canvas.RestoreToCount(saved);
     }
 }

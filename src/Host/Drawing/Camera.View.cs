@@ -15,7 +15,7 @@ partial class Camera
     static readonly Vector2 screenCenter = new(HalfWidth, HalfHeight);
 
     /// <summary>The center and half the size of the camera's image on the virtual screen, y down.</summary>
-    internal (Vector2 Middle, Vector2 Reach) ImageArea =>
+    internal (Vector2 Center, Vector2 HalfSize) ImageArea =>
         Viewport == fullViewport
             ? (screenCenter, screenCenter)
             : (new(Viewport.MidX * Screen.Width, Viewport.MidY * Screen.Height), screenCenter * Viewport.Height);
@@ -31,17 +31,11 @@ partial class Camera
                 Vector3.Transform(Vector3.UnitZ, rotation),
                 Vector3.Transform(Vector3.UnitY, rotation)
             );
+            if (!IsPerspective)
+                return view * Matrix4x4.CreateScale(1 / HalfWidth, 1 / HalfHeight, 1);
+            float fieldOfView = FieldOfView * (MathF.PI / 180);
             return view
-                * (
-                    IsPerspective
-                        ? Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
-                            FieldOfView * (MathF.PI / 180),
-                            HalfWidth / HalfHeight,
-                            Near,
-                            Far
-                        )
-                        : Matrix4x4.CreateScale(1 / HalfWidth, 1 / HalfHeight, 1)
-                );
+                * Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(fieldOfView, HalfWidth / HalfHeight, Near, Far);
         }
     }
 
@@ -51,7 +45,7 @@ partial class Camera
     /// </summary>
     /// <param name="world">The world matrix of the object.</param>
     public SKMatrix GetPlaneMatrix(in Matrix4x4 world) =>
-        GetPlaneMatrix(world * ViewProjection, ImageArea.Middle, ImageArea.Reach);
+        GetPlaneMatrix(world * ViewProjection, ImageArea.Center, ImageArea.HalfSize);
 
     /// <summary>Returns the matrix that converts points of an object's plane (z = 0, y up) to a canvas.</summary>
     /// <param name="projected">The matrix that converts the object's space to the camera's image.</param>
@@ -65,7 +59,9 @@ partial class Camera
         if (MathF.Abs(matrix.M14) + MathF.Abs(matrix.M24) < MinTilt * matrix.M44)
         {
             matrix *= 1 / matrix.M44;
-            (matrix.M14, matrix.M24, matrix.M44) = (0, 0, 1);
+            matrix.M14 = 0;
+            matrix.M24 = 0;
+            matrix.M44 = 1;
             if (
                 MathF.Abs(matrix.M12) + MathF.Abs(matrix.M21)
                 < MinTilt * (MathF.Abs(matrix.M11) + MathF.Abs(matrix.M22))

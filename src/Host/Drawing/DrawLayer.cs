@@ -54,20 +54,23 @@ sealed class DrawLayer
     public void Clear()
     {
         items.Clear();
-        (panel, parent) = (null, null);
+        panel = null;
+        parent = null;
     }
 
     void Open(Panel? layerPanel, DrawLayer? parentLayer, float alpha)
     {
         isSorted = true;
-        (panel, parent) = (layerPanel, parentLayer);
+        panel = layerPanel;
+        parent = parentLayer;
         Alpha = alpha * (panel?.Alpha ?? 1);
     }
 
     public void Add(Widget widget, float alphaAbove, float distance)
     {
         var item = new Item(widget, alphaAbove, widget.Depth, distance, items.Count);
-        isSorted = isSorted && (items.Count == 0 || items[^1].CompareTo(item) <= 0);
+        if (isSorted && items.Count > 0)
+            isSorted = items[^1].CompareTo(item) <= 0;
         items.Add(item);
     }
 
@@ -94,8 +97,9 @@ sealed class DrawLayer
         int groupState = canvas.SaveCount;
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
         {
-            var widget = item.Widget; // A group is faded as a whole.
-            widget.PaintColor = widget.Color.WithAlpha(ToByte(widget.Alpha * item.Alpha * (isGroup ? 1 : Alpha)));
+            var widget = item.Widget;
+            float layerAlpha = isGroup ? 1 : Alpha; // A group is faded as a whole.
+            widget.PaintColor = widget.Color.WithAlpha(ToByte(widget.Alpha * item.Alpha * layerAlpha));
             var plane = view.GetMatrix(widget.Object);
             widget.PixelDensity = GetScale(plane);
             canvas.SetMatrix(plane);

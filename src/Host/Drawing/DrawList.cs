@@ -59,7 +59,7 @@ sealed class DrawList(Camera camera)
     /// </param>
     public Widget? FindWidget(Vector2 point, Func<Widget, float?> getMargin)
     {
-        var view = new View(camera.ViewProjection, camera.ImageArea.Middle, camera.ImageArea.Reach);
+        var view = new View(camera.ViewProjection, camera.ImageArea.Center, camera.ImageArea.HalfSize);
         for (int i = layers.Count - 1; i >= 0; i--)
             if (layers[i].FindWidget(point, getMargin, view) is { } found)
                 return found;
@@ -87,7 +87,8 @@ sealed class DrawList(Camera camera)
         {
             var panelLayer = AddLayer();
             panelLayer.Open(panel, layer, layers.Count, alpha);
-            (layer, alpha) = (panelLayer, 1);
+            layer = panelLayer;
+            alpha = 1;
         }
         AddAll(sceneObject, layer, alpha);
     }

@@ -75,10 +75,10 @@ partial class GameHost
         if (surface != null && surface.Canvas.DeviceClipBounds.Size == info.Size)
             return;
         surface?.Dispose();
-        surface =
-            (window == null ? SKSurface.Create(info) : window.CreateSurface(info))
-            ?? throw new InvalidOperationException(
-                $"There is no memory for a picture of {info.Width} x {info.Height}."
+        surface = window == null ? SKSurface.Create(info) : window.CreateSurface(info);
+        if (surface == null)
+            throw new InvalidOperationException(
+                $"There is not enough memory to draw {info.Width} x {info.Height} pixels."
             );
     }
 }

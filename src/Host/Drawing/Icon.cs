@@ -21,7 +21,11 @@ public class Icon : Shape
     public string Name
     {
         get;
-        set => Path = Icons.Find(field = value) ?? emptyPath;
+        set
+        {
+            field = value;
+            Path = Icons.Find(value) ?? emptyPath;
+        }
     }
 
     static readonly SKPath emptyPath = new();

@@ -8,7 +8,7 @@ partial class Image
 {
     (SKColorFilter? Tint, float Saturation) saturationFilterKey;
     SKColorFilter? saturationFilter;
-    (Sprite, SKRect, SKRect, float, float) haloKey;
+    (Sprite Sprite, SKRect Box, SKRect SourceRect, float FillAmount, float Blur) haloKey;
     BlurredShape? haloShape;
 
     /// <summary>Returns a filter that reduces the saturation before it applies the tint.</summary>

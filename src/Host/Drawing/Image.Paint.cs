@@ -14,7 +14,7 @@ partial class Image
     Sprite? latticeSprite;
     SKLattice lattice;
     SKShader? shader;
-    (Texture, SKRect, SKRect, (float, float)?) shaderKey;
+    (Texture Texture, SKRect Box, SKRect SourceRect, (float From, float To)? Fade) shaderKey;
 
     protected internal override void Paint(SKCanvas canvas)
     {
@@ -64,7 +64,10 @@ partial class Image
         else if (sprite.Border != default)
         {
             if (latticeSprite != sprite)
-                (latticeSprite, lattice) = (sprite, CreateLattice(sprite));
+            {
+                latticeSprite = sprite;
+                lattice = CreateLattice(sprite);
+            }
             canvas.DrawImageLattice(sprite.Texture.Image, lattice, box, SKFilterMode.Linear, paint);
         }
         else
@@ -78,15 +81,10 @@ partial class Image
             );
             // Strongly reduced images are drawn from smaller copies (mipmaps), which avoids flickering.
             bool isSmall = box.Width * PixelDensity < from.Width / 2;
-            canvas.DrawImage(
-                sprite.Texture.Image,
-                from,
-                box,
-                isSmall ? mipmapped
-                    : IsPixelArt ? SKSamplingOptions.Default
-                    : smooth,
-                paint
-            );
+            var sampling = IsPixelArt ? SKSamplingOptions.Default : smooth;
+            if (isSmall)
+                sampling = mipmapped;
+            canvas.DrawImage(sprite.Texture.Image, from, box, sampling, paint);
         }
     }
 
@@ -162,7 +160,8 @@ partial class Image
     /// <summary>Divides a sprite along its borders.</summary>
     static SKLattice CreateLattice(Sprite sprite)
     {
-        var (area, border) = (sprite.Area, sprite.Border);
+        var area = sprite.Area;
+        var border = sprite.Border;
         return new()
         {
             Bounds = area,

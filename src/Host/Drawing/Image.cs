@@ -26,9 +26,7 @@ public partial class Image : Widget
     public Image() { }
 
     public Image(Texture? texture)
-        : this(
-            texture == null ? null : new Sprite(texture.Name, texture, SKRectI.Create(texture.Width, texture.Height))
-        ) { }
+        : this(CreateFullSprite(texture)) { }
 
     public Image(Sprite? sprite)
     {
@@ -46,7 +44,7 @@ public partial class Image : Widget
         {
             if (value == Sprite?.Texture)
                 return;
-            Sprite = value == null ? null : new(value.Name, value, SKRectI.Create(value.Width, value.Height));
+            Sprite = CreateFullSprite(value);
         }
     }
 
@@ -112,4 +110,7 @@ public partial class Image : Widget
         if (Sprite != null)
             SetSize(Sprite.Area.Width, Sprite.Area.Height);
     }
+
+    static Sprite? CreateFullSprite(Texture? texture) =>
+        texture == null ? null : new(texture.Name, texture, SKRectI.Create(texture.Width, texture.Height));
 }

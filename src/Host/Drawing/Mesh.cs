@@ -34,11 +34,15 @@ public class Mesh : Widget
         ushort[]? indexes = null
     )
     {
-        if (colors != null && colors.Length != points.Length || texels != null && texels.Length != points.Length)
-            throw new ArgumentException($"{this}: {points.Length} points need as many colours and texels.");
+        bool areColorsComplete = colors == null || colors.Length == points.Length;
+        bool areTexelsComplete = texels == null || texels.Length == points.Length;
+        if (!areColorsComplete || !areTexelsComplete)
+            throw new ArgumentException(
+                $"{this}: each of the {points.Length} points needs a color and a texel, unless there are none at all."
+            );
         foreach (ushort index in indexes ?? [])
             if (index >= points.Length)
-                throw new ArgumentException($"{this}: there is no point {index}, only {points.Length}.");
+                throw new ArgumentException($"{this}: the index {index} is too high for {points.Length} points.");
         vertices?.Dispose();
         vertices =
             points.Length == 0 ? null : SKVertices.CreateCopy(SKVertexMode.Triangles, points, texels, colors, indexes);

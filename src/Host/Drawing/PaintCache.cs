@@ -26,7 +26,9 @@ struct PaintCache
         if (!ReferenceEquals(fill, gradient) || box != area)
         {
             shader?.Dispose();
-            (gradient, box, shader) = (fill, area, fill.CreateShader(area));
+            gradient = fill;
+            box = area;
+            shader = fill.CreateShader(area);
         }
         Apply(paint, color);
         paint.Shader = shader;
@@ -40,7 +42,8 @@ struct PaintCache
         if (opaqueColor != SKColors.White && opaqueColor != tint)
         {
             filter?.Dispose();
-            (tint, filter) = (opaqueColor, SKColorFilter.CreateBlendMode(opaqueColor, SKBlendMode.Modulate));
+            tint = opaqueColor;
+            filter = SKColorFilter.CreateBlendMode(opaqueColor, SKBlendMode.Modulate);
         }
         paint.Shader = null;
         paint.ColorFilter = opaqueColor == SKColors.White ? null : filter;
@@ -48,8 +51,12 @@ struct PaintCache
     }
 
     /// <summary>Prepares a paint for a single color.</summary>
-    public static void ApplyColor(SKPaint paint, SKColor color) =>
-        (paint.Shader, paint.ColorFilter, paint.Color) = (null, null, color);
+    public static void ApplyColor(SKPaint paint, SKColor color)
+    {
+        paint.Shader = null;
+        paint.ColorFilter = null;
+        paint.Color = color;
+    }
 
     /// <summary>Multiplies two colors.</summary>
     public static SKColor Multiply(SKColor a, SKColor b) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Orrik.Host;
@@ -11,7 +12,7 @@ partial class Panel
     SKShader? horizontalFade;
     SKShader? verticalFade;
     SKShader? maskShader;
-    (SKRect Cut, System.Numerics.Vector2 Softness, SKImage? Mask) shadersKey;
+    (SKRect Region, Vector2 Softness, SKImage? Mask) shadersKey;
 
     internal bool IsClipping => Clipping is Clipping.Hard or Clipping.Soft || Mask != null;
     internal bool HasSoftEdges => Clipping == Clipping.Soft && Softness != default || Mask != null;
@@ -21,7 +22,7 @@ partial class Panel
 
     /// <summary>Whether contents are visible at a point of the canvas.</summary>
     /// <param name="plane">The matrix that converts the panel's plane to the canvas.</param>
-    internal bool IsVisibleAt(in SKMatrix plane, System.Numerics.Vector2 point) =>
+    internal bool IsVisibleAt(in SKMatrix plane, Vector2 point) =>
         !IsClipping || plane.TryInvert(out var toPlane) && ClipRect.Contains(toPlane.MapPoint(point.X, point.Y));
 
     /// <summary>Applies the soft edges and the mask to everything that has been drawn.</summary>
@@ -46,7 +47,7 @@ partial class Panel
 
     protected override void Destroyed() => DisposeShaders();
 
-    void CreateShaders((SKRect Cut, System.Numerics.Vector2 Softness, SKImage? Mask) key)
+    void CreateShaders((SKRect Region, Vector2 Softness, SKImage? Mask) key)
     {
         DisposeShaders();
         shadersKey = key;

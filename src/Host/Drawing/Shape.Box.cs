@@ -66,7 +66,8 @@ partial class Shape
     void PaintOuterShadows(SKCanvas canvas, SKRect box)
     {
         int saved = canvas.Save();
-        if (Fill is not { IsPlain: false } && (Fill == null || Fill.Stops[0].Color.Alpha < MinOpaqueAlpha))
+        bool isTransparent = Fill == null || Fill.IsPlain && Fill.Stops[0].Color.Alpha < MinOpaqueAlpha;
+        if (isTransparent)
             canvas.ClipRoundRect(outline, SKClipOperation.Difference, antialias: true);
         for (int i = Shadows.Length - 1; i >= 0; i--)
         {

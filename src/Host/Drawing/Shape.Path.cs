@@ -36,12 +36,16 @@ partial class Shape
         if (shadow.Blur > 0)
         {
             bounds.Inflate(lineWidth / 2, lineWidth / 2);
-            if (!(blurredPaths ??= []).TryGetValue((shadow.Blur, lineWidth, filled), out var blurred))
-                blurredPaths[(shadow.Blur, lineWidth, filled)] = blurred = BlurredShape.Create(
+            blurredPaths ??= [];
+            if (!blurredPaths.TryGetValue((shadow.Blur, lineWidth, filled), out var blurred))
+            {
+                blurred = BlurredShape.Create(
                     bounds,
                     shadow.Blur,
                     (target, pen) => DrawPath(target, path, pen, lineWidth, filled)
                 );
+                blurredPaths[(shadow.Blur, lineWidth, filled)] = blurred;
+            }
             blurred.Draw(canvas, bounds, color, BlendMode);
         }
         else
@@ -56,8 +60,12 @@ partial class Shape
     static void DrawPath(SKCanvas canvas, SKPath path, SKPaint pen, float lineWidth, bool filled)
     {
         if (lineWidth > 0)
-            (pen.Style, pen.StrokeWidth) = (filled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke, lineWidth);
-        (pen.StrokeCap, pen.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
+        {
+            pen.Style = filled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke;
+            pen.StrokeWidth = lineWidth;
+        }
+        pen.StrokeCap = SKStrokeCap.Round;
+        pen.StrokeJoin = SKStrokeJoin.Round;
         canvas.DrawPath(path, pen);
         pen.Style = SKPaintStyle.Fill;
     }

@@ -16,7 +16,8 @@ public partial class Shape : Widget
     public Shape(float width, float height, Gradient? fill, float radius = 0)
     {
         SetSize(width, height);
-        (Fill, Radius) = (fill, radius);
+        Fill = fill;
+        Radius = radius;
     }
 
     /// <summary>The fill. Null draws none.</summary>

@@ -8,7 +8,11 @@ public sealed class Texture : IDisposable
     /// <summary>The maximum width and height in pixels.</summary>
     public const int MaxSize = 8192;
 
-    Texture(SKImage image, string name) => (Image, Name) = (image, name);
+    Texture(SKImage image, string name)
+    {
+        Image = image;
+        Name = name;
+    }
 
     public string Name { get; }
     public SKImage Image { get; private set; }
@@ -27,7 +31,7 @@ public sealed class Texture : IDisposable
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         if (codec == null)
-            return Reject(name, "is no picture");
+            return Reject(name, "is not a PNG, JPEG or WebP file");
 
         var info = new SKImageInfo(
             codec.Info.Width,
@@ -36,13 +40,16 @@ public sealed class Texture : IDisposable
             SKAlphaType.Premul
         );
         if (info.Width > MaxSize || info.Height > MaxSize)
-            return Reject(name, $"is too large: {info.Width} x {info.Height}, {MaxSize} at most");
+            return Reject(
+                name,
+                $"is too large: it has {info.Width} x {info.Height} pixels, {MaxSize} x {MaxSize} are allowed"
+            );
 
         using var bitmap = new SKBitmap();
         if (!bitmap.TryAllocPixels(info))
-            return Reject(name, "finds no memory");
+            return Reject(name, "can't be loaded, because there is not enough memory");
         if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success)
-            return Reject(name, "is broken");
+            return Reject(name, "is damaged");
         bitmap.SetImmutable(); // Avoids copying the pixels.
         return new(SKImage.FromBitmap(bitmap), name);
     }
@@ -54,13 +61,15 @@ public sealed class Texture : IDisposable
     public static Texture FromPixels(ReadOnlySpan<byte> pixels, int width, int height, string name)
     {
         if (width is < 1 or > MaxSize || height is < 1 or > MaxSize)
-            throw new ArgumentException($"The picture '{name}' can't be {width} x {height}.");
+            throw new ArgumentException(
+                $"The image '{name}' can't have {width} x {height} pixels. Its sides must be between 1 and {MaxSize}."
+            );
         int count = width * height;
         if (pixels.Length == count * 3)
             pixels = AddAlpha(pixels);
         if (pixels.Length != count * 4)
             throw new ArgumentException(
-                $"The picture '{name}' needs 3 or 4 bytes for each of its {count} pixels, not {pixels.Length} in all."
+                $"The image '{name}' needs 3 or 4 bytes for each of its {count} pixels, not {pixels.Length} in total."
             );
         return new(SKImage.FromPixelCopy(new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pixels), name);
     }
@@ -75,14 +84,10 @@ public sealed class Texture : IDisposable
     public static unsafe byte[] ToPixels(SKImage image, bool alpha = true)
     {
         var pixels = new byte[image.Width * image.Height * 4];
-        fixed (byte* info = pixels)
-            if (
-                !image.ReadPixels(
-                    new(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul),
-                    (nint)info
-                )
-            )
-                throw new InvalidOperationException("The pixels can't be read.");
+        var info = new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        fixed (byte* start = pixels)
+            if (!image.ReadPixels(info, (nint)start))
+                throw new InvalidOperationException("The pixels of the image can't be read.");
         return alpha ? pixels : RemoveAlpha(pixels);
     }
 
@@ -93,7 +98,8 @@ public sealed class Texture : IDisposable
     {
         if (IsAlive)
             Image.Dispose();
-        (Image, IsAlive) = (image, true);
+        Image = image;
+        IsAlive = true;
     }
 
     public void Dispose()
@@ -106,7 +112,7 @@ public sealed class Texture : IDisposable
 
     static Texture? Reject(string name, string problem)
     {
-        Log.Warn($"The picture '{name}' {problem}.");
+        Log.Warn($"The image '{name}' {problem}.");
         return null;
     }
 

@@ -92,11 +92,18 @@ public partial class Widget : Component
     /// </summary>
     protected internal float PixelDensity { get; internal set; } = 1;
 
+    /// <summary>
+    /// Returns the color with its alpha multiplied by that of <see cref="PaintColor"/>. For colors that fade with the
+    /// widget but are not tinted.
+    /// </summary>
+    protected SKColor ApplyPaintAlpha(SKColor color) => color.WithAlpha((byte)(color.Alpha * PaintColor.Alpha / 255));
+
     public void SetSize(float newWidth, float newHeight)
     {
         if (width == newWidth && height == newHeight)
             return;
-        (width, height) = (newWidth, newHeight);
+        width = newWidth;
+        height = newHeight;
         OnSizeChanged();
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Orrik.Host;
@@ -124,8 +125,7 @@ public static partial class Clock
         /// <summary>The clock CLOCK_BOOTTIME of Linux.</summary>
         const int SinceBoot = 7;
 
-        public double Seconds =>
-            System.Diagnostics.Stopwatch.GetTimestamp() / (double)System.Diagnostics.Stopwatch.Frequency;
+        public double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
         /// <summary>On other systems than Linux this is the same as <see cref="Seconds"/>.</summary>
         public double SecondsWithSleep =>

@@ -30,7 +30,9 @@ public static class GameRandom
         float value;
         lock (sourceLock)
             value = source.NextSingle();
-        return value < MathF.BitDecrement(1) ? from + (to - from) * value : to;
+        // The largest value that the source returns is one step below 1.
+        bool isLargest = value >= MathF.BitDecrement(1);
+        return isLargest ? to : from + (to - from) * value;
     }
 
     public static void Shuffle<T>(Span<T> items)

@@ -43,7 +43,7 @@ public sealed class Routine : IPending
         var routine = new Routine(steps, owner);
         if (owner is { IsAlive: false } or { Object.ActiveInHierarchy: false })
         {
-            Log.Warn($"{owner} is inactive and runs no routine.");
+            Log.Warn($"{owner} is inactive or destroyed, so the routine was not started.");
             routine.Stop();
             return routine;
         }
@@ -97,13 +97,10 @@ public sealed class Routine : IPending
     /// </summary>
     bool IsReady()
     {
-        if (
-            IsDone
-            || isAdvancing
-            || owner is { IsAlive: false }
-            || Clock.FrameCount < earliestFrame
-            || isEndOfFrame != awaited is Wait { IsEndOfFrame: true }
-        )
+        if (IsDone || isAdvancing || owner is { IsAlive: false } || Clock.FrameCount < earliestFrame)
+            return false;
+        bool waitsForEndOfFrame = awaited is Wait { IsEndOfFrame: true };
+        if (waitsForEndOfFrame != isEndOfFrame)
             return false;
         try
         {
@@ -174,7 +171,9 @@ public sealed class Routine : IPending
             case IPending pending:
                 return !pending.IsDone;
             default:
-                throw new InvalidOperationException($"A routine can't wait for {yielded.GetType().Name}.");
+                throw new InvalidOperationException(
+                    $"A routine can't wait for {yielded.GetType().Name}. Yield null, a Wait, an iterator or an IPending."
+                );
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orrik.Host;
 
 /// <summary>
@@ -44,7 +46,7 @@ public static class Screen
     /// <summary>
     /// Converts a point of the window (in pixels, y down) to the virtual screen (origin at the bottom left, y up).
     /// </summary>
-    public static System.Numerics.Vector2 FromWindow(float x, float y) =>
+    public static Vector2 FromWindow(float x, float y) =>
         new((x - PixelWidth / 2f) / PixelsPerUnit + Width / 2f, (PixelHeight / 2f - y) / PixelsPerUnit + Height / 2f);
 
     /// <summary>Sets the size of the window in pixels.</summary>
@@ -55,7 +57,10 @@ public static class Screen
         var (renderWidth, renderHeight) = requestedRenderSize ?? (width, height);
         if ((width, height, renderWidth, renderHeight) == (PixelWidth, PixelHeight, RenderWidth, RenderHeight))
             return;
-        (PixelWidth, PixelHeight, RenderWidth, RenderHeight) = (width, height, renderWidth, renderHeight);
+        PixelWidth = width;
+        PixelHeight = height;
+        RenderWidth = renderWidth;
+        RenderHeight = renderHeight;
         PixelsPerUnit = Math.Min(width / (float)Width, height / (float)Height);
         Changed?.Invoke();
     }

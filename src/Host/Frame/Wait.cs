@@ -9,8 +9,12 @@ public sealed class Wait
     readonly double seconds;
     readonly Func<bool>? condition;
 
-    Wait(Kind kind, double seconds = 0, Func<bool>? condition = null) =>
-        (this.kind, this.seconds, this.condition) = (kind, seconds, condition);
+    Wait(Kind kind, double seconds = 0, Func<bool>? condition = null)
+    {
+        this.kind = kind;
+        this.seconds = seconds;
+        this.condition = condition;
+    }
 
     enum Kind
     {

@@ -82,19 +82,19 @@ public class Bar : Widget
     /// <summary>Resizes and moves the parts to match the value.</summary>
     private protected virtual void UpdateParts()
     {
-        float length = (IsVertical ? Height : Width) * (currentValue > 0 ? Math.Min(currentValue, 1) : 0); // Treats NaN as 0.
-        if (IsVertical)
-            Track?.Height = Height;
-        else
-            Track?.Width = Width;
+        float fraction = currentValue > 0 ? Math.Min(currentValue, 1) : 0; // Treats NaN as 0.
         if (IsVertical)
         {
+            float length = Height * fraction;
+            Track?.Height = Height;
             Fill?.Height = length;
             Fill?.Object.Y = -PaintBounds.Bottom + (1 - Fill.PivotY) * length;
             Thumb?.Object.Y = -PaintBounds.Bottom + length;
         }
         else
         {
+            float length = Width * fraction;
+            Track?.Width = Width;
             Fill?.Width = length;
             Fill?.Object.X = PaintBounds.Left + Fill.PivotX * length;
             Thumb?.Object.X = PaintBounds.Left + length;

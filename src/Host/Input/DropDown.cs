@@ -65,7 +65,7 @@ public class DropDown : Component
         if (currentValue == newValue)
             return;
         currentValue = newValue;
-        Label?.Text = currentValue ?? "";
+        Label?.Text = newValue ?? "";
         if (notify)
             Changed.Run(this);
     }
@@ -104,9 +104,8 @@ public class DropDown : Component
     {
         var background = BackgroundFactory();
         background.Object.GetOrAdd<Trigger>(); // Without a trigger, a touch on the padding would close the list.
-        var entries = new Column { Align = Align.Stretch, Padding = new(Padding, Padding, Padding, Padding) }.With([
-            .. Items.Select(CreateEntry),
-        ]);
+        var entries = new Column { Align = Align.Stretch, Padding = new(Padding, Padding, Padding, Padding) };
+        entries.With([.. Items.Select(CreateEntry)]);
         entries.Arrange();
         background.SetSize(entries.Width, Math.Min(entries.Height, Screen.Height - 2 * Gap));
         PlaceList(background);

@@ -16,16 +16,8 @@ static class HitTest
     /// </param>
     public static Trigger? At(Vector2 point, Trigger? held = null)
     {
-        var hit = Camera.FindWidget(
-            point,
-            widget =>
-                widget.IsTouchable && GetMargin(widget) is { IsOn: true } trigger
-                    ? trigger == held
-                        ? Math.Max(HeldMargin, trigger.TouchMargin)
-                        : trigger.TouchMargin
-                    : null
-        );
-        return hit == null ? null : GetMargin(hit);
+        var hit = Camera.FindWidget(point, widget => GetMargin(widget, held));
+        return hit == null ? null : FindTrigger(hit);
     }
 
     /// <summary>Returns whether a touch at this point is still on the trigger that it pressed.</summary>
@@ -34,11 +26,22 @@ static class HitTest
     /// <summary>
     /// Returns how far outside a widget a touch still counts, or null if the widget doesn't receive touches.
     /// </summary>
-    static Trigger? GetMargin(Widget widget)
+    static float? GetMargin(Widget widget, Trigger? held)
     {
-        var trigger = widget.Object.FindInParents<Trigger>();
-        return trigger == null || trigger.Object == widget.Object || trigger.Object.Get<Widget>() == null
-            ? trigger
-            : null;
+        if (!widget.IsTouchable || FindTrigger(widget) is not { IsOn: true } trigger)
+            return null;
+        return trigger == held ? Math.Max(HeldMargin, trigger.TouchMargin) : trigger.TouchMargin;
+    }
+
+    /// <summary>
+    /// Returns the trigger that handles touches on a widget: the nearest one on its object or above. A trigger whose
+    /// own object has a widget handles only that widget.
+    /// </summary>
+    static Trigger? FindTrigger(Widget widget)
+    {
+        if (widget.Object.FindInParents<Trigger>() is not { } trigger)
+            return null;
+        bool belongsToOtherWidget = trigger.Object != widget.Object && trigger.Object.Get<Widget>() != null;
+        return belongsToOtherWidget ? null : trigger;
     }
 }

@@ -8,7 +8,7 @@ public static class Keys
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> pressed = [];
     static readonly HashSet<Key> released = [];
-    static readonly List<(Key Key, bool Down, double At)> pendingChanges = [];
+    static readonly List<(Key Key, bool IsDown, double Time)> pendingChanges = [];
     static readonly Dictionary<Key, double> pressedAt = [];
     static bool isBackHandled;
 
@@ -69,7 +69,7 @@ public static class Keys
         pendingChanges.RemoveAll(TryApply);
         isBackHandled = IsPressed(Key.Escape) && BackHandler != null;
         if (isBackHandled)
-            Log.TryRun(BackHandler!, "the back key");
+            Log.TryRun(BackHandler!, "the handler of the back key");
     }
 
     internal static void Reset()
@@ -84,16 +84,20 @@ public static class Keys
     /// <summary>
     /// Applies a change to the state of a key. Returns false if the change has to wait for the next frame.
     /// </summary>
-    static bool TryApply((Key Key, bool Down, double At) change)
+    static bool TryApply((Key Key, bool IsDown, double Time) change)
     {
         var (key, isDown, time) = change;
         if (pressed.Contains(key) || released.Contains(key))
             return false;
-        if (!(isDown ? held.Add(key) : held.Remove(key)))
-            return true;
-        (isDown ? pressed : released).Add(key);
-        if (isDown)
+        if (isDown && held.Add(key))
+        {
+            pressed.Add(key);
             pressedAt[key] = Math.Min(time, Clock.FrameStartTime);
+        }
+        else if (!isDown && held.Remove(key))
+        {
+            released.Add(key);
+        }
         return true;
     }
 }

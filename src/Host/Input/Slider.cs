@@ -17,17 +17,15 @@ public class Slider : Bar
     public virtual float ValueAt(Vector2 point)
     {
         var local = Camera.ToLocalPoint(Object, point);
-        return Math.Clamp(
-            IsVertical ? (local.Y + PaintBounds.Bottom) / Height : (local.X - PaintBounds.Left) / Width,
-            0,
-            1
-        );
+        float value = IsVertical ? (local.Y + PaintBounds.Bottom) / Height : (local.X - PaintBounds.Left) / Width;
+        return Math.Clamp(value, 0, 1);
     }
 
     protected override void Created()
     {
         var trigger = Object.GetOrAdd<Trigger>();
-        (trigger.DragThreshold, trigger.TouchMargin) = (0, TouchMargin);
+        trigger.DragThreshold = 0;
+        trigger.TouchMargin = TouchMargin;
         trigger.Pressed.Add(UpdateValue);
         trigger.Dragged.Add(UpdateValue);
         trigger.Released.Add(() => Released.Run(this));

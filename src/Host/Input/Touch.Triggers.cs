@@ -87,7 +87,8 @@ partial class Touch
             return;
         Pressed = trigger;
         pressedAt = Clock.FrameStartTime;
-        (isHolding, canClick) = (true, !trigger.IgnoresClicksAt(MovedAt) && !HasJustAppeared(trigger));
+        isHolding = true;
+        canClick = !trigger.IgnoresClicksAt(MovedAt) && !HasJustAppeared(trigger);
         trigger.RunHandlers(trigger.Pressed);
     }
 
@@ -95,12 +96,15 @@ partial class Touch
     /// Returns whether the trigger has just appeared under the finger because of the last click. The press is then
     /// probably an accidental double click.
     /// </summary>
-    bool HasJustAppeared(Trigger trigger) =>
-        Touches.LastClick is { } last
-        && trigger != last.Pressed
-        && trigger.EnabledAt >= last.clickedAt
-        && MovedAt - last.clickedAt < AccidentalClickSeconds
-        && Vector2.Distance(Position, last.Position) < AccidentalClickDistance;
+    bool HasJustAppeared(Trigger trigger)
+    {
+        if (Touches.LastClick is not { } last || trigger == last.Pressed)
+            return false;
+        bool appearedSince = trigger.EnabledAt >= last.clickedAt;
+        bool isSoon = MovedAt - last.clickedAt < AccidentalClickSeconds;
+        bool isNear = Vector2.Distance(Position, last.Position) < AccidentalClickDistance;
+        return appearedSince && isSoon && isNear;
+    }
 
     void Release()
     {
@@ -129,11 +133,12 @@ partial class Touch
             trigger.RunHandlers(trigger.Dragged);
             trigger.DragDelta = Vector2.Zero;
         }
-        if (!hasPassedThreshold || hasLeftWidget || !isHolding || HitTest.IsStillOn(Pressed!, Position))
-            return;
-        hasLeftWidget = true;
-        canClick = false;
-        Pressed!.RunHandlers(Pressed.DraggedOut);
+        if (hasPassedThreshold && isHolding && !hasLeftWidget && !HitTest.IsStillOn(Pressed!, Position))
+        {
+            hasLeftWidget = true;
+            canClick = false;
+            Pressed!.RunHandlers(Pressed.DraggedOut);
+        }
     }
 
     /// <summary>Starts a drag and looks for the trigger that handles it.</summary>

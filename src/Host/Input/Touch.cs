@@ -51,8 +51,10 @@ public sealed partial class Touch(int id)
     /// <summary>Stores a position that was reported between two frames. The next frame shows it.</summary>
     internal void MoveTo(Vector2 position, double? time)
     {
-        if (endPhase == null && position != nextPosition)
-            (nextPosition, nextMovedAt) = (position, time ?? double.MaxValue);
+        if (endPhase != null || position == nextPosition)
+            return;
+        nextPosition = position;
+        nextMovedAt = time ?? double.MaxValue;
     }
 
     internal void End(TouchPhase phase) => endPhase ??= phase;

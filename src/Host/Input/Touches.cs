@@ -78,7 +78,7 @@ public static class Touches
     internal static void Step()
     {
         if (Updating is { } updating)
-            Log.TryRun(updating, "touches that code adds");
+            Log.TryRun(updating, "a handler that adds or moves touches");
         all.RemoveAll(static touch => touch.IsOver);
         foreach (var touch in all)
             touch.NextFrame();
@@ -97,7 +97,8 @@ public static class Touches
         all.Clear();
         newTouches.Clear();
         wheelTurns.Clear();
-        (Updating, LastClick) = (null, null);
+        Updating = null;
+        LastClick = null;
         LastPosition = default;
         ReachWidgets = true;
     }

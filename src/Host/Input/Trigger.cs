@@ -89,7 +89,7 @@ public class Trigger : Component
     internal Trigger? FindDragTarget(Vector2 movement)
     {
         for (var trigger = this; trigger != null; trigger = trigger.ParentTrigger)
-            if (trigger.IsOn && (trigger.AcceptsDrag?.Invoke(movement) ?? trigger.Dragged.Count > 0))
+            if (trigger.IsOn && trigger.HandlesDrag(movement))
                 return Touches.IsDragged(trigger) ? null : trigger;
         return null;
     }
@@ -104,6 +104,8 @@ public class Trigger : Component
                 return trigger;
         return null;
     }
+
+    bool HandlesDrag(Vector2 movement) => AcceptsDrag?.Invoke(movement) ?? Dragged.Count > 0;
 
     Trigger? ParentTrigger => Object.Parent?.FindInParents<Trigger>();
 }

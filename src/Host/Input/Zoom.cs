@@ -74,7 +74,9 @@ public sealed class Zoom : Component
 
     void End()
     {
-        (wheelSpread, wheelEndsAt, zeroDistance) = (0, 0, null);
+        wheelSpread = 0;
+        wheelEndsAt = 0;
+        zeroDistance = null;
         if (!IsRunning)
             return;
         IsRunning = false;

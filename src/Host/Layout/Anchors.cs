@@ -33,7 +33,11 @@ public sealed class Anchor(SceneObject? target = null, float fraction = 0, int o
     public int Offset { get; set; } = offset;
 
     /// <summary>Changes the position without changing the target.</summary>
-    public void Set(float fraction, float offset) => (Fraction, Offset) = (fraction, (int)MathF.Round(offset));
+    public void Set(float fraction, float offset)
+    {
+        Fraction = fraction;
+        Offset = (int)MathF.Round(offset);
+    }
 }
 
 /// <summary>
@@ -97,11 +101,8 @@ public class Anchors : Component
         for (int i = 0; i < all.Count; i++)
         {
             var anchors = all[i];
-            if (
-                !anchors.isUpdateRequested && anchors.UpdateMode != AnchorUpdateMode.EveryFrame
-                || !anchors.IsAlive
-                || !anchors.HasTarget
-            )
+            bool isDue = anchors.isUpdateRequested || anchors.UpdateMode == AnchorUpdateMode.EveryFrame;
+            if (!isDue || !anchors.IsAlive || !anchors.HasTarget)
                 continue;
             anchors.TryApply();
             any = true;
@@ -139,7 +140,7 @@ public class Anchors : Component
     /// Completes the sides that are not attached (NaN): the length stays the same if only one side is attached, and
     /// both sides stay if none is.
     /// </summary>
-    static (float, float) CompleteSides(float low, float high, float ownLow, float ownHigh)
+    static (float Low, float High) CompleteSides(float low, float high, float ownLow, float ownHigh)
     {
         if (float.IsNaN(low) && float.IsNaN(high))
             return (ownLow, ownHigh);

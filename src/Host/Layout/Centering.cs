@@ -72,15 +72,18 @@ public class Centering : Component
     {
         if (Object.Get<VirtualizedList>() is { HasEnds: false })
             return (view.ScrollOffset, view.ScrollOffset);
-        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var low = new Vector2(float.MaxValue);
+        var high = new Vector2(float.MinValue);
         for (int i = 0; i < Object.Children.Count; i++)
         {
             if (!IsCell(Object.Children[i]))
                 continue;
             var position = view.ScrollOffset + view.GetOffsetToCenter(Object.Children[i]);
-            (low, high) = (Vector2.Min(low, position), Vector2.Max(high, position));
+            low = Vector2.Min(low, position);
+            high = Vector2.Max(high, position);
         }
-        return low.X > high.X ? (view.ScrollOffset, view.ScrollOffset) : (new(high.X, low.Y), new(low.X, high.Y));
+        bool hasCells = low.X <= high.X;
+        return hasCells ? (new(high.X, low.Y), new(low.X, high.Y)) : (view.ScrollOffset, view.ScrollOffset);
     }
 
     protected override void Enabled() => View?.Centering = this;
@@ -126,7 +129,15 @@ public class Centering : Component
     static bool IsCell(SceneObject child) => child.Active && child.Get<Anchors>() == null;
 
     /// <summary>The scroll view that contains this object.</summary>
-    ScrollView? View => cachedView is { IsAlive: true } ? cachedView : cachedView = Object.FindInParents<ScrollView>();
+    ScrollView? View
+    {
+        get
+        {
+            if (cachedView is not { IsAlive: true })
+                cachedView = Object.FindInParents<ScrollView>();
+            return cachedView;
+        }
+    }
 
     /// <summary>
     /// Returns the child that will be nearest to the center when the view comes to rest, or null if there is none.
@@ -144,7 +155,8 @@ public class Centering : Component
             float distance = (view.GetOffsetToCenter(child) - remaining).LengthSquared();
             if (distance >= minDistance)
                 continue;
-            (nearest, minDistance) = (child, distance);
+            nearest = child;
+            minDistance = distance;
         }
         return nearest;
     }

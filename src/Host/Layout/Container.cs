@@ -105,15 +105,13 @@ public abstract class Container : Widget
             BackgroundWidget?.Pivot = Pivot;
             BackgroundWidget?.SetSize(Width, Height);
             var all = Area;
-            Place(
-                cells,
-                new(
-                    all.Left + Padding.Left,
-                    all.Right - Padding.Right,
-                    all.Bottom + Padding.Bottom,
-                    all.Top - Padding.Top
-                )
+            var inner = new Area(
+                all.Left + Padding.Left,
+                all.Right - Padding.Right,
+                all.Bottom + Padding.Bottom,
+                all.Top - Padding.Top
             );
+            Place(cells, inner);
         }
         catch (Exception error)
         {

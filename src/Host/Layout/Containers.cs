@@ -34,17 +34,23 @@ public abstract class LinearContainer : Container
     private protected override void Place(List<Cell> cells, Area area)
     {
         float freeLength = (IsVertical ? area.Height : area.Width) - SwapIfVertical(Measure(cells)).X;
-        float isSpread =
-            MainAlign == Align.Stretch && cells.Count > 1 ? Gap + Math.Max(0, freeLength) / (cells.Count - 1) : Gap;
-        float at = MathF.Round(Cell.AlignStart(MainAlign, 0, freeLength));
+        bool isSpread = MainAlign == Align.Stretch && cells.Count > 1;
+        float gap = isSpread ? Gap + Math.Max(0, freeLength) / (cells.Count - 1) : Gap;
+        float position = MathF.Round(Cell.AlignStart(MainAlign, 0, freeLength));
         foreach (var cell in cells)
         {
             float length = SwapIfVertical(cell.Size).X;
             if (IsVertical)
-                cell.Place(area with { Top = area.Top - at, Bottom = area.Top - at - length }, Align, Align.Start);
+            {
+                float top = area.Top - position;
+                cell.Place(area with { Top = top, Bottom = top - length }, Align, Align.Start);
+            }
             else
-                cell.Place(area with { Left = area.Left + at, Right = area.Left + at + length }, Align.Start, Align);
-            at += length + isSpread;
+            {
+                float left = area.Left + position;
+                cell.Place(area with { Left = left, Right = left + length }, Align.Start, Align);
+            }
+            position += length + gap;
         }
     }
 
@@ -132,9 +138,8 @@ public class Grid : Container
         {
             int indexInLine = CellsPerLine > 0 ? i % CellsPerLine : i;
             int line = CellsPerLine > 0 ? i / CellsPerLine : 0;
-            var index =
-                (FillsColumns ? new Vector2(line, indexInLine) : new(indexInLine, line)) * (size + new Vector2(Gap));
-            cells[i].Place(area.GetPart(index, size), Align, Align);
+            var index = FillsColumns ? new Vector2(line, indexInLine) : new(indexInLine, line);
+            cells[i].Place(area.GetPart(index * (size + new Vector2(Gap)), size), Align, Align);
         }
     }
 

@@ -10,6 +10,9 @@ struct Glide
     public const double SpringStrength = 13;
 
     /// <summary>Prevents an endless loop between two limits that are close together.</summary>
+    const int MaxPasses = 8;
+
+    /// <summary>Movements that are shorter than this, in units, end at once.</summary>
     const float MinDistance = 0.1f;
 
     public float Speed { get; private set; }
@@ -25,18 +28,14 @@ struct Glide
     /// <param name="strength">How fast the movement slows down.</param>
     public void Start(float position, float low, float high, float speed, double strength)
     {
-        Speed = speed;
-        float over =
-            position < low ? position - low
-            : position > high ? position - high
-            : 0;
-        if (over != 0)
-            Speed =
-                over > 0
-                    ? Math.Min(speed, (float)-SpringStrength * over)
-                    : Math.Max(speed, (float)-SpringStrength * over);
+        if (position < low)
+            Speed = Math.Max(speed, (float)-SpringStrength * (position - low));
+        else if (position > high)
+            Speed = Math.Min(speed, (float)-SpringStrength * (position - high));
         else if (speed != 0)
             Speed = (MathF.Round(position + speed / (float)strength) - position) * (float)strength;
+        else
+            Speed = 0;
     }
 
     public void Stop() => Speed = 0;
@@ -47,13 +46,13 @@ struct Glide
         if (!hasSpring)
             position = Math.Clamp(position, low, high);
         // Each pass ends at a limit or uses up the remaining time.
-        for (int pass = 0; pass < 8 && seconds > 0; pass++)
+        for (int pass = 0; pass < MaxPasses && seconds > 0; pass++)
         {
-            bool isLeaving =
-                position < low || position > high || position == low && Speed < 0 || position == high && Speed > 0;
-            if (isLeaving && !hasSpring)
+            bool isLeaving = position == low && Speed < 0 || position == high && Speed > 0;
+            bool isOutside = position < low || position > high || isLeaving;
+            if (isOutside && !hasSpring)
                 Speed = 0;
-            if (isLeaving && hasSpring)
+            if (isOutside && hasSpring)
                 position = SpringBack(position, position <= low ? low : high, ref seconds);
             else
                 position = MoveFreely(position, Speed > 0 ? high : low, strength, ref seconds);

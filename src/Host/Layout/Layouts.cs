@@ -58,7 +58,7 @@ static class Layouts
                 return;
             next.TryArrange();
         } while (++passes < MaxPasses + queue.Count);
-        Log.Warn($"The layout below {top} doesn't settle.");
+        Log.Warn($"The layout below {top} was stopped, because its containers keep changing each other.");
         queue.Clear();
     }
 }

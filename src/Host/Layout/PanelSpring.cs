@@ -33,8 +33,11 @@ public class PanelSpring : Component
     {
         var spring = panel.GetOrAdd<PanelSpring>();
         var previousCallback = spring.settledCallback;
-        (spring.Target, spring.Strength, spring.settledCallback) = (target, strength, onSettled);
-        (spring.startFrame, spring.IsMoving) = (Clock.FrameCount, true);
+        spring.Target = target;
+        spring.Strength = strength;
+        spring.settledCallback = onSettled;
+        spring.startFrame = Clock.FrameCount;
+        spring.IsMoving = true;
         spring.IsEnabled = true;
         spring.Notify(previousCallback);
         if (!panel.ActiveInHierarchy)

@@ -40,9 +40,11 @@ partial class ScrollView
     {
         if (HorizontalBar == null && VerticalBar == null)
             return;
-        var (share, all, position) = (NormalizedPosition, ContentBounds!.Value, Panel.InnerRegion);
-        UpdateBar(HorizontalBar, share.X, position.Width / all.Width, ref horizontalBarAlpha);
-        UpdateBar(VerticalBar, share.Y, position.Height / all.Height, ref verticalBarAlpha);
+        var position = NormalizedPosition;
+        var bounds = ContentBounds!.Value;
+        var region = Panel.InnerRegion;
+        UpdateBar(HorizontalBar, position.X, region.Width / bounds.Width, ref horizontalBarAlpha);
+        UpdateBar(VerticalBar, position.Y, region.Height / bounds.Height, ref verticalBarAlpha);
     }
 
     /// <summary>Updates a bar and fades it in or out.</summary>

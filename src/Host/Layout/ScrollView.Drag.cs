@@ -12,7 +12,7 @@ partial class ScrollView
     /// <summary>The fraction of a drag by which contents follow the finger beyond their limits.</summary>
     const float OverscrollFactor = 0.5f;
 
-    readonly List<(double Time, Vector2 Finger)> dragHistory = [];
+    readonly List<(double Time, Vector2 Position)> dragHistory = [];
     Trigger trigger = null!;
     Glide momentumX;
     Glide momentumY;
@@ -70,13 +70,13 @@ partial class ScrollView
     /// <summary>Whether the list accepts a drag that starts in a direction.</summary>
     bool AcceptsDrag(Vector2 offset)
     {
-        if (
-            !IsOn
-            || Axes == Axes.None
-            || IgnoresDragIfContentFits && Centering is not { IsOn: true } && !HasOverflow(Axes)
-        )
+        if (!IsOn || Axes == Axes.None)
             return false;
-        if (Axes == Axes.Both || Object.Parent?.FindInParents<ScrollView>() == null)
+        bool isCentering = Centering is { IsOn: true };
+        if (IgnoresDragIfContentFits && !isCentering && !HasOverflow(Axes))
+            return false;
+        bool isInsideAnother = Object.Parent?.FindInParents<ScrollView>() != null;
+        if (Axes == Axes.Both || !isInsideAnother)
             return true;
         // A list inside another one leaves drags across its own direction to the outer list.
         offset = Vector2.Abs(offset);
@@ -98,12 +98,8 @@ partial class ScrollView
             unlimitedOffset =
                 ScrollOffset + (ScrollOffset - Vector2.Clamp(ScrollOffset, low, high)) * (1 / OverscrollFactor - 1);
             dragHistory.Clear();
-            dragHistory.Add(
-                (
-                    Clock.FrameStartTime - Clock.UnscaledDeltaTime,
-                    position - (Touches.Current?.Delta ?? trigger.DragDelta)
-                )
-            );
+            var lastStep = Touches.Current?.Delta ?? trigger.DragDelta;
+            dragHistory.Add((Clock.FrameStartTime - Clock.UnscaledDeltaTime, position - lastStep));
         }
         dragHistory.Add((Clock.FrameStartTime, position));
         // The release speed only needs the latest positions.
@@ -150,7 +146,7 @@ partial class ScrollView
             double excess = Math.Max(0, endTime - ReleaseSeconds - time);
             double step = dragHistory[i + 1].Time - time;
             if (step > 0)
-                position = Vector2.Lerp(position, dragHistory[i + 1].Finger, (float)(excess / step));
+                position = Vector2.Lerp(position, dragHistory[i + 1].Position, (float)(excess / step));
             return (lastPosition - position) / (float)Math.Max(endTime - time - excess, 0.001);
         }
         return Vector2.Zero;
@@ -192,11 +188,9 @@ partial class ScrollView
             centering.MoveByCells(trigger.WheelSteps > 0 ? -1 : 1);
             return;
         }
-        var way = new Vector2(-1, -1) * trigger.WheelSteps * WheelStep;
-        if ((Axes & Axes.Y) != 0)
-            way.X = 0;
-        else
-            way.X = -way.X;
+        // Turning the wheel up moves the contents down or, in horizontal lists, to the right.
+        float distance = trigger.WheelSteps * WheelStep;
+        var offset = (Axes & Axes.Y) != 0 ? new Vector2(0, -distance) : new Vector2(distance, 0);
         var (low, high) = GetLimits();
         var spring = Object.Get<PanelSpring>();
         var target = ScrollOffset;
@@ -204,7 +198,7 @@ partial class ScrollView
             target +=
                 new Vector2(spring.Target.X - Object.X, spring.Target.Y - Object.Y)
                 / new Vector2(Object.Scale.X, Object.Scale.Y);
-        target = Vector2.Clamp(target + LimitToAxes(way, Vector2.Zero), low, high);
+        target = Vector2.Clamp(target + LimitToAxes(offset, Vector2.Zero), low, high);
         if (target == ScrollOffset)
             return;
         SpringBy(target - ScrollOffset, Glide.SpringStrength);

@@ -109,9 +109,10 @@ public partial class ScrollView : Component
     public bool HasOverflow(Axes axes = Axes.Both)
     {
         Refresh();
-        var (all, bounds) = (ContentBounds!.Value, Panel.InnerRegion);
-        return (axes & Axes.X) != 0 && all.Width > bounds.Width + 0.5f
-            || (axes & Axes.Y) != 0 && all.Height > bounds.Height + 0.5f;
+        var bounds = ContentBounds!.Value;
+        var region = Panel.InnerRegion;
+        return (axes & Axes.X) != 0 && bounds.Width > region.Width + 0.5f
+            || (axes & Axes.Y) != 0 && bounds.Height > region.Height + 0.5f;
     }
 
     /// <summary>
@@ -303,12 +304,13 @@ public partial class ScrollView : Component
     {
         if (Centering is { IsOn: true } centering)
             return centering.GetEnds(this);
-        var (room, all) = (Panel.InnerRegion, ContentBounds!.Value);
-        var start = ScrollOffset + new Vector2(room.Left - all.Left, room.Top - all.Top);
-        var end = ScrollOffset + new Vector2(room.Right - all.Right, room.Bottom - all.Bottom);
-        if (all.Width <= room.Width)
+        var region = Panel.InnerRegion;
+        var bounds = ContentBounds!.Value;
+        var start = ScrollOffset + new Vector2(region.Left - bounds.Left, region.Top - bounds.Top);
+        var end = ScrollOffset + new Vector2(region.Right - bounds.Right, region.Bottom - bounds.Bottom);
+        if (bounds.Width <= region.Width)
             start.X = end.X = Blend.Lerp(start.X, end.X, (int)Start % 3 / 2f);
-        if (all.Height <= room.Height)
+        if (bounds.Height <= region.Height)
             start.Y = end.Y = Blend.Lerp(start.Y, end.Y, (int)Start / 3 / 2f);
         return (start, end);
     }
@@ -316,11 +318,13 @@ public partial class ScrollView : Component
     /// <summary>Returns the lowest and the highest allowed scroll offset.</summary>
     (Vector2 Low, Vector2 High) GetLimits()
     {
-        var (low, high) = (new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
+        var low = new Vector2(float.NegativeInfinity);
+        var high = new Vector2(float.PositiveInfinity);
         if (KeepsContentInside)
         {
             var (start, end) = GetEnds();
-            (low, high) = (Vector2.Min(start, end), Vector2.Max(start, end));
+            low = Vector2.Min(start, end);
+            high = Vector2.Max(start, end);
         }
         return (LimitToAxes(low), LimitToAxes(high));
     }

@@ -43,15 +43,12 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
 
     public bool OpenUrl(string url, bool allowMail = false)
     {
-        var allowed =
-            Uri.TryCreate(url, UriKind.Absolute, out var uri)
-            && (uri.Scheme is "http" or "https" || allowMail && uri.Scheme == "mailto");
-        if (!allowed)
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var uri) || !IsAllowed(uri, allowMail))
         {
-            Log.Warn($"'{url.Split('?')[0]}' is no address that the game opens.");
+            Log.Warn($"The address '{url.Split('?')[0]}' is not opened, because it is not a web page.");
             return false;
         }
-        Log.Info($"Opening {uri!.GetLeftPart(UriPartial.Path)}");
+        Log.Info($"Opening {uri.GetLeftPart(UriPartial.Path)}");
         if (SDL_OpenURL(uri.AbsoluteUri))
             return true;
         Log.Error($"The system can't open the address: {SDL_GetError()}");
@@ -81,4 +78,7 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
     }
 
     public void Quit() => quit();
+
+    static bool IsAllowed(Uri uri, bool allowMail) =>
+        uri.Scheme is "http" or "https" || (allowMail && uri.Scheme == "mailto");
 }

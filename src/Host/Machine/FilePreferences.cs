@@ -109,13 +109,14 @@ public sealed class FilePreferences : MemoryPreferences
         if (!File.Exists(path) || TryRead(path))
             return;
         var damagedPath = path + ".damaged";
-        Log.TryRun(() => File.Move(path, damagedPath, overwrite: true), "keeping damaged preferences");
-        var isMended = File.Exists(BackupPath) && TryRead(BackupPath);
-        Log.Warn(
-            $"The damaged preferences are kept as '{damagedPath}', and {(isMended ? "their copy" : "nothing")} is used in their place."
-        );
-        if (isMended)
-            Log.TryRun(() => File.Copy(BackupPath, path), "mending the preferences");
+        Log.TryRun(() => File.Move(path, damagedPath, overwrite: true), "renaming the damaged preferences");
+        if (!File.Exists(BackupPath) || !TryRead(BackupPath))
+        {
+            Log.Warn($"The preferences are damaged and start empty. The damaged file is kept as '{damagedPath}'.");
+            return;
+        }
+        Log.Warn($"The preferences are damaged and restored from a copy. The damaged file is kept as '{damagedPath}'.");
+        Log.TryRun(() => File.Copy(BackupPath, path), "restoring the preferences");
     }
 
     bool TryRead(string file)

@@ -29,7 +29,7 @@ public sealed class FolderResources(string programFolder, string playerFolder) :
             var fullPath = Path.GetFullPath(Path.Combine(folder, path));
             if (!fullPath.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             {
-                Log.Warn($"The resource '{path}' lies outside its folder and is refused.");
+                Log.Warn($"The resource '{path}' is not read, because it lies outside of the game's folders.");
                 return null;
             }
             if (File.Exists(fullPath))

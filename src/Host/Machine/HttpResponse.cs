@@ -45,7 +45,8 @@ public sealed class HttpResponse : IPending
     {
         if (IsDone)
             return this;
-        (Status, Bytes) = (status, body);
+        Status = status;
+        Bytes = body;
         if (headers != null)
             Headers = new Dictionary<string, string>(headers, StringComparer.OrdinalIgnoreCase);
         IsDone = true;

@@ -23,7 +23,9 @@ public sealed class Notifications
     public void ScheduleDaily(int hour, int minute, int second, string text)
     {
         var next = Clock.Now.Date.Add(new(hour, minute, second));
-        scheduled[hour] = new(hour, next < Clock.Now ? next.AddDays(1) : next, true, text);
+        if (next < Clock.Now)
+            next = next.AddDays(1);
+        scheduled[hour] = new(hour, next, true, text);
     }
 
     public void Cancel(int id) => scheduled.Remove(id);

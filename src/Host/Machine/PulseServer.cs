@@ -51,7 +51,9 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
         long start = Stopwatch.GetTimestamp();
         int error = tryOutput();
         bool isSlow = Stopwatch.GetElapsedTime(start) > timeout;
-        return (error == NoEntity || error != 0 && isSlow, isSlow);
+        // SDL would wait just as long for the same error, and the game with it.
+        bool isUnready = error == NoEntity || (error != 0 && isSlow);
+        return (isUnready, isSlow);
     }
 
     static int TryOutput()

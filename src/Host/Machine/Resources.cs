@@ -31,7 +31,7 @@ public abstract class Resources
     {
         if (textures.TryGetValue(path, out var reference) && reference.TryGetTarget(out var loaded) && loaded.IsAlive)
             return loaded;
-        if (ReadBytes(path) is not { } bytes || Orrik.Host.Texture.FromBytes(bytes, path) is not { } texture)
+        if (ReadBytes(path) is not { } bytes || Texture.FromBytes(bytes, path) is not { } texture)
             return null;
         textures[path] = new(texture);
         return texture;

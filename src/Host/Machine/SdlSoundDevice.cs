@@ -76,8 +76,9 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         device.handle = GCHandle.Alloc(device);
         if (StartSdl() && device.TryOpen())
             return device;
-        Log.Warn($"There is no sound device, the game runs silently. {SDL_GetError()}");
-        (device.silentDevice, device.failedOutputs) = (new(), CountOutputs());
+        Log.Warn($"No sound device could be opened, so the game is silent until there is one. {SDL_GetError()}");
+        device.silentDevice = new();
+        device.failedOutputs = CountOutputs();
         return device;
     }
 
@@ -115,7 +116,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     public void Advance(double seconds)
     {
         silentDevice?.Advance(seconds);
-        if ((secondsSinceCheck += seconds) < OutputCheckSeconds)
+        secondsSinceCheck += seconds;
+        if (secondsSinceCheck < OutputCheckSeconds)
             return;
         secondsSinceCheck = 0;
         if (silentDevice == null && (CountOutputs() == 0 || HasPipeWireStopped()))
@@ -126,7 +128,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         if (name == outputName)
             return;
         outputName = name;
-        Log.Info($"The sound now goes to '{name}'.");
+        Log.Info($"The sound is now played on '{name}'.");
         OutputChanged?.Invoke();
     }
 
@@ -151,24 +153,24 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             && !isSuspended
             && feed.Source != null
             && SDL_GetCurrentAudioDriver() == "pipewire";
-        (secondsWithoutRequest, lastFramesTaken) = (
-            isIdle ? secondsWithoutRequest + OutputCheckSeconds : 0,
-            framesTaken
-        );
+        secondsWithoutRequest = isIdle ? secondsWithoutRequest + OutputCheckSeconds : 0;
+        lastFramesTaken = framesTaken;
         return secondsWithoutRequest >= PipeWireTimeoutSeconds;
     }
 
     /// <summary>Switches to silence after the last output was removed or the sound server has stopped.</summary>
     void SwitchToSilence()
     {
-        Log.Warn("There is no sound output any more, the game goes on silently.");
+        Log.Warn("There is no sound output anymore, so the game is silent until there is one.");
         // Keep the driver: another one could block the hardware for a sound server that restarts.
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
         SDL_DestroyAudioStream(stream);
         // SDL's list of outputs may still contain those of a server that has stopped.
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         stream = null;
-        (silentDevice, failedOutputs, secondsWithoutRequest) = (new(framesTaken), 0, 0);
+        silentDevice = new(framesTaken);
+        failedOutputs = 0;
+        secondsWithoutRequest = 0;
         if (feed.Source != null)
             silentDevice.Start(feed.Source);
         if (isSuspended)
@@ -195,7 +197,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             return false;
         silentDevice!.Stop();
         framesTaken = silentDevice.Progress.FramesTaken;
-        (silentDevice, outputName) = (null, null);
+        silentDevice = null;
+        outputName = null;
         if (!isSuspended && feed.Source != null)
             SDL_ResumeAudioStreamDevice(stream);
         return true;
@@ -203,7 +206,8 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     static bool StartSdl()
     {
-        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire" && PulseServer.Default.IsUnready())
+        bool mayUseServer = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire";
+        if (mayUseServer && PulseServer.Default.IsUnready())
             return false;
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
@@ -249,11 +253,11 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     string? GetOutputName() => SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void OnRequest(nint deviceHandle, SDL_AudioStream* output, int missingBytes, int totalBytes) =>
-        ((SdlSoundDevice)GCHandle.FromIntPtr(deviceHandle).Target!).Fill(
-            output,
-            missingBytes / (sizeof(short) * ISoundDevice.Channels)
-        );
+    static void OnRequest(nint deviceHandle, SDL_AudioStream* output, int missingBytes, int totalBytes)
+    {
+        var device = (SdlSoundDevice)GCHandle.FromIntPtr(deviceHandle).Target!;
+        device.Fill(output, missingBytes / (sizeof(short) * ISoundDevice.Channels));
+    }
 
     /// <summary>Passes samples from the source to SDL. Called on the thread of the sound device.</summary>
     void Fill(SDL_AudioStream* output, int frames)

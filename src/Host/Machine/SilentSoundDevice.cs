@@ -30,7 +30,11 @@ public sealed class SilentSoundDevice(long framesTaken = 0) : ISoundDevice
         OutputChanged?.Invoke();
     }
 
-    public void Start(SoundSource source) => (feed.Source, isSuspended) = (source, false);
+    public void Start(SoundSource source)
+    {
+        feed.Source = source;
+        isSuspended = false;
+    }
 
     public void Stop() => feed.Source = null;
 

@@ -19,7 +19,7 @@ sealed class SoundFeed
         {
             Source = null;
             block.Clear();
-            Log.Error(error, "the sound source, which is silent from now on");
+            Log.Error(error, "the sound source, which stays silent after this error");
         }
     }
 }

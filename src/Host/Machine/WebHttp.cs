@@ -22,7 +22,7 @@ public sealed class WebHttp : IHttpClient
             !Uri.TryCreate(request.Url, UriKind.Absolute, out var uri)
             || uri.Scheme is not ("http" or "https" or "file")
         )
-            return response.Fail($"'{WithoutQuery(request.Url)}' is no http, https or file address.");
+            return response.Fail($"'{WithoutQuery(request.Url)}' is not a valid http, https or file URL.");
 
         var cancellation = new CancellationTokenSource();
         response.Cancelled = cancellation.Cancel;
@@ -42,16 +42,14 @@ public sealed class WebHttp : IHttpClient
         }
         catch (Exception error)
         {
-            var isTimeout =
-                error is OperationCanceledException
-                    ? "The server did not answer in time."
-                    : error.GetBaseException().Message;
-            MainThread.Post(() => response.Fail(isTimeout));
+            bool isTimeout = error is OperationCanceledException;
+            var message = isTimeout ? "The server did not answer in time." : error.GetBaseException().Message;
+            MainThread.Post(() => response.Fail(message));
         }
         limit.End();
     }
 
-    async Task<(int, byte[], Dictionary<string, string>)> SendToServer(
+    async Task<(int Status, byte[] Body, Dictionary<string, string> Headers)> SendToServer(
         HttpRequest request,
         Uri uri,
         RequestTimeout limit
@@ -71,7 +69,10 @@ public sealed class WebHttp : IHttpClient
         return ((int)response.StatusCode, await ReadAll(body, request.MaxBytes, limit), headers);
     }
 
-    static async Task<(int, byte[], Dictionary<string, string>)> ReadFile(HttpRequest request, RequestTimeout limit)
+    static async Task<(int Status, byte[] Body, Dictionary<string, string> Headers)> ReadFile(
+        HttpRequest request,
+        RequestTimeout limit
+    )
     {
         // Callers prefix a plain path with "file://". In such a path, "#" and "?" are ordinary characters.
         var path = new Uri(request.Url.Replace("#", "%23").Replace("?", "%3F")).LocalPath;
@@ -90,7 +91,7 @@ public sealed class WebHttp : IHttpClient
             if (count == 0)
                 return content.ToArray();
             if (content.Length + count > maxBytes)
-                throw new InvalidDataException($"The reply is longer than {maxBytes} bytes.");
+                throw new InvalidDataException($"The response is longer than the limit of {maxBytes} bytes.");
             content.Write(buffer, 0, count);
         }
     }
@@ -104,7 +105,9 @@ public sealed class WebHttp : IHttpClient
         {
             // Values are sent unchanged, so a line break would start another header.
             if (value.AsSpan().ContainsAny('\r', '\n', '\0') || !AddHeader(message, name, value))
-                throw new ArgumentException($"The header '{name}' can't be sent.");
+                throw new ArgumentException(
+                    $"The header '{name}' can't be sent: its name or value contains invalid characters."
+                );
         }
         return message;
     }
@@ -155,9 +158,10 @@ public sealed class WebHttp : IHttpClient
         public void OnProgress()
         {
             var remaining = total - TimeSpan.FromMilliseconds(Environment.TickCount64 - started);
-            cancellation.CancelAfter(
-                remaining < silence ? TimeSpan.FromTicks(Math.Max(0, remaining.Value.Ticks)) : silence
-            );
+            if (remaining < silence)
+                cancellation.CancelAfter(TimeSpan.FromTicks(Math.Max(0, remaining.Value.Ticks)));
+            else
+                cancellation.CancelAfter(silence);
         }
 
         public void End() => cancellation.CancelAfter(Timeout.Infinite);

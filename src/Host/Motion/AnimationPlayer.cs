@@ -7,8 +7,8 @@ namespace Orrik.Host;
 public class AnimationPlayer : Animator
 {
     readonly List<(string Name, Clip Clip)> clips = [];
-    readonly List<(string Name, Playback Play)> queue = [];
-    readonly List<(string Text, string? Clip)> requiredEvents = [];
+    readonly List<(string Name, Playback Playback)> queue = [];
+    readonly List<(string EventText, string? ClipName)> requiredEvents = [];
     readonly List<Clip> emptyClips = [];
     Clip currentClip = new("");
     bool isPosing;
@@ -90,7 +90,11 @@ public class AnimationPlayer : Animator
     public void RequireEvent(string text, string? clip = null) => requiredEvents.Add((text, clip));
 
     /// <summary>Plays the default clip or, if there is none, the first one.</summary>
-    public Playback Play() => Play(DefaultClip ?? (clips.Count > 0 ? clips[0].Name : ""));
+    public Playback Play()
+    {
+        string firstClip = clips.Count > 0 ? clips[0].Name : "";
+        return Play(DefaultClip ?? firstClip);
+    }
 
     /// <summary>
     /// Plays a clip from the beginning and stops the current one. The returned playback ends when the clip is complete,
@@ -108,7 +112,7 @@ public class AnimationPlayer : Animator
         queue.Clear();
         StartClip(clip, speed, playback);
         foreach (var entry in waiting)
-            entry.Play.End(completed: false);
+            entry.Playback.End(completed: false);
         return playback;
     }
 
@@ -129,7 +133,7 @@ public class AnimationPlayer : Animator
         queue.Clear();
         base.Stop();
         foreach (var entry in waiting)
-            entry.Play.End(completed: false);
+            entry.Playback.End(completed: false);
     }
 
     /// <summary>Jumps to the beginning of the clip. If the clip is playing, it continues from there.</summary>
@@ -170,18 +174,17 @@ public class AnimationPlayer : Animator
     {
         double time = currentClip.Time + seconds * Speed;
         if (Speed < 0)
+        {
             RunBackwards(time);
-        else
-            RunForwards(
-                playback,
-                time,
-                reachesEnd: !currentClip.Loops && time >= currentClip.Length - RunningAnimations.Tolerance
-            );
+            return;
+        }
+        bool isAtEnd = time >= currentClip.Length - RunningAnimations.Tolerance;
+        RunForwards(playback, time, reachesEnd: isAtEnd && !currentClip.Loops);
     }
 
     internal override void Interrupt(Playback playback)
     {
-        queue.RemoveAll(entry => entry.Play == playback);
+        queue.RemoveAll(entry => entry.Playback == playback);
         base.Interrupt(playback);
     }
 
@@ -237,7 +240,8 @@ public class AnimationPlayer : Animator
 
     void Pose()
     {
-        (isPosing, wasHidden) = (true, false);
+        isPosing = true;
+        wasHidden = false;
         try
         {
             currentClip.Pose();
@@ -287,7 +291,7 @@ public class AnimationPlayer : Animator
 
     void RaiseEvent(Clip.Event clipEvent)
     {
-        string source = $"{this}, '{clipEvent.Text}' of '{currentClip.Name}'";
+        string source = $"{this}, event '{clipEvent.Text}' of the clip '{currentClip.Name}'";
         if (clipEvent.Action != null)
             Log.TryRun(clipEvent.Action, source);
         if (clipEvent.Text == null || clipEvent.Target is { IsAlive: false })
@@ -324,16 +328,18 @@ public class AnimationPlayer : Animator
         var preparedClip = Find(name) ?? emptyClips.Find(clip => clip.Name == name);
         if (preparedClip == null)
         {
-            emptyClips.Add(preparedClip = new(name));
-            Log.Warn($"{this} has no clip '{name}'.");
+            preparedClip = new(name);
+            emptyClips.Add(preparedClip);
+            Log.Warn($"{this} has no clip '{name}', so an empty one is played instead.");
         }
         foreach (var (text, clipName) in requiredEvents)
         {
-            if (clipName != null && clipName != name || preparedClip.HasEvent(text))
+            bool isRequired = clipName == null || clipName == name;
+            if (!isRequired || preparedClip.HasEvent(text))
                 continue;
             preparedClip.AtEnd(text);
             if (!emptyClips.Contains(preparedClip))
-                Log.Warn($"{this}: the clip '{name}' lacks the event '{text}'; it comes at the end.");
+                Log.Warn($"{this}: the clip '{name}' has no event '{text}', so the event is raised at its end.");
         }
         return preparedClip;
     }

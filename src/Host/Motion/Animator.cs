@@ -44,7 +44,7 @@ public abstract class Animator : Component
         var playback = new Playback(this);
         if (Object.ActiveInHierarchy)
             return Own(playback);
-        Log.Warn($"{this} is inactive and plays nothing.");
+        Log.Warn($"{this} can't play an animation, because its object is inactive.");
         playback.End(completed: false);
         return playback;
     }

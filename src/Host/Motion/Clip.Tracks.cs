@@ -65,7 +65,7 @@ partial class Clip
         Add(
             new Track<SceneObject, Vector3>(
                 target,
-                "place",
+                "position",
                 static (sceneObject, position) => sceneObject.Position = position,
                 Blend.Lerp,
                 from,
@@ -83,7 +83,7 @@ partial class Clip
         Add(
             new Track<SceneObject, Vector2>(
                 target,
-                "shift",
+                "offset",
                 AnimationOffset.Set,
                 Blend.Lerp,
                 from,
@@ -113,7 +113,7 @@ partial class Clip
         Add(
             new Track<SceneObject, Vector3>(
                 target,
-                "angles",
+                "rotation",
                 static (sceneObject, angles) => sceneObject.EulerAngles = angles,
                 Blend.Lerp,
                 from,
@@ -168,7 +168,7 @@ partial class Clip
         Add(
             new Track<SceneObject, bool>(
                 target,
-                "switch",
+                "active",
                 static (sceneObject, active) => sceneObject.Active = active,
                 static (from, to, fraction) => fraction < 1 ? from : to,
                 !active,
@@ -180,7 +180,9 @@ partial class Clip
 
     Clip Add(Track track, TimeRange? during)
     {
-        (track.Start, track.End) = during ?? new TimeRange(0, Length);
+        var period = during ?? new TimeRange(0, Length);
+        track.Start = period.From;
+        track.End = period.To;
         int index = tracks.Count;
         while (index > 0 && tracks[index - 1].Start > track.Start)
             index--;
@@ -220,11 +222,18 @@ partial class Clip
     {
         public override void Set(double time)
         {
-            float fraction =
-                time >= End ? 1
-                : time <= Start ? 0
-                : (float)((time - Start) / (End - Start));
+            float fraction = GetFraction(time);
             set(target, lerp(from, to, ease?.Invoke(fraction) ?? fraction));
+        }
+
+        /// <summary>Returns the position within the track, from 0 (start) to 1 (end).</summary>
+        float GetFraction(double time)
+        {
+            if (time >= End)
+                return 1;
+            if (time <= Start)
+                return 0;
+            return (float)((time - Start) / (End - Start));
         }
     }
 }

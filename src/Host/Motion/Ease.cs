@@ -53,10 +53,12 @@ public static class Ease
     public static float InOutBack(float t) => InOut(InBack, t);
 
     /// <summary>Oscillates around the end before it settles.</summary>
-    public static float OutElastic(float t) =>
-        t is <= 0 or >= 1
-            ? Math.Clamp(t, 0, 1)
-            : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
+    public static float OutElastic(float t)
+    {
+        if (t is <= 0 or >= 1)
+            return Math.Clamp(t, 0, 1);
+        return MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
+    }
 
     /// <summary>Bounces three times at the end, lower each time.</summary>
     public static float OutBounce(float t) =>
@@ -75,24 +77,25 @@ public static class Ease
     /// Creates a function that interpolates linearly between keyframes. Their times are fractions of the duration, in
     /// ascending order.
     /// </summary>
-    public static Curve Keyframes(params (float At, float Value)[] keyframes) => Keyframes(Linear, keyframes);
+    public static Curve Keyframes(params (float Time, float Value)[] keyframes) => Keyframes(Linear, keyframes);
 
     /// <summary>Creates a function that uses an easing function between each two keyframes.</summary>
-    public static Curve Keyframes(Curve ease, params (float At, float Value)[] keyframes)
+    public static Curve Keyframes(Curve ease, params (float Time, float Value)[] keyframes)
     {
         if (keyframes.Length == 0)
-            throw new ArgumentException("A curve needs a key frame.", nameof(keyframes));
+            throw new ArgumentException("At least one keyframe is required.", nameof(keyframes));
         return t =>
         {
             int next = 0;
-            while (next < keyframes.Length && keyframes[next].At <= t)
+            while (next < keyframes.Length && keyframes[next].Time <= t)
                 next++;
             if (next == 0)
                 return keyframes[0].Value;
             if (next == keyframes.Length)
                 return keyframes[^1].Value;
-            var (from, to) = (keyframes[next - 1], keyframes[next]);
-            return Blend.Lerp(from.Value, to.Value, ease((t - from.At) / (to.At - from.At)));
+            var from = keyframes[next - 1];
+            var to = keyframes[next];
+            return Blend.Lerp(from.Value, to.Value, ease((t - from.Time) / (to.Time - from.Time)));
         };
     }
 

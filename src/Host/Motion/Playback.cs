@@ -53,7 +53,7 @@ public sealed class Playback : IPending, IDisposable
         }
         catch (Exception error)
         {
-            Log.Error(error, $"{animator}, moving");
+            Log.Error(error, $"the animation of {animator}");
             Stop();
         }
     }
@@ -68,11 +68,12 @@ public sealed class Playback : IPending, IDisposable
     {
         if (IsDone)
             return;
-        (IsDone, Completed) = (true, completed || hasReachedEnd);
+        IsDone = true;
+        Completed = completed || hasReachedEnd;
         animator.Disown(this);
         if (ended == null)
             return;
         foreach (var handler in Delegate.EnumerateInvocationList(ended))
-            Log.TryRun(() => handler(this), $"{animator}, the end of a play");
+            Log.TryRun(() => handler(this), $"{animator}, a handler of the end of an animation");
     }
 }

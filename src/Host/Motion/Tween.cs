@@ -55,23 +55,21 @@ public abstract class Tween : Animator
         ElapsedSeconds -= remainingDelay * direction;
         remainingDelay = 0;
         bool isAtEnd =
-            !IsEndless
-            && (
-                direction > 0
-                    ? ElapsedSeconds >= Seconds - RunningAnimations.Tolerance
-                    : ElapsedSeconds <= RunningAnimations.Tolerance
-            );
+            direction > 0
+                ? ElapsedSeconds >= Seconds - RunningAnimations.Tolerance
+                : ElapsedSeconds <= RunningAnimations.Tolerance;
+        bool finished = isAtEnd && !IsEndless;
         if (IsEndless)
             ElapsedSeconds -= Math.Floor(ElapsedSeconds / Seconds) * Seconds;
-        if (isAtEnd)
+        if (finished)
             JumpToEnd();
         else
             ApplyValue();
-        if (!isAtEnd || playback.IsDone)
+        if (!finished || playback.IsDone)
             return;
         CompletePlayback();
         if (Finished is { } handler)
-            Log.TryRun(handler, $"{this}, its end");
+            Log.TryRun(handler, $"{this}, the handler of its end");
     }
 
     internal override void OnHidden(Playback playback)
@@ -104,10 +102,11 @@ public abstract class Tween : Animator
 
     void ApplyValue(bool finished = false)
     {
-        float fraction =
-            Seconds > 0 ? (float)(ElapsedSeconds / Seconds)
-            : finished && direction > 0 ? 1
-            : 0;
+        float fraction = 0;
+        if (Seconds > 0)
+            fraction = (float)(ElapsedSeconds / Seconds);
+        else if (finished && direction > 0)
+            fraction = 1;
         Apply(Curve(fraction), finished);
     }
 }
@@ -122,15 +121,14 @@ public abstract class Tween<T> : Tween
     /// <summary>The animated value.</summary>
     public abstract T Value { get; set; }
 
-    /// <summary>Takes the present value as start or end.</summary>
-    public void StartHere() => From = Value;
-
-    public void EndHere() => To = Value;
-
     /// <summary>Animates from one value to another.</summary>
     public Playback Play(T from, T to, double seconds, double delay = 0, Curve? curve = null)
     {
-        (From, To, Seconds, Delay, Curve) = (from, to, seconds, delay, curve ?? Ease.Linear);
+        From = from;
+        To = to;
+        Seconds = seconds;
+        Delay = delay;
+        Curve = curve ?? Ease.Linear;
         return PlayFromStart();
     }
 

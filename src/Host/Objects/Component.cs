@@ -9,6 +9,9 @@ namespace Orrik.Host;
 /// </summary>
 public abstract class Component
 {
+    const BindingFlags AnyConstructor =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DoNotWrapExceptions;
+
     /// <summary>
     /// The component type that <see cref="Create"/> is creating, and the object that the new component belongs to.
     /// </summary>
@@ -27,7 +30,10 @@ public abstract class Component
     {
         // The field initializers of a component run before this constructor and may create other components.
         if (pendingCreation is var (type, owner) && type == GetType())
-            (Object, pendingCreation) = (owner, null);
+        {
+            Object = owner;
+            pendingCreation = null;
+        }
         else
             Object = new SceneObject(GetType().Name);
         callbacks = OverriddenCallbacks.Get(GetType());
@@ -160,17 +166,7 @@ public abstract class Component
         pendingCreation = (type, sceneObject);
         try
         {
-            return (Component)
-                Activator.CreateInstance(
-                    type,
-                    BindingFlags.Public
-                        | BindingFlags.NonPublic
-                        | BindingFlags.Instance
-                        | BindingFlags.DoNotWrapExceptions,
-                    null,
-                    null,
-                    null
-                )!;
+            return (Component)Activator.CreateInstance(type, AnyConstructor, binder: null, args: null, culture: null)!;
         }
         finally
         {
@@ -273,7 +269,7 @@ public abstract class Component
         {
             var disposable = ownedObjects[^1];
             ownedObjects.RemoveAt(ownedObjects.Count - 1);
-            Log.TryRun(disposable.Dispose, $"{this}, letting go of {disposable.GetType().Name}");
+            Log.TryRun(disposable.Dispose, $"{this}, disposing of {disposable.GetType().Name}");
         }
     }
 }

@@ -30,14 +30,11 @@ sealed class OverriddenCallbacks(Callback overridden)
                 return callbacks;
             Callback found = 0;
             foreach (var callback in Enum.GetValues<Callback>())
-                if (
-                    type.GetMethod(
-                        callback.ToString(),
-                        BindingFlags.Instance | BindingFlags.NonPublic,
-                        []
-                    )!.DeclaringType != typeof(Component)
-                )
+            {
+                var method = type.GetMethod(callback.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, [])!;
+                if (method.DeclaringType != typeof(Component))
                     found |= callback;
+            }
             return cache[type] = new(found);
         }
     }

@@ -72,8 +72,11 @@ partial class SceneObject
     {
         var current = this;
         foreach (string name in path.Split('/'))
-            if ((current = current.children.Find(child => child.Name == name)) == null)
+        {
+            current = current.children.Find(child => child.Name == name);
+            if (current == null)
                 return null;
+        }
         return current;
     }
 
@@ -83,7 +86,7 @@ partial class SceneObject
     public static SceneObject? Find(string path)
     {
         int slash = path.IndexOf('/');
-        return Root.FindActiveBelow(slash < 0 ? path : path[..slash], slash < 0 ? null : path[(slash + 1)..]);
+        return slash < 0 ? Root.FindActiveBelow(path, null) : Root.FindActiveBelow(path[..slash], path[(slash + 1)..]);
     }
 
     SceneObject? FindActiveBelow(string name, string? childPath)
@@ -92,11 +95,12 @@ partial class SceneObject
         {
             if (!child.ActiveInHierarchy)
                 continue;
-            if (
-                child.Name == name
-                && (childPath == null ? child : child.FindChild(childPath)) is { ActiveInHierarchy: true } here
-            )
-                return here;
+            if (child.Name == name)
+            {
+                var match = childPath == null ? child : child.FindChild(childPath);
+                if (match is { ActiveInHierarchy: true })
+                    return match;
+            }
             if (child.FindActiveBelow(name, childPath) is { } found)
                 return found;
         }

@@ -112,9 +112,9 @@ public sealed partial class SceneObject
         if (!IsAlive)
             throw new InvalidOperationException($"'{Name}' is destroyed and can't move.");
         if (!value.IsAlive)
-            throw new InvalidOperationException($"'{value.Name}' is destroyed and takes no child.");
+            throw new InvalidOperationException($"'{value.Name}' is destroyed and can't get children.");
         if (value.IsDescendantOf(this))
-            throw new ArgumentException($"'{Name}' can't stand below itself.");
+            throw new ArgumentException($"'{Name}' can't be moved below itself or one of its descendants.");
         if (value == parent)
         {
             if (pose == ReparentMode.Reset)
@@ -164,7 +164,7 @@ public sealed partial class SceneObject
     public Component Add(Type type)
     {
         if (!IsAlive)
-            throw new InvalidOperationException($"'{Name}' is destroyed and takes no {type.Name}.");
+            throw new InvalidOperationException($"'{Name}' is destroyed, so no {type.Name} can be added.");
         var component = Component.Create(type, this);
         if (!isBuilt)
             return component;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using SkiaSharp;
 
@@ -47,7 +48,11 @@ sealed class Face : IDisposable
     }
 
     /// <summary>Returns the glyph of a character, or null if the face has none.</summary>
-    public Glyph? FindGlyph(int codePoint) => font.GetGlyph(codePoint) is var id and not 0 ? Measure(id) : null;
+    public Glyph? FindGlyph(int codePoint)
+    {
+        ushort id = font.GetGlyph(codePoint);
+        return id == 0 ? null : Measure(id);
+    }
 
     /// <summary>The glyph for characters that no font contains, usually a box.</summary>
     public Glyph MissingGlyph => Measure(0);
@@ -89,7 +94,9 @@ sealed class FaceChain(List<Face> faces, bool bold, bool italic)
     {
         if (glyphs.TryGetValue(codePoint, out var glyph))
             return glyph;
-        return glyphs[codePoint] = Search(codePoint);
+        glyph = Search(codePoint);
+        glyphs[codePoint] = glyph;
+        return glyph;
     }
 
     Glyph Search(int codePoint)
@@ -108,10 +115,12 @@ sealed class FaceChain(List<Face> faces, bool bold, bool italic)
         return systemFace.FindGlyph(codePoint) ?? faces[0].MissingGlyph;
     }
 
-    static bool IsInvisible(int codePoint) =>
-        codePoint is >= 0xFE00 and <= 0xFE0F
-        || Rune.IsValid(codePoint)
-            && Rune.GetUnicodeCategory(new Rune(codePoint))
-                is System.Globalization.UnicodeCategory.Control
-                    or System.Globalization.UnicodeCategory.Format;
+    static bool IsInvisible(int codePoint)
+    {
+        bool isVariationSelector = codePoint is >= 0xFE00 and <= 0xFE0F;
+        if (isVariationSelector)
+            return true;
+        return Rune.IsValid(codePoint)
+            && Rune.GetUnicodeCategory(new Rune(codePoint)) is UnicodeCategory.Control or UnicodeCategory.Format;
+    }
 }

@@ -13,7 +13,7 @@ public sealed class Font
     public Font(string name) => Name = name;
 
     Font(string name, SKTypeface typeface)
-        : this(name) => this.ownTypeface = typeface;
+        : this(name) => ownTypeface = typeface;
 
     /// <summary>
     /// The default font. It contains Latin and simplified Chinese; other characters come from any font of the system.
@@ -38,7 +38,7 @@ public sealed class Font
         using var data = SKData.CreateCopy(file);
         if (SKTypeface.FromData(data) is { GlyphCount: > 0 } typeface)
             return new(name, typeface);
-        Log.Error($"The font '{name}' can't be read.");
+        Log.Error($"The font '{name}' can't be read, because its file is not a valid font.");
         return null;
     }
 
@@ -52,7 +52,8 @@ public sealed class Font
 
     FaceChain GetOwnFaces(bool bold, bool italic)
     {
-        ref var chain = ref chains[(bold ? 1 : 0) + (italic ? 2 : 0)];
+        int index = (bold ? 1 : 0) + (italic ? 2 : 0);
+        ref var chain = ref chains[index];
         if (chain != null)
             return chain;
 
@@ -63,17 +64,19 @@ public sealed class Font
             if (OpenFamily(family, bold, italic) is { } typeface)
                 faces.Add(new(typeface, bold, italic));
             else
-                Log.Warn($"The font '{family}' is missing: install fonts-noto-core and fonts-noto-cjk.");
+                Log.Warn($"The font '{family}' is missing. Install fonts-noto-core and fonts-noto-cjk.");
         if (faces.Count == 0)
             faces.Add(new(SKTypeface.Default, bold, italic));
-        return chain = new(faces, bold, italic);
+        chain = new(faces, bold, italic);
+        return chain;
     }
 
     // For a missing family, the system returns another one.
-    static SKTypeface? OpenFamily(string family, bool bold, bool italic) =>
-        SKTypeface.FromFamilyName(family, GetStyle(bold, italic)) is { } found && found.FamilyName == family
-            ? found
-            : null;
+    static SKTypeface? OpenFamily(string family, bool bold, bool italic)
+    {
+        var typeface = SKTypeface.FromFamilyName(family, GetStyle(bold, italic));
+        return typeface?.FamilyName == family ? typeface : null;
+    }
 
     static SKFontStyle GetStyle(bool bold, bool italic) =>
         (bold, italic) switch

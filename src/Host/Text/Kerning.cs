@@ -46,9 +46,11 @@ sealed class Kerning
         if (lookups.Count == 0)
             return 0;
         int pair = first << 16 | second;
-        return values.TryGetValue(pair, out float value)
-            ? value
-            : values[pair] = TryRead(() => SumAdjustments(first, second)) / unitsPerEm;
+        if (values.TryGetValue(pair, out float value))
+            return value;
+        value = TryRead(() => SumAdjustments(first, second)) / unitsPerEm;
+        values[pair] = value;
+        return value;
     }
 
     /// <summary>Reads from the table. If the font is damaged, it is treated as a font without kerning.</summary>
@@ -92,7 +94,10 @@ sealed class Kerning
             int type = U16(lookup);
             int offset = lookup + U16(lookup + 6 + 2 * i);
             if (type == ExtensionLookup)
-                (type, offset) = (U16(offset + 2), offset + (int)U32(offset + 4));
+            {
+                type = U16(offset + 2);
+                offset += (int)U32(offset + 4);
+            }
             if (type == PairLookup)
                 offsets.Add(offset);
         }

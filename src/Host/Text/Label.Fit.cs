@@ -56,22 +56,23 @@ partial class Label
             return;
         isFitting = true;
 
-        bool lettersChanged =
-            textChanged || newFaces != faces || Width != lastWidth && Overflow != Overflow.GrowHorizontally;
-        if (textChanged || newFaces != faces)
+        bool lettersChanged = textChanged || newFaces != faces;
+        bool widthChanged = Width != lastWidth && Overflow != Overflow.GrowHorizontally;
+        if (lettersChanged)
         {
-            typesetting.Read(Text, faces = newFaces, Markup);
+            faces = newFaces;
+            typesetting.Read(Text, faces, Markup);
             if (IsStretched)
                 MeasureUnstretchedSize();
         }
         textChanged = sizeChanged = false;
-        GetAvailableWidth();
+        ArrangeLines();
         if (BalancesLines || Align == TextAlign.Center)
             typesetting.BalanceLines(LetterSpacing);
         float outlines = 2 * OutlineWidth;
         var newTextSize =
             Text.Length == 0 ? SKSize.Empty : new SKSize(typesetting.Width + outlines, typesetting.Height + outlines);
-        if (lettersChanged)
+        if (lettersChanged || widthChanged)
             FitSizeToText(outlines);
         lastWidth = Width;
         runsChanged = true;
@@ -93,36 +94,34 @@ partial class Label
         float outlines = 2 * OutlineWidth;
         if (stretchedSize.X > 0 && ownSize.X == fittedSize.Width)
         {
-            typesetting.BreakLines(
-                Size,
-                LetterSpacing,
-                LineSpacing,
-                MaxWidth > 0 ? MaxWidth - outlines : float.PositiveInfinity
-            );
+            float maxWidth = MaxWidth > 0 ? MaxWidth - outlines : float.PositiveInfinity;
+            typesetting.BreakLines(Size, LetterSpacing, LineSpacing, maxWidth);
             ownSize.X = fittedSize.Width = RoundUp(typesetting.Width + outlines);
         }
         if (stretchedSize.Y > 0 && ownSize.Y == fittedSize.Height)
         {
-            typesetting.BreakLines(
-                Size,
-                LetterSpacing,
-                LineSpacing,
-                Overflow == Overflow.GrowVertically ? Width - outlines : float.PositiveInfinity
-            );
+            float maxWidth = Overflow == Overflow.GrowVertically ? Width - outlines : float.PositiveInfinity;
+            typesetting.BreakLines(Size, LetterSpacing, LineSpacing, maxWidth);
             ownSize.Y = fittedSize.Height = RoundUp(typesetting.Height + outlines);
         }
         if (ownSize != oldSize && Object.Parent is { } parent)
             Layouts.ChildrenChanged(parent);
     }
 
-    void GetAvailableWidth()
+    /// <summary>Returns the width that the text may take.</summary>
+    float GetAvailableWidth(float outlines)
     {
-        float border = 2 * OutlineWidth;
-        float width =
-            !FitsWidthToText ? Math.Max(0, Width - border)
-            : MaxWidth > 0 ? MaxWidth - border
-            : float.PositiveInfinity;
-        float height = FitsHeightToText ? float.PositiveInfinity : Math.Max(0, Height - border);
+        if (!FitsWidthToText)
+            return Math.Max(0, Width - outlines);
+        return MaxWidth > 0 ? MaxWidth - outlines : float.PositiveInfinity;
+    }
+
+    /// <summary>Breaks the text into lines and, depending on <see cref="Overflow"/>, shrinks or truncates it.</summary>
+    void ArrangeLines()
+    {
+        float outlines = 2 * OutlineWidth;
+        float width = GetAvailableWidth(outlines);
+        float height = FitsHeightToText ? float.PositiveInfinity : Math.Max(0, Height - outlines);
         bool wraps = Overflow == Overflow.GrowVertically || !FitsHeightToText;
         float lineWidth = wraps ? width : float.PositiveInfinity;
         int maxLines = MaxLines > 0 ? MaxLines : int.MaxValue;
@@ -155,8 +154,15 @@ partial class Label
         Break(size);
         float remainingHeight = GetRemainingHeight();
         if (Overflow == Overflow.Shrink)
-            for (; remainingHeight < 0 && size > SizeStep; remainingHeight = GetRemainingHeight())
-                Break(size -= SizeStep);
+        {
+            // If not even a single line fits into the height, the text is shrunk further.
+            while (remainingHeight < 0 && size > SizeStep)
+            {
+                size -= SizeStep;
+                Break(size);
+                remainingHeight = GetRemainingHeight();
+            }
+        }
         if (remainingHeight < float.PositiveInfinity)
             maxLines = Math.Clamp((int)(remainingHeight / typesetting.LineDistance) + 1, 1, maxLines);
         typesetting.Truncate(maxLines, LetterSpacing, width);

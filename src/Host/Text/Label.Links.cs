@@ -47,10 +47,8 @@ partial class Label
     string? FindLink(Vector2 position)
     {
         UpdateRuns();
-        return
-            typesetting.FindLetter(position.X, position.Y) is { } letter
-            && typesetting.GetStyle(letter).Link is { } link
-            ? Text[link]
-            : null;
+        if (typesetting.FindLetter(position.X, position.Y) is not { } letter)
+            return null;
+        return typesetting.GetStyle(letter).Link is { } link ? Text[link] : null;
     }
 }

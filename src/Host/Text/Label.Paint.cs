@@ -19,7 +19,7 @@ partial class Label
     readonly TextRuns textRuns = new();
     bool runsChanged = true;
     SKShader? shader;
-    (float Top, float Pitch, float Size, (SKColor, SKColor)?) shaderParameters;
+    (float Top, float LineDistance, float Size, (SKColor Top, SKColor Bottom)? Gradient) shaderParameters;
 
     protected internal override void Paint(SKCanvas canvas)
     {

@@ -38,7 +38,10 @@ public partial class Label : Widget
         set
         {
             if (usesMarkupOnce)
-                usesMarkupOnce = Markup = false;
+            {
+                Markup = false;
+                usesMarkupOnce = false;
+            }
             SetProperty(ref field, value);
         }
     } = "";
@@ -175,7 +178,9 @@ public partial class Label : Widget
     public void SetMarkup(string text)
     {
         bool isOnlyForThisText = usesMarkupOnce || !Markup;
-        (usesMarkupOnce, Markup, Text) = (false, true, text);
+        usesMarkupOnce = false;
+        Markup = true;
+        Text = text;
         usesMarkupOnce = isOnlyForThisText;
     }
 

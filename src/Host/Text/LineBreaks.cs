@@ -23,7 +23,9 @@ static class LineBreaks
             return true;
         if (first == '-')
             return second < 0x10000 && char.IsLetter((char)second);
-        return (IsChinese(first) || IsChinese(second)) && !Contains(NeverFirst, second) && !Contains(NeverLast, first);
+        if (!IsChinese(first) && !IsChinese(second))
+            return false;
+        return !Contains(NeverFirst, second) && !Contains(NeverLast, first);
     }
 
     static bool Contains(string characters, int codePoint) =>
@@ -31,14 +33,13 @@ static class LineBreaks
 
     // Includes ideographs, Japanese syllables and full-width characters, but not Korean letters.
     static bool IsChinese(int codePoint) =>
-        codePoint
-            is >= 0x2E80
-                and < 0x3130
-                or >= 0x3190
-                and < 0xA000
-                or >= 0xF900
-                and < 0xFB00
-                or >= 0xFF00
-                and < 0xFFF0
-                or >= 0x20000;
+        codePoint switch
+        {
+            >= 0x2E80 and < 0x3130 => true,
+            >= 0x3190 and < 0xA000 => true,
+            >= 0xF900 and < 0xFB00 => true,
+            >= 0xFF00 and < 0xFFF0 => true,
+            >= 0x20000 => true,
+            _ => false,
+        };
 }

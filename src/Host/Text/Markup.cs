@@ -96,23 +96,24 @@ public static class Markup
         var tag = text[..length];
         if (tag.StartsWith(LinkStart))
             return new(MarkupTagKind.Link, length);
+        if (ReadColor(tag[1..^1], out var color))
+            return new(MarkupTagKind.Color, length, color);
         return tag switch
         {
             "[-]" => new(MarkupTagKind.EndColor, length),
             "[u]" => new(MarkupTagKind.Underline, length),
             "[/u]" => new(MarkupTagKind.EndUnderline, length),
             "[/url]" => new(MarkupTagKind.EndLink, length),
-            _ => ReadColor(tag[1..^1], out var color) ? new(MarkupTagKind.Color, length, color) : default,
+            _ => default,
         };
     }
 
     static bool ReadColor(ReadOnlySpan<char> digits, out SKColor color)
     {
         color = default;
-        if (
-            digits.Length is not (6 or 8)
-            || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)
-        )
+        if (digits.Length is not (6 or 8))
+            return false;
+        if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
             return false;
         // SKColor expects the alpha value in front. Colors without one are opaque.
         color = digits.Length == 6 ? new(value | 0xFF000000) : new(value >> 8 | value << 24);

@@ -22,8 +22,8 @@ partial class TextInput
         // csharpier-ignore
         switch (key)
         {
-            case Key.Left: MoveCaret(caret == selectionAnchor || shift ? FindPrevious(caret, control) : Selection.Start, shift); break;
-            case Key.Right: MoveCaret(caret == selectionAnchor || shift ? FindNext(caret, control) : Selection.End, shift); break;
+            case Key.Left: MoveLeft(shift, control); break;
+            case Key.Right: MoveRight(shift, control); break;
             case Key.Up when IsMultiline: MoveCaret(GetPositionInLine(-1), shift); break;
             case Key.Down when IsMultiline: MoveCaret(GetPositionInLine(1), shift); break;
             case Key.Home or Key.Up: MoveCaret(0, shift); break;
@@ -33,11 +33,30 @@ partial class TextInput
             case Key.Enter when IsMultiline && !control: Type("\n"); break;
             case Key.Enter: Submit(); break;
             case Key.Escape: Unfocus(); break;
-            case Key.A when control: (selectionAnchor, caret) = (0, text.Length); break;
+            case Key.A when control: SelectAll(); break;
             case Key.C when control: Copy(); break;
-            case Key.X when control && Copy(): Delete(0); break;
+            case Key.X when control: Cut(); break;
             case Key.V when control: Type(Platform.Device.Clipboard); break;
         }
+    }
+
+    // Without the shift key, the left and right keys first move the caret to the end of the selection.
+    void MoveLeft(bool select, bool wholeWord)
+    {
+        bool leavesSelection = caret != selectionAnchor && !select;
+        MoveCaret(leavesSelection ? Selection.Start : FindPrevious(caret, wholeWord), select);
+    }
+
+    void MoveRight(bool select, bool wholeWord)
+    {
+        bool leavesSelection = caret != selectionAnchor && !select;
+        MoveCaret(leavesSelection ? Selection.End : FindNext(caret, wholeWord), select);
+    }
+
+    void SelectAll()
+    {
+        selectionAnchor = 0;
+        caret = text.Length;
     }
 
     void MoveCaret(int position, bool select)
@@ -69,6 +88,12 @@ partial class TextInput
             return false;
         Platform.Device.Clipboard = text[start..end];
         return true;
+    }
+
+    void Cut()
+    {
+        if (Copy())
+            Delete(0);
     }
 
     /// <summary>

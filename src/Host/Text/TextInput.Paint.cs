@@ -21,7 +21,15 @@ partial class TextInput
     double lastEditTime;
 
     bool IsEmpty => text.Length == 0 && composed.Length == 0;
-    int DisplayedCaret => IsEmpty ? 0 : caret + (composed.Length > 0 ? composedCaret : 0);
+    int DisplayedCaret
+    {
+        get
+        {
+            if (IsEmpty)
+                return 0;
+            return composed.Length > 0 ? caret + composedCaret : caret;
+        }
+    }
     Vector2 TextAreaSize => new(Width - 2 * Padding - EndMargin, IsMultiline ? Height - 2 * Padding : Height);
 
     /// <summary>
@@ -66,20 +74,16 @@ partial class TextInput
         }
         var (top, height) = Label.GetCaret(DisplayedCaret);
         var corner = new Vector2(Label.PaintBounds.Left, Label.PaintBounds.Top);
-        var caretStart = top - corner + new Vector2(CaretWidth + 1, height);
-        var contentSize = Vector2.Max(
-            Vector2.Zero,
-            new Vector2(Label.Width + CaretWidth + 1, Label.Height) - TextAreaSize
+        var caretStart = top - corner;
+        var caretEnd = caretStart + new Vector2(CaretWidth + 1, height);
+        var contentSize = new Vector2(Label.Width + CaretWidth + 1, Label.Height);
+        var maxOffset = Vector2.Max(Vector2.Zero, contentSize - TextAreaSize);
+        scrollOffset = Vector2.Clamp(
+            scrollOffset,
+            caretEnd - TextAreaSize,
+            Vector2.Max(caretEnd - TextAreaSize, caretStart)
         );
-        scrollOffset = Vector2.Min(
-            Vector2.Clamp(
-                scrollOffset,
-                caretStart - TextAreaSize,
-                Vector2.Max(caretStart - TextAreaSize, top - corner)
-            ),
-            contentSize
-        );
-        scrollOffset = Vector2.Max(scrollOffset, Vector2.Zero);
+        scrollOffset = Vector2.Max(Vector2.Min(scrollOffset, maxOffset), Vector2.Zero);
         if (!IsMultiline)
             scrollOffset.Y = 0;
     }
@@ -100,19 +104,14 @@ partial class TextInput
             if (input.IsFocused && start < end)
                 Highlight(canvas, start, end, input.SelectionColor ?? MultiplyAlpha(textColor, 0.25f));
             if (input.IsEmpty)
-                PaintColor = input.PlaceholderColor is { } color
-                    ? MultiplyAlpha(color, textColor.Alpha / 255f)
-                    : MultiplyAlpha(textColor, 0.5f);
+                PaintColor = GetPlaceholderColor();
             base.Paint(canvas);
             PaintColor = textColor;
             if (input.composed.Length > 0)
                 Highlight(canvas, input.caret, input.caret + input.composed.Length, textColor, underline: 2);
 
-            if (
-                input.IsFocused
-                && start == end
-                && (Clock.UnscaledTime - input.lastEditTime) % (2 * BlinkSeconds) < BlinkSeconds
-            )
+            bool isInVisiblePhase = (Clock.UnscaledTime - input.lastEditTime) % (2 * BlinkSeconds) < BlinkSeconds;
+            if (input.IsFocused && start == end && isInVisiblePhase)
             {
                 var (position, height) = GetCaret(input.DisplayedCaret);
                 paint.Color = input.CaretColor ?? textColor;
@@ -135,6 +134,11 @@ partial class TextInput
                 canvas.DrawRect(new SKRect(from.X, top, right, from.Y + height), paint);
             }
         }
+
+        SKColor GetPlaceholderColor() =>
+            input.PlaceholderColor is { } color
+                ? MultiplyAlpha(color, PaintColor.Alpha / 255f)
+                : MultiplyAlpha(PaintColor, 0.5f);
 
         static SKColor MultiplyAlpha(SKColor color, float factor) => color.WithAlpha((byte)(color.Alpha * factor));
     }

@@ -256,8 +256,15 @@ public sealed partial class TextInput : Widget
     }
 
     /// <summary>The index of the character before which the last touch places the caret.</summary>
-    int TouchedCharacter =>
-        text.Length == 0
-            ? 0
-            : Math.Min(Label.FindCharacter(Label.ToPaintPoint(Touches.LastPosition) + scrollOffset), text.Length);
+    int TouchedCharacter
+    {
+        get
+        {
+            // An empty field displays the placeholder, which the caret can't enter.
+            if (text.Length == 0)
+                return 0;
+            var position = Label.ToPaintPoint(Touches.LastPosition) + scrollOffset;
+            return Math.Min(Label.FindCharacter(position), text.Length);
+        }
+    }
 }

@@ -60,7 +60,8 @@ sealed class TextRuns : IDisposable
     /// </param>
     public void Draw(SKCanvas canvas, SKPaint paint, bool useMarkupColors = false)
     {
-        var (plain, textColor) = (paint.Color, paint.Shader);
+        var textColor = paint.Color;
+        var shader = paint.Shader;
         foreach (var (blob, color) in runs)
         {
             SelectColor(color);
@@ -77,9 +78,9 @@ sealed class TextRuns : IDisposable
             if (!useMarkupColors)
                 return;
             paint.Color = color is { } markupColor
-                ? markupColor.WithAlpha((byte)(markupColor.Alpha * plain.Alpha / 255))
-                : plain;
-            paint.Shader = color == null ? textColor : null;
+                ? markupColor.WithAlpha((byte)(markupColor.Alpha * textColor.Alpha / 255))
+                : textColor;
+            paint.Shader = color == null ? shader : null;
         }
     }
 
@@ -127,9 +128,15 @@ sealed class TextRuns : IDisposable
         float left = origin.X + letter.X;
         float top = origin.Y + offset * size;
         var line = new SKRect(left, top, left + letter.Advance * size, top + LineThickness * size);
-        if (lines is [.., var last] && last.Color == color && last.Area.Top == top && left - last.Area.Right < size / 2)
-            lines[^1] = (new(last.Area.Left, top, line.Right, line.Bottom), color);
-        else
-            lines.Add((line, color));
+        if (lines is [.., var last] && last.Color == color && last.Area.Top == top)
+        {
+            bool isAdjacent = left - last.Area.Right < size / 2;
+            if (isAdjacent)
+            {
+                lines[^1] = (new(last.Area.Left, top, line.Right, line.Bottom), color);
+                return;
+            }
+        }
+        lines.Add((line, color));
     }
 }

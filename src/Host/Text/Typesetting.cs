@@ -13,7 +13,7 @@ readonly record struct LetterStyle(SKColor? Color, bool IsUnderlined, Range? Lin
 /// <param name="Index">The index of the character in the text, including markup.</param>
 /// <param name="Advance">The distance to the next letter, as a fraction of the font size.</param>
 /// <param name="X">The distance from the start of the line.</param>
-record struct Letter(Glyph Glyph, int CodePoint, int Index, int Style, float Advance, float X = 0);
+record struct Letter(Glyph Glyph, int CodePoint, int Index, int StyleIndex, float Advance, float X = 0);
 
 /// <summary>A line of a text. <c>Ascent</c> and <c>Descent</c> are fractions of the font size.</summary>
 /// <param name="HasEllipsis">Whether the line ends in an ellipsis because the text was truncated.</param>
@@ -45,11 +45,11 @@ sealed class Typesetting
 
     // Minimum extent of a line above and below its baseline, as fractions of the font size. It doesn't depend on the
     // letters, so texts with and without letters such as "g" are placed at the same height.
-    const float LeastAscent = 0.78f;
-    const float LeastDescent = 0.24f;
+    const float MinAscent = 0.78f;
+    const float MinDescent = 0.24f;
 
     // The first code point of square characters, such as Chinese ones, to which kerning doesn't apply.
-    const int FirstSquare = 0x2E80;
+    const int FirstSquareCharacter = 0x2E80;
 
     readonly List<Letter> letters = [];
     readonly List<LetterStyle> styles = [];
@@ -65,15 +65,15 @@ sealed class Typesetting
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
 
-    public LetterStyle GetStyle(in Letter letter) => styles[letter.Style];
+    public LetterStyle GetStyle(in Letter letter) => styles[letter.StyleIndex];
 
     /// <summary>The distance between two baselines.</summary>
     public float LineDistance => Size * LineHeight + lineSpacing;
 
     /// <summary>The distance from the top of the text to the first baseline.</summary>
-    public float Top => Math.Max(Baseline, lines[0].Ascent) * Size;
+    public float FirstBaseline => Math.Max(Baseline, lines[0].Ascent) * Size;
     public float Height =>
-        Top + (lines.Count - 1) * LineDistance + Math.Max(LineHeight - Baseline, lines[^1].Descent) * Size;
+        FirstBaseline + (lines.Count - 1) * LineDistance + Math.Max(LineHeight - Baseline, lines[^1].Descent) * Size;
 
     /// <summary>The height of the letters above the first baseline, plus half a unit for rounding to pixels.</summary>
     public float InkAbove => lines[0].Ascent * Size + 0.5f;
@@ -106,20 +106,20 @@ sealed class Typesetting
         styles.Add(default);
         Ellipsis = faces.Find('…');
 
-        for (int at = 0; at < text.Length; )
+        for (int index = 0; index < text.Length; )
         {
-            if (markup && text[at] == '[' && Markup.ReadTag(text.AsSpan(at)) is { Length: > 0 } tag)
+            if (markup && text[index] == '[' && Markup.ReadTag(text.AsSpan(index)) is { Length: > 0 } tag)
             {
-                Apply(tag, at);
-                at += tag.Length;
+                ApplyTag(tag, index);
+                index += tag.Length;
                 continue;
             }
-            Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out int used);
+            Rune.DecodeFromUtf16(text.AsSpan(index), out var rune, out int length);
             var glyph = faces.Find(rune.Value);
-            if (letters.Count > 0 && rune.Value < FirstSquare)
-                Kern(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
-            letters.Add(new(glyph, rune.Value, at, styles.Count - 1, glyph.Advance));
-            at += used;
+            if (letters.Count > 0 && rune.Value < FirstSquareCharacter)
+                AddKerning(ref CollectionsMarshal.AsSpan(letters)[^1], glyph);
+            letters.Add(new(glyph, rune.Value, index, styles.Count - 1, glyph.Advance));
+            index += length;
         }
     }
 
@@ -127,19 +127,19 @@ sealed class Typesetting
     /// Breaks the text into lines of at most the given width. Returns false if a word had to be split or a single
     /// letter is too wide.
     /// </summary>
-    public bool BreakLines(float size, float letterSpacing, float spaceBetweenLines, float room)
+    public bool BreakLines(float size, float letterSpacing, float spaceBetweenLines, float maxWidth)
     {
         Size = size;
         lineSpacing = spaceBetweenLines;
         lines.Clear();
-        bool whole = true;
+        bool fits = true;
         for (int start = 0; start <= letters.Count; )
         {
-            int end = FindEnd(start, letterSpacing, room, out int next, ref whole);
-            lines.Add(Set(start, end, letterSpacing));
+            int end = FindLineEnd(start, letterSpacing, maxWidth, out int next, ref fits);
+            lines.Add(ArrangeLine(start, end, letterSpacing));
             start = next;
         }
-        return whole;
+        return fits;
     }
 
     /// <summary>
@@ -148,56 +148,56 @@ sealed class Typesetting
     /// </summary>
     public void BalanceLines(float letterSpacing)
     {
-        int count = lines.Count;
-        if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.HasEllipsis))
+        int lineCount = lines.Count;
+        if (lineCount < 2)
             return;
-        float narrow = 0;
-        float wide = Width;
-        while (wide - narrow > 1)
+        bool isTruncated = lines[^1].End < letters.Count || lines.Exists(static line => line.HasEllipsis);
+        if (isTruncated)
+            return;
+        float tooNarrow = 0;
+        float wideEnough = Width;
+        while (wideEnough - tooNarrow > 1)
         {
-            float room = (narrow + wide) / 2;
-            if (BreakLines(Size, letterSpacing, lineSpacing, room) && lines.Count == count)
-                wide = room;
+            float width = (tooNarrow + wideEnough) / 2;
+            if (BreakLines(Size, letterSpacing, lineSpacing, width) && lines.Count == lineCount)
+                wideEnough = width;
             else
-                narrow = room;
+                tooNarrow = width;
         }
-        BreakLines(Size, letterSpacing, lineSpacing, wide);
+        BreakLines(Size, letterSpacing, lineSpacing, wideEnough);
     }
 
     /// <summary>
     /// Truncates the text to this many lines, and shortens lines that are too wide. Shortened lines end in an ellipsis.
     /// </summary>
-    public void Truncate(int count, float letterSpacing, float room)
+    public void Truncate(int count, float letterSpacing, float maxWidth)
     {
-        bool shortened = lines.Count > count;
-        if (shortened)
+        bool isTruncated = lines.Count > count;
+        if (isTruncated)
             lines.RemoveRange(count, lines.Count - count);
         for (int i = 0; i < lines.Count; i++)
-            if (lines[i].Width > room || shortened && i == count - 1)
-                lines[i] = Shorten(lines[i], letterSpacing, room);
+            if (lines[i].Width > maxWidth || isTruncated && i == count - 1)
+                lines[i] = Shorten(lines[i], letterSpacing, maxWidth);
     }
 
     /// <summary>
     /// Positions the lines in a rectangle. If its height is too small for the lines, at least the visible shapes of the
     /// letters are kept inside.
     /// </summary>
-    public void PositionLines(SKRect box, TextAlign align, float pivotY)
+    public void PositionLines(SKRect bounds, TextAlign align, float pivotY)
     {
-        float y = MathF.Round(pivotY * (box.Height - Height) + Top);
-        y = Math.Max(Math.Min(y, box.Height - InkHeight + InkAbove), InkAbove);
+        float y = MathF.Round(pivotY * (bounds.Height - Height) + FirstBaseline);
+        y = Math.Max(Math.Min(y, bounds.Height - InkHeight + InkAbove), InkAbove);
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
-            float free = box.Width - line.Width;
-            line.Origin = new(
-                box.Left
-                    + align switch
-                    {
-                        TextAlign.Left => 0,
-                        TextAlign.Center => free / 2,
-                        _ => free,
-                    },
-                box.Top + y
-            );
+            float freeWidth = bounds.Width - line.Width;
+            float offset = align switch
+            {
+                TextAlign.Left => 0,
+                TextAlign.Center => freeWidth / 2,
+                _ => freeWidth,
+            };
+            line.Origin = new(bounds.Left + offset, bounds.Top + y);
             y += LineDistance;
         }
     }
@@ -236,14 +236,18 @@ sealed class Typesetting
         while (row > 0 && lines[row].Start > letter)
             row--;
         var line = lines[row];
-        letter = Math.Min(letter, line.End);
+        return new(line.Origin.X + GetOffset(line, Math.Min(letter, line.End)), line.Origin.Y);
+    }
 
-        /// <summary>Returns the distance of a letter, or of the end of the line, from the start of the line.</summary>
-        float x =
-            letter < line.End ? letters[letter].X
-            : letter == line.Start ? 0
-            : letters[letter - 1].X + letters[letter - 1].Advance * Size;
-        return new(line.Origin.X + x, line.Origin.Y);
+    /// <summary>Returns the distance of a letter, or of the end of the line, from the start of the line.</summary>
+    float GetOffset(in Line line, int letter)
+    {
+        if (letter < line.End)
+            return letters[letter].X;
+        if (letter == line.Start)
+            return 0;
+        var last = letters[letter - 1];
+        return last.X + last.Advance * Size;
     }
 
     /// <summary>
@@ -259,7 +263,7 @@ sealed class Typesetting
         return next < letters.Count ? letters[next].Index : null;
     }
 
-    void Apply(MarkupTag tag, int at)
+    void ApplyTag(MarkupTag tag, int index)
     {
         var style = styles[^1];
         switch (tag.Kind)
@@ -275,7 +279,7 @@ sealed class Typesetting
                 style = style with { IsUnderlined = tag.Kind == MarkupTagKind.Underline };
                 break;
             case MarkupTagKind.Link:
-                style = style with { Link = (at + Markup.LinkStart.Length)..(at + tag.Length - 1) };
+                style = style with { Link = (index + Markup.LinkStart.Length)..(index + tag.Length - 1) };
                 break;
             case MarkupTagKind.EndLink:
                 style = style with { Link = null };
@@ -285,16 +289,16 @@ sealed class Typesetting
     }
 
     /// <summary>Adds the kerning between two letters to the advance width of the first one.</summary>
-    static void Kern(ref Letter last, Glyph next)
+    static void AddKerning(ref Letter last, Glyph next)
     {
-        if (last.CodePoint < FirstSquare && last.Glyph.Face == next.Face)
+        if (last.CodePoint < FirstSquareCharacter && last.Glyph.Face == next.Face)
             last.Advance += next.Face.GetKerning(last.Glyph.Id, next.Id);
     }
 
     /// <summary>Returns the end of the line that starts at this letter.</summary>
     /// <param name="next">The first letter of the next line.</param>
     /// <param name="fits">Set to false if a word has to be split or a letter is too wide.</param>
-    int FindEnd(int start, float letterSpacing, float room, out int next, ref bool whole)
+    int FindLineEnd(int start, float letterSpacing, float maxWidth, out int next, ref bool fits)
     {
         var all = Letters;
         float x = 0;
@@ -311,13 +315,13 @@ sealed class Typesetting
             if (i > start && LineBreaks.IsAllowedBetween(all[i - 1].CodePoint, letter.CodePoint))
                 breakAt = i;
             left = Math.Min(left, x + letter.Glyph.InkBounds.Left * Size);
-            if (!LineBreaks.IsSpace(letter.CodePoint) && x + Reach(letter) - left > room + 0.01f)
+            if (!LineBreaks.IsSpace(letter.CodePoint) && x + GetWidth(letter) - left > maxWidth + 0.01f)
             {
-                bool torn = breakAt == start;
-                whole &= !torn;
-                if (!torn || i > start)
+                bool splitsWord = breakAt == start;
+                fits &= !splitsWord;
+                if (!splitsWord || i > start)
                 {
-                    next = torn ? i : breakAt;
+                    next = splitsWord ? i : breakAt;
                     return TrimEnd(start, next);
                 }
             }
@@ -330,7 +334,7 @@ sealed class Typesetting
     /// <summary>
     /// Returns how far a letter extends to the right of its start. Some letters are wider than their advance width.
     /// </summary>
-    float Reach(in Letter letter) => Math.Max(letter.Glyph.Advance, letter.Glyph.InkBounds.Right) * Size;
+    float GetWidth(in Letter letter) => Math.Max(letter.Glyph.Advance, letter.Glyph.InkBounds.Right) * Size;
 
     /// <summary>Returns the end of a line without trailing spaces.</summary>
     int TrimEnd(int start, int end)
@@ -344,43 +348,44 @@ sealed class Typesetting
     /// Calculates the size of a line and the positions of its letters. Letters may extend beyond their advance width,
     /// so the line is wide enough for their visible shape.
     /// </summary>
-    Line Set(int start, int end, float letterSpacing)
+    Line ArrangeLine(int start, int end, float letterSpacing)
     {
-        var all = CollectionsMarshal.AsSpan(letters)[start..end];
+        var lineLetters = CollectionsMarshal.AsSpan(letters)[start..end];
         float x = 0;
         float left = 0;
         float right = 0;
-        float ascent = LeastAscent;
-        float descent = LeastDescent;
-        foreach (ref var letter in all)
+        float ascent = MinAscent;
+        float descent = MinDescent;
+        foreach (ref var letter in lineLetters)
         {
-            var ink = letter.Glyph.InkBounds;
+            var inkBounds = letter.Glyph.InkBounds;
             letter.X = x;
-            left = Math.Min(left, x + ink.Left * Size);
-            right = Math.Max(right, x + Reach(letter));
-            ascent = Math.Max(ascent, -ink.Top);
-            descent = Math.Max(descent, ink.Bottom);
+            left = Math.Min(left, x + inkBounds.Left * Size);
+            right = Math.Max(right, x + GetWidth(letter));
+            ascent = Math.Max(ascent, -inkBounds.Top);
+            descent = Math.Max(descent, inkBounds.Bottom);
             x += letter.Advance * Size + letterSpacing;
         }
-        foreach (ref var letter in all)
+        foreach (ref var letter in lineLetters)
             letter.X -= left;
         return new(start, end, right - left, ascent, descent);
     }
 
     /// <summary>Shortens a line so that an ellipsis fits into the width.</summary>
-    Line Shorten(Line line, float letterSpacing, float room)
+    Line Shorten(Line line, float letterSpacing, float maxWidth)
     {
-        float dots = Ellipsis.Advance * Size;
+        float ellipsisWidth = Ellipsis.Advance * Size;
         int end = line.Start;
         while (
             end < letters.Count
             && letters[end].CodePoint != '\n'
-            && Set(line.Start, end + 1, letterSpacing).Width + letterSpacing + dots <= room
+            && ArrangeLine(line.Start, end + 1, letterSpacing).Width + letterSpacing + ellipsisWidth <= maxWidth
         )
             end++;
-        var kept = Set(line.Start, TrimEnd(line.Start, end), letterSpacing);
-        if (dots > room)
+        var kept = ArrangeLine(line.Start, TrimEnd(line.Start, end), letterSpacing);
+        if (ellipsisWidth > maxWidth)
             return kept;
-        return kept with { HasEllipsis = true, Width = kept.Width + (kept.Width > 0 ? letterSpacing : 0) + dots };
+        float gap = kept.Width > 0 ? letterSpacing : 0;
+        return kept with { HasEllipsis = true, Width = kept.Width + gap + ellipsisWidth };
     }
 }

@@ -54,14 +54,13 @@ public sealed class CodedFilm : Film
         var output = probe
             .StandardOutput.ReadToEnd()
             .Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        double rate =
-            output is [var fraction, ..] && fraction.Split('/') is [var above, var below]
-                ? ParseNumber(above) / ParseNumber(below)
-                : 0;
+        double rate = output is [var fraction, ..] ? ParseFraction(fraction) : 0;
         double seconds = output is [_, var duration] ? ParseNumber(duration) : 0;
-        if (!(rate is > 0 and <= MaxFramesPerSecond && seconds is > 0 and < int.MaxValue / MaxFramesPerSecond))
-            throw new InvalidDataException("This is no film.");
-        (FrameCount, SecondsPerFrame) = (Math.Max(1, (int)Math.Round(seconds * rate)), 1 / rate);
+        bool isFilm = rate is > 0 and <= MaxFramesPerSecond && seconds is > 0 and < int.MaxValue / MaxFramesPerSecond;
+        if (!isFilm)
+            throw new InvalidDataException("The file is not a video, or it is damaged.");
+        FrameCount = Math.Max(1, (int)Math.Round(seconds * rate));
+        SecondsPerFrame = 1 / rate;
     }
 
     /// <summary>
@@ -74,10 +73,14 @@ public sealed class CodedFilm : Film
         if (decoder == null || index < nextFrame || index > nextFrame + MaxSkippedFrames)
             StartDecoder(index);
         byte[]? frame = null;
-        for (; nextFrame <= index; nextFrame++)
-            if ((frame = ReadFrame()) == null)
+        while (nextFrame <= index)
+        {
+            frame = ReadFrame();
+            if (frame == null)
                 return null;
-        return frame == null ? null : Orrik.Host.Texture.FromBytes(frame, "film");
+            nextFrame++;
+        }
+        return frame == null ? null : Texture.FromBytes(frame, "film");
     }
 
     public override void Dispose()
@@ -169,9 +172,13 @@ public sealed class CodedFilm : Film
         catch (Win32Exception)
         {
             // ffprobe is installed together with ffmpeg.
-            throw new InvalidDataException($"The program {Program} is missing.");
+            throw new InvalidDataException($"The program {Program} is missing. Install it to play this film.");
         }
     }
+
+    /// <summary>Parses a fraction such as "30000/1001". Returns 0 or NaN if it is invalid.</summary>
+    static double ParseFraction(string text) =>
+        text.Split('/') is [var numerator, var denominator] ? ParseNumber(numerator) / ParseNumber(denominator) : 0;
 
     /// <summary>Parses a number of ffprobe's output. Returns 0 if it is invalid.</summary>
     static double ParseNumber(string text) =>

@@ -24,7 +24,7 @@ public sealed class FilmPlayer : Component
     public event Action? Ended;
 
     /// <summary>The current frame. Black until the first frame of the first film has been decoded.</summary>
-    public Texture Texture { get; } = Orrik.Host.Texture.FromPixels([0, 0, 0], 1, 1, "film");
+    public Texture Texture { get; } = Texture.FromPixels([0, 0, 0], 1, 1, "film");
 
     public bool IsLooping { get; set; }
 
@@ -72,7 +72,9 @@ public sealed class FilmPlayer : Component
     public void Close()
     {
         film?.Dispose();
-        (pendingFilm, film, pendingFrame) = (null, null, null);
+        pendingFilm = null;
+        film = null;
+        pendingFrame = null;
         IsOpen = IsPlaying = HasFrame = false;
         requestedFrame = -1;
         Time = 0;
@@ -143,7 +145,7 @@ public sealed class FilmPlayer : Component
     {
         try
         {
-            return open() ?? throw new FileNotFoundException("There is no such file.");
+            return open() ?? throw new FileNotFoundException("The file does not exist.");
         }
         catch (Exception error)
         {

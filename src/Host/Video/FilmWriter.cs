@@ -20,18 +20,18 @@ public sealed class FilmWriter(double framesPerSecond)
     /// <summary>Returns the complete file.</summary>
     public byte[] ToArray()
     {
-        int offset = PackedFilm.PlacesStart + (frames.Count + 1) * sizeof(uint);
+        int offset = PackedFilm.OffsetsStart + (frames.Count + 1) * sizeof(uint);
         var file = new byte[offset + frames.Sum(static frame => frame.Length)];
         PackedFilm.Signature.CopyTo(file);
-        Write(4, (int)Math.Round(1e6 / framesPerSecond));
-        Write(8, frames.Count);
+        Write(PackedFilm.FrameDurationStart, (int)Math.Round(1e6 / framesPerSecond));
+        Write(PackedFilm.FrameCountStart, frames.Count);
         for (int i = 0; i < frames.Count; i++)
         {
-            Write(PackedFilm.PlacesStart + i * sizeof(uint), offset);
+            Write(PackedFilm.OffsetsStart + i * sizeof(uint), offset);
             frames[i].CopyTo(file, offset);
             offset += frames[i].Length;
         }
-        Write(PackedFilm.PlacesStart + frames.Count * sizeof(uint), offset);
+        Write(PackedFilm.OffsetsStart + frames.Count * sizeof(uint), offset);
         return file;
 
         void Write(int position, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(position), value);

@@ -10,12 +10,22 @@ namespace Orrik.Host;
 public sealed class PackedFilm : Film
 {
     /// <summary>The offset of the frame duration in the file.</summary>
-    internal const int PlacesStart = 12;
+    internal const int FrameDurationStart = 4;
+
+    /// <summary>The offset of the number of frames in the file.</summary>
+    internal const int FrameCountStart = 8;
+
+    /// <summary>The offset of the list of frame offsets in the file.</summary>
+    internal const int OffsetsStart = 12;
 
     readonly ReadOnlyMemory<byte> file;
 
-    PackedFilm(ReadOnlyMemory<byte> file, int count, double secondsPerFrame) =>
-        (this.file, FrameCount, SecondsPerFrame) = (file, count, secondsPerFrame);
+    PackedFilm(ReadOnlyMemory<byte> file, int count, double secondsPerFrame)
+    {
+        this.file = file;
+        FrameCount = count;
+        SecondsPerFrame = secondsPerFrame;
+    }
 
     internal static ReadOnlySpan<byte> Signature => "FILM"u8;
 
@@ -23,31 +33,28 @@ public sealed class PackedFilm : Film
     /// <exception cref="InvalidDataException">The data is not a film, or it is incomplete.</exception>
     public static PackedFilm Read(ReadOnlyMemory<byte> file)
     {
-        if (file.Length < PlacesStart || !file.Span.StartsWith(Signature))
-            throw new InvalidDataException("This is no film.");
-        uint microseconds = ReadNumber(file, 4);
-        uint count = ReadNumber(file, 8);
+        if (file.Length < OffsetsStart || !file.Span.StartsWith(Signature))
+            throw new InvalidDataException("The file is not a film: it does not start with 'FILM'.");
+        uint microseconds = ReadNumber(file, FrameDurationStart);
+        uint count = ReadNumber(file, FrameCountStart);
         if (microseconds == 0 || count == 0)
-            throw new InvalidDataException("The film is empty.");
-        if (count >= (file.Length - PlacesStart) / sizeof(uint))
-            throw new InvalidDataException($"The film tells of {count} pictures, but it is cut off.");
+            throw new InvalidDataException("The film has no frames, or they have no duration.");
+        if (count >= (file.Length - OffsetsStart) / sizeof(uint))
+            throw new InvalidDataException($"The film should have {count} frames, but the file is incomplete.");
         var film = new PackedFilm(file, (int)count, microseconds / 1e6);
         for (int i = 0; i < count; i++)
             if (film.GetOffset(i) >= film.GetOffset(i + 1))
-                throw new InvalidDataException($"The film's picture {i} has no place in the file.");
-        return film.GetOffset(film.FrameCount) <= file.Length
-            ? film
-            : throw new InvalidDataException("The film is cut off.");
+                throw new InvalidDataException($"Frame {i} of the film has no data.");
+        if (film.GetOffset(film.FrameCount) > file.Length)
+            throw new InvalidDataException("The last frames of the film are missing.");
+        return film;
     }
 
     public override Texture? DecodeFrame(int index) =>
-        Orrik.Host.Texture.FromBytes(
-            file.Span[(int)GetOffset(index)..(int)GetOffset(index + 1)],
-            $"film picture {index}"
-        );
+        Texture.FromBytes(file.Span[(int)GetOffset(index)..(int)GetOffset(index + 1)], $"frame {index} of a film");
 
     /// <summary>Returns the offset of a frame. The index after the last frame gives the end of that frame.</summary>
-    uint GetOffset(int index) => ReadNumber(file, PlacesStart + index * sizeof(uint));
+    uint GetOffset(int index) => ReadNumber(file, OffsetsStart + index * sizeof(uint));
 
     static uint ReadNumber(ReadOnlyMemory<byte> file, int position) =>
         BinaryPrimitives.ReadUInt32LittleEndian(file.Span[position..]);

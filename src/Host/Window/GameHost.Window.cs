@@ -70,13 +70,10 @@ partial class GameHost
                 // The refresh rate of a 60 Hz screen may really be 59.94 or 60.02.
                 gameWindow.UsesVSync = FrameRate <= 0 || FrameRate > screenRate - 1;
                 Log.TryRun(frame, "a frame");
-                // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little
-                // above its rate.
-                due = WaitForNextFrame(
-                    events,
-                    start,
-                    gameWindow.UsesVSync ? start + 0.9 / screenRate : due + 1 / FrameRate
-                );
+                // Either the screen sets the pace or the timer. If the screen doesn't wait, for example because the
+                // window is covered, the timer limits the rate to a little more than the screen's.
+                double nextDue = gameWindow.UsesVSync ? start + 0.9 / screenRate : due + 1 / FrameRate;
+                due = WaitForNextFrame(events, start, nextDue);
             }
         }
         finally
@@ -84,7 +81,8 @@ partial class GameHost
             SystemTextInput.AreaChanged -= UpdateTextInput;
             // Dispose it before the window, which owns the graphics context.
             snapshotSurface?.Dispose();
-            (snapshotSurface, window) = (null, null);
+            snapshotSurface = null;
+            window = null;
         }
     }
 
@@ -93,8 +91,12 @@ partial class GameHost
         var (width, height) = window!.Size;
         Screen.SetWindowSize(width, height);
         RunFrame();
-        if (!window.IsShown && (UiRoot.FindInChildren<Widget>() != null || Clock.RealTime > MaxHiddenSeconds))
-            window.Show();
+        if (!window.IsShown)
+        {
+            bool hasContent = UiRoot.FindInChildren<Widget>() != null;
+            if (hasContent || Clock.RealTime > MaxHiddenSeconds)
+                window.Show();
+        }
         window.Present();
     }
 

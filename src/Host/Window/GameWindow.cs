@@ -54,14 +54,17 @@ sealed unsafe partial class GameWindow : IDisposable
                     | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
                     | SDL_WindowFlags.SDL_WINDOW_HIDDEN
             );
-            if (window == null || (gl = SDL_GL_CreateContext(window)) == null)
+            if (window == null)
+                throw SystemRequirements.NoOpenGl(SDL_GetError());
+            gl = SDL_GL_CreateContext(window);
+            if (gl == null)
                 throw SystemRequirements.NoOpenGl(SDL_GetError());
             // The default interface only works with X11.
             using var glInterface =
                 GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
             context = glInterface == null ? null : GRContext.CreateGl(glInterface);
             if (context == null)
-                throw SystemRequirements.NoOpenGl("it is too old");
+                throw SystemRequirements.NoOpenGl("the installed version is too old");
         }
         catch
         {
@@ -81,10 +84,9 @@ sealed unsafe partial class GameWindow : IDisposable
     {
         const float screenFraction = .95f;
         SDL_Rect available;
-        if (
-            !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &available)
-            || available.w >= DefaultWidth && available.h >= DefaultHeight
-        )
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &available))
+            return (DefaultWidth, DefaultHeight);
+        if (available.w >= DefaultWidth && available.h >= DefaultHeight)
             return (DefaultWidth, DefaultHeight);
         float scale = screenFraction * MathF.Min((float)available.w / DefaultWidth, (float)available.h / DefaultHeight);
         return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
@@ -120,7 +122,8 @@ sealed unsafe partial class GameWindow : IDisposable
         get
         {
             var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
-            return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+            bool isKnown = mode != null && mode->refresh_rate > 0;
+            return isKnown ? mode->refresh_rate : 60;
         }
     }
 
@@ -160,14 +163,15 @@ sealed unsafe partial class GameWindow : IDisposable
         var (width, height) = Size;
         if (windowSurface == null || windowSurface.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
             windowSurface = CreateWindowSurface(width, height);
-        var (asked, renderWidth) = (Screen.RenderWidth, Screen.RenderHeight);
-        if ((asked, renderWidth) == (width, height))
+        int renderWidth = Screen.RenderWidth;
+        int renderHeight = Screen.RenderHeight;
+        if (renderWidth == width && renderHeight == height)
         {
             host.Draw(windowSurface.Canvas, width, height);
             return;
         }
-        host.EnsureSurface(ref renderSurface, new(asked, renderWidth));
-        host.Draw(renderSurface.Canvas, asked, renderWidth);
+        host.EnsureSurface(ref renderSurface, new(renderWidth, renderHeight));
+        host.Draw(renderSurface.Canvas, renderWidth, renderHeight);
         using var image = renderSurface.Snapshot();
         windowSurface.Canvas.ResetMatrix();
         windowSurface.Canvas.DrawImage(image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
@@ -240,7 +244,9 @@ sealed unsafe partial class GameWindow : IDisposable
         renderSurface?.Dispose();
         windowSurface?.Dispose();
         context?.Dispose();
-        (renderSurface, windowSurface, context) = (null, null, null);
+        renderSurface = null;
+        windowSurface = null;
+        context = null;
         if (gl != null)
             SDL_GL_DestroyContext(gl);
         gl = null;

@@ -12,12 +12,15 @@ static class SystemRequirements
 {
     public static MissingDependencyException NoScreen(string? reason) =>
         new(
-            $"There is no screen ({reason}). Start the game on a desktop; if you are on one, install libxkbcommon0 and, for X, libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2 or, for Wayland, libwayland-client0 libwayland-cursor0 libwayland-egl1."
+            $"There is no screen ({reason}). Start the game on a desktop; if you are on one, install libxkbcommon0 "
+                + "and, for X, libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2 or, "
+                + "for Wayland, libwayland-client0 libwayland-cursor0 libwayland-egl1."
         );
 
     public static MissingDependencyException NoOpenGl(string? reason) =>
         new(
-            $"There is no OpenGL 3.3 ({reason}). Install libgl1, libegl1 and libgl1-mesa-dri, or the driver of your graphics card."
+            $"There is no OpenGL 3.3 ({reason}). "
+                + "Install libgl1, libegl1 and libgl1-mesa-dri, or the driver of your graphics card."
         );
 
     /// <summary>Checks that the system has fonts.</summary>

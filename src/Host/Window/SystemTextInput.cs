@@ -40,13 +40,13 @@ public static class SystemTextInput
         SendToFocused(input => input.Press(key, shift, control));
 
     internal static void NotifyKeyboard(bool visible) =>
-        Log.TryRun(() => KeyboardChanged?.Invoke(visible), "the keyboard on the screen");
+        Log.TryRun(() => KeyboardChanged?.Invoke(visible), "the handlers of the on-screen keyboard");
 
     static bool SendToFocused(Action<TextInput> action)
     {
         if (TextInput.Focused is not { } input)
             return false;
-        Log.TryRun(() => action(input), $"{input}, typing");
+        Log.TryRun(() => action(input), $"text input of {input}");
         return true;
     }
 }

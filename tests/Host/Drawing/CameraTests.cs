@@ -49,10 +49,8 @@ public sealed class CameraTests : IDisposable
         var middle = (corners[0] + corners[1] + corners[2] + corners[3]) / 4;
         foreach (var corner in corners)
         {
-            var (inside, outside) = (
-                ToPosition(Vector3.Lerp(corner, middle, 0.05f)),
-                ToPosition(Vector3.Lerp(corner, middle, -0.05f))
-            );
+            var inside = ToPosition(Vector3.Lerp(corner, middle, 0.05f));
+            var outside = ToPosition(Vector3.Lerp(corner, middle, -0.05f));
             Assert.Equal([SKColors.White, SKColors.Black], game.ReadColors(inside, outside));
         }
 

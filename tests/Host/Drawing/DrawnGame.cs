@@ -14,7 +14,8 @@ sealed class Block : Widget
     public Block(float width, float height, SKColor color, int depth = 0)
     {
         SetSize(width, height);
-        (Color, Depth) = (color, depth);
+        Color = color;
+        Depth = depth;
     }
 
     protected internal override void Paint(SKCanvas canvas)

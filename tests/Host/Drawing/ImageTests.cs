@@ -62,7 +62,11 @@ public sealed class ImageTests : IDisposable
         params bool[] isVisible
     )
     {
-        AddImage(image => (image.FillAmount, image.FillDirection) = (0.5f, direction));
+        AddImage(image =>
+        {
+            image.FillAmount = 0.5f;
+            image.FillDirection = direction;
+        });
         Assert.Equal(isVisible, ReadQuarters().Select(static color => color != Black));
     }
 
@@ -90,8 +94,13 @@ public sealed class ImageTests : IDisposable
     [Fact]
     public void A_halo_surrounds_the_visible_part_and_fades_with_the_image()
     {
-        var image = AddImage(image => (image.Halo, image.FillAmount) = (new(0, 40, White), 0.5f));
-        var (left, right) = (game.ReadColors(-105, 0), game.ReadColors(105, 0));
+        var image = AddImage(image =>
+        {
+            image.Halo = new(0, 40, White);
+            image.FillAmount = 0.5f;
+        });
+        var left = game.ReadColors(-105, 0);
+        var right = game.ReadColors(105, 0);
         Assert.InRange(left.Red, 60, 140);
         Assert.Equal((left.Red, Black), (left.Green, right));
         image.Alpha = 0.5f;

@@ -49,7 +49,9 @@ public sealed class OrderTests : IDisposable
         second.StartRenderQueue = 10;
         Assert.Equal(Blue, game.ReadColors(0, 0));
 
-        (first.Depth, second.Depth, second.StartRenderQueue) = (-1, -1, 0);
+        first.Depth = -1;
+        second.Depth = -1;
+        second.StartRenderQueue = 0;
         Assert.Equal(Red, game.ReadColors(0, 0));
     }
 

@@ -179,7 +179,7 @@ public sealed class RoutineTests : IDisposable
             yield return null;
             runner.Object.Active = false;
             yield return null;
-            Assert.Fail("It goes on.");
+            Assert.Fail("The routine continues.");
         }
     }
 

@@ -21,9 +21,10 @@ public sealed class KeysTests : IDisposable
         for (int i = 0; i < 5; i++)
         {
             host.Step();
-            states.Add(
-                $"{(Keys.Back ? "down" : "")}{(Keys.IsReleased(Key.Escape) ? "up" : "")}{(Keys.IsHeld(Key.Escape) ? " held" : "")}"
-            );
+            string change = Keys.Back ? "down" : "";
+            if (Keys.IsReleased(Key.Escape))
+                change += "up";
+            states.Add(Keys.IsHeld(Key.Escape) ? $"{change} held" : change);
         }
         Assert.Equal(["down held", "up", "down held", "up", ""], states);
     }

@@ -244,7 +244,11 @@ public sealed class TouchTests : IDisposable
         var next = CreateTrigger("next");
         next.Object.Active = !appears;
         var first = CreateTrigger("first");
-        first.Clicked.Add(() => (first.Object.Active, next.Object.Active) = (false, true));
+        first.Clicked.Add(() =>
+        {
+            first.Object.Active = false;
+            next.Object.Active = true;
+        });
         Tap(center);
         host.Step(seconds);
         events.Clear();
@@ -270,7 +274,11 @@ public sealed class TouchTests : IDisposable
         var next = CreateTrigger("next");
         next.Object.Active = false;
         var first = CreateTrigger("first");
-        first.Clicked.Add(() => (first.Object.Active, next.Object.Active) = (false, true));
+        first.Clicked.Add(() =>
+        {
+            first.Object.Active = false;
+            next.Object.Active = true;
+        });
         Tap(center);
         Touches.Release(Touches.Press(center, time: Clock.FrameStartTime + 0.2));
         host.Step(1);
@@ -284,7 +292,8 @@ public sealed class TouchTests : IDisposable
     {
         var first = CreateTrigger("first");
         var second = CreateTrigger("second", 400);
-        first.Clicked.Add(() => (first.Object.X, second.Object.X) = (-400, 0));
+        first.Clicked.Add(() => first.Object.X = -400);
+        first.Clicked.Add(() => second.Object.X = 0);
         Tap(center);
         Tap(center);
         AssertEvents(

@@ -64,12 +64,12 @@ public class HttpTests
     }
 
     [Theory]
-    [InlineData("stalled before the reply", "")]
+    [InlineData("stalled before the response", "")]
     [InlineData("stalled in the body", "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf")]
     [InlineData("cut", "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf")]
     [InlineData("cut between chunks", "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n4\r\nhalf\r\n")]
     [InlineData("too long", "HTTP/1.1 200 OK\r\nContent-Length: 11\r\n\r\n12345678901")]
-    [InlineData("no reply at all", "good morning\r\n\r\n")]
+    [InlineData("no response at all", "good morning\r\n\r\n")]
     public void An_incomplete_or_invalid_response_is_an_error_without_a_body(string fault, string text)
     {
         using var server = new TestHttpServer(

@@ -127,7 +127,7 @@ public sealed class PreferencesTests : IDisposable
     public void A_failed_write_is_repeated()
     {
         Directory.CreateDirectory(Path);
-        File.WriteAllText(System.IO.Path.Combine(Path, "in the way"), "");
+        File.WriteAllText(System.IO.Path.Combine(Path, "blocks the path"), "");
         var preferences = new FilePreferences(Path);
         preferences.SetInt("a", 3);
         preferences.Flush();

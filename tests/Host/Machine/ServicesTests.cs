@@ -113,7 +113,8 @@ public class ServicesTests
     {
         using var folder = new TestFolder();
         var path = folder.File("preferences.json");
-        (Platform.Sound, Platform.Preferences) = (new SilentSoundDevice(), new FilePreferences(path));
+        Platform.Sound = new SilentSoundDevice();
+        Platform.Preferences = new FilePreferences(path);
         using var host = GameHost.CreateForTests();
         Platform.Sound.Start(_ => { });
         for (var i = 0; i < 30; i++)
@@ -123,6 +124,7 @@ public class ServicesTests
         Platform.Preferences.SetInt("a", 1);
         host.NotifyPaused(true);
         Assert.Equal(1, new FilePreferences(path).GetInt("a"));
-        (Platform.Sound, Platform.Preferences) = (new SilentSoundDevice(), new MemoryPreferences());
+        Platform.Sound = new SilentSoundDevice();
+        Platform.Preferences = new MemoryPreferences();
     }
 }

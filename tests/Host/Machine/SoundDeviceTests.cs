@@ -38,9 +38,10 @@ public class SoundDeviceTests
             threadId = Environment.CurrentManagedThreadId;
         });
         Thread.Sleep(200);
-        var (from, framesBefore) = (device.Progress.FramesHeard, Stopwatch.StartNew());
+        double framesBefore = device.Progress.FramesHeard;
+        var stopwatch = Stopwatch.StartNew();
         Thread.Sleep(1000);
-        var framesPerSecond = (device.Progress.FramesHeard - from) / framesBefore.Elapsed.TotalSeconds;
+        double framesPerSecond = (device.Progress.FramesHeard - framesBefore) / stopwatch.Elapsed.TotalSeconds;
         // The range is wide, because a busy machine may wake up the driver late. A wrong unit would be off by half.
         Assert.InRange(framesPerSecond, 30_000, 60_000);
         Assert.InRange(maxFrames, 1, 2048);

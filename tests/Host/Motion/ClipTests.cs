@@ -28,7 +28,7 @@ public sealed class ClipTests : IDisposable
 
     /// <summary>Creates a clip of one second with events at 0, twice at 0.5, at 0.75 and at the end.</summary>
     Clip CreateClip(Repeat repeat = Repeat.Once) =>
-        new Clip("Marked", 1, repeat).At(0.5, "b").At(0.5, "c").At(0, "a").At(0.75, "d").AtEnd("end");
+        new Clip("Events", 1, repeat).At(0.5, "b").At(0.5, "c").At(0, "a").At(0.75, "d").AtEnd("end");
 
     Playback Play(Clip clip, double speed = 1)
     {

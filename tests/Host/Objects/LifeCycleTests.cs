@@ -99,7 +99,7 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void A_component_can_create_others_in_its_field_initializers()
     {
-        var owner = new SceneObject("maker");
+        var owner = new SceneObject("owner");
         var creator = owner.Add<ComponentWithFields>();
         Assert.Same(owner, creator.Object);
         Assert.NotSame(owner, creator.FirstField.Object);
@@ -126,7 +126,7 @@ public sealed class LifeCycleTests : IDisposable
     public void A_component_that_is_created_during_a_frame_starts_in_the_next_one()
     {
         var creator = CreateRecorder(
-            "maker",
+            "creator",
             (_, callback) =>
             {
                 if (callback == "frame" && Clock.FrameCount == 1)

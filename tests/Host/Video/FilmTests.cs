@@ -21,12 +21,10 @@ public sealed class FilmTests
             host,
             () =>
             {
-                if (
-                    player.Time > 0
-                    && ReadBrightness(player) is var isAnother
-                    && (shown.Count == 0 || shown[^1] != isAnother)
-                )
-                    shown.Add(isAnother);
+                int brightness = ReadBrightness(player);
+                bool isAnother = shown.Count == 0 || shown[^1] != brightness;
+                if (player.Time > 0 && isAnother)
+                    shown.Add(brightness);
                 return events.Count == 3;
             }
         );
@@ -160,7 +158,7 @@ public sealed class FilmTests
     {
         for (int i = 0; !condition(); i++)
         {
-            Assert.True(i < 3_000, "It never came.");
+            Assert.True(i < 3_000, "The condition was not met in time.");
             host.Step();
             Thread.Sleep(1);
         }
