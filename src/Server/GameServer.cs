@@ -25,7 +25,8 @@ public sealed class GameServer : IAsyncDisposable
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
         store = new(settings.AccountsFile);
-        Clock = clock ??= settings.CreateClock(store);
+        clock ??= settings.CreateClock(store);
+        Clock = clock;
         VersionUp = settings.VersionUp;
         if (settings.PickUp is { } minutesToPickUpEnd)
             FirstPickUpEnd = Now.AddMinutes(minutesToPickUpEnd);
@@ -34,7 +35,10 @@ public sealed class GameServer : IAsyncDisposable
         dispatcher = new(this, store, Log);
         Sockets = new(this, settings.ChatPort);
         if (settings.Maintenance is { } minutesToMaintenance)
-            (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutesToMaintenance))).Announce(Sockets);
+        {
+            Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutesToMaintenance));
+            Maintenance.Announce(Sockets);
+        }
 
         app.Use(HandleDatabaseErrors);
         app.MapGet("/alive", () => "alive");
@@ -100,7 +104,7 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception error)
         {
             Log.LogCritical(
-                "Nobody can play. The folder of the game's files, which is set as 'Content', can't be used: {Why}",
+                "Nobody can play, because the game's files can't be used. Set 'Content' to their folder: {Reason}",
                 error.Message
             );
         }
@@ -118,7 +122,7 @@ public sealed class GameServer : IAsyncDisposable
         }
         catch (SqliteException error)
         {
-            Log.LogError("A request failed, for the accounts can't be kept: {Why}", error.Message);
+            Log.LogError("A request failed because the accounts can't be saved: {Reason}", error.Message);
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }

@@ -110,15 +110,22 @@ public sealed record ServerSettings
     internal TimeProvider CreateClock(Store store)
     {
         if (!string.IsNullOrEmpty(Now))
-            return Now.TryParseDateTime() is { } start
-                ? OffsetClock.At(start)
-                : throw new InvalidDataException(
-                    $"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800."
+        {
+            var start =
+                Now.TryParseDateTime()
+                ?? throw new InvalidDataException(
+                    $"'Now' is '{Now}', which is not a valid time. Give it 14 digits, such as 20270110215800."
                 );
+            return OffsetClock.At(start);
+        }
         if (!WithGame)
             return TimeProvider.System;
-        var (local, last) = (DateTimeOffset.Now.DateTime, Account.GetLastSeen(store));
-        return OffsetClock.At(last > local && last < local + maxTimeDifference ? last : local);
+
+        var localTime = DateTimeOffset.Now.DateTime;
+        var lastVisit = Account.GetLastSeen(store);
+        // If the last visit is even further ahead, the clock was wrong then.
+        bool hasLocalTimeMovedBack = lastVisit > localTime && lastVisit < localTime + maxTimeDifference;
+        return OffsetClock.At(hasLocalTimeMovedBack ? lastVisit : localTime);
     }
 
     internal TableSource TableSource =>
@@ -143,7 +150,7 @@ public sealed record ServerSettings
         if (!string.IsNullOrEmpty(WebKey))
             return ParseKey(WebKey)
                 ?? throw new InvalidDataException(
-                    $"The WebKey should have {2 * WebEncryption.KeySize} hexadecimal digits."
+                    $"'WebKey' is not valid. Give it {2 * WebEncryption.KeySize} hexadecimal digits."
                 );
         PrivateFolder.Create(Data);
         var file = Path.Combine(Data, KeyFileName);

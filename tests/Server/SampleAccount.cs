@@ -83,8 +83,12 @@ static class SampleAccount
         AddEvents(player);
 
         var account = player.Account;
-        (account.Level, account.Exp) = (12, 508);
-        (account.Gold, account.Cash, account.ChargedCash, account.PeakPoint) = (1_284_500, 2_360, 360, 2_150);
+        account.Level = 12;
+        account.Exp = 508;
+        account.Gold = 1_284_500;
+        account.Cash = 2_360;
+        account.ChargedCash = 360;
+        account.PeakPoint = 2_150;
         account.Stamina = new()
         {
             Value = 96,
@@ -177,7 +181,8 @@ static class SampleAccount
                     GoalType.GT_MG_PUZZLE_COUNT => 11,
                     _ => mission.Row.Number % 3 == 0 ? 0 : Math.Min(mission.Row.Count, 1),
                 };
-            (progress.Visits, progress.Pieces) = (3, "1100111000100010110100010");
+            progress.Visits = 3;
+            progress.Pieces = "1100111000100010110100010";
             if (monthlyEvent.Type == PlayEventType.ATTEND)
                 progress.Taken.Add(1);
             if (monthlyEvent.Type == PlayEventType.TRADE)
@@ -224,7 +229,9 @@ static class SampleAccount
         foreach (var (number, (_, grade, level)) in numbers.Zip(stars))
         {
             var star = player.Find<Star>(number)!;
-            (star.Grade, star.Level, star.SkillLevel) = (grade, level, 3);
+            star.Grade = grade;
+            star.Level = level;
+            star.SkillLevel = 3;
             player.Put(star);
         }
         player.Put(

@@ -17,9 +17,11 @@ static class SampleContests
 
     public static void Fill(Player player)
     {
-        var (world, week) = (player.Server.GameData, ContestWeek.At(player.Now));
+        var gameData = player.Server.GameData;
+        var week = ContestWeek.At(player.Now);
         var stars = player.Find<Deck>((int)DeckMode.Tour)!.Stars.Select(number => player.Find<Star>(number)).ToList();
-        int GetScore(int song, StageDifficulty difficulty) => world.GetChart(song, difficulty).scoreBaseForA + 41_375;
+        int GetScore(int song, StageDifficulty difficulty) =>
+            gameData.GetChart(song, difficulty).scoreBaseForA + 41_375;
 
         player.Put(
             new RatedWeek
@@ -35,7 +37,7 @@ static class SampleContests
                 Week = week.Number,
                 Songs =
                 {
-                    [1] = new(Hard, GetScore(week.GetRehearsalSongs(world)[0].SongId, Hard)),
+                    [1] = new(Hard, GetScore(week.GetRehearsalSongs(gameData)[0].SongId, Hard)),
                     [3] = new(StageDifficulty.SD_NORMAL, 388_100),
                 },
             }
@@ -53,10 +55,11 @@ static class SampleContests
             );
 
         var duelist = new Duelist { Preferred = Hard, Week = week.Number };
-        var nearestPlayers = world.Players.OrderBy(static other => Math.Abs(other.Rating - Rating)).ToList();
+        var nearestPlayers = gameData.Players.OrderBy(static other => Math.Abs(other.Rating - Rating)).ToList();
         foreach (var (index, (plays, isWon)) in rivals.Index())
         {
-            var (other, song) = (nearestPlayers[index], world.ContestSongs.ElementAt(index).SongId);
+            var other = nearestPlayers[index];
+            int song = gameData.ContestSongs.ElementAt(index).SongId;
             var rival = new Rival
             {
                 Sequence = ++duelist.LastRival,
@@ -64,8 +67,8 @@ static class SampleContests
                 Difficulty = Hard,
                 MatchScore = GetScore(song, Hard),
                 MatchElo = other.Rating,
-                MatchRankingGrade = world.Tables.GhostPVPManager.GetTier(other.Rating),
-                MatchDeckInfo = new(other.Deck.Select(world.CreateStar), Array.IndexOf(other.Deck, other.Star) + 1),
+                MatchRankingGrade = gameData.Tables.GhostPVPManager.GetTier(other.Rating),
+                MatchDeckInfo = new(other.Deck.Select(gameData.CreateStar), Array.IndexOf(other.Deck, other.Star) + 1),
                 PlayStatus = plays > 0,
                 PlayCount = plays,
                 WinStatus = isWon,
@@ -78,7 +81,7 @@ static class SampleContests
         int total = 0;
         for (int day = 1; day <= Math.Min(week.GetDay(player.Now), ContestWeek.LastDay - 1); day++)
         {
-            int score = GetScore(week.GetRankSongs(world)[day - 1].SongId, Hard);
+            int score = GetScore(week.GetRankSongs(gameData)[day - 1].SongId, Hard);
             player.Put(
                 new RankDay
                 {

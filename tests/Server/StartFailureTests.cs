@@ -54,6 +54,7 @@ public sealed class StartFailureTests
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         };
+
         using var server = Process.Start(startInfo)!;
         string? message = await server.StandardOutput.ReadLineAsync();
         server.StandardInput.Close();

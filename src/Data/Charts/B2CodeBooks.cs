@@ -46,7 +46,7 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
                 EventType.Volume => new() { Volume = source.Data.Volume },
                 EventType.Tempo => new() { Tempo = source.Data.Tempo },
                 EventType.Beat => new() { Beat = source.Data.Beat },
-                _ => throw InvalidType(),
+                _ => throw InvalidType(source.Type),
             }
         );
 
@@ -82,7 +82,7 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
                 EventType.Volume => new() { Volume = reader.ReadByte() },
                 EventType.Tempo => new() { Tempo = B2File.ValidateTempo(reader.ReadSingle()) },
                 EventType.Beat => new() { Beat = reader.ReadByte() },
-                _ => throw InvalidType(),
+                _ => throw InvalidType(type),
             }
         );
     }
@@ -126,7 +126,8 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
         };
     }
 
-    static InvalidDataException InvalidInstrument(int instrument) => new($"A note can't play instrument {instrument}.");
+    static InvalidDataException InvalidInstrument(int instrument) =>
+        new($"A note refers to instrument {instrument}, but the highest number is {ScoreDefine.SOUND_MAX_NUM - 1}.");
 
-    static InvalidDataException InvalidType() => new("Invalid event type");
+    static InvalidDataException InvalidType(EventType type) => new($"Charts can't contain events of the type {type}.");
 }

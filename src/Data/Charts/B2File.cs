@@ -15,10 +15,12 @@ public static class B2File
     const ulong Seed1 = 0x1D8E4E27C47D124F;
     const int SkippedOutputs = 15;
 
+    const int UnusedHeaderFields = 3;
+
     public static MasterScore Read(Stream file)
     {
         using var header = new BinaryReader(file, Encoding.ASCII, leaveOpen: true);
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < UnusedHeaderFields; i++)
             header.ReadUInt32();
         var (key1, key2) = Mask(header.ReadUInt64(), header.ReadUInt64());
         using var body = new BinaryReader(new EncryptedStream(file, key1, key2), Encoding.ASCII, leaveOpen: true);
@@ -34,11 +36,12 @@ public static class B2File
 
         // The keys depend only on the content, so that the same chart always produces the same file.
         var hash = XxHash128.HashToUInt128(content);
-        var (key1, key2) = ((ulong)hash, (ulong)(hash >> 64));
+        ulong key1 = (ulong)hash;
+        ulong key2 = (ulong)(hash >> 64);
         var (maskedKey1, maskedKey2) = Mask(key1, key2);
 
         using var header = new BinaryWriter(file, Encoding.ASCII, leaveOpen: true);
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < UnusedHeaderFields; i++)
             header.Write(0u);
         header.Write(maskedKey1);
         header.Write(maskedKey2);
@@ -53,7 +56,7 @@ public static class B2File
     internal static float ValidateTempo(float value) =>
         value > 0 && float.IsFinite(value)
             ? value
-            : throw new InvalidDataException($"A chart can't have the tempo {value}.");
+            : throw new InvalidDataException($"The chart has the tempo {value}, which is not a positive number.");
 
     static MasterScore ReadBody(BinaryReader reader)
     {
@@ -66,7 +69,7 @@ public static class B2File
             PlayTime = reader.ReadSingle(),
         };
         if (score.TicksPerMeasure < ScoreDefine.BPM_DEF_NUM)
-            throw new InvalidDataException($"A measure can't have {score.TicksPerMeasure} ticks.");
+            throw new InvalidDataException($"The chart has only {score.TicksPerMeasure} ticks per measure.");
         ReadInstruments(reader, score.Instruments);
         ReadTracks(reader, score.Tracks);
         return score;

@@ -19,7 +19,7 @@ public static class B2Loader
         }
         catch (Exception error)
         {
-            Debug.LogWarning($"These {length} bytes are no chart: {error.Message}");
+            Debug.LogWarning($"A chart of {length} bytes can't be read: {error.Message}");
         }
         finally
         {

@@ -58,10 +58,13 @@ public abstract class CodeBook<T>
     {
         var indexes = tree.Decode(reader.ReadBitArray());
         if (indexes.Count != 0 && indexes.Count < count)
-            throw new InvalidDataException($"A list has {indexes.Count} values instead of {count}.");
+            throw new InvalidDataException($"A list in the chart has {indexes.Count} values instead of {count}.");
         var values = new T[count];
         for (int i = 0; i < count; i++)
-            values[i] = entries[indexes.Count == 0 ? 0 : indexes[i]];
+        {
+            int index = indexes.Count == 0 ? 0 : indexes[i];
+            values[i] = entries[index];
+        }
         return values;
     }
 }

@@ -65,8 +65,9 @@ public sealed class EncryptedStream : Stream
         {
             while (StartFiller() is > 0 and var fillerLength)
             {
-                scratch.AsSpan(0, fillerLength).Clear();
-                WriteRaw(scratch.AsSpan(0, fillerLength));
+                var filler = scratch.AsSpan(0, fillerLength);
+                filler.Clear();
+                WriteRaw(filler);
             }
             int length = (int)Math.Min(Math.Min(buffer.Length, scratch.Length), nextFillerPosition - rawPosition);
             buffer[..length].CopyTo(scratch);

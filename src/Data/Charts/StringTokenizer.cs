@@ -14,14 +14,15 @@ public static class StringTokenizer
         string name = src[..^extension.Length];
         string digits = name[name.AsSpan().TrimEnd("0123456789").Length..];
 
-        // A number has no leading zeros: they stay with the name.
-        string number = digits is ['0', ..] ? digits[Math.Max(0, digits.AsSpan().LastIndexOfAnyExcept('0'))..] : digits;
-        return
-            number is not ("" or ['0', ..])
-            && digits.Length < name.Length
-            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int value)
-            ? (name[..^number.Length] + extension, value)
-            : (src, -1);
+        // A number has no leading zeros. If the digits start with one, the number starts at their last digit that is
+        // not 0.
+        int numberStart = digits.StartsWith('0') ? Math.Max(0, digits.AsSpan().LastIndexOfAnyExcept('0')) : 0;
+        string number = digits[numberStart..];
+        bool hasNumber =
+            int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int value) && value > 0;
+        if (!hasNumber || digits.Length == name.Length)
+            return (src, -1);
+        return (name[..^number.Length] + extension, value);
     }
 
     /// <summary>Restores a name that was split by <see cref="Tokenize"/>.</summary>

@@ -6,6 +6,9 @@ partial class VLPatternValidator
     /// <summary>
     /// Track whose events start the music and set the tempo and the lines. The tracks before it contain notes.
     /// </summary>
+    const int MusicTrack = 16;
+
+    /// <summary>Time in seconds that the touch areas of a side need to follow a swing.</summary>
     const double SwingSeconds = 0.35;
 
     readonly List<Event> tempos =
@@ -51,11 +54,16 @@ partial class VLPatternValidator
         /// <summary>
         /// Returns the set of lines that a track belongs to, or null if it belongs to the other side.
         /// </summary>
-        public Lines? FindLines(int track) =>
-            track >= forwardTrack && track < forwardTrack + 3 ? Lines.Forward
-            : track >= backwardTrack && track < backwardTrack + 3 ? Lines.Backward
-            : track >= centerTrack && track < centerTrack + 2 ? Lines.Center
-            : null;
+        public Lines? FindLines(int track)
+        {
+            if (track >= forwardTrack && track < forwardTrack + 3)
+                return Lines.Forward;
+            if (track >= backwardTrack && track < backwardTrack + 3)
+                return Lines.Backward;
+            if (track >= centerTrack && track < centerTrack + 2)
+                return Lines.Center;
+            return null;
+        }
     }
 
     /// <summary>
@@ -64,7 +72,7 @@ partial class VLPatternValidator
     /// </summary>
     public void CheckBeginningAndEnd()
     {
-        var start = score.Tracks.TryGetValue(16, out var track)
+        var start = score.Tracks.TryGetValue(MusicTrack, out var track)
             ? track.Events.Where(static chartEvent => chartEvent.Tick == 0).ToList()
             : [];
         if (!start.Exists(static chartEvent => chartEvent.Type == EventType.Tempo))
@@ -77,12 +85,12 @@ partial class VLPatternValidator
             onFailAction("The chart does not start the music with 2, 4 or 6 lines.");
         if (!score.Instruments.TryGetValue(1, out var music) || music.Name == "")
             onFailAction("The chart has no music.");
-        int end =
-            score
-                .Tracks.Values.SelectMany(GetNotes)
-                .Select(static note => note.Tick + note.Data.Dur)
-                .DefaultIfEmpty()
-                .Max() + score.TicksPerMeasure;
+        int lastSound = score
+            .Tracks.Values.SelectMany(GetNotes)
+            .Select(static note => note.Tick + note.Data.Dur)
+            .DefaultIfEmpty()
+            .Max();
+        int end = lastSound + score.TicksPerMeasure;
         if (score.PlayTick < end || score.PlayTime < ToSeconds(end))
             onFailAction($"The chart ends before tick {end}, a measure after its last sound.");
     }
@@ -93,11 +101,11 @@ partial class VLPatternValidator
     /// </summary>
     public void CheckPlayable()
     {
-        Side left = new("left", 0, 6, 12, swingAttribute: 20);
-        Side right = new("right", 3, 9, 14, swingAttribute: 40);
+        Side left = new("left", forwardTrack: 0, backwardTrack: 6, centerTrack: 12, swingAttribute: 20);
+        Side right = new("right", forwardTrack: 3, backwardTrack: 9, centerTrack: 14, swingAttribute: 40);
         int lines =
             score
-                .Tracks.GetValueOrDefault(16)
+                .Tracks.GetValueOrDefault(MusicTrack)
                 ?.Events.Find(static chartEvent => chartEvent is { Type: EventType.Note, Tick: 0 })
                 ?.Data.Attr
             ?? 2;
@@ -109,7 +117,7 @@ partial class VLPatternValidator
         };
 
         var chords = score
-            .Tracks.Where(static entry => entry.Key < 16)
+            .Tracks.Where(static entry => entry.Key < MusicTrack)
             .SelectMany(static entry => GetNotes(entry.Value).Select(note => (Track: entry.Key, Note: note)))
             .GroupBy(static entry => entry.Note.Tick)
             .OrderBy(static chord => chord.Key);
@@ -156,8 +164,11 @@ partial class VLPatternValidator
             Turn(right, next, note);
         }
 
-        void Turn(Side side, Lines next, Event note) =>
-            (side.Lines, side.ReadyAt) = (next, ToSeconds(note.Tick) + SwingSeconds);
+        void Turn(Side side, Lines next, Event note)
+        {
+            side.Lines = next;
+            side.ReadyAt = ToSeconds(note.Tick) + SwingSeconds;
+        }
 
         static int GetAttribute(Side side, List<(int Track, Event Note)> notes) =>
             notes.Find(entry => side.FindLines(entry.Track) != null).Note?.Data.Attr ?? 0;
@@ -174,11 +185,14 @@ partial class VLPatternValidator
 
         bool isSlideTail = IsSlideTailNote(note);
         bool isHeld = note.Data.Dur > ScoreDefine.DUR_DEF_NUM || isSlideTail || IsSlideHeadNote(note);
-        if (isSlideTail ? note.Tick != side.HeldUntil : note.Tick < side.HeldUntil)
-            Fail(isSlideTail ? "A slide has a gap" : $"The {side.Name} finger is still down", track, note);
+        if (isSlideTail && note.Tick != side.HeldUntil)
+            Fail("A slide has a gap", track, note);
+        if (!isSlideTail && note.Tick < side.HeldUntil)
+            Fail($"The {side.Name} finger is still down", track, note);
         if (isSlideTail && track == side.LastTrack)
             Fail("A slide stays on its lane", track, note);
-        (side.HeldUntil, side.LastTrack) = (note.Tick + (isHeld ? note.Data.Dur : 1), track);
+        side.HeldUntil = note.Tick + (isHeld ? note.Data.Dur : 1);
+        side.LastTrack = track;
     }
 
     double ToSeconds(int tick)
@@ -191,7 +205,8 @@ partial class VLPatternValidator
             if (change.Tick >= tick)
                 break;
             seconds += GetLength(lastTick, change.Tick);
-            (lastTick, tempo) = (change.Tick, change.Data.Tempo);
+            lastTick = change.Tick;
+            tempo = change.Data.Tempo;
         }
         return seconds + GetLength(lastTick, tick);
 

@@ -120,7 +120,9 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
             }
             if (head == null || note.Tick > end)
             {
-                if (i + 1 == notes.Count || notes[i + 1].Tick != note.Tick || !IsSlideHeadNote(notes[i + 1]))
+                // Of notes with the same tick, the head of a slide is sorted last.
+                bool hasHead = i + 1 < notes.Count && notes[i + 1].Tick == note.Tick && IsSlideHeadNote(notes[i + 1]);
+                if (!hasHead)
                 {
                     Fail(name + " - No linked starting note", label, note);
                     continue;

@@ -15,8 +15,12 @@ public sealed class Bundle : IDisposable
     readonly BundleIndex index;
     readonly string bundleName;
 
-    Bundle(FPKFile pack, BundleIndex index, string bundleName) =>
-        (this.pack, this.index, this.bundleName) = (pack, index, bundleName);
+    Bundle(FPKFile pack, BundleIndex index, string bundleName)
+    {
+        this.pack = pack;
+        this.index = index;
+        this.bundleName = bundleName;
+    }
 
     public IReadOnlyCollection<string> AtlasNames => index.Atlases.Keys;
 
@@ -45,10 +49,11 @@ public sealed class Bundle : IDisposable
     /// Decodes a texture, or the image of the atlas with this name. Returns null if there is none or if it is damaged.
     /// Can be called on any thread.
     /// </summary>
-    public Texture? LoadTexture(string name) =>
-        (index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.ImageFile) is { } file
-            ? Decode(file, name)
-            : null;
+    public Texture? LoadTexture(string name)
+    {
+        var file = index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.ImageFile;
+        return file == null ? null : Decode(file, name);
+    }
 
     /// <summary>
     /// Loads an atlas with its image. Returns null if there is none or if it is damaged. Can be called on any thread.
@@ -61,7 +66,7 @@ public sealed class Bundle : IDisposable
         if (!sprites.Contains(null))
             return new(name, texture, sprites!);
         texture.Dispose();
-        Debug.LogWarning($"The atlas '{name}' in the bundle '{this.bundleName}' has sprites beyond its picture.");
+        Debug.LogWarning($"The atlas '{name}' in the bundle '{bundleName}' has sprites that exceed its image.");
         return null;
     }
 
@@ -77,7 +82,7 @@ public sealed class Bundle : IDisposable
             pack.Close();
         }
         stream.Dispose();
-        Debug.LogWarning($"'{name}' is no bundle.");
+        Debug.LogWarning($"'{name}' is not a valid bundle.");
         return null;
     }
 
@@ -100,7 +105,7 @@ public sealed class Bundle : IDisposable
     {
         if (values is not [var x, var y, var width, var height, var left, var top, var right, var bottom])
             return null;
-        var isInside =
+        bool isInside =
             x >= 0 && y >= 0 && width >= 0 && height >= 0 && width <= texture.Width - x && height <= texture.Height - y;
         return isInside ? new(name, texture, SKRectI.Create(x, y, width, height), new(left, top, right, bottom)) : null;
     }
@@ -109,7 +114,7 @@ public sealed class Bundle : IDisposable
     {
         if (pack.GetFileData(pack.FindFileFromPath(file)) is { } bytes)
             return Texture.FromBytes(bytes, name);
-        Debug.LogWarning($"The bundle '{this.bundleName}' lacks the picture '{file}'.");
+        Debug.LogWarning($"The bundle '{bundleName}' does not contain the image '{file}'.");
         return null;
     }
 }

@@ -29,17 +29,13 @@ public sealed class FPKFile
     /// </summary>
     public static bool ParseUri(string uri, out int driveId, out int subpathStartIndex)
     {
-        (driveId, subpathStartIndex) = (0, 0);
+        driveId = 0;
+        subpathStartIndex = 0;
         int pathStart = FindPathStart(uri);
-        if (
-            pathStart < 0
-            || !int.TryParse(
-                uri.AsSpan(Protocol.Length..(pathStart - 2)),
-                NumberStyles.None,
-                CultureInfo.InvariantCulture,
-                out driveId
-            )
-        )
+        if (pathStart < 0)
+            return false;
+        var id = uri.AsSpan(Protocol.Length..(pathStart - 2));
+        if (!int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out driveId))
             return false;
         subpathStartIndex = pathStart;
         return true;
@@ -132,16 +128,14 @@ public sealed class FPKFile
             return null;
         lock (readLock)
         {
-            if (
-                stream == null
-                || entry.DataPosition < 0
-                || entry.Bytes < 0
-                || entry.DataPosition + (long)entry.Bytes > stream.Length
-            )
+            if (stream == null || entry.DataPosition < 0 || entry.Bytes < 0)
+                return null;
+            if (entry.DataPosition + (long)entry.Bytes > stream.Length)
                 return null;
             var bytes = GC.AllocateUninitializedArray<byte>(entry.Bytes);
             stream.Position = entry.DataPosition;
-            return stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length ? bytes : null;
+            int count = stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false);
+            return count == bytes.Length ? bytes : null;
         }
     }
 
@@ -154,12 +148,11 @@ public sealed class FPKFile
         header = FPKHeader.Read(headerBytes);
 
         long remaining = source.Length - header.IndexPosition;
-        if (
-            header.IndexPosition < 0
-            || header.IndexCount < 0
-            || (long)header.IndexCount * FPKIndexHeader.FieldsSize > remaining
-        )
-            throw new InvalidDataException($"{header.IndexCount} entries don't fit into it.");
+        long minIndexSize = (long)header.IndexCount * FPKIndexHeader.FieldsSize;
+        if (header.IndexPosition < 0 || header.IndexCount < 0 || minIndexSize > remaining)
+            throw new InvalidDataException(
+                $"Its header is damaged: {header.IndexCount} entries do not fit into the file."
+            );
         var bytes = new byte[Math.Min(remaining, (long)header.IndexCount * FPKIndexHeader.MaxSize)];
         source.Position = header.IndexPosition;
         source.ReadExactly(bytes);

@@ -25,7 +25,7 @@ readonly record struct FPKIndexHeader(int DataPosition, int RawSize, int Bytes, 
 
         int length = fields[3];
         if (length is < 0 or > MaxPathLength)
-            throw new InvalidDataException($"A path of {length} bytes can't be in a pack.");
+            throw new InvalidDataException($"The pack has a path of {length} bytes. The maximum is {MaxPathLength}.");
         Span<byte> path = stackalloc byte[length];
         Take(ref index, header.IsMasked ? length : MaxPathLength)[..length].CopyTo(path);
         if (header.IsMasked)

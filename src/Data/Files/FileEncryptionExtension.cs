@@ -30,7 +30,7 @@ public sealed class FileEncryptionExtension
             return cachedKey;
         var text = EncryptionConstants.KeyPrefix + keySrc + EncryptionConstants.KeySuffix;
         if (!Ascii.IsValid(text))
-            throw new ArgumentException("A key source holds ASCII letters only.");
+            throw new ArgumentException("The key source contains characters that are not ASCII.");
 
         var digest = MD5.HashData(Encoding.ASCII.GetBytes(text));
         var key = new EncryptionKey(

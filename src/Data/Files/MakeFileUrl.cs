@@ -16,10 +16,12 @@ public static class MakeFileUrl
     public static bool IsExistScheme(string text, out int end)
     {
         int separator = text.IndexOf("://", StringComparison.Ordinal);
-        end =
-            IsApkUri(text) ? JarPrefix.Length
-            : separator is >= 0 and <= MaxSchemeLength ? separator + 3
-            : 0;
+        if (IsApkUri(text))
+            end = JarPrefix.Length;
+        else if (separator is >= 0 and <= MaxSchemeLength)
+            end = separator + 3;
+        else
+            end = 0;
         return end > 0;
     }
 

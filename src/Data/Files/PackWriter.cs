@@ -24,7 +24,7 @@ public sealed class PackWriter(int version = PackWriter.PlainVersion, FPKOptionF
         if (Encoding.UTF8.GetByteCount(path) > FPKIndexHeader.MaxPathLength)
             throw new ArgumentException($"The path '{path}' is longer than {FPKIndexHeader.MaxPathLength} bytes.");
         if (!entries.TryAdd(FPKFile.NormalizePath(path), (path, content)))
-            throw new ArgumentException($"The pack holds '{path}' already.");
+            throw new ArgumentException($"The pack already contains '{path}'.");
     }
 
     public byte[] ToArray()

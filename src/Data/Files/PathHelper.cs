@@ -15,10 +15,15 @@ public static class PathHelper
     public static bool UseServedFiles { get; set; }
 
     /// <summary>The root folder of all patched and downloaded files.</summary>
-    public static string DocumentRootPath =>
-        UseServedFiles
-            ? ContentFolders.Served
-            : $"{ContentFolders.Player}/{(UseLocalData ? "LocalData" : "ServerData")}";
+    public static string DocumentRootPath
+    {
+        get
+        {
+            if (UseServedFiles)
+                return ContentFolders.Served;
+            return ContentFolders.Player + (UseLocalData ? "/LocalData" : "/ServerData");
+        }
+    }
 
     /// <summary>Folder of the patched files, relative to the root. Starts with "/".</summary>
     public static string DocumentSubPath { get; set; } = "";

@@ -12,7 +12,7 @@ public static class UriFileSystem
     {
         try
         {
-            File.Delete(GetLocalPath(path) ?? throw new NotSupportedException($"'{path}' is no local file."));
+            File.Delete(GetLocalPath(path) ?? throw new NotSupportedException($"'{path}' is not a local file."));
         }
         catch (Exception error)
         {
@@ -21,8 +21,10 @@ public static class UriFileSystem
     }
 
     /// <summary>Returns the path of a local file, or null for any other URI.</summary>
-    static string? GetLocalPath(string path) =>
-        !path.Contains("://") ? path
-        : path.StartsWith("file://", StringComparison.Ordinal) ? new LocalUri(path).LocalPath
-        : null;
+    static string? GetLocalPath(string path)
+    {
+        if (!path.Contains("://"))
+            return path;
+        return path.StartsWith("file://", StringComparison.Ordinal) ? new LocalUri(path).LocalPath : null;
+    }
 }

@@ -52,10 +52,14 @@ public static class VirtualFileSystem
 
     public static FPKFile? FindFpk(int id) => mountedFpkDict.GetValueOrDefault(id);
 
-    public static bool FileExists(string uri) =>
-        uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal) ? FindEntry(uri, out _) >= 0
-        : uri.StartsWith(JarProtocol, StringComparison.Ordinal) ? CheckFileExistsJar(uri)
-        : File.Exists(GetLocalPath(uri));
+    public static bool FileExists(string uri)
+    {
+        if (uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal))
+            return FindEntry(uri, out _) >= 0;
+        if (uri.StartsWith(JarProtocol, StringComparison.Ordinal))
+            return CheckFileExistsJar(uri);
+        return File.Exists(GetLocalPath(uri));
+    }
 
     /// <summary>Returns the content of a file, or null if the file does not exist.</summary>
     public static byte[]? LoadFileBytesFromUri(string uri)

@@ -23,11 +23,13 @@ public sealed class BinaryPacketStructure : PacketStructure
     public override int GetLength(ReadOnlySpan<byte> received)
     {
         if (received is [not 0xA1, ..] or [_, not 0xB2, ..])
-            throw new InvalidDataException("These bytes are no frame.");
+            throw new InvalidDataException("The data does not start with A1 B2, as each frame does.");
         if (received.Length < ChecksumOffset)
             return 0;
         int length = BinaryPrimitives.ReadUInt16LittleEndian(received[LengthOffset..]);
-        return length >= HeaderSize ? length : throw new InvalidDataException($"A frame can't be {length} bytes long.");
+        return length >= HeaderSize
+            ? length
+            : throw new InvalidDataException($"The frame has an invalid length of {length} bytes.");
     }
 
     public override byte[] Write(PacketBodyBase body)
@@ -36,11 +38,15 @@ public sealed class BinaryPacketStructure : PacketStructure
         int contentOffset = GetContentOffset(body.GetType());
         var frame = new byte[contentOffset + content.Length];
         if (frame.Length > MaxFrameLength)
-            throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
+            throw new InvalidOperationException(
+                $"{body.GetType().Name} is too long: {frame.Length} bytes instead of at most {MaxFrameLength}."
+            );
         content.CopyTo(frame, contentOffset);
         if (body is CompletionPacketBody request)
             BinaryPrimitives.WriteInt32LittleEndian(frame.AsSpan(HeaderSize), request.CompletionHandle);
-        (frame[0], frame[1], frame[IdOffset]) = (0xA1, 0xB2, PacketDefinitionAttribute.GetId(body.GetType()));
+        frame[0] = 0xA1;
+        frame[1] = 0xB2;
+        frame[IdOffset] = PacketDefinitionAttribute.GetId(body.GetType());
         BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(LengthOffset), (ushort)frame.Length);
         BinaryPrimitives.WriteUInt32LittleEndian(
             frame.AsSpan(ChecksumOffset),
@@ -56,7 +62,7 @@ public sealed class BinaryPacketStructure : PacketStructure
     public static int GetHandle(ReadOnlySpan<byte> frame) =>
         BinaryPrimitives.TryReadInt32LittleEndian(frame[HeaderSize..], out int handle)
             ? handle
-            : throw new InvalidDataException("An answer came without its question's handle.");
+            : throw new InvalidDataException("The reply does not contain the handle of its request.");
 
     // The checksum is not verified: TCP already protects the data, and servers may leave the checksum out.
     public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)

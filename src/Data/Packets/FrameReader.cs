@@ -20,7 +20,7 @@ public sealed class FrameReader(
         {
             int length = end > start ? structure.GetLength(buffer.AsSpan(start, end - start)) : 0;
             if (length > maxFrameLength)
-                throw new InvalidDataException($"A frame of {length} bytes is too long.");
+                throw new InvalidDataException($"The frame has {length} bytes. The maximum is {maxFrameLength}.");
             if (length > 0 && length <= end - start)
             {
                 start += length;
@@ -42,6 +42,8 @@ public sealed class FrameReader(
         var unread = buffer.AsSpan(start, end - start);
         var target = length > buffer.Length ? new byte[length] : buffer;
         unread.CopyTo(target);
-        (buffer, start, end) = (target, 0, unread.Length);
+        buffer = target;
+        start = 0;
+        end = unread.Length;
     }
 }

@@ -25,7 +25,7 @@ public sealed class PacketDefinitionAttribute(byte protocolId) : Attribute
     /// <summary>Returns the ID of a message type.</summary>
     public static byte GetId(Type body) =>
         body.GetCustomAttribute<PacketDefinitionAttribute>()?.ProtocolId
-        ?? throw new InvalidOperationException($"Invalid packet definition: {body.Name} has no number.");
+        ?? throw new InvalidOperationException($"Invalid packet definition: {body.Name} has no [PacketDefinition].");
 }
 
 /// <summary>A message between the game and a server.</summary>

@@ -35,11 +35,11 @@ public abstract class PacketStructure
         try
         {
             return (PacketBodyBase?)MessagePackSerializer.Deserialize(type, data, options)
-                ?? throw new InvalidDataException($"{type.Name} is empty.");
+                ?? throw new InvalidDataException($"The message {type.Name} is null.");
         }
         catch (MessagePackSerializationException error)
         {
-            throw new InvalidDataException($"{type.Name} can't be read.", error);
+            throw new InvalidDataException($"The message {type.Name} is damaged.", error);
         }
     }
 
@@ -48,6 +48,8 @@ public abstract class PacketStructure
     protected void CheckId(ReadOnlySpan<byte> frame, Type type)
     {
         if (GetId(frame) != PacketDefinitionAttribute.GetId(type))
-            throw new InvalidDataException($"Invalid protocol id: {type.Name} isn't number {GetId(frame)}.");
+            throw new InvalidDataException(
+                $"Invalid protocol id: the frame contains message {GetId(frame)}, not {type.Name}."
+            );
     }
 }

@@ -37,7 +37,7 @@ public static class ChunkStream
                 }
                 var block = Take(ref chunks, ReadLength(ref chunks, length));
                 if ((flags & ExtraPassesMask) != 0 || flags > ExtraPassesMask)
-                    throw new InvalidDataException($"Chunks of the kind {flags} are unknown.");
+                    throw new InvalidDataException($"A chunk has unsupported flags: {flags}.");
                 if (buffer.Length < length)
                 {
                     ArrayPool<byte>.Shared.Return(buffer);
@@ -45,7 +45,7 @@ public static class ChunkStream
                 }
                 var content = buffer.AsSpan(0, length);
                 if (LZ4Codec.Decode(block, content) != length)
-                    throw new InvalidDataException("A chunk doesn't hold what it promises.");
+                    throw new InvalidDataException("The content of a chunk does not have the stated length.");
                 target.Write(content);
             }
         }
@@ -80,7 +80,7 @@ public static class ChunkStream
         ulong length = ReadVarUInt(ref data);
         return length <= (ulong)Math.Min(max, Array.MaxLength)
             ? (int)length
-            : throw new InvalidDataException($"A chunk is {length} bytes long where {max} are the most.");
+            : throw new InvalidDataException($"A chunk has {length} bytes, but at most {max} are allowed.");
     }
 
     /// <summary>
@@ -97,13 +97,13 @@ public static class ChunkStream
             if (next < 0x80)
                 return value;
         }
-        throw new InvalidDataException("A number in the chunks has no end.");
+        throw new InvalidDataException("An integer in the file is too long.");
     }
 
     static ReadOnlySpan<byte> Take(ref ReadOnlySpan<byte> data, int count)
     {
         if (count > data.Length)
-            throw new InvalidDataException("The chunks are cut off.");
+            throw new InvalidDataException("The file ends within a chunk.");
         var taken = data[..count];
         data = data[count..];
         return taken;

@@ -16,8 +16,11 @@ public sealed record PatchFileEntry(string FilePath, long FileSize, Hash Checksu
 
     public bool ContainsTag(string key) => ContainsTag(key, out _);
 
-    public bool ContainsTag(string key, out PatchFileEntryTag? tag) =>
-        (tag = Tags.FirstOrDefault(tag => tag.Key == key)) != null;
+    public bool ContainsTag(string key, out PatchFileEntryTag? tag)
+    {
+        tag = Tags.FirstOrDefault(tag => tag.Key == key);
+        return tag != null;
+    }
 }
 
 /// <summary>An additional property of a file in the patch list, such as its locale.</summary>

@@ -43,7 +43,7 @@ public static class PatchList
             if (SafePath.IsInside(entry.FilePath))
                 entries[entry.FilePath] = entry;
             else
-                PatchLogger.LogWarning($"The list names a file outside its folder: '{entry.FilePath}'");
+                PatchLogger.LogWarning($"The patch list contains a path outside of its folder: '{entry.FilePath}'");
         }
     }
 
@@ -53,13 +53,11 @@ public static class PatchList
         foreach (var entry in entries)
         {
             if (entry.FilePath.Contains(',') || !SafePath.IsInside(entry.FilePath))
-                throw new ArgumentException($"The list can't name '{entry.FilePath}'.");
+                throw new ArgumentException($"The path '{entry.FilePath}' can't be written to a patch list.");
             var platform = entry.Platform == PatchPlatform.NotSpecified ? "" : entry.Platform.ToString();
             var tags = string.Join(';', entry.Tags.Select(static tag => $"{tag.Key}={tag.Value}"));
-            text.Append(
-                    CultureInfo.InvariantCulture,
-                    $"{entry.FilePath},{entry.FileSize},{entry.Checksum},{entry.CompressedFileSize},{entry.CompressedChecksum},"
-                )
+            text.Append(CultureInfo.InvariantCulture, $"{entry.FilePath},{entry.FileSize},{entry.Checksum},")
+                .Append(CultureInfo.InvariantCulture, $"{entry.CompressedFileSize},{entry.CompressedChecksum},")
                 .Append(
                     $"{FormatBoolean(entry.AcquireOnDemand)},{FormatBoolean(entry.Compressed)},{platform},{tags}\n"
                 );

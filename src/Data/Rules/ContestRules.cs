@@ -34,7 +34,8 @@ public static class ContestRules
     {
         if (playedRivals < config.GetConfigValue("PVP_REFRESH_PLAY_COUNT", 3))
             return table.GetRefreshCost(refreshCount, out currency, out price);
-        (currency, price) = (AssetType.Gold, 0);
+        currency = AssetType.Gold;
+        price = 0;
         return true;
     }
 }

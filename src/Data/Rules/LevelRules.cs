@@ -11,8 +11,11 @@ public static class LevelRules
     public static int GetExpAfterLevelUp(this IUserExpMapper table, int fromLevel, int toLevel, int exp)
     {
         for (int level = fromLevel; level <= toLevel; level++)
-            if (table.GetUserExp(level) is var needed && exp >= needed)
-                exp -= needed;
+        {
+            int required = table.GetUserExp(level);
+            if (exp >= required)
+                exp -= required;
+        }
         return exp;
     }
 
@@ -23,12 +26,15 @@ public static class LevelRules
     public static (int Level, int Exp) AddUserExp(this IUserExpMapper table, int level, int exp, int gained)
     {
         exp += gained;
-        for (
-            int maxLevel = table.GetMaxLevel();
-            level < maxLevel && table.GetUserExp(level) is > 0 and var needed && exp >= needed;
-            level++
-        )
-            exp -= needed;
+        int maxLevel = table.GetMaxLevel();
+        while (level < maxLevel)
+        {
+            int required = table.GetUserExp(level);
+            if (required <= 0 || exp < required)
+                break;
+            exp -= required;
+            level++;
+        }
         return (level, exp);
     }
 
@@ -80,8 +86,13 @@ public static class LevelRules
 
     static (int Level, int Exp) LevelUp(int level, int exp, int maxLevel, Func<int, int> getRequiredExp)
     {
-        for (; level < maxLevel && exp >= getRequiredExp(level); level++)
-            exp -= getRequiredExp(level);
+        for (; level < maxLevel; level++)
+        {
+            int required = getRequiredExp(level);
+            if (exp < required)
+                break;
+            exp -= required;
+        }
         return (level, exp);
     }
 }

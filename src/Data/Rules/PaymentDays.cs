@@ -55,7 +55,9 @@ public static class PaymentDays
         int openDay = days.GetOpenDay(now);
         if (days.FirstOrDefault(day => day.Day == openDay) is not { } today || !today.AddAmount(amount))
             return false;
-        (today.Status, today.UserDay, today.CompleteDate) = (Earned, today.Day, now.Date);
+        today.Status = Earned;
+        today.UserDay = today.Day;
+        today.CompleteDate = now.Date;
         return true;
     }
 
@@ -65,11 +67,9 @@ public static class PaymentDays
     /// </summary>
     public static bool AddTotalPayment(this IReadOnlyList<IPaymentDay> days, int amount)
     {
-        if (
-            days.FirstOrDefault(static day => day.Day == 0) is not { } total
-            || !total.AddAmount(amount)
-            || days.Any(static day => day is { Day: not 0, Status: Open })
-        )
+        if (days.FirstOrDefault(static day => day.Day == 0) is not { } total || !total.AddAmount(amount))
+            return false;
+        if (days.Any(static day => day is { Day: not 0, Status: Open }))
             return false;
         total.Status = Earned;
         return true;

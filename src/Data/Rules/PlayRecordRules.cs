@@ -22,10 +22,12 @@ public static class PlayRecordRules
     public const int Perfect = 2;
 
     /// <summary>Returns the clear type of a play, which is 0 if there were breaks.</summary>
-    public static int GetClearType(long good, long breaks) =>
-        breaks > 0 ? 0
-        : good > 0 ? FullCombo
-        : Perfect;
+    public static int GetClearType(long good, long breaks)
+    {
+        if (breaks > 0)
+            return 0;
+        return good > 0 ? FullCombo : Perfect;
+    }
 
     /// <summary>Updates the best results with those of a play. Returns whether the score is a new record.</summary>
     public static bool UpdateBest(this IStageBest best, int score, int clearType)

@@ -6,12 +6,16 @@ namespace Velmora.Data;
 public static class PlayRules
 {
     /// <summary>Returns the highest class whose score was reached. The lowest class requires no score.</summary>
-    public static ClassType GetClassType(this SongPatternBase pattern, int score) =>
-        score >= pattern.scoreBaseForSS ? ClassType.ClassSS
-        : score >= pattern.scoreBaseForS ? ClassType.ClassS
-        : score >= pattern.scoreBaseForA ? ClassType.ClassA
-        : score >= pattern.scoreBaseForB ? ClassType.ClassB
-        : ClassType.ClassC;
+    public static ClassType GetClassType(this SongPatternBase pattern, int score)
+    {
+        if (score >= pattern.scoreBaseForSS)
+            return ClassType.ClassSS;
+        if (score >= pattern.scoreBaseForS)
+            return ClassType.ClassS;
+        if (score >= pattern.scoreBaseForA)
+            return ClassType.ClassA;
+        return score >= pattern.scoreBaseForB ? ClassType.ClassB : ClassType.ClassC;
+    }
 
     /// <summary>
     /// Returns the stamina that a song costs, either on its own or as a part of a song list that is open for a limited

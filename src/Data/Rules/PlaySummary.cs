@@ -51,14 +51,15 @@ public sealed record PlaySummary
         };
         if (IsGameOver || Mode == StageModeType.MainQuest)
             return ChartGoals(); // The game doesn't send the result of such a play to the server, only the song.
+        bool isQuickPlay = Mode == StageModeType.Quick;
         return
         [
-            .. clearGoal is { } cleared ? StageGoals(cleared) : [],
+            .. clearGoal == null ? [] : StageGoals(clearGoal.Value),
             .. ChartGoals(),
-            .. Mode == StageModeType.Quick ? SongGoals() : [],
-            .. clearGoal is { } played ? ModeGoals(played) : [],
+            .. isQuickPlay ? SongGoals() : [],
+            .. clearGoal == null ? [] : ModeGoals(clearGoal.Value),
             .. ResultGoals(),
-            .. Mode == StageModeType.Quick ? DeckGoals() : [],
+            .. isQuickPlay ? DeckGoals() : [],
         ];
     }
 
@@ -99,12 +100,10 @@ public sealed record PlaySummary
 
     IEnumerable<QuestCondition> ModeGoals(GoalType mode)
     {
-        yield return new(
-            mode,
-            SubType: Mode != StageModeType.GhostPvp ? GST_NONE
-                : IsRevenge ? GST_PVP_REVENGE
-                : GST_PVP_NORMAL
-        );
+        var subType = GST_NONE;
+        if (Mode == StageModeType.GhostPvp)
+            subType = IsRevenge ? GST_PVP_REVENGE : GST_PVP_NORMAL;
+        yield return new(mode, SubType: subType);
         yield return new(mode, SubType: GST_SCORE, GoalValue: Score);
         yield return new(mode, SubType: GST_SCORE_ACCUM, GoalValue: Score);
         if (IsHighScore)
@@ -157,7 +156,11 @@ public sealed record PlaySummary
             select new QuestCondition(GT_CLEAR_QUICK_PARTY, SubType: kind, GoalValue: count);
     }
 
-    float GetPercent(int notes) => PerfectPlus + Perfect + Good + Break is > 0 and var all ? 100f * notes / all : 0;
+    float GetPercent(int notes)
+    {
+        int total = PerfectPlus + Perfect + Good + Break;
+        return total > 0 ? 100f * notes / total : 0;
+    }
 
     static GoalSubType? GetGoal(SkillBase? skill) =>
         (skill?.InvokeObjectType, skill?.InvokeEffectType, skill?.InvokeType) switch

@@ -35,17 +35,16 @@ public static class QuestEvents
 
     /// <param name="season">Season of the adventure in which action points were spent.</param>
     public static QuestCondition[] CurrencySpent(AssetType currency, int amount, int season = 0) =>
-        amount <= 0
-            ? []
-            : currency switch
-            {
-                AssetType.Gold => [new(GT_USE_GOLD, amount)],
-                AssetType.Cash or AssetType.ChargedCash => [new(GT_USE_CASH, amount)],
-                AssetType.Stamina => [new(GT_USE_STAMINA, amount)],
-                AssetType.PvpStamina => [new(GT_USE_PVP_STAMINA, amount)],
-                AssetType.ActionPoint => [new(GT_ADV_USE_AP, amount, GoalId: season)],
-                _ => [],
-            };
+        currency switch
+        {
+            _ when amount <= 0 => [],
+            AssetType.Gold => [new(GT_USE_GOLD, amount)],
+            AssetType.Cash or AssetType.ChargedCash => [new(GT_USE_CASH, amount)],
+            AssetType.Stamina => [new(GT_USE_STAMINA, amount)],
+            AssetType.PvpStamina => [new(GT_USE_PVP_STAMINA, amount)],
+            AssetType.ActionPoint => [new(GT_ADV_USE_AP, amount, GoalId: season)],
+            _ => [],
+        };
 
     /// <param name="isCast">Whether the star comes from a casting.</param>
     /// <param name="collected">Number of stars that are new to the player's collection.</param>
@@ -110,7 +109,7 @@ public static class QuestEvents
     /// <param name="isBeaten">Whether the boss has no HP left.</param>
     public static QuestCondition[] AdventureStageCleared(AdventureStageBase stage, int additionalStars, bool isBeaten)
     {
-        (GoalType Goal, int Count, bool Counts)[] goals = stage.StageType switch
+        (GoalType Type, int Count, bool IsReached)[] goals = stage.StageType switch
         {
             Legend =>
             [
@@ -129,8 +128,8 @@ public static class QuestEvents
         return
         [
             .. from goal in goals
-            where goal.Counts
-            select new QuestCondition(goal.Goal, goal.Count, GoalId: stage.SeasonId),
+            where goal.IsReached
+            select new QuestCondition(goal.Type, goal.Count, GoalId: stage.SeasonId),
         ];
     }
 

@@ -54,17 +54,16 @@ public static class QuestGoalExtensions
     /// <param name="matchedExceptValue">Whether everything except the value matches.</param>
     public static bool MatchedQuest(this QuestGoal? goal, in QuestCondition condition, out bool matchedExceptValue)
     {
-        matchedExceptValue =
-            goal != null
-            && condition.GoalType == goal.goalType
-            && condition.SubType == goal.goalSubType
-            && (
-                goal.GoalId == 0
-                || condition.GoalId == goal.GoalId
-                || goal.goalType == GoalType.GT_QUICK_SONG_MISSION_100
-            )
-            && (goal.GoalGrade == 0 || condition.GoalGrade == goal.GoalGrade);
-        return matchedExceptValue && (goal!.GoalValue == 0 || condition.GoalValue >= goal.GoalValue);
+        matchedExceptValue = false;
+        if (goal == null || condition.GoalType != goal.goalType || condition.SubType != goal.goalSubType)
+            return false;
+
+        // For these missions, the quest managers of the game and the server compare the song themselves.
+        bool matchesId =
+            goal.GoalId == 0 || condition.GoalId == goal.GoalId || goal.goalType == GoalType.GT_QUICK_SONG_MISSION_100;
+        bool matchesGrade = goal.GoalGrade == 0 || condition.GoalGrade == goal.GoalGrade;
+        matchedExceptValue = matchesId && matchesGrade;
+        return matchedExceptValue && (goal.GoalValue == 0 || condition.GoalValue >= goal.GoalValue);
     }
 
     /// <summary>Returns the new count of a daily mission, a mission of a song or an achievement.</summary>

@@ -23,10 +23,13 @@ public static class StarGrowth
     /// Whether a star can be used up to boost another one. She has to be a duplicate of that star, or a star made for
     /// boosting others of that rarity.
     /// </summary>
-    public static bool CanBoost(this NewCharacterBase helper, NewCharacterBase star) =>
-        helper.Type == CharacterType.Basic
-            ? helper.Id == star.Id
-            : helper.Type == (star.Rarity == RarityType.RT_SUPERRARE ? CharacterType.StatUp2 : CharacterType.StatUp);
+    public static bool CanBoost(this NewCharacterBase helper, NewCharacterBase star)
+    {
+        if (helper.Type == CharacterType.Basic)
+            return helper.Id == star.Id;
+        var boosterType = star.Rarity == RarityType.RT_SUPERRARE ? CharacterType.StatUp2 : CharacterType.StatUp;
+        return helper.Type == boosterType;
+    }
 
     /// <summary>
     /// Returns the experience that a star gains from a helper. Helpers that are made for it give more to stars of their

@@ -13,10 +13,12 @@ public abstract class AudioLoader : IAudioLoader
 
     protected long LengthInFrames { get; private set; }
 
-    public static AudioFormat DetermineAudioFormatFromPath(string path) =>
-        path.EndsWith(".wav", StringComparison.OrdinalIgnoreCase) ? AudioFormat.Wav
-        : path.EndsWith(".opus", StringComparison.OrdinalIgnoreCase) ? AudioFormat.Opus
-        : AudioFormat.Invalid;
+    public static AudioFormat DetermineAudioFormatFromPath(string path)
+    {
+        if (path.EndsWith(".wav", StringComparison.OrdinalIgnoreCase))
+            return AudioFormat.Wav;
+        return path.EndsWith(".opus", StringComparison.OrdinalIgnoreCase) ? AudioFormat.Opus : AudioFormat.Invalid;
+    }
 
     public static IAudioLoader? MakeAudioLoaderFromAudioFormat(AudioFormat format) =>
         format switch
@@ -30,7 +32,8 @@ public abstract class AudioLoader : IAudioLoader
     {
         Close();
         (Format, LengthInFrames) = Open(bytes);
-        (IsValid, IsLoopingStream) = (true, looping);
+        IsValid = true;
+        IsLoopingStream = looping;
     }
 
     public void OpenStream(Stream stream, bool looping)

@@ -33,7 +33,7 @@ public static class OpusWriter
         encoder.StandardOutput.BaseStream.CopyTo(file);
         encoder.WaitForExit();
         if (encoder.ExitCode != 0)
-            throw new IOException($"opusenc could not encode the sound: {errorTask.Result.Trim()}");
+            throw new IOException($"The program opusenc could not encode the sound: {errorTask.Result.Trim()}");
         inputTask.Wait();
         return file.ToArray();
     }

@@ -19,16 +19,16 @@ public sealed unsafe class QOPUS : AudioLoader
         try
         {
             if (decoder == 0)
-                throw new InvalidDataException($"This is no Ogg Opus file, or a broken one (error {error}).");
+                throw new InvalidDataException($"This is not a valid Ogg Opus file (error {error}).");
             int channels = OpusFile.ChannelCount(decoder, 0);
             for (int link = OpusFile.LinkCount(decoder) - 1; link >= 0; link--)
                 if (OpusFile.ChannelCount(decoder, link) != channels || channels > 2)
                     throw new InvalidDataException(
-                        "The Ogg Opus file should have 1 or 2 channels, the same from its start to its end."
+                        "The Ogg Opus file must have 1 or 2 channels, and the same number from start to end."
                     );
             long frames = OpusFile.Length(decoder, -1);
             return frames < 0
-                ? throw new InvalidDataException("The Ogg Opus file tells no length.")
+                ? throw new InvalidDataException("The length of the Ogg Opus file can't be determined.")
                 : (new(channels, SampleRate), frames);
         }
         catch

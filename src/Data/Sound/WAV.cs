@@ -36,7 +36,8 @@ public sealed class WAV : AudioLoader
             || rate is 0 or > MaxSampleRate
         )
             throw new InvalidDataException(
-                $"The WAV file has {channels} channels of {bits} bits at {rate} Hz, kind {formatTag}. It should have 1 or 2 channels of 16 bits, kind 1."
+                $"The WAV file has {channels} channels of {bits} bits at {rate} Hz, format {formatTag}. "
+                    + "It must have 1 or 2 channels of 16 bits and format 1."
             );
 
         var (dataStart, dataSize) = ReadChunkHeader(bytes, formatStart + (int)formatSize, "data"u8);

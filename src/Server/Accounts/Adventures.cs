@@ -119,18 +119,18 @@ partial class Player
     /// <exception cref="CommandException">The tickets are not worth enough.</exception>
     public bool TradeForPoints(int[][] tickets)
     {
-        var (config, exchanges) = (GameData.Tables.ConfigManager, GameData.Tables.AdventureManager);
-        if (
-            !Array.TrueForAll(tickets, static ticket => ticket is [_, > 0])
-            || tickets.DistinctBy(static ticket => ticket[0]).Count() != tickets.Length
-            || tickets.Sum(ticket => (long)exchanges.GetAdventureExchangeValue(ticket[0]) * ticket[1])
-                < Math.Max(1, config.GetConfigValue("ADVENTURE_EXCHANGE_ITEM2AP_VALUE", 0))
-        )
-            throw Refusal.Impossible("These tickets aren't worth a trade.");
-        if (
-            PointTrades >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0)
-            || !Array.TrueForAll(tickets, ticket => Find<Item>(ticket[0])?.Count >= ticket[1])
-        )
+        var config = GameData.Tables.ConfigManager;
+        var exchanges = GameData.Tables.AdventureManager;
+        int requiredValue = Math.Max(1, config.GetConfigValue("ADVENTURE_EXCHANGE_ITEM2AP_VALUE", 0));
+        bool isValid =
+            Array.TrueForAll(tickets, static ticket => ticket is [_, > 0])
+            && tickets.DistinctBy(static ticket => ticket[0]).Count() == tickets.Length
+            && tickets.Sum(ticket => (long)exchanges.GetAdventureExchangeValue(ticket[0]) * ticket[1]) >= requiredValue;
+        if (!isValid)
+            throw CommandException.InvalidRequest("These tickets aren't worth a trade.");
+        if (PointTrades >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0))
+            return false;
+        if (!Array.TrueForAll(tickets, ticket => Find<Item>(ticket[0])?.Count >= ticket[1]))
             return false;
         foreach (var ticket in tickets)
             TakeItem(ticket[0], ticket[1]);

@@ -19,12 +19,12 @@ public sealed class CollectedStar : IAccountRecord
     public bool IsAwakened { get; set; }
 
     /// <summary>Raises the values to those of a copy of the star, where the copy has higher ones.</summary>
-    public void Include(Star star) =>
-        (Level, Boost, IsAwakened) = (
-            Math.Max(Level, star.Level),
-            Math.Max(Boost, star.StatUpLevel),
-            IsAwakened || star.IsAwakening
-        );
+    public void Include(Star star)
+    {
+        Level = Math.Max(Level, star.Level);
+        Boost = Math.Max(Boost, star.StatUpLevel);
+        IsAwakened |= star.IsAwakening;
+    }
 }
 
 /// <summary>A collection task whose reward the player has claimed.</summary>
@@ -71,11 +71,8 @@ partial class Player
                 GoalType.GT_CHARACTER_ENHANCE => star.Boost,
                 _ => 0,
             }
-            select (
-                mission,
-                value,
-                value >= mission.Goal.GoalValue && (star.IsAwakened || mission.Goal.goalType != GoalType.GT_AWAKENING)
-            ),
+            let hasRequiredAwakening = star.IsAwakened || mission.Goal.goalType != GoalType.GT_AWAKENING
+            select (mission, value, value >= mission.Goal.GoalValue && hasRequiredAwakening),
         ];
     }
 
@@ -83,7 +80,7 @@ partial class Player
     /// Returns the completed collection tasks, and whether their rewards were claimed. The last task of a group is
     /// completed when the rewards of all its other tasks were claimed.
     /// </summary>
-    public List<(int Group, int Task, bool IsTaken)> GetCompletedTasks()
+    public List<(int Group, int Task, bool IsClaimed)> GetCompletedTasks()
     {
         var done = GetCollectionProgress()
             .Where(static record => record.IsDone)
@@ -93,19 +90,20 @@ partial class Player
         [
             .. from mission in GroupMissions
             group mission by (mission.GroupId, mission.QuestId) into task
-            where
-                task.All(mission =>
-                    mission.Goal.goalType == GoalType.GT_CHARACTER_COLLECT_CLEAR
-                        ? AreOthersClaimed(mission)
-                        : done.Contains(mission.Id)
-                )
+            where task.All(IsDone)
             select (task.Key.GroupId, task.Key.QuestId, IsClaimed(task.First())),
         ];
+
+        bool IsDone(CharacterCollectionGroupQuest mission) =>
+            mission.Goal.goalType == GoalType.GT_CHARACTER_COLLECT_CLEAR
+                ? AreOthersClaimed(mission)
+                : done.Contains(mission.Id);
 
         bool AreOthersClaimed(CharacterCollectionGroupQuest last) =>
             GroupMissions
                 .Where(mission => mission.GroupId == last.GroupId && mission.QuestId != last.QuestId)
                 .All(IsClaimed);
+
         bool IsClaimed(CharacterCollectionGroupQuest mission) =>
             Has<RewardedTask>(RewardedTask.GetId(mission.GroupId, mission.QuestId));
     }

@@ -65,7 +65,8 @@ partial class Player
         var attendance = Find<Attendance>(0) ?? new();
         if (attendance.LastDay == Now.Date)
             return false;
-        (attendance.Days, attendance.LastDay) = (attendance.Days % GameData.Attendance.Count + 1, Now.Date);
+        attendance.Days = attendance.Days % GameData.Attendance.Count + 1;
+        attendance.LastDay = Now.Date;
         Put(attendance);
         CountEventVisit();
         SendMail(GameData.Attendance.First(gift => gift.Day == attendance.Days), "_daily_attendance", GiftMailDays);
@@ -80,7 +81,7 @@ partial class Player
     {
         var gift =
             GameData.Snacks.FirstOrDefault(gift => gift.Window == window)
-            ?? throw Refusal.Impossible($"There is no window {window}.");
+            ?? throw CommandException.InvalidRequest($"There is no window {window}.");
         var attendance = Find<Attendance>(0) ?? new();
         if (attendance.Snacks.GetValueOrDefault(window) == Now.Date)
             return false;
@@ -108,7 +109,7 @@ partial class Player
     {
         var boxes = GetLuckyBoxes();
         if (!boxes.TryUse(Now, GameData.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0)))
-            throw new Refusal(Refusal.NotAvailable, "No box can be opened now.");
+            throw new CommandException(ErrorCodes.NotAvailable, "No box can be opened now.");
         Put(boxes);
 
         var (index, gift) = WeightedRandom.Draw(GameData.LuckyBox.Index(), static row => row.Item.Weight);

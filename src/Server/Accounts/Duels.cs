@@ -110,15 +110,15 @@ public abstract class Opponent
     public int Level { get; set; }
 
     /// <summary>Sets the opponent's name, level and star.</summary>
-    public void SetPlayer(ContestProfile profile) =>
-        (MatchGuid, Nickname, Level, CharacterId, CostumeId, IsAwakening) = (
-            profile.Guid,
-            profile.Nickname,
-            profile.Level,
-            profile.CharacterId,
-            profile.CostumeId,
-            profile.IsAwakening
-        );
+    public void SetPlayer(ContestProfile profile)
+    {
+        MatchGuid = profile.Guid;
+        Nickname = profile.Nickname;
+        Level = profile.Level;
+        CharacterId = profile.CharacterId;
+        CostumeId = profile.CostumeId;
+        IsAwakening = profile.IsAwakening;
+    }
 }
 
 /// <summary>A player whose record the owner of this one can compete against in the current week.</summary>
@@ -182,7 +182,8 @@ partial class Player
     public void SetDuelRating(int rating, bool hasPlayed)
     {
         var week = GetRatedWeek(ContestWeek.At(Now).Number);
-        (week.Rating, week.HasPlayed) = (rating, week.HasPlayed || hasPlayed);
+        week.Rating = rating;
+        week.HasPlayed |= hasPlayed;
         Put(week);
     }
 
@@ -200,7 +201,8 @@ partial class Player
     /// </summary>
     public void SaveDuelRecord(SongPatternBase chart, Outcome outcome, IEnumerable<Star?> stars, string log)
     {
-        if (outcome.Tally.Score <= (Find<DuelRecord>(ChartRecord.GetId(chart.SongId, chart.Difficulty))?.Score ?? 0))
+        int bestScore = Find<DuelRecord>(ChartRecord.GetId(chart.SongId, chart.Difficulty))?.Score ?? 0;
+        if (outcome.Tally.Score <= bestScore)
             return;
         Put(
             new DuelRecord

@@ -87,13 +87,15 @@ static class Fans
     public static Dictionary<int, int> GetLikes(Store store, GameData gameData)
     {
         var likes = gameData.EarlyLikes.ToDictionary(static row => row.CharacterId, static row => row.Count);
-        foreach (
-            var (playerLikes, count) in store.Query(
-                $"SELECT id, count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<LikedStar>()} GROUP BY id",
-                static row => (row.GetInt32(0), row.GetInt32(1))
-            )
-        )
-            likes[playerLikes] = likes.GetValueOrDefault(playerLikes) + count;
+        var playerLikes = store.Query(
+            $"""
+            SELECT id, count(*) FROM accounts JOIN things USING (guid)
+            WHERE kind = {IAccountRecord.GetKind<LikedStar>()} GROUP BY id
+            """,
+            static row => (CharacterId: row.GetInt32(0), Count: row.GetInt32(1))
+        );
+        foreach (var (characterId, count) in playerLikes)
+            likes[characterId] = likes.GetValueOrDefault(characterId) + count;
         return likes;
     }
 
@@ -106,7 +108,8 @@ static class Fans
         var letters = store.Query(
             $"""
             SELECT value, ifnull(nickname, '') FROM accounts JOIN things USING (guid)
-            WHERE kind = {KindOf<Letter>()} AND id = {characterId} AND guid <> {reader} ORDER BY random() LIMIT {MaxLetters}
+            WHERE kind = {IAccountRecord.GetKind<Letter>()} AND id = {characterId} AND guid <> {reader}
+            ORDER BY random() LIMIT {MaxLetters}
             """,
             static row => ToReply(Json.Read<Letter>(row.GetString(0))!, row.GetString(1))
         );
@@ -125,20 +128,21 @@ static class Fans
     public static bool HasLetter(Store store, GameData gameData, int number) =>
         gameData.Letters.Any(letter => letter.Number == number)
         || store.QueryValue<long>(
-            $"SELECT count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()} AND json_extract(value, '$.number') = {number}"
+            $"""
+            SELECT count(*) FROM accounts JOIN things USING (guid)
+            WHERE kind = {IAccountRecord.GetKind<Letter>()} AND json_extract(value, '$.number') = {number}
+            """
         ) > 0;
 
     /// <summary>Returns an unused number for a new letter.</summary>
-    public static int GetNextNumber(Store store) =>
-        1
-        + (int)
-            Math.Max(
-                LastReservedNumber,
-                store.QueryValue<long>(
-                    $"SELECT max(json_extract(value, '$.number')) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()}"
-                )
-            );
-
-    static string KindOf<T>()
-        where T : IAccountRecord => T.Kind;
+    public static int GetNextNumber(Store store)
+    {
+        long highest = store.QueryValue<long>(
+            $"""
+            SELECT max(json_extract(value, '$.number')) FROM accounts JOIN things USING (guid)
+            WHERE kind = {IAccountRecord.GetKind<Letter>()}
+            """
+        );
+        return 1 + (int)Math.Max(LastReservedNumber, highest);
+    }
 }

@@ -35,17 +35,15 @@ partial class Player
         var gifts = GetTodaysGifts();
         return
         [
-            .. GetRelations()
-                .Where(relation =>
-                    relation.Standing == Standing.Friend
-                    && !gifts.Taken.Contains(relation.Other)
-                    && (
-                        gifts.Got.Contains(relation.Other)
-                        || GameData.FindPlayer(relation.Other)?.WasOnlineToday(Now) == true
-                    )
-                )
-                .Select(static relation => relation.Other),
+            .. from relation in GetRelations()
+            where relation.Standing == Standing.Friend
+            let friend = relation.Other
+            where !gifts.Taken.Contains(friend) && HasGift(friend)
+            select friend,
         ];
+
+        bool HasGift(int friend) =>
+            gifts.Got.Contains(friend) || GameData.FindPlayer(friend)?.WasOnlineToday(Now) == true;
     }
 
     /// <summary>
@@ -58,11 +56,12 @@ partial class Player
         if (!IsFriend(friend) || !gifts.Given.Add(friend))
             return false;
         Put(gifts);
-        if (FindAccount(friend) is not { } other)
-            return true;
-        var friendGifts = other.GetTodaysGifts();
-        friendGifts.Got.Add(guid);
-        other.Put(friendGifts);
+        if (FindAccount(friend) is { } other)
+        {
+            var friendGifts = other.GetTodaysGifts();
+            friendGifts.Got.Add(guid);
+            other.Put(friendGifts);
+        }
         return true;
     }
 
@@ -73,11 +72,9 @@ partial class Player
     public bool TakeStamina(int friend)
     {
         var gifts = GetTodaysGifts();
-        if (
-            gifts.Taken.Count >= GiftRules.MaxGiftsPerDay
-            || !GetFriendsWithGifts().Contains(friend)
-            || !HasRoomForStamina(GiftRules.StaminaPerGift)
-        )
+        if (gifts.Taken.Count >= GiftRules.MaxGiftsPerDay)
+            return false;
+        if (!GetFriendsWithGifts().Contains(friend) || !HasRoomForStamina(GiftRules.StaminaPerGift))
             return false;
         gifts.Taken.Add(friend);
         Put(gifts);

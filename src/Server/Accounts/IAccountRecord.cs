@@ -13,4 +13,8 @@ public interface IAccountRecord
     /// Identifies the record among those of its type in the account. 0 for a type with a single record.
     /// </summary>
     long Id { get; }
+
+    /// <summary>Returns the name of a type of record in the database.</summary>
+    static string GetKind<T>()
+        where T : IAccountRecord => T.Kind;
 }

@@ -41,6 +41,11 @@ partial class Player
     public void SendMail(RewardType type, int id, int value, string title, int days = 0)
     {
         var reward = CreateReward(type, id, value);
+        DateTime? expireDate = null;
+        if (IsEventItem(reward.Type, reward.Id))
+            expireDate = EventCalendar.GetMonth(Now).AddMonths(1);
+        else if (days > 0)
+            expireDate = Now.AddDays(days);
         Put(
             new Mail
             {
@@ -50,10 +55,7 @@ partial class Player
                 RewardId = reward.Id,
                 RewardValue = value,
                 OpenDate = Now,
-                ExpireDate =
-                    IsEventItem(reward.Type, reward.Id) ? EventCalendar.GetMonth(Now).AddMonths(1)
-                    : days > 0 ? Now.AddDays(days)
-                    : null,
+                ExpireDate = expireDate,
             }
         );
     }
@@ -82,9 +84,9 @@ partial class Player
     public List<Reward> OpenMail(int mailId)
     {
         if (Find<Mail>(mailId) is not { } mail || mail.ExpireDate <= Now)
-            throw new Refusal(Refusal.GiftNotFound, "The mail is gone.");
+            throw new CommandException(ErrorCodes.GiftNotFound, "The mail is gone.");
         if (!HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue))
-            throw new Refusal(Refusal.NotAvailable, "There is no room for it.");
+            throw new CommandException(ErrorCodes.NotAvailable, "There is no room for it.");
         Remove<Mail>(mailId);
         return mail.RewardValue > 0 ? [Earn(mail.RewardType, mail.RewardId, mail.RewardValue)] : [];
     }
@@ -107,15 +109,17 @@ partial class Player
         return rewards;
     }
 
-    bool HasRoomFor(RewardType type, int id, int value) =>
-        CreateReward(type, id, value) switch
+    bool HasRoomFor(RewardType type, int id, int value)
+    {
+        var reward = CreateReward(type, id, value);
+        return reward.Type switch
         {
-            { Type: RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL } => GetAll<Star>().Count + value
-                <= Account.StarPlaces,
-            { Type: RewardType.RT_STAFF } => GetAll<Teacher>().Count < Account.StaffPlaces,
-            { Type: RewardType.RT_ASSET } gift when GetCurrency(gift) == AssetType.Stamina => HasRoomForStamina(value),
+            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL => HasRoomForStars(value),
+            RewardType.RT_STAFF => HasRoomForTeachers(1),
+            RewardType.RT_ASSET when GetCurrency(reward) == AssetType.Stamina => HasRoomForStamina(value),
             _ => true,
         };
+    }
 
     /// <summary>Whether the player has to decide something to use the mail's item, such as a new name.</summary>
     bool NeedsDecision(Mail mail) =>

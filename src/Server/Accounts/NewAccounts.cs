@@ -37,7 +37,8 @@ public static class NewAccounts
             player.Report(QuestEvents.LevelUp(account.Level - 1));
 
         account.RepresentativeStar = deck.Stars[0];
-        // No table tells how much of these an account can hold: as much as it begins with.
-        (account.PvpStamina.Max, account.ActionPoint.Max) = (account.PvpStamina.Value, account.ActionPoint.Value);
+        // No table limits these balances, so their initial values are the limits.
+        account.PvpStamina.Max = account.PvpStamina.Value;
+        account.ActionPoint.Max = account.ActionPoint.Value;
     }
 }

@@ -47,7 +47,7 @@ partial class Player
     {
         var order =
             GetAll<Order>().Find(order => order.Name == orderName && order.PackageId == packageId)
-            ?? throw new Refusal(Refusal.NotPaid, "The publisher hasn't told of this order.");
+            ?? throw new CommandException(ErrorCodes.NotPaid, "The publisher hasn't told of this order.");
         if (order.IsDelivered)
             return [];
         order.IsDelivered = true;

@@ -77,22 +77,24 @@ partial class Player
     }
 
     /// <summary>Returns the account IDs of all other players whose name contains a text, sorted by name.</summary>
-    public List<int> FindByName(string text) =>
+    public List<int> FindByName(string text)
+    {
+        var accounts = store.Query(
+            $"SELECT guid, nickname FROM accounts WHERE guid <> {guid} AND instr(lower(nickname), lower({text})) > 0",
+            static row => (Guid: row.GetInt32(0), Name: row.GetString(1))
+        );
+        var invented = GameData
+            .Players.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
+            .Select(static player => (player.Guid, player.Name));
+        return
         [
-            .. store
-                .Query(
-                    $"SELECT guid, nickname FROM accounts WHERE guid <> {guid} AND instr(lower(nickname), lower({text})) > 0",
-                    static row => (Guid: row.GetInt32(0), Name: row.GetString(1))
-                )
-                .Concat(
-                    GameData
-                        .Players.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
-                        .Select(static player => (player.Guid, player.Name))
-                )
+            .. accounts
+                .Concat(invented)
                 .OrderBy(static found => found.Name, StringComparer.OrdinalIgnoreCase)
                 .ThenBy(static found => found.Guid)
                 .Select(static found => found.Guid),
         ];
+    }
 
     /// <summary>
     /// Returns the account IDs of players who aren't friends and have no open friend request. Those with the closest
@@ -107,14 +109,15 @@ partial class Player
         int level = Account.Level;
         // Enough rows even if all related players are among them.
         int maxRows = count + related.Count;
-        return store
-            .Query(
-                $"""
-                SELECT guid, json_extract(value, '$.Level') AS level FROM accounts JOIN things USING (guid)
-                WHERE kind = {KindOf<Account>()} AND nickname <> '' AND guid <> {guid} ORDER BY abs(level - {level}) LIMIT {maxRows}
-                """,
-                static row => (Guid: row.GetInt32(0), Level: row.GetInt32(1))
-            )
+        var accounts = store.Query(
+            $"""
+            SELECT guid, json_extract(value, '$.Level') AS level FROM accounts JOIN things USING (guid)
+            WHERE kind = {IAccountRecord.GetKind<Account>()} AND nickname <> '' AND guid <> {guid}
+            ORDER BY abs(level - {level}) LIMIT {maxRows}
+            """,
+            static row => (Guid: row.GetInt32(0), Level: row.GetInt32(1))
+        );
+        return accounts
             .Concat(GameData.Players.Select(static player => (player.Guid, player.Level)))
             .Where(candidate => !related.Contains(candidate.Guid))
             .OrderBy(candidate => Math.Abs(candidate.Level - level))
@@ -131,7 +134,4 @@ partial class Player
             return new(guid, nickname, Account.Level, region, Find<Star>(Account.RepresentativeStar), Account.LastSeen);
         }
     }
-
-    static string KindOf<T>()
-        where T : IAccountRecord => T.Kind;
 }

@@ -14,7 +14,8 @@ partial class Player
         AdjustWaitingTimes();
         if (Account.LastLogin.Date != Now.Date)
             Report(new QuestCondition(GoalType.GT_DAILY_LOGIN));
-        (Account.LastLogin, Account.ClockAhead) = (Now, server.ClockOffset);
+        Account.LastLogin = Now;
+        Account.ClockAhead = server.ClockOffset;
     }
 
     /// <summary>
@@ -24,17 +25,18 @@ partial class Player
     public Reward Earn(RewardType type, int id, int value, bool isCast = false)
     {
         int previousLevel = Account.Level;
-        int collected = CountCollectedStars();
+        int previouslyCollected = CountCollectedStars();
         var reward = Give(type, id, value);
         ReportLevelsSince(previousLevel);
         if (reward.Type == RewardType.RT_ASSET)
             Report(QuestEvents.CurrencyEarned(GetCurrency(reward), value));
-        collected = CountCollectedStars() - collected;
-        foreach (var inventoryId in (reward.CharacterValue?.InvenId ?? []).Select(star => Find<Star>(star)!))
+        int newlyCollected = CountCollectedStars() - previouslyCollected;
+        foreach (int inventoryId in reward.CharacterValue?.InvenId ?? [])
         {
-            Report(QuestEvents.StarObtained(inventoryId.CharacterId, inventoryId.Grade, isCast, collected));
+            var star = Find<Star>(inventoryId)!;
+            Report(QuestEvents.StarObtained(star.CharacterId, star.Grade, isCast, newlyCollected));
             // All stars of a reward are of the same kind, so at most the first one is new.
-            collected = 0;
+            newlyCollected = 0;
         }
         return reward;
 
@@ -73,23 +75,17 @@ partial class Player
     /// <returns>The gained experience, in the form that the game expects.</returns>
     public StarExp Teach(Star star, int exp)
     {
+        var characters = GameData.Tables.CharacterManager;
         int previousLevel = star.Level;
-        (star.Level, star.Exp) = GameData.Tables.CharacterManager.AddStarExp(star.Grade, star.Level, star.Exp, exp);
+        (star.Level, star.Exp) = characters.AddStarExp(star.Grade, star.Level, star.Exp, exp);
         Put(star);
         if (star.Level > previousLevel)
-            Report(
-                QuestEvents.StarLevelReached(
-                    star.CharacterId,
-                    GameData.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Element ?? ElementType.EL_NONE,
-                    star.Grade,
-                    star.Level
-                )
-            );
-        return new()
         {
-            CharacterInvenId = star.CharacterInvenId,
-            Exp = previousLevel < GameData.Tables.CharacterManager.GetMaxLevel(star.Grade) ? exp : 0,
-        };
+            var element = characters.GetCharacterBase(star.CharacterId)?.Element ?? ElementType.EL_NONE;
+            Report(QuestEvents.StarLevelReached(star.CharacterId, element, star.Grade, star.Level));
+        }
+        bool couldLearn = previousLevel < characters.GetMaxLevel(star.Grade);
+        return new() { CharacterInvenId = star.CharacterInvenId, Exp = couldLearn ? exp : 0 };
     }
 
     /// <summary>

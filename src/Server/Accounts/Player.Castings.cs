@@ -38,10 +38,13 @@ partial class Player
     /// Draws from a casting, and returns the results. Returns null, and takes nothing, if the player has no room, can't
     /// pay or has no free draw.
     /// </summary>
-    public List<Reward>? Cast(GachaBase casting, int count, bool isFree) =>
-        HasRoomFor(casting, count) && (isFree ? TakeFreeDraw(casting) : Pay(GetPrice(casting, count)))
-            ? [.. Draw(casting, count), .. GiveBonusPoints(casting, count)]
-            : null;
+    public List<Reward>? Cast(GachaBase casting, int count, bool isFree)
+    {
+        if (!HasRoomFor(casting, count))
+            return null;
+        bool isPaid = isFree ? TakeFreeDraw(casting) : Pay(GetPrice(casting, count));
+        return isPaid ? [.. Draw(casting, count), .. GiveBonusPoints(casting, count)] : null;
+    }
 
     /// <summary>
     /// Exchanges pieces of a star for the star. Returns null, and takes nothing, if the player has no room or too few
@@ -49,20 +52,19 @@ partial class Player
     /// </summary>
     public Reward? Scout(int starId)
     {
-        if (
-            GameData.Tables.CharacterManager.GetCharacterBase(starId) is not { } star
-            || GameData.Tables.GachaManager.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade)
-                is not { } casting
-        )
-            throw Refusal.Impossible($"Nobody can scout the star {starId}.");
+        var star = GameData.Tables.CharacterManager.GetCharacterBase(starId);
+        var casting =
+            star == null
+                ? null
+                : GameData.Tables.GachaManager.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade);
+        if (casting == null)
+            throw CommandException.InvalidRequest($"Nobody can scout the star {starId}.");
         var price = GetPrice(casting, 1);
         // For pieces, the table contains the grade of the star instead of its ID.
         foreach (var cost in price)
             if (cost.Type == RewardType.RT_CHARACTER_PIECE)
                 cost.Id = starId;
-        return GetAll<Star>().Count < Account.StarPlaces && Pay(price)
-            ? Earn(RewardType.RT_CHARACTER, starId, 1)
-            : null;
+        return HasRoomForStars(1) && Pay(price) ? Earn(RewardType.RT_CHARACTER, starId, 1) : null;
     }
 
     /// <summary>
@@ -72,17 +74,17 @@ partial class Player
     public List<Reward>? OpenCasting(int mailId)
     {
         if (Find<Mail>(mailId) is not { } mail || mail.IsExpiredOrEmpty(Now))
-            throw new Refusal(Refusal.GiftNotFound, "The mail is gone.");
+            throw new CommandException(ErrorCodes.GiftNotFound, "The mail is gone.");
         if (
             mail.RewardType != RewardType.RT_ITEM
             || GameData.Tables.ItemManager.GetItem(mail.RewardId) is not { Type: ItemType.IMT_GACHA } box
         )
-            throw Refusal.Impossible("The mail holds no casting.");
+            throw CommandException.InvalidRequest("The mail holds no casting.");
         var casting = box.SubType switch
         {
             ItemSubType.IST_CHARACTER => GameData.Castings.GetFirst(GachaUIType.CASTING, GachaGradeType.Super),
             ItemSubType.IST_STAFF => GameData.Castings.GetFirst(GachaUIType.STAFF_SCOUT, GachaGradeType.Super),
-            _ => throw Refusal.Impossible("Nobody comes out of such a box."),
+            _ => throw CommandException.InvalidRequest("Nobody comes out of such a box."),
         };
         if (!HasRoomFor(casting, box.Value))
             return null;
@@ -94,9 +96,7 @@ partial class Player
     }
 
     bool HasRoomFor(GachaBase casting, int count) =>
-        GameData.Castings.ContainsTeachers(casting)
-            ? GetAll<Teacher>().Count + count <= Account.StaffPlaces
-            : GetAll<Star>().Count + count <= Account.StarPlaces;
+        GameData.Castings.ContainsTeachers(casting) ? HasRoomForTeachers(count) : HasRoomForStars(count);
 
     bool TakeFreeDraw(GachaBase casting)
     {
@@ -136,7 +136,8 @@ partial class Player
 
         void AddPoints(RewardType type, int balance)
         {
-            if (Math.Min(count * BonusPointsPerDraw, maxPoints - balance) is > 0 and var points)
+            int points = Math.Min(count * BonusPointsPerDraw, maxPoints - balance);
+            if (points > 0)
                 rewards.Add(Earn(type, 0, points));
         }
     }

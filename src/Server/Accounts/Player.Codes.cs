@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Server;
 
 /// <summary>
@@ -43,15 +45,15 @@ partial class Player
             .Codes.Where(row => row.Kind == kind && row.Code.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase))
             .ToList();
         if (rows is not [var first, ..])
-            throw new Refusal(Refusal.UnknownCoupon, "There is no such code.");
+            throw new CommandException(ErrorCodes.UnknownCoupon, "There is no such code.");
         long number = Codes.GetNumber($"{kind} {first.Code}");
         var users = store.Query($"SELECT guid FROM used_codes WHERE code = {number}", static row => row.GetInt32(0));
         if (users.Contains(guid))
-            throw new Refusal(Refusal.UsedCoupon, "The player has used this code.");
+            throw new CommandException(ErrorCodes.UsedCoupon, "The player has used this code.");
         if (Now.Date > ToDate(first.LastDay))
-            throw new Refusal(Refusal.ExpiredCoupon, "The code's time is over.");
+            throw new CommandException(ErrorCodes.ExpiredCoupon, "The code's time is over.");
         if (first.Uses > 0 && users.Count >= first.Uses)
-            throw new Refusal(Refusal.ExhaustedCoupon, "The code has been used as often as it can be.");
+            throw new CommandException(ErrorCodes.ExhaustedCoupon, "The code has been used as often as it can be.");
         store.Execute($"INSERT INTO used_codes (code, guid) VALUES ({number}, {guid})");
         foreach (var row in rows)
             SendMail(row.Type, row.Id, row.Value, CodeMailTitle);
@@ -78,14 +80,13 @@ partial class Player
     public Player FindByTransferCode(string code)
     {
         long number = Codes.GetNumber(code.Trim());
-        int ownerId = (int)
-            store.QueryValue<long>(
-                $"SELECT guid FROM things WHERE kind = {"transfer key"} AND id = {number} AND guid <> {guid}"
-            );
-        var other = new Player(server, store, ownerId);
+        long ownerId = store.QueryValue<long>(
+            $"SELECT guid FROM things WHERE kind = {IAccountRecord.GetKind<TransferKey>()} AND id = {number} AND guid <> {guid}"
+        );
+        var other = new Player(server, store, (int)ownerId);
         return ownerId != 0 && other.Find<TransferKey>(number)!.End > Now
             ? other
-            : throw new Refusal(Refusal.WrongTransferCode, "No account has this code.");
+            : throw new CommandException(ErrorCodes.WrongTransferCode, "No account has this code.");
     }
 
     /// <summary>Returns the player's migration code. It is created when it is first needed.</summary>
@@ -107,7 +108,9 @@ partial class Player
         foreach (var key in other.GetAll<TransferKey>())
             other.Remove<TransferKey>(key.Id);
         // A player who has switched from the other account to yet another one can no longer return to it.
-        store.Execute($"DELETE FROM things WHERE kind = {KindOf<FormerAccount>()} AND id = {other.Guid}");
+        store.Execute(
+            $"DELETE FROM things WHERE kind = {IAccountRecord.GetKind<FormerAccount>()} AND id = {other.Guid}"
+        );
         other.Put(new FormerAccount { Id = guid });
         Sessions.TransferLogin(store, guid, other.Guid);
         LogOut();
@@ -119,14 +122,17 @@ partial class Player
     /// <param name="deletedId">Account ID to delete.</param>
     public void MergeAccounts(int keptId, int deletedId)
     {
-        int keepsThis = keptId == guid ? deletedId : keptId;
-        if (keptId == deletedId || keptId != guid && deletedId != guid || !Has<FormerAccount>(keepsThis))
-            throw Refusal.Impossible("The accounts don't both belong to the player.");
-        if (keptId != guid)
-            Sessions.TransferLogin(store, guid, keptId);
-        else
+        bool keepsThis = keptId == guid;
+        int otherId = keepsThis ? deletedId : keptId;
+        bool isValid = keptId != deletedId && (keepsThis || deletedId == guid) && Has<FormerAccount>(otherId);
+        if (!isValid)
+            throw CommandException.InvalidRequest("The accounts don't both belong to the player.");
+        if (keepsThis)
             Remove<FormerAccount>(deletedId);
-        (deletedId == guid ? this : new Player(server, store, deletedId)).Delete();
+        else
+            Sessions.TransferLogin(store, guid, keptId);
+        var deletedPlayer = keepsThis ? new Player(server, store, deletedId) : this;
+        deletedPlayer.Delete();
         new Player(server, store, keptId).LogOut();
     }
 
@@ -144,7 +150,7 @@ partial class Player
         LogOut();
         store.Execute($"DELETE FROM accounts WHERE guid = {guid}");
         // The player no longer counts as a friend of others.
-        store.Execute($"DELETE FROM things WHERE kind = {KindOf<Relation>()} AND id = {guid}");
+        store.Execute($"DELETE FROM things WHERE kind = {IAccountRecord.GetKind<Relation>()} AND id = {guid}");
     }
 
     /// <summary>Ends the login on all devices, and the connection to the chat.</summary>

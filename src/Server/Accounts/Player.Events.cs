@@ -9,6 +9,11 @@ partial class Player
     const string EventMailTitle = "_event_reward";
 
     /// <summary>
+    /// Rewards with a number below this one belong to cells of the board, those above it to completed laps.
+    /// </summary>
+    const int LapNumberOffset = 100;
+
+    /// <summary>
     /// Returns the events of the current month. If a new month has begun, the events of the previous one are settled
     /// first.
     /// </summary>
@@ -26,8 +31,8 @@ partial class Player
     /// <param name="types">Accepted types of events.</param>
     /// <exception cref="CommandException">There is no current event of these types with this ID.</exception>
     public MonthlyEvent GetEvent(int id, params PlayEventType[] types) =>
-        GetCurrentEvents().FirstOrDefault(current => current.Id == id && types.Contains(current.Type))
-        ?? throw Refusal.Impossible($"There is no such event {id}.");
+        GetEvents(types).FirstOrDefault(current => current.Id == id)
+        ?? throw CommandException.InvalidRequest($"There is no such event {id}.");
 
     /// <summary>
     /// Returns an event's rewards for a mission, a day, or a cell or lap of the board, in the form that the game
@@ -63,11 +68,9 @@ partial class Player
     public List<Reward> CountSongForEvents(ClassType reached)
     {
         const int pointsPerClass = 10;
-        Report(
-            new(GoalType.GT_EVENT_POINT_TOTAL, pointsPerClass * ((int)reached + 1)),
-            new(GoalType.GT_EVENT_COUNT_TOTAL)
-        );
-        if (GetCurrentEvents().FirstOrDefault(static running => running.Type == PlayEventType.MARBLE) is { } boardEvent)
+        int points = pointsPerClass * ((int)reached + 1);
+        Report(new(GoalType.GT_EVENT_POINT_TOTAL, points), new(GoalType.GT_EVENT_COUNT_TOTAL));
+        if (GetEvents(PlayEventType.MARBLE).FirstOrDefault() is { } boardEvent)
         {
             var board = GetBoard(boardEvent);
             board.Dice++;
@@ -92,10 +95,10 @@ partial class Player
         var monthlyEvent = GetEvent(eventId, PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE);
         var mission =
             monthlyEvent.FindMission(missionId)
-            ?? throw Refusal.Impossible($"The event {eventId} has no mission {missionId}.");
+            ?? throw CommandException.InvalidRequest($"The event {eventId} has no mission {missionId}.");
         var progress = GetEventProgress(monthlyEvent);
         if (progress.Counts.GetValueOrDefault(missionId) < mission.Row.Count)
-            throw new Refusal(Refusal.NotAvailable, "The mission isn't done yet.");
+            throw new CommandException(ErrorCodes.NotAvailable, "The mission isn't done yet.");
         if (mission.Row.IsDirect || !progress.Taken.Add(missionId))
             return false;
         Put(progress);
@@ -111,10 +114,10 @@ partial class Player
     {
         var monthlyEvent = GetEvent(eventId, PlayEventType.ATTEND);
         if (!monthlyEvent.GetGifts(day).Any())
-            throw Refusal.Impossible($"The event {eventId} has no day {day}.");
+            throw CommandException.InvalidRequest($"The event {eventId} has no day {day}.");
         var progress = GetEventProgress(monthlyEvent);
         if (progress.Visits < day)
-            throw new Refusal(Refusal.NotAvailable, "The player hasn't come so often.");
+            throw new CommandException(ErrorCodes.NotAvailable, "The player hasn't come so often.");
         if (!progress.Taken.Add(day))
             return false;
         Put(progress);
@@ -132,9 +135,9 @@ partial class Player
         var payments = GetPayments(monthlyEvent);
         var paid =
             payments.Days.Find(entry => entry.Day == day)
-            ?? throw Refusal.Impossible($"The event {eventId} has no day {day}.");
+            ?? throw CommandException.InvalidRequest($"The event {eventId} has no day {day}.");
         if (paid.Status == PaymentDays.Open)
-            throw new Refusal(Refusal.NotAvailable, "Too little was paid.");
+            throw new CommandException(ErrorCodes.NotAvailable, "Too little was paid.");
         if (paid.Status == PaymentDays.Claimed)
             return false;
         paid.Status = PaymentDays.Claimed;
@@ -149,7 +152,7 @@ partial class Player
     public bool ClaimFirstPurchase()
     {
         if (Find<FirstPurchase>(0) is not { } purchase)
-            throw new Refusal(Refusal.NotAvailable, "The player hasn't bought gems yet.");
+            throw new CommandException(ErrorCodes.NotAvailable, "The player hasn't bought gems yet.");
         if (purchase.IsTaken)
             return false;
         purchase.IsTaken = true;
@@ -168,13 +171,12 @@ partial class Player
         var monthlyEvent = GetEvent(eventId, PlayEventType.TRADE, PlayEventType.PUZZLE);
         var trade =
             monthlyEvent.Kind.Trades.FirstOrDefault(trade => trade.Number == tradeId)
-            ?? throw Refusal.Impossible($"The event {eventId} has no trade {tradeId}.");
+            ?? throw CommandException.InvalidRequest($"The event {eventId} has no trade {tradeId}.");
         var progress = GetEventProgress(monthlyEvent);
         int previousTrades = progress.Trades.GetValueOrDefault(tradeId);
-        if (
-            trade.Limit > 0 && previousTrades >= trade.Limit
-            || monthlyEvent.Type == PlayEventType.PUZZLE && !NeedsPuzzleItems(monthlyEvent)
-        )
+        if (trade.Limit > 0 && previousTrades >= trade.Limit)
+            return false;
+        if (monthlyEvent.Type == PlayEventType.PUZZLE && !NeedsPuzzleItems(monthlyEvent))
             return false;
         bool isPaid =
             trade.GivenType == RewardType.RT_ITEM
@@ -196,9 +198,12 @@ partial class Player
     }
 
     /// <summary>Whether the player has too few items to open all remaining pieces of the puzzle.</summary>
-    bool NeedsPuzzleItems(MonthlyEvent puzzle) =>
-        (Find<Item>(puzzle.Kind.Row.ItemId)?.Count ?? 0)
-        < GetEventProgress(puzzle).Pieces.Count(static piece => piece != '1') * puzzle.Kind.Row.PiecePrice;
+    bool NeedsPuzzleItems(MonthlyEvent puzzle)
+    {
+        int ownedItems = Find<Item>(puzzle.Kind.Row.ItemId)?.Count ?? 0;
+        int closedPieces = GetEventProgress(puzzle).Pieces.Count(static piece => piece != '1');
+        return ownedItems < closedPieces * puzzle.Kind.Row.PiecePrice;
+    }
 
     /// <summary>
     /// Opens a piece of the puzzle. Returns the state of all pieces, as in <see cref="EventProgress.Pieces"/>.
@@ -209,12 +214,12 @@ partial class Player
         var monthlyEvent = GetEvent(eventId, PlayEventType.PUZZLE);
         var progress = GetEventProgress(monthlyEvent);
         if (piece < 1 || piece > progress.Pieces.Length)
-            throw Refusal.Impossible($"The puzzle has no piece {piece}.");
+            throw CommandException.InvalidRequest($"The puzzle has no piece {piece}.");
         if (
             progress.Pieces[piece - 1] == '1'
             || !TakeItem(monthlyEvent.Kind.Row.ItemId, monthlyEvent.Kind.Row.PiecePrice)
         )
-            throw new Refusal(Refusal.NotAvailable, "The piece can't be opened.");
+            throw new CommandException(ErrorCodes.NotAvailable, "The piece can't be opened.");
         progress.Pieces = progress.Pieces.Remove(piece - 1, 1).Insert(piece - 1, "1");
         Put(progress);
         Report(QuestEvents.PuzzlePieceOpened);
@@ -236,12 +241,10 @@ partial class Player
         int number = RandomNumberGenerator.GetInt32(1, 7);
         int position = board.Position + number;
         bool completesLap = position > GetCellCount(monthlyEvent);
-        (board.Dice, board.Throws, board.LastThrow, board.Position) = (
-            board.Dice - 1,
-            throwsToday + 1,
-            Now,
-            completesLap ? 1 : position
-        );
+        board.Dice--;
+        board.Throws = throwsToday + 1;
+        board.LastThrow = Now;
+        board.Position = completesLap ? 1 : position;
         if (completesLap)
             board.Laps++;
         Put(board);
@@ -261,7 +264,7 @@ partial class Player
         if (MarkLapAsClaimed(monthlyEvent, board) is not { } rewardNumber)
             return null;
         Put(board);
-        SendEventRewards(monthlyEvent, FirstLap + rewardNumber);
+        SendEventRewards(monthlyEvent, LapNumberOffset + rewardNumber);
         return rewardNumber;
     }
 
@@ -269,24 +272,23 @@ partial class Player
     /// Marks the rewards of the next completed lap as claimed. Returns their number, from 1, or null if there are none.
     /// After the last rewards in the table, the first ones are given again.
     /// </summary>
-    static int? MarkLapAsClaimed(MonthlyEvent monthlyEvent, Board board) =>
-        board.LapsTaken < board.Laps
-            ? board.LapsTaken++ % monthlyEvent.Kind.Gifts.Count(static gifts => gifts.Key > FirstLap) + 1
-            : null;
-
-    /// <summary>Before it the table has the cells of the board.</summary>
-    const int FirstLap = 100;
+    static int? MarkLapAsClaimed(MonthlyEvent monthlyEvent, Board board)
+    {
+        if (board.LapsTaken >= board.Laps)
+            return null;
+        int rewardCount = monthlyEvent.Kind.Gifts.Count(static gifts => gifts.Key > LapNumberOffset);
+        int number = board.LapsTaken % rewardCount + 1;
+        board.LapsTaken++;
+        return number;
+    }
 
     /// <summary>Returns the number of cells on a board.</summary>
     internal static int GetCellCount(MonthlyEvent boardEvent) =>
-        boardEvent.Kind.Gifts.Select(static gifts => gifts.Key).Where(static number => number < FirstLap).Max();
+        boardEvent.Kind.Gifts.Select(static gifts => gifts.Key).Where(static number => number < LapNumberOffset).Max();
 
     void CountEventVisit()
     {
-        if (
-            GetCurrentEvents().FirstOrDefault(static running => running.Type == PlayEventType.ATTEND)
-            is not { } attendance
-        )
+        if (GetEvents(PlayEventType.ATTEND).FirstOrDefault() is not { } attendance)
             return;
         var progress = GetEventProgress(attendance);
         progress.Visits++;
@@ -299,10 +301,7 @@ partial class Player
     {
         if (!Has<FirstPurchase>(0))
             Put(new FirstPurchase());
-        if (
-            GetCurrentEvents().FirstOrDefault(static running => running.Type == PlayEventType.CHARGE)
-            is not { } purchaseEvent
-        )
+        if (GetEvents(PlayEventType.CHARGE).FirstOrDefault() is not { } purchaseEvent)
             return;
         var payments = GetPayments(purchaseEvent);
         payments.Days.AddDailyPayment(amount, Now);
@@ -325,7 +324,8 @@ partial class Player
             int count = mission.Goal.GetUpdatedPlayEventCount(previousCount, done);
             progress.Counts[mission.Id] = count;
             Put(progress);
-            if (previousCount >= mission.Row.Count || count < mission.Row.Count)
+            bool isNewlyCompleted = previousCount < mission.Row.Count && count >= mission.Row.Count;
+            if (!isNewlyCompleted)
                 continue;
             if (mission.Row.IsDirect)
                 SendEventRewards(monthlyEvent, mission.Row.Number);

@@ -40,46 +40,23 @@ partial class Player
                 break;
             // A booster starts at once, or extends the active one.
             case RewardType.RT_ITEM when tables.ItemManager.GetItem(id) is { Type: ItemType.IMT_EXP } booster:
-                (Account.BoostEnd, Account.BoostPercent) = (
-                    (ExpBoostPercent > 0 ? Account.BoostEnd : Now) + amount * boostDuration,
-                    booster.Value
-                );
+                var boostStart = ExpBoostPercent > 0 ? Account.BoostEnd : Now;
+                Account.BoostEnd = boostStart + amount * boostDuration;
+                Account.BoostPercent = booster.Value;
                 break;
             case RewardType.RT_ITEM:
                 Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + amount });
                 break;
             case RewardType.RT_CHARACTER:
             case RewardType.RT_CHARACTER_DETAIL:
-                reward.CharacterValue = new()
-                {
-                    InvenId =
-                    [
-                        .. Enumerable
-                            .Range(0, Math.Max(1, amount))
-                            .Select(_ =>
-                                AddStar(
-                                    type == RewardType.RT_CHARACTER
-                                        ? GameData.CreateStar(id)
-                                        : GameData.CreateDevelopedStar(id)
-                                )
-                            ),
-                    ],
-                };
+                reward.CharacterValue = new() { InvenId = AddStars(type, id, Math.Max(1, amount)) };
                 break;
             case RewardType.RT_CHARACTER_PIECE:
                 Put(new StarPieces { CharacterId = id, Count = (Find<StarPieces>(id)?.Count ?? 0) + amount });
                 break;
             // The amount doesn't matter here: a reward contains a single teacher.
             case RewardType.RT_STAFF:
-                var teacher = new Teacher
-                {
-                    StaffInvenId = ++Account.LastTeacher,
-                    StaffId =
-                        tables.StaffManager.GetStaffBase(id)?.StaffId
-                        ?? throw new InvalidDataException($"There is no teacher {id}."),
-                };
-                Put(teacher);
-                reward.StaffValue = new() { InvenId = teacher.StaffInvenId };
+                reward.StaffValue = new() { InvenId = AddTeacher(id) };
                 break;
             case RewardType.RT_SONG:
                 Put(new OwnedSong { SongId = id });
@@ -91,26 +68,23 @@ partial class Player
                 AddAccountExp(amount);
                 break;
             default:
-                throw new NotSupportedException($"Nobody can be given {type} yet.");
+                throw new NotSupportedException($"The server can't give players rewards of the type {type} yet.");
         }
         return reward;
     }
 
     /// <summary>Describes a reward in the form that the game expects, without giving it to the player.</summary>
-    public Reward CreateReward(RewardType type, int id, int value) =>
-        RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
-            ? new()
-            {
-                Type = RewardType.RT_ASSET,
-                Id = GameData.Tables.AssetLoader.GetAssetId(currency),
-                Value = value,
-            }
-            : new()
-            {
-                Type = type,
-                Id = id,
-                Value = value,
-            };
+    public Reward CreateReward(RewardType type, int id, int value)
+    {
+        var currency = RewardTypeConverter.ToAssetType(type);
+        bool isCurrency = currency != AssetType.MaxAssetType;
+        return new()
+        {
+            Type = isCurrency ? RewardType.RT_ASSET : type,
+            Id = isCurrency ? GameData.Tables.AssetLoader.GetAssetId(currency) : id,
+            Value = value,
+        };
+    }
 
     /// <summary>Takes items from the player. Returns false, and takes none, if there are too few.</summary>
     public bool TakeItem(int id, int count)
@@ -145,13 +119,11 @@ partial class Player
     public int[] CheckDeck(int[] slots)
     {
         var stars = slots.Where(static id => id != 0).ToList();
-        if (
-            slots.Length != Deck.SlotCount
-            || stars.Distinct().Count() != stars.Count
-            || !stars.TrueForAll(id => Has<Star>(id))
-        )
-            throw Refusal.Impossible("The player doesn't have these stars.");
-        return slots;
+        bool isValid =
+            slots.Length == Deck.SlotCount
+            && stars.Distinct().Count() == stars.Count
+            && stars.TrueForAll(id => Has<Star>(id));
+        return isValid ? slots : throw CommandException.InvalidRequest("The player doesn't have these stars.");
     }
 
     /// <summary>
@@ -163,11 +135,13 @@ partial class Player
     public int[] CheckDeck(int[][] slots)
     {
         if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid))
-            throw Refusal.Impossible("A star belongs to somebody else.");
-        var stars = CheckDeck([.. slots.Select(static slot => slot[1])]);
+            throw CommandException.InvalidRequest("A star belongs to somebody else.");
+        int[] stars = CheckDeck([.. slots.Select(static slot => slot[1])]);
+        if (Array.TrueForAll(stars, static id => id == 0))
+            throw CommandException.InvalidRequest("The deck is empty.");
         foreach (int star in stars.Where(static id => id != 0))
-            GetAvailableStar(star);
-        return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
+            _ = GetAvailableStar(star); // Throws if the star is busy.
+        return stars;
     }
 
     /// <summary>Returns the slots of a deck, with 0 in place of stars that the player no longer has.</summary>
@@ -194,7 +168,9 @@ partial class Player
 
     AssetType GetCurrency(Reward reward) =>
         GameData.Tables.AssetLoader.GetAssetBase(CreateReward(reward.Type, reward.Id, reward.Value).Id)?.Type
-        ?? throw new InvalidDataException($"There is no currency {reward.Id}.");
+        ?? throw new InvalidDataException(
+            $"The table of currencies contains no entry for {reward.Type} with the ID {reward.Id}."
+        );
 
     void Give(AssetType type, int amount)
     {
@@ -230,18 +206,35 @@ partial class Player
     {
         int previousLevel = Account.Level;
         (Account.Level, Account.Exp) = GameData.Tables.UserExpLoader.AddUserExp(previousLevel, Account.Exp, exp);
-        if (
-            Account.Level == previousLevel
-            || GameData.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } reward
-        )
+        if (Account.Level == previousLevel)
+            return;
+        if (GameData.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } reward)
             return;
         GetRefilledAccount().Stamina.Max = reward.MaxStamia;
         Give(AssetType.Stamina, reward.BonusStamia);
     }
 
     /// <summary>Whether the player can receive this much stamina without exceeding the limit.</summary>
-    bool HasRoomForStamina(int value) =>
-        value <= GameData.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0) - GetRefilledAccount().Stamina.Value;
+    bool HasRoomForStamina(int value)
+    {
+        int maxStamina = GameData.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0);
+        return value <= maxStamina - GetRefilledAccount().Stamina.Value;
+    }
+
+    bool HasRoomForStars(int count) => GetAll<Star>().Count + count <= Account.StarPlaces;
+
+    bool HasRoomForTeachers(int count) => GetAll<Teacher>().Count + count <= Account.StaffPlaces;
+
+    /// <summary>Adds new stars of one kind to the account and returns their inventory IDs.</summary>
+    int[] AddStars(RewardType type, int id, int count)
+    {
+        int[] inventoryIds = new int[count];
+        for (int i = 0; i < count; i++)
+            inventoryIds[i] = AddStar(
+                type == RewardType.RT_CHARACTER ? GameData.CreateStar(id) : GameData.CreateDevelopedStar(id)
+            );
+        return inventoryIds;
+    }
 
     /// <summary>Adds a new star to the account and returns its inventory ID.</summary>
     int AddStar(Star star)
@@ -251,5 +244,19 @@ partial class Player
         if (!Has<CollectedStar>(star.CharacterId))
             Put(new CollectedStar { CharacterId = star.CharacterId });
         return star.CharacterInvenId;
+    }
+
+    /// <summary>Adds a new teacher to the account and returns the inventory ID.</summary>
+    int AddTeacher(int staffId)
+    {
+        var teacher = new Teacher
+        {
+            StaffInvenId = ++Account.LastTeacher,
+            StaffId =
+                GameData.Tables.StaffManager.GetStaffBase(staffId)?.StaffId
+                ?? throw new InvalidDataException($"The table of teachers contains no ID {staffId}."),
+        };
+        Put(teacher);
+        return teacher.StaffInvenId;
     }
 }

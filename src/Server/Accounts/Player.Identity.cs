@@ -37,8 +37,9 @@ partial class Player
             || !nickname.All(IsAllowedInName)
             || IsNameTaken(nickname)
         )
-            throw new Refusal(Refusal.InvalidNickname, "The name can't be had.");
-        if (currentName != "" && !TakeItem(NameTicketId, 1) && !TakeItemFromMail(NameTicketId))
+            throw new CommandException(ErrorCodes.InvalidNickname, "The name can't be had.");
+        bool isFree = currentName == "";
+        if (!isFree && !TakeItem(NameTicketId, 1) && !TakeItemFromMail(NameTicketId))
             return false;
         store.Execute($"UPDATE accounts SET nickname = {nickname} WHERE guid = {guid}");
         return true;
@@ -48,22 +49,15 @@ partial class Player
     public void MoveToRegion(int region)
     {
         var populations = GetRegionPopulations();
-        int there = populations.GetValueOrDefault(region, -1);
-        int all = populations.Values.Sum();
-        if (there < 0)
-            throw Refusal.Impossible($"There is no region {region}.");
+        if (!populations.TryGetValue(region, out int population))
+            throw CommandException.InvalidRequest($"There is no region {region}.");
         if (region == Identity.Region)
             return;
         var config = GameData.Tables.ConfigManager;
-        if (
-            RegionRule.IsFull(
-                there,
-                all,
-                config.GetConfigValue("REGION_UNLIMIT_COUNT", 100),
-                RegionRule.ToFraction(config.GetConfigValue("REGION_LIMIT_RATE", 20))
-            )
-        )
-            throw new Refusal(Refusal.RegionFull, "The region is full.");
+        int unlimitedCount = config.GetConfigValue("REGION_UNLIMIT_COUNT", 100);
+        float maxRate = RegionRule.ToFraction(config.GetConfigValue("REGION_LIMIT_RATE", 20));
+        if (RegionRule.IsFull(population, populations.Values.Sum(), unlimitedCount, maxRate))
+            throw new CommandException(ErrorCodes.RegionFull, "The region is full.");
         store.Execute($"UPDATE accounts SET region = {region} WHERE guid = {guid}");
     }
 
@@ -76,16 +70,13 @@ partial class Player
                 static row => (row.GetInt32(0), row.GetInt32(1))
             )
             .ToDictionary();
-        return new(
-            GameData
-                .Tables.SectorInfoLoader.GetSectorInfoList()
-                .ToDictionary(
-                    static player => player.Id,
-                    region =>
-                        accounts.GetValueOrDefault(region.Id)
-                        + GameData.Players.Count(player => player.Region == region.Id)
-                )
-        );
+        var populations = new SortedDictionary<int, int>();
+        foreach (var region in GameData.Tables.SectorInfoLoader.GetSectorInfoList())
+        {
+            int invented = GameData.Players.Count(player => player.Region == region.Id);
+            populations.Add(region.Id, accounts.GetValueOrDefault(region.Id) + invented);
+        }
+        return populations;
     }
 
     bool IsAllowedInName(char letter) =>

@@ -15,12 +15,9 @@ partial class Player
     /// </summary>
     public bool BeginLessons(int starId, int[] teacherIds)
     {
-        if (
-            teacherIds.Length > MaxTeachers
-            || FindFreeTeachers(teacherIds) is not { } teachers
-            || Find<Star>(starId) is not { } star
-            || IsBusy(star)
-        )
+        if (teacherIds.Length > MaxTeachers || FindFreeTeachers(teacherIds) is not { } teachers)
+            return false;
+        if (Find<Star>(starId) is not { } star || IsBusy(star))
             return false;
         if (!Pay(AssetType.Gold, teachers.Sum(static teacher => teacher.Row.UseCost)))
             return false;
@@ -29,10 +26,9 @@ partial class Player
             teacher.CharacterInvenId = starId;
             Put(teacher);
         }
-        (star.StaffTrainingStartDate, star.StaffTrainingEndDate) = (
-            Now.FormatDateTime(),
-            Now.AddSeconds(teachers.Sum(static teacher => teacher.Row.CompleteTime)).FormatDateTime()
-        );
+        int seconds = teachers.Sum(static teacher => teacher.Row.CompleteTime);
+        star.StaffTrainingStartDate = Now.FormatDateTime();
+        star.StaffTrainingEndDate = Now.AddSeconds(seconds).FormatDateTime();
         Put(star);
         return true;
     }
@@ -46,11 +42,10 @@ partial class Player
         if (Find<Star>(starId) is not { IsInClass: true } star)
             return null;
         var teachers = GetTeachers(star);
-        if (
-            atOnce
-                ? !Pay(AssetType.Gold, teachers.Sum(static teacher => teacher.Row.CompleteCost))
-                : !HasEnded(star.StaffTrainingEndDate.TryParseDateTime() ?? default)
-        )
+        bool canEnd = atOnce
+            ? Pay(AssetType.Gold, teachers.Sum(static teacher => teacher.Row.CompleteCost))
+            : HasEnded(star.StaffTrainingEndDate.TryParseDateTime() ?? default);
+        if (!canEnd)
             return null;
 
         foreach (var (teacher, _) in teachers)
@@ -104,12 +99,11 @@ partial class Player
                 entry.Teacher.CharacterInvenId == 0 && entry.Teacher.UseCount < entry.Row.UseLimitCount
             )
             .ToDictionary(static entry => entry.Teacher.StaffInvenId);
-        return
+        bool areFree =
             teacherIds.Length > 0
             && teacherIds.Distinct().Count() == teacherIds.Length
-            && Array.TrueForAll(teacherIds, free.ContainsKey)
-            ? [.. teacherIds.Select(id => free[id])]
-            : null;
+            && Array.TrueForAll(teacherIds, free.ContainsKey);
+        return areFree ? [.. teacherIds.Select(id => free[id])] : null;
     }
 
     List<(Teacher Teacher, StaffBase Row)> GetTeachers(Star star) =>
@@ -121,20 +115,25 @@ partial class Player
         where row != null
         select (teacher, row);
 
-    static void ClearTrainingDates(Star star) => star.StaffTrainingStartDate = star.StaffTrainingEndDate = Star.NoDate;
+    static void ClearTrainingDates(Star star)
+    {
+        star.StaffTrainingStartDate = Star.NoDate;
+        star.StaffTrainingEndDate = Star.NoDate;
+    }
 
     /// <summary>Adds everything that a star has learned in lessons.</summary>
     void Teach(Star star, LessonGain gain)
     {
         var characters = GameData.Tables.CharacterManager;
-        var (skill, previousSkillLevel) = (star.SkillLevel, star.TypeLevel);
-        (star.SkillLevel, star.SkillExp) = characters.AddSkillExp(skill, star.SkillExp, gain.SkillExp);
-        (star.TypeLevel, star.TypeExp) = characters.AddTypeExp(previousSkillLevel, star.TypeExp, gain.TypeExp);
+        int previousSkillLevel = star.SkillLevel;
+        int previousTypeLevel = star.TypeLevel;
+        (star.SkillLevel, star.SkillExp) = characters.AddSkillExp(previousSkillLevel, star.SkillExp, gain.SkillExp);
+        (star.TypeLevel, star.TypeExp) = characters.AddTypeExp(previousTypeLevel, star.TypeExp, gain.TypeExp);
         // This also saves the changes above.
         Teach(star, gain.Exp);
-        if (star.SkillLevel > skill && star.SkillLevel == characters.GetMaxSkillLevel())
+        if (star.SkillLevel > previousSkillLevel && star.SkillLevel == characters.GetMaxSkillLevel())
             Report(QuestEvents.MaxSkillLevelReached);
-        if (star.TypeLevel > previousSkillLevel && star.TypeLevel == characters.GetMaxTypeLevel())
+        if (star.TypeLevel > previousTypeLevel && star.TypeLevel == characters.GetMaxTypeLevel())
             Report(QuestEvents.MaxTypeLevelReached);
     }
 }

@@ -125,12 +125,8 @@ partial class Player
             var progress =
                 Find<AchievementProgress>(achievement.AchievementId)
                 ?? new() { AchievementId = achievement.AchievementId };
-            progress.Count = GetNewCount(
-                achievement.Goal,
-                achievement.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max(),
-                progress.Count,
-                done
-            );
+            int maxGoalCount = achievement.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max();
+            progress.Count = GetNewCount(achievement.Goal, maxGoalCount, progress.Count, done);
             Put(progress);
         }
     }
@@ -148,12 +144,8 @@ partial class Player
             var progress =
                 Find<AdventureProgress>(mission.AchievementId)
                 ?? new() { SeasonId = done.GoalId, AchievementId = mission.AchievementId };
-            progress.Count = GetNewCount(
-                mission.Goal,
-                mission.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max(),
-                progress.Count,
-                done
-            );
+            int maxGoalCount = mission.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max();
+            progress.Count = GetNewCount(mission.Goal, maxGoalCount, progress.Count, done);
             Put(progress);
         }
     }
@@ -194,12 +186,11 @@ partial class Player
             .Where(mission => mission.Status && mission.Sequence > after)
             .MinBy(static mission => mission.Sequence);
         chain.Status = next == null;
-        if (next != null)
-            (chain.SongUnlockQuestId, chain.Sequence, chain.Count) = (
-                next.Id,
-                next.Sequence,
-                next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0
-            );
+        if (next == null)
+            return null;
+        chain.SongUnlockQuestId = next.Id;
+        chain.Sequence = next.Sequence;
+        chain.Count = next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? Account.Level : 0;
         return next;
     }
 

@@ -24,13 +24,9 @@ partial class Player
             return;
 
         SendUnclaimedRewards(GameData.Events.GetEventsBetween(previousMonth, month));
-        var previousItems = new StoredEventItems
-        {
-            Month = previousMonth,
-            Items = GetAll<Item>().FindAll(item => IsEventItem(RewardType.RT_ITEM, item.ItemId)),
-        };
-        Put(previousItems);
-        foreach (var item in previousItems.Items)
+        var previousItems = GetAll<Item>().FindAll(item => IsEventItem(RewardType.RT_ITEM, item.ItemId));
+        Put(new StoredEventItems { Month = previousMonth, Items = previousItems });
+        foreach (var item in previousItems)
             Remove<Item>(item.ItemId);
         foreach (var item in Find<StoredEventItems>(StoredEventItems.GetId(month))?.Items ?? [])
             Put(item);
@@ -46,13 +42,12 @@ partial class Player
             where !IsEventItem(gift.Type, gift.Id)
             group gift.Value by (gift.Type, gift.Id);
         foreach (var gifts in unclaimed)
-            SendMail(
-                gifts.Key.Type,
-                gifts.Key.Id,
-                gifts.Sum(),
-                EventMailTitle,
-                gifts.Key.Type == RewardType.RT_STAMINA ? 0 : GiftMailDays
-            );
+        {
+            // The stamina of a whole month may exceed the player's limit until some is used, so this mail doesn't
+            // expire.
+            int days = gifts.Key.Type == RewardType.RT_STAMINA ? 0 : GiftMailDays;
+            SendMail(gifts.Key.Type, gifts.Key.Id, gifts.Sum(), EventMailTitle, days);
+        }
     }
 
     /// <summary>Marks all unclaimed rewards of an event as claimed, and returns their numbers.</summary>
@@ -61,18 +56,11 @@ partial class Player
         List<int> numbers = [];
         if (Find<EventProgress>(past.Id) is { } progress)
         {
-            if (past.Type == PlayEventType.ATTEND)
-                numbers.AddRange(Enumerable.Range(1, progress.Visits).Where(progress.Taken.Add));
-            else
-                numbers.AddRange(
-                    from count in progress.Counts
-                    let mission = past.FindMission(count.Key)
-                    where
-                        mission is { Row.IsDirect: false }
-                        && count.Value >= mission.Row.Count
-                        && progress.Taken.Add(mission.Id)
-                    select mission.Row.Number
-                );
+            numbers.AddRange(
+                past.Type == PlayEventType.ATTEND
+                    ? Enumerable.Range(1, progress.Visits).Where(progress.Taken.Add)
+                    : MarkMissionsAsClaimed(past, progress)
+            );
             Put(progress);
         }
         if (Find<Payments>(past.Id) is { } payments)
@@ -87,10 +75,24 @@ partial class Player
         if (Find<Board>(past.Id) is { } board)
         {
             while (MarkLapAsClaimed(past, board) is { } rewardNumber)
-                numbers.Add(FirstLap + rewardNumber);
+                numbers.Add(LapNumberOffset + rewardNumber);
             Put(board);
         }
         return numbers;
+    }
+
+    /// <summary>
+    /// Marks all unclaimed rewards of completed missions as claimed, and returns the numbers of the missions.
+    /// </summary>
+    static IEnumerable<int> MarkMissionsAsClaimed(MonthlyEvent past, EventProgress progress)
+    {
+        foreach (var (missionId, count) in progress.Counts)
+        {
+            if (past.FindMission(missionId) is not { Row.IsDirect: false } mission)
+                continue;
+            if (count >= mission.Row.Count && progress.Taken.Add(missionId))
+                yield return mission.Row.Number;
+        }
     }
 
     /// <summary>Whether a reward is an item that only the events of the current month use.</summary>

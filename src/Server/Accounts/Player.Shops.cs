@@ -48,15 +48,15 @@ partial class Player
     public List<Reward>? Buy(int packageId)
     {
         if (Shops.GetPackageBase(packageId) is not { } package || GetCurrency(package.PaymentType) is not { } currency)
-            throw Refusal.Impossible($"Nobody sells the package {packageId} like that.");
+            throw CommandException.InvalidRequest($"Nobody sells the package {packageId} like that.");
         if (IsSoldOut(package) || Shops.GetPackageCycleListFromPackageId(packageId)?.IsOpenAt(Now) == false)
             return null;
         var products = GetProducts(package);
-        if (
-            !products.TrueForAll(HasRoomFor)
-            || products.Count > 0 && products.TrueForAll(IsOwned)
-            || !Pay(currency, package.PaymentType == PaymentType.Free ? 0 : package.Cost)
-        )
+        bool ownsAll = products.Count > 0 && products.TrueForAll(IsOwned);
+        if (!products.TrueForAll(HasRoomFor) || ownsAll)
+            return null;
+        int price = package.PaymentType == PaymentType.Free ? 0 : package.Cost;
+        if (!Pay(currency, price))
             return null;
         var contents = GiveContents(package, isPaid: false);
         if (Shops.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp)
@@ -70,21 +70,15 @@ partial class Player
     /// </summary>
     public IEnumerable<(PackageBase Package, int Count, int SecondsLeft)> GetLimitedPurchases()
     {
-        foreach (
-            var entry in Shops
-                .GetShopUIList()
-                .Select(entry => Shops.GetPackageBase(entry.PackageId))
-                .OfType<PackageBase>()
-        )
-            if (
-                entry is
-                { LimitCount: > 0, LimitType: LimitType.Day or LimitType.Week or LimitType.Month or LimitType.Life }
-            )
-                yield return (
-                    entry,
-                    GetPurchaseCount(entry),
-                    Math.Max(0, (int)Math.Ceiling((GetPeriod(entry.LimitType).End - Now).TotalSeconds))
-                );
+        foreach (var entry in Shops.GetShopUIList())
+        {
+            if (Shops.GetPackageBase(entry.PackageId) is not { LimitCount: > 0 } package)
+                continue;
+            if (package.LimitType is not (LimitType.Day or LimitType.Week or LimitType.Month or LimitType.Life))
+                continue;
+            var remaining = GetPeriod(package.LimitType).End - Now;
+            yield return (package, GetPurchaseCount(package), Math.Max(0, (int)Math.Ceiling(remaining.TotalSeconds)));
+        }
     }
 
     /// <summary>Returns the player's valid passes.</summary>
@@ -120,7 +114,8 @@ partial class Player
         List<Reward> contents = [];
         foreach (var product in GetProducts(package))
         {
-            var (type, value) = (product.GetRewardType(), product.GoodsValue + product.GoodsBonusValue);
+            var type = product.GetRewardType();
+            int value = product.GoodsValue + product.GoodsBonusValue;
             if (product.GoodsType == GoodsType.FlatRate)
                 StartPass(package, product);
             else if (product.GiveType == GiveType.Mail)
@@ -143,34 +138,34 @@ partial class Player
     void StartPass(PackageBase package, ProductBase product)
     {
         var pass = Find<Pass>(package.PackageId) ?? new() { PackageId = package.PackageId };
-        (pass.Gems, pass.End) = (
-            product.GoodsBonusValue,
-            Now.Date.AddDays(pass.GetRemainingDays(Now) + product.GoodsValue)
-        );
+        pass.Gems = product.GoodsBonusValue;
+        pass.End = Now.Date.AddDays(pass.GetRemainingDays(Now) + product.GoodsValue);
         Put(pass);
     }
 
     bool IsSoldOut(PackageBase package) =>
-        package.LimitType == LimitType.DayLeft
-            ? GetValidPasses().Any(pass => pass.PackageId == package.PackageId)
-            : package.LimitCount > 0
-                && package.LimitType != LimitType.Free
-                && GetPurchaseCount(package) >= package.LimitCount;
+        package.LimitType switch
+        {
+            LimitType.DayLeft => GetValidPasses().Any(pass => pass.PackageId == package.PackageId),
+            LimitType.Free => false,
+            _ => package.LimitCount > 0 && GetPurchaseCount(package) >= package.LimitCount,
+        };
 
     /// <summary>Returns how often the player has bought a package in the current period.</summary>
-    int GetPurchaseCount(PackageBase package) =>
-        Find<Purchases>(package.PackageId) is { } past && past.Since == GetPeriod(package.LimitType).Begin
-            ? past.Count
-            : 0;
+    int GetPurchaseCount(PackageBase package)
+    {
+        var purchases = Find<Purchases>(package.PackageId);
+        return purchases?.Since == GetPeriod(package.LimitType).Begin ? purchases.Count : 0;
+    }
 
     /// <summary>
     /// Returns the current period of a limit. Weeks begin on Monday. For limits without a period, both dates are unset.
     /// </summary>
     (DateTime Begin, DateTime End) GetPeriod(LimitType limit)
     {
-        DateTime today = Now.Date;
-        DateTime monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7));
-        DateTime firstOfMonth = today.AddDays(1 - today.Day);
+        var today = Now.Date;
+        var monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7));
+        var firstOfMonth = today.AddDays(1 - today.Day);
         return limit switch
         {
             LimitType.Day => (today, today + oneDay),

@@ -18,7 +18,7 @@ partial class Player
     public Star GetAvailableStar(int starId) =>
         Find<Star>(starId) is { } star && !IsBusy(star)
             ? star
-            : throw Refusal.Impossible($"The star {starId} isn't at home.");
+            : throw CommandException.InvalidRequest($"The star {starId} isn't at home.");
 
     /// <summary>
     /// Returns stars that the player wants to exchange for gold or use up to improve another star. Locked stars, busy
@@ -30,18 +30,16 @@ partial class Player
     {
         var stars = GetAll<Star>().ToDictionary(static star => star.CharacterInvenId);
         if (starIds.Length < 1 || starIds.Length > stars.Count || starIds.Distinct().Count() != starIds.Length)
-            throw Refusal.Impossible("Nobody can leave like that.");
-        return
-        [
-            .. starIds.Select(starId =>
-                stars.GetValueOrDefault(starId) is { IsLocking: false } star
-                && !IsBusy(star)
-                && starId != improvedStarId
-                && starId != Account.RepresentativeStar
-                    ? star
-                    : throw Refusal.Impossible($"The star {starId} can't leave.")
-            ),
-        ];
+            throw CommandException.InvalidRequest("Nobody can leave like that.");
+        return [.. starIds.Select(GetRemovableStar)];
+
+        Star GetRemovableStar(int starId)
+        {
+            bool isInUse = starId == improvedStarId || starId == Account.RepresentativeStar;
+            return !isInUse && stars.GetValueOrDefault(starId) is { IsLocking: false } star && !IsBusy(star)
+                ? star
+                : throw CommandException.InvalidRequest($"The star {starId} can't leave.");
+        }
     }
 
     /// <summary>Removes stars from the account. Decks ignore missing stars, so they stay unchanged.</summary>

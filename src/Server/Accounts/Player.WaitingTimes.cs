@@ -12,11 +12,13 @@ partial class Player
     void AdjustWaitingTimes()
     {
         // How far the clock was set back since the last visit; negative if it was set forward.
-        var (moved, setBack) = (Account.ClockAhead - server.ClockOffset, Account.LastSeen - Now);
-        var excess = moved > setBack ? moved : setBack;
+        var setBack = Account.ClockAhead - server.ClockOffset;
+        // How long it takes until the clock shows the time of the last visit again.
+        var repeated = Account.LastSeen - Now;
+        var excess = setBack > repeated ? setBack : repeated;
         // The clock was set forward, for example after a journey to the east: the booster still lasts its full time.
-        if (moved < -clockTolerance)
-            Account.BoostEnd -= moved;
+        if (setBack < -clockTolerance)
+            Account.BoostEnd -= setBack;
         if (excess <= clockTolerance)
             return;
 
@@ -34,10 +36,8 @@ partial class Player
         }
         foreach (var star in GetAll<Star>().Where(static star => star.IsInClass))
         {
-            (star.StaffTrainingStartDate, star.StaffTrainingEndDate) = (
-                Earlier(star.StaffTrainingStartDate),
-                Earlier(star.StaffTrainingEndDate)
-            );
+            star.StaffTrainingStartDate = Earlier(star.StaffTrainingStartDate);
+            star.StaffTrainingEndDate = Earlier(star.StaffTrainingEndDate);
             Put(star);
         }
 

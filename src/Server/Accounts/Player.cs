@@ -15,7 +15,9 @@ public sealed partial class Player(GameServer server, Store store, int guid)
     public GameServer Server => server;
     public DateTime Now { get; } = server.Now;
     public Account Account =>
-        account ??= Find<Account>(0) ?? throw new InvalidDataException($"The account {guid} has no record.");
+        account ??=
+            Find<Account>(0)
+            ?? throw new InvalidDataException($"The database contains no data for the account {guid}.");
 
     GameData GameData => server.GameData;
 
@@ -67,10 +69,13 @@ public sealed partial class Player(GameServer server, Store store, int guid)
     {
         savedNews.AddRange(pendingNews);
         pendingNews.Clear();
-        if (account == null || Json.Write(account) is var text && text == savedAccount)
+        if (account == null)
+            return;
+        var json = Json.Write(account);
+        if (json == savedAccount)
             return;
         Put(account);
-        savedAccount = text;
+        savedAccount = json;
     }
 
     /// <summary>
@@ -78,7 +83,8 @@ public sealed partial class Player(GameServer server, Store store, int guid)
     /// </summary>
     internal void DiscardChanges()
     {
-        (account, savedAccount) = (null, "");
+        account = null;
+        savedAccount = "";
         pendingNews.Clear();
     }
 }

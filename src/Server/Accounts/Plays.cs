@@ -75,25 +75,20 @@ partial class Player
         if (play?.Result is { } previousReply)
             return previousReply;
         if (play is not { IsOpen: true })
-            throw Refusal.Impossible("No such play is open.");
+            throw CommandException.InvalidRequest("No such play is open.");
         play.Result = Json.Read<JsonElement>(Json.Write(applyResult(play)));
         EndPlay(play);
         return play.Result;
     }
 
     /// <summary>Ends a play that was lost or given up. Returns false if there is no such open play.</summary>
-    public bool LeavePlay(string token, Func<Play, bool> matches)
+    public bool AbandonPlay(string token, Func<Play, bool> matches)
     {
         if (GetAll<Play>().Find(play => play.IsOpen && play.Token == token && matches(play)) is not { } play)
             return false;
         EndPlay(play);
-        Report(
-            new PlaySummary
-            {
-                IsGameOver = true,
-                Notes = GameData.GetChart(play.SongId, play.Difficulty).NoteCountBase,
-            }.ToQuestConditions()
-        );
+        var notes = GameData.GetChart(play.SongId, play.Difficulty).NoteCountBase;
+        Report(new PlaySummary { IsGameOver = true, Notes = notes }.ToQuestConditions());
         return true;
     }
 
@@ -121,8 +116,13 @@ public abstract class PlayRecord : IStageBest
     public int ClearType { get; set; }
 
     /// <summary>Sets the judgements to those of a play.</summary>
-    internal void SetJudgements(Tally tally) =>
-        (AwesomePlus, Awesome, Good, Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
+    internal void SetJudgements(Tally tally)
+    {
+        AwesomePlus = tally.AwesomePlus;
+        Awesome = tally.Awesome;
+        Good = tally.Good;
+        Break = tally.Break;
+    }
 }
 
 /// <summary>The player's best results for a chart.</summary>

@@ -55,17 +55,17 @@ partial class Player
                 .Select(static invented => new Relation { Other = invented.Guid, Standing = invented.FirstStanding })
         );
         int freePlaces = MaxFriends - relations.Count(static relation => relation.Standing == Standing.Friend);
-        foreach (
-            var asked in relations
-                .Where(static relation => relation.Standing == Standing.RequestSent)
-                .OrderBy(static relation => relation.Since)
-        )
+        var sentRequests = relations
+            .Where(static relation => relation.Standing == Standing.RequestSent)
+            .OrderBy(static relation => relation.Since);
+        foreach (var request in sentRequests)
         {
-            if (freePlaces <= 0 || GameData.FindPlayer(asked.Other)?.HasAccepted(asked.Since, Now) != true)
+            if (freePlaces <= 0 || GameData.FindPlayer(request.Other)?.HasAccepted(request.Since, Now) != true)
                 continue;
             freePlaces--;
-            (asked.Standing, asked.Since) = (Standing.Friend, Now);
-            Put(asked);
+            request.Standing = Standing.Friend;
+            request.Since = Now;
+            Put(request);
         }
         return relations;
     }
@@ -78,12 +78,12 @@ partial class Player
     public void RequestFriend(int other)
     {
         if (other == guid)
-            throw Refusal.Impossible("Nobody is her own friend.");
+            throw CommandException.InvalidRequest("Nobody is her own friend.");
         var standing = GetStanding(other);
         if (standing == Standing.Friend)
-            throw new Refusal(Refusal.AlreadyFriends, "They are friends.");
+            throw new CommandException(ErrorCodes.AlreadyFriends, "They are friends.");
         if (GameData.FindPlayer(other) == null && FindAccount(other) == null)
-            throw new Refusal(Refusal.FriendRequestNotFound, "She has gone.");
+            throw new CommandException(ErrorCodes.FriendRequestNotFound, "She has gone.");
         CheckFriendLimit(other);
         if (standing != Standing.RequestSent)
             SetStanding(other, standing == Standing.RequestReceived ? Standing.Friend : Standing.RequestSent);
@@ -121,15 +121,15 @@ partial class Player
     {
         var standing = GetStanding(other);
         if (standing == Standing.Friend)
-            throw new Refusal(Refusal.AlreadyFriends, "They are friends.");
+            throw new CommandException(ErrorCodes.AlreadyFriends, "They are friends.");
         if (standing != request || GameData.FindPlayer(other) == null && FindAccount(other) == null)
-            throw new Refusal(Refusal.FriendRequestNotFound, "The request is gone.");
+            throw new CommandException(ErrorCodes.FriendRequestNotFound, "The request is gone.");
     }
 
     void CheckFriendLimit(int other)
     {
         if (HasMaxFriends || FindAccount(other) is { HasMaxFriends: true })
-            throw new Refusal(Refusal.LimitReached, "One of them has too many friends.");
+            throw new CommandException(ErrorCodes.LimitReached, "One of them has too many friends.");
     }
 
     bool HasMaxFriends => GetRelations().Count(static relation => relation.Standing == Standing.Friend) >= MaxFriends;

@@ -15,22 +15,32 @@ static class Replies
     const int MaxReplies = 200;
 
     /// <summary>Returns the reply to an earlier request with the same signature, or null.</summary>
-    public static string? Find(Store store, int guid, Signature signature) =>
-        store.QueryValue<string>(
-            $"SELECT reply FROM replies WHERE guid = {guid} AND nonce = {signature.Nonce} AND fingerprint = {signature.Fingerprint}"
-        )
-            is { } encryptedReply
-            ? CreateCipher(signature).DecryptString(encryptedReply)
-            : null;
+    public static string? Find(Store store, int guid, Signature signature)
+    {
+        var encryptedReply = store.QueryValue<string>(
+            $"""
+            SELECT reply FROM replies
+            WHERE guid = {guid} AND nonce = {signature.Nonce} AND fingerprint = {signature.Fingerprint}
+            """
+        );
+        return encryptedReply != null ? CreateCipher(signature).DecryptString(encryptedReply) : null;
+    }
 
     public static void Save(Store store, int guid, Signature signature, string reply)
     {
+        var encryptedReply = CreateCipher(signature).EncryptString(reply);
         // Inserts nothing if the request has deleted the account.
         store.Execute(
-            $"INSERT OR REPLACE INTO replies (guid, nonce, fingerprint, reply) SELECT guid, {signature.Nonce}, {signature.Fingerprint}, {CreateCipher(signature).EncryptString(reply)} FROM accounts WHERE guid = {guid}"
+            $"""
+            INSERT OR REPLACE INTO replies (guid, nonce, fingerprint, reply)
+            SELECT guid, {signature.Nonce}, {signature.Fingerprint}, {encryptedReply} FROM accounts WHERE guid = {guid}
+            """
         );
         store.Execute(
-            $"DELETE FROM replies WHERE guid = {guid} AND number <= (SELECT number FROM replies WHERE guid = {guid} ORDER BY number DESC LIMIT 1 OFFSET {MaxReplies})"
+            $"""
+            DELETE FROM replies WHERE guid = {guid} AND number <=
+                (SELECT number FROM replies WHERE guid = {guid} ORDER BY number DESC LIMIT 1 OFFSET {MaxReplies})
+            """
         );
     }
 

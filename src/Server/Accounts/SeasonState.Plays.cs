@@ -13,8 +13,8 @@ partial class SeasonState
     public void StartPlay(int stageId, int songId, StageDifficulty difficulty)
     {
         var stage = GetStage(stageId);
-        if ((stage.SongId, stage.Difficulty) != (songId, difficulty))
-            throw Refusal.Impossible("The stage has another song.");
+        if (stage.SongId != songId || stage.Difficulty != difficulty)
+            throw CommandException.InvalidRequest("The stage has another song.");
         TakeAttempt(stage, points: 1);
     }
 
@@ -24,22 +24,23 @@ partial class SeasonState
     /// </param>
     public object FinishPlay(int stageId, Tally tally, bool isClear, bool isAutoPlay, bool isContinued)
     {
-        var (stage, record) = (GetStage(stageId), GetRecord(stageId));
+        var stage = GetStage(stageId);
+        var record = GetRecord(stageId);
         int stars = isClear ? stage.GetStarCount(tally.Score) : 0;
         int moreStars = Math.Max(0, stars - record.StarCount);
         record.ClearCount++;
         if (!isAutoPlay)
             UpdateRecord(record, tally, stars);
-        if (player.Server.GameData.Tables.SongManager.GetSongPatternBase(stage.SongId, stage.Difficulty) is { } chart)
-            player.Report(
-                (
-                    tally.CreateSummary(player.Server.GameData, chart, []) with
-                    {
-                        Mode = StageModeType.Adventure,
-                        IsContinued = isContinued,
-                    }
-                ).ToQuestConditions()
-            );
+        var gameData = player.Server.GameData;
+        if (gameData.Tables.SongManager.GetSongPatternBase(stage.SongId, stage.Difficulty) is { } chart)
+        {
+            var summary = tally.CreateSummary(gameData, chart, []) with
+            {
+                Mode = StageModeType.Adventure,
+                IsContinued = isContinued,
+            };
+            player.Report(summary.ToQuestConditions());
+        }
         return stars > 0 ? Win(stage, stars, moreStars, isPlayed: true) : Lose(stage);
     }
 
@@ -51,9 +52,10 @@ partial class SeasonState
     /// </summary>
     public object ClearWithoutPlay(int stageId)
     {
-        var (stage, record) = (GetStage(stageId), GetRecord(stageId));
+        var stage = GetStage(stageId);
+        var record = GetRecord(stageId);
         if (record.StarCount < AdventureRules.MaxStars)
-            throw Refusal.Impossible("The stage has too few stars.");
+            throw CommandException.InvalidRequest("The stage has too few stars.");
         TakeAttempt(stage, GetConfigValue("ADVENTURE_PASS_TICKET_AP"));
         record.DirectUseCount++;
         return Win(stage, record.StarCount, moreStars: 0, isPlayed: false);
@@ -62,13 +64,16 @@ partial class SeasonState
     void TakeAttempt(AdventureStageBase stage, int points)
     {
         if (GetStageAt(state.MyStageId) != stage.StageId)
-            throw Refusal.Impossible("The player is somewhere else.");
+            throw CommandException.InvalidRequest("The player is somewhere else.");
         if (GetRecord(stage.StageId).PlayCount >= stage.PlayLimit)
-            throw Refusal.Impossible("No try is left.");
+            throw CommandException.InvalidRequest("No try is left.");
         if (!player.UseActionPoints(points, season.Id))
-            throw new Refusal(Refusal.NoActionPoints, "There are too few action points.");
+            throw new CommandException(ErrorCodes.NoActionPoints, "There are too few action points.");
         foreach (var record in GetRecords(stage))
-            (record.PlayCount, record.TotalPlayCount) = (record.PlayCount + 1, record.TotalPlayCount + 1);
+        {
+            record.PlayCount++;
+            record.TotalPlayCount++;
+        }
     }
 
     /// <summary>
@@ -77,10 +82,10 @@ partial class SeasonState
     /// </summary>
     int GetStageAt(int position)
     {
-        var bosses = GetStages(AdventureStageType.Rival).Any(IsAlive)
-            ? GetStages(AdventureStageType.Rival).Where(IsAlive)
-            : GetStages(Legend).Where(legend => legend.StageId == state.LegendStageId && IsAlive(legend));
-        return bosses.FirstOrDefault(boss => records[boss.StageId].PosStageId == position)?.StageId ?? position;
+        var bosses = GetStages(AdventureStageType.Rival).Where(IsAlive).ToList();
+        if (bosses.Count == 0)
+            bosses = [.. GetStages(Legend).Where(legend => legend.StageId == state.LegendStageId && IsAlive(legend))];
+        return bosses.Find(boss => records[boss.StageId].PosStageId == position)?.StageId ?? position;
     }
 
     static void UpdateRecord(AdventureRecord record, Tally tally, int stars)
@@ -141,9 +146,8 @@ partial class SeasonState
     {
         state.LegendKillCount++;
         var legends = GetStages(Legend).ToList();
-        state.LegendStageId = legends[
-            (legends.FindIndex(legend => legend.StageId == state.LegendStageId) + 1) % legends.Count
-        ].StageId;
+        int currentIndex = legends.FindIndex(legend => legend.StageId == state.LegendStageId);
+        state.LegendStageId = legends[(currentIndex + 1) % legends.Count].StageId;
         // Bosses without HP don't occupy their stages, so each one can move to any free stage below.
         foreach (var boss in Bosses)
             records[boss.StageId].RemainHp = 0;

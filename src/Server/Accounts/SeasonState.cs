@@ -17,29 +17,29 @@ sealed partial class SeasonState
 
     public SeasonState(Player player, int seasonId)
     {
-        (this.player, season) = (player, player.Server.GameData.GetOpenSeason(seasonId, player.Now));
+        this.player = player;
+        season = player.Server.GameData.GetOpenSeason(seasonId, player.Now);
         state = player.Find<Adventure>(seasonId) ?? new() { SeasonId = seasonId };
         records = player
             .GetAll<AdventureRecord>()
             .Where(record => record.SeasonId == seasonId)
             .ToDictionary(static record => record.StageId);
-        foreach (var stage in season.Stages)
-            if (!records.ContainsKey(stage.StageId))
-                records[stage.StageId] = new()
-                {
-                    SeasonId = seasonId,
-                    StageId = stage.StageId,
-                    RemainHp = stage.MaxHp,
-                    PosStageId = stage.StageType == Normal ? stage.StageId : 0,
-                };
+        foreach (var stage in season.Stages.Where(stage => !records.ContainsKey(stage.StageId)))
+            records[stage.StageId] = new()
+            {
+                SeasonId = seasonId,
+                StageId = stage.StageId,
+                RemainHp = stage.MaxHp,
+                PosStageId = stage.StageType == Normal ? stage.StageId : 0,
+            };
 
         // New records of bosses have no position yet, and the map may have changed since the others were saved.
-        if (!season.MapPositions.Any(place => place.StageId == state.MyStageId))
+        if (!IsOnMap(state.MyStageId))
             state.MyStageId = MapNode.StartStage;
         if (GetStages(Legend).All(legend => legend.StageId != state.LegendStageId))
             state.LegendStageId = GetStages(Legend).FirstOrDefault()?.StageId ?? 0;
         foreach (var boss in Bosses)
-            if (!season.MapPositions.Any(place => place.StageId == records[boss.StageId].PosStageId))
+            if (!IsOnMap(records[boss.StageId].PosStageId))
                 MoveTo(boss, FindFreePosition());
         if (state.Day != player.Now.Date)
             ResetAttempts();
@@ -85,12 +85,9 @@ sealed partial class SeasonState
         foreach (var node in map.Nodes)
             node.IsCleared = records.GetValueOrDefault(node.MapNum)?.IsCleared == true;
         int pathLength = map.CalculatePathCount(state.MyStageId, stageId);
-        if (
-            pathLength == 0
-            || map.FindNode(stageId) == null
-            || points < AdventureRules.GetPathCost(pathLength, GetConfigValue("ADVENTURE_MOVE_AP"))
-        )
-            throw Refusal.Impossible("No such way is open.");
+        bool isOpen = pathLength != 0 && map.FindNode(stageId) != null;
+        if (!isOpen || points < AdventureRules.GetPathCost(pathLength, GetConfigValue("ADVENTURE_MOVE_AP")))
+            throw CommandException.InvalidRequest("No such way is open.");
         if (!player.UseActionPoints(points, season.Id))
             return false;
         state.MyStageId = stageId;
@@ -103,12 +100,12 @@ sealed partial class SeasonState
     public bool MoveRival(int bossStageId, int stageId)
     {
         var rival = GetStage(bossStageId);
-        if (rival.StageType != AdventureStageType.Rival || season.MapPositions.All(place => place.StageId != stageId))
-            throw Refusal.Impossible("She can't go there.");
-        if (
-            !IsAlive(rival)
-            || Bosses.Any(other => other != rival && IsAlive(other) && records[other.StageId].PosStageId == stageId)
-        )
+        if (rival.StageType != AdventureStageType.Rival || !IsOnMap(stageId))
+            throw CommandException.InvalidRequest("She can't go there.");
+        bool isOccupied = Bosses.Any(other =>
+            other != rival && IsAlive(other) && records[other.StageId].PosStageId == stageId
+        );
+        if (isOccupied || !IsAlive(rival))
             return false;
         MoveTo(rival, stageId);
         return true;
@@ -121,7 +118,10 @@ sealed partial class SeasonState
         if (!player.Pay(AssetType.Cash, GetConfigValue("ADVENTURE_RESET_PRISM_TRYCOUNT")))
             return false;
         foreach (var record in GetRecords(stage))
-            (record.PlayCount, record.InitialCount) = (0, record.InitialCount + 1);
+        {
+            record.PlayCount = 0;
+            record.InitialCount++;
+        }
         return true;
     }
 
@@ -129,7 +129,7 @@ sealed partial class SeasonState
 
     AdventureStageBase GetStage(int stageId) =>
         season.Stages.FirstOrDefault(stage => stage.StageId == stageId)
-        ?? throw Refusal.Impossible("There is no such stage.");
+        ?? throw CommandException.InvalidRequest("There is no such stage.");
 
     IEnumerable<AdventureStageBase> GetStages(AdventureStageType type) =>
         season.Stages.Where(stage => stage.StageType == type);
@@ -138,7 +138,11 @@ sealed partial class SeasonState
     /// Returns the record of a stage. For a stage of the legend, returns the records of all its stages.
     /// </summary>
     IEnumerable<AdventureRecord> GetRecords(AdventureStageBase stage) =>
-        (stage.StageType == Legend ? GetStages(Legend) : [stage]).Select(position => records[position.StageId]);
+        stage.StageType == Legend
+            ? GetStages(Legend).Select(legend => records[legend.StageId])
+            : [records[stage.StageId]];
+
+    bool IsOnMap(int stageId) => season.MapPositions.Any(position => position.StageId == stageId);
 
     bool IsAlive(AdventureStageBase boss) => records[boss.StageId].RemainHp > 0;
 
@@ -148,7 +152,10 @@ sealed partial class SeasonState
     {
         state.Day = player.Now.Date;
         foreach (var record in records.Values)
-            (record.PlayCount, record.InitialCount) = (0, 0);
+        {
+            record.PlayCount = 0;
+            record.InitialCount = 0;
+        }
     }
 
     void MoveTo(AdventureStageBase boss, int position)

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -41,16 +42,14 @@ public static class Sessions
     public static Keys Login(Store store, string accessToken)
     {
         if (accessToken == "")
-            throw new Refusal(Refusal.LoginRequired, "The access token is missing.");
-        var (owner, token, secret) = (Hash(GetOwner(accessToken)), CreateKey(), CreateKey());
+            throw new CommandException(ErrorCodes.LoginRequired, "The access token is missing.");
+        var owner = Hash(GetOwner(accessToken));
+        var token = CreateKey();
+        var secret = CreateKey();
         bool isNew = store.Execute($"INSERT OR IGNORE INTO accounts (owner) VALUES ({owner})") > 0;
         store.Execute($"UPDATE accounts SET token = {Hash(token)}, secret = {Hash(secret)} WHERE owner = {owner}");
-        return new(
-            (int)store.QueryValue<long>($"SELECT guid FROM accounts WHERE owner = {owner}"),
-            token,
-            secret,
-            isNew
-        );
+        int guid = (int)store.QueryValue<long>($"SELECT guid FROM accounts WHERE owner = {owner}");
+        return new(guid, token, secret, isNew);
     }
 
     /// <summary>Connects the login of one account with another. Afterwards, no login opens the first account.</summary>

@@ -42,7 +42,10 @@ public sealed class Store : IDisposable
     // accounts, and the table of used codes, whose rows remain when an account is deleted.
     const string SchemaAdditions = """
         CREATE INDEX IF NOT EXISTS kinds ON things (kind, id);
-        CREATE TABLE IF NOT EXISTS used_codes (code INTEGER NOT NULL, guid INTEGER NOT NULL, PRIMARY KEY (code, guid)) STRICT, WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS used_codes (
+            code INTEGER NOT NULL,
+            guid INTEGER NOT NULL,
+            PRIMARY KEY (code, guid)) STRICT, WITHOUT ROWID;
         INSERT INTO used_codes (code, guid) SELECT id, guid FROM things WHERE kind = 'used code';
         DELETE FROM things WHERE kind = 'used code';
         """;
@@ -76,12 +79,12 @@ public sealed class Store : IDisposable
         catch (Exception error)
         {
             Dispose();
-            if (
+            bool isDamaged =
                 error is SqliteException
                 {
                     SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
-                }
-            )
+                };
+            if (isDamaged)
                 throw CreateDamagedException(file);
             throw;
         }
@@ -132,23 +135,21 @@ public sealed class Store : IDisposable
         long version = QueryValue<long>($"PRAGMA user_version");
         if (version is not (0 or Version))
             throw new InvalidDataException(
-                $"The database '{file}' has version {version}, and this server knows version {Version}. Start the newer game, or move the file away to begin anew."
+                $"The database '{file}' has version {version}, and this server knows version {Version}. "
+                    + "Start the newer game, or move the file away to begin anew."
             );
         if (version == Version && QueryValue<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0)
             throw CreateDamagedException(file);
 
-        using var script = BeginTransaction();
-        foreach (
-            var statement in $"{(version == 0 ? Schema : "")}{SchemaAdditions}".Split(
-                ';',
-                StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries
-            )
-        )
+        var script = version == 0 ? Schema + SchemaAdditions : SchemaAdditions;
+        var setup = script.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        using var transaction = BeginTransaction();
+        foreach (var statement in setup)
             Prepare(statement, 0).ExecuteNonQuery();
         // Written at every start, even if it doesn't change: a database that can't be written to fails here, not at the
         // first login.
         Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
-        script.Commit();
+        transaction.Commit();
     }
 
     SqliteCommand Bind(FormattableString sql)
@@ -183,7 +184,9 @@ public sealed class Store : IDisposable
 
         internal Transaction(Store store, string begin, string commit, string undo)
         {
-            (this.store, this.commit, this.undo) = (store, commit, undo);
+            this.store = store;
+            this.commit = commit;
+            this.undo = undo;
             store.Prepare(begin, 0).ExecuteNonQuery();
             changesBefore = TotalChanges;
         }

@@ -105,7 +105,7 @@ static class AccountCommands
             .Server.GameData.Tables.ItemManager.GetItemExchangeList()
             .FirstOrDefault(exchange => exchange.Id == ruleId);
         if (rule is not { FromItemCount: > 0 } || times < 1)
-            throw Refusal.Impossible("Nobody exchanges items like that.");
+            throw CommandException.InvalidRequest("Nobody exchanges items like that.");
         int fromCount = GetTotal(rule.FromItemCount);
         int toCount = GetTotal(rule.ToItemCount);
         int gold = GetTotal(rule.Cost);
@@ -119,10 +119,11 @@ static class AccountCommands
         player.Earn(RewardType.RT_ITEM, rule.ToItemId, toCount);
         return new { status = true };
 
-        int GetTotal(int countPerExchange) =>
-            (long)countPerExchange * times is <= int.MaxValue and var all
-                ? (int)all
-                : throw Refusal.Impossible("Nobody has so many.");
+        int GetTotal(int countPerExchange)
+        {
+            long total = (long)countPerExchange * times;
+            return total <= int.MaxValue ? (int)total : throw CommandException.InvalidRequest("Nobody has so many.");
+        }
     }
 
     /// <summary>

@@ -114,12 +114,11 @@ static class AdventureCommands
         StageDifficulty difficulty
     )
     {
-        bool openPlay =
-            player.GetAll<Play>().Find(play => play.IsOpen && IsOnStage(play, seasonId, stageId)) is { } open
-            && player.LeavePlay(open.Token, static _ => true);
-        if (openPlay)
+        var openPlay = player.GetAll<Play>().Find(play => play.IsOpen && IsOnStage(play, seasonId, stageId));
+        bool status = openPlay != null && player.AbandonPlay(openPlay.Token, static _ => true);
+        if (status)
             UpdateSeason(player, seasonId, season => season.Lose(stageId));
-        return CreateReply(openPlay);
+        return CreateReply(status);
     }
 
     [Command("adventure.setAdventureResultComplete")]

@@ -14,7 +14,7 @@ static class CastingCommands
     {
         var casting = FindCasting(player.Server, castingId);
         if (count != 1 && (isFree || count != 10 || !casting.IsGacha10))
-            throw Refusal.Impossible($"Nobody casts {count} at once there.");
+            throw CommandException.InvalidRequest($"Nobody casts {count} at once there.");
         var drawn = player.Cast(casting, count, isFree);
         return new
         {
@@ -48,7 +48,8 @@ static class CastingCommands
     [Command("shop.getGachaProbList")]
     static object GetGachaProbList(Call call, int castingId)
     {
-        var (castings, casting) = (call.Server.GameData.Castings, FindCasting(call.Server, castingId));
+        var castings = call.Server.GameData.Castings;
+        var casting = FindCasting(call.Server, castingId);
         var productType = castings.ContainsTeachers(casting) ? "STAFF" : "CHARACTER";
         return new
         {
@@ -153,5 +154,5 @@ static class CastingCommands
     }
 
     static GachaBase FindCasting(GameServer server, int id) =>
-        server.GameData.Castings.Find(id) ?? throw Refusal.Impossible($"There is no casting {id}.");
+        server.GameData.Castings.Find(id) ?? throw CommandException.InvalidRequest($"There is no casting {id}.");
 }

@@ -42,8 +42,13 @@ sealed class FinishedQuickPlay(
 
         // The history contains the stars as they were during the play, so it is saved before they change.
         // Live duels are not recorded.
-        bool isHighScore =
-            play.Mode == StageModeType.Quick && UpdateRecord(isBestManualPlay: SaveHistory(slots, leader));
+        bool isHighScore = false;
+        if (play.Mode == StageModeType.Quick)
+        {
+            bool isBestManualPlay = SaveHistory(slots, leader);
+            isHighScore = UpdateRecord(isBestManualPlay);
+        }
+
         var stars = slots.OfType<Star>().ToList();
         int starExp =
             (reward.StarExp + (channel?.StarExp ?? 0))
@@ -61,7 +66,8 @@ sealed class FinishedQuickPlay(
         player.Earn(RewardType.RT_GOLD, 0, gold);
         result.LevelUp = player.AddExp(reward.Exp);
         player.Report(CreateSummary(stars, isHighScore).ToQuestConditions());
-        (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
+        result.Level = player.Account.Level;
+        result.UserExp = player.Account.Exp;
         return result;
     }
 
@@ -132,11 +138,11 @@ sealed class FinishedQuickPlay(
             int count = record.Status ? record.Count : GetNewCount(mission, record.Count);
             if (count > record.Count)
             {
-                (record.Count, record.Status) = (count, count >= mission.GoalCount);
+                record.Count = count;
+                record.Status = count >= mission.GoalCount;
                 player.Put(record);
-                (record.Status ? result.CompleteQuickMissionId : result.ProcessQuickMissionId).Add(
-                    new() { QuickMissionId = record.QuickMissionId, Count = count }
-                );
+                var changedMissions = record.Status ? result.CompleteQuickMissionId : result.ProcessQuickMissionId;
+                changedMissions.Add(new() { QuickMissionId = record.QuickMissionId, Count = count });
                 if (record.Status)
                     result.RewardList.AddRange(player.Earn(mission.Rewards));
             }
@@ -161,22 +167,18 @@ sealed class FinishedQuickPlay(
             return oldCount;
         if (mission.GoalType is QuickPlaySongMissionGoalType.HIGHSCORE or QuickPlaySongMissionGoalType.SCOREMORE)
             return Math.Max(oldCount, tally.Score);
-        return oldCount
-            + (
-                mission.GoalType switch
-                {
-                    QuickPlaySongMissionGoalType.CLEAR or QuickPlaySongMissionGoalType.FIRSTPLAY => true,
-                    QuickPlaySongMissionGoalType.BRANK => reachedClass >= ClassType.ClassB,
-                    QuickPlaySongMissionGoalType.ARANK => reachedClass >= ClassType.ClassA,
-                    QuickPlaySongMissionGoalType.SRANK => reachedClass >= ClassType.ClassS,
-                    QuickPlaySongMissionGoalType.SSRANK => reachedClass >= ClassType.ClassSS,
-                    QuickPlaySongMissionGoalType.ALLCOMBO => tally.ClearType >= PlayRecordRules.FullCombo,
-                    QuickPlaySongMissionGoalType.PERFECT => tally.ClearType >= PlayRecordRules.Perfect,
-                    _ => false,
-                }
-                    ? 1
-                    : 0
-            );
+        bool isCounted = mission.GoalType switch
+        {
+            QuickPlaySongMissionGoalType.CLEAR or QuickPlaySongMissionGoalType.FIRSTPLAY => true,
+            QuickPlaySongMissionGoalType.BRANK => reachedClass >= ClassType.ClassB,
+            QuickPlaySongMissionGoalType.ARANK => reachedClass >= ClassType.ClassA,
+            QuickPlaySongMissionGoalType.SRANK => reachedClass >= ClassType.ClassS,
+            QuickPlaySongMissionGoalType.SSRANK => reachedClass >= ClassType.ClassSS,
+            QuickPlaySongMissionGoalType.ALLCOMBO => tally.ClearType >= PlayRecordRules.FullCombo,
+            QuickPlaySongMissionGoalType.PERFECT => tally.ClearType >= PlayRecordRules.Perfect,
+            _ => false,
+        };
+        return isCounted ? oldCount + 1 : oldCount;
     }
 
     /// <summary>Returns what the player's other missions can count.</summary>

@@ -77,7 +77,7 @@ static class FriendCommands
     static object SearchNickname(Player player, string text, int start, int count)
     {
         if (text.Length is < MinSearchLength or > MaxSearchLength || start < 0 || count is < 1 or > MaxSearchResults)
-            throw Refusal.Impossible("Nobody is looked for like that.");
+            throw CommandException.InvalidRequest("Nobody is looked for like that.");
         var users = player
             .FindByName(text)
             .Skip(start)
@@ -124,7 +124,7 @@ static class FriendCommands
     static object AddChatBlockList(Player player, int other)
     {
         if (other == player.Guid)
-            throw Refusal.Impossible("Nobody blocks herself.");
+            throw CommandException.InvalidRequest("Nobody blocks herself.");
         bool status = !player.Has<BlockedPlayer>(other);
         if (status)
             player.Put(
@@ -150,7 +150,7 @@ static class FriendCommands
     static object AddPolice(Player player, int other, int reason, string text)
     {
         if (other == player.Guid || reason is < 1 or > ReportReasonCount || text.Length > MaxReportLength)
-            throw Refusal.Impossible("That can't be reported.");
+            throw CommandException.InvalidRequest("That can't be reported.");
         var reports = player.GetAll<ReportedMessage>();
         foreach (var oldReport in reports.SkipLast(MaxReports - 1))
             player.Remove<ReportedMessage>(oldReport.Number);
@@ -191,5 +191,5 @@ static class FriendCommands
     }
 
     static PlayerProfile FindPlayer(Player player, int other) =>
-        player.FindProfile(other) ?? throw new Refusal(Refusal.NotAvailable, "Nobody has that number.");
+        player.FindProfile(other) ?? throw new CommandException(ErrorCodes.NotAvailable, "Nobody has that number.");
 }

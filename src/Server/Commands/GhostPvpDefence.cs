@@ -76,12 +76,13 @@ static class GhostPvpDefenceCommands
     {
         var ranking = new ContestPlayers(call).GetDuelRanking(ContestWeek.At(player.Now).Number, player);
         int ownIndex = ranking.FindIndex(entry => entry.Guid == player.Guid);
+        int ownRating = ranking[ownIndex].Rating;
         return new
         {
             total = ranking.Count,
             ranking = ownIndex + 1,
-            elo = ranking[ownIndex].Rating,
-            ranking_grade = call.Server.GameData.Tables.GhostPVPManager.GetTier(ranking[ownIndex].Rating),
+            elo = ownRating,
+            ranking_grade = call.Server.GameData.Tables.GhostPVPManager.GetTier(ownRating),
             ranking_list = CreateRows(call, ranking, ownIndex - RowsAroundPlayer, 2 * RowsAroundPlayer + 1),
         };
     }
@@ -103,20 +104,18 @@ static class GhostPvpDefenceCommands
     static object GetPvpRankingReward(Call call, Player player)
     {
         int currentWeek = ContestWeek.At(player.Now).Number;
-        if (
-            player.GetAll<RatedWeek>().FindLast(week => week.HasPlayed && week.Week < currentWeek)
-            is not { IsRewarded: false } last
-        )
+        var lastWeek = player.GetAll<RatedWeek>().FindLast(week => week.HasPlayed && week.Week < currentWeek);
+        if (lastWeek is not { IsRewarded: false })
             return new
             {
                 status = false,
                 ranking_grade = 0,
                 ranking = 0,
             };
-        last.IsRewarded = true;
-        player.Put(last);
+        lastWeek.IsRewarded = true;
+        player.Put(lastWeek);
         var tiers = call.Server.GameData.Tables.GhostPVPManager;
-        int tier = tiers.GetTier(last.Rating);
+        int tier = tiers.GetTier(lastWeek.Rating);
         // The game doesn't count these rewards for missions, so use Give instead of Earn.
         foreach (var row in tiers.GetRewardByTier(tier)?.RewardList ?? [])
             player.Give(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue);
@@ -124,30 +123,32 @@ static class GhostPvpDefenceCommands
         {
             status = true,
             ranking_grade = tier,
-            ranking = new ContestPlayers(call).GetDuelRanking(last.Week).FindIndex(entry => entry.Guid == player.Guid)
-                + 1,
+            ranking = new ContestPlayers(call)
+                .GetDuelRanking(lastWeek.Week)
+                .FindIndex(entry => entry.Guid == player.Guid) + 1,
         };
     }
 
     /// <summary>Returns a part of the ranking. Rows before the first place are left out.</summary>
     static IEnumerable<object> CreateRows(Call call, List<(int Guid, int Rating)> ranking, int start, int count)
     {
-        var (people, tiers) = (new ContestPlayers(call), call.Server.GameData.Tables.GhostPVPManager);
+        var people = new ContestPlayers(call);
+        var tiers = call.Server.GameData.Tables.GhostPVPManager;
         return ranking
             .Index()
             .Skip(Math.Max(0, start))
             .Take(count + Math.Min(0, start))
-            .Select(entry => (entry.Index, entry.Item.Rating, Face: people.FindProfile(entry.Item.Guid)!))
+            .Select(entry => (entry.Index, entry.Item.Rating, Profile: people.FindProfile(entry.Item.Guid)!))
             .Select(entry => new
             {
-                guid = entry.Face.Guid,
-                character_id = entry.Face.CharacterId,
-                costume_id = entry.Face.CostumeId,
-                grade = entry.Face.Grade,
-                is_awakening = entry.Face.IsAwakening ? "Y" : "N",
+                guid = entry.Profile.Guid,
+                character_id = entry.Profile.CharacterId,
+                costume_id = entry.Profile.CostumeId,
+                grade = entry.Profile.Grade,
+                is_awakening = entry.Profile.IsAwakening ? "Y" : "N",
                 elo = entry.Rating,
-                level = entry.Face.Level,
-                nickname = entry.Face.Nickname,
+                level = entry.Profile.Level,
+                nickname = entry.Profile.Nickname,
                 ranking = entry.Index + 1,
                 ranking_grade = tiers.GetTier(entry.Rating),
             });

@@ -50,14 +50,19 @@ static class GiftCommands
                             day = rewards.Key,
                             user_day = progress.Visits,
                             cnt = progress.Visits,
-                            status = progress.Taken.Contains(rewards.Key) ? PaymentDays.Claimed
-                            : progress.Visits >= rewards.Key ? PaymentDays.Earned
-                            : PaymentDays.Open,
+                            status = GetVisitStatus(progress, rewards.Key),
                             reward_list = player.GetEventGifts(monthlyEvent, rewards.Key),
                         }
                 ),
             },
         };
+
+    static string GetVisitStatus(EventProgress progress, int day)
+    {
+        if (progress.Taken.Contains(day))
+            return PaymentDays.Claimed;
+        return progress.Visits >= day ? PaymentDays.Earned : PaymentDays.Open;
+    }
 
     [Command("user.sendMailAttendanceReward")]
     static object SendMailAttendanceReward(Player player, int eventId, int day) =>

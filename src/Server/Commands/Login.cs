@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -107,12 +108,12 @@ static class LoginCommands
                 reward_list = player.RedeemCode(CodeKind.Migration, code),
             };
         }
-        catch (Refusal error)
+        catch (CommandException error)
         {
             return new
             {
                 status = false,
-                flg = error.Code is Refusal.UsedCoupon or Refusal.ExhaustedCoupon ? "fail" : "invalid",
+                flg = error.Code is ErrorCodes.UsedCoupon or ErrorCodes.ExhaustedCoupon ? "fail" : "invalid",
                 reward_list = Array.Empty<Reward>(),
             };
         }

@@ -105,7 +105,7 @@ static class MissionCommands
                 {
                     group_id = task.Group,
                     quest_id = task.Task,
-                    status = task.IsTaken ? "Y" : "N",
+                    status = task.IsClaimed ? "Y" : "N",
                 }),
         };
 
@@ -117,7 +117,7 @@ static class MissionCommands
     static object GetCollectionGroupReward(Player player, int groupId, int taskId)
     {
         if (!player.GetCompletedTasks().Contains((groupId, taskId, false)))
-            throw new Refusal(Refusal.NotAvailable, "This gift isn't due.");
+            throw new CommandException(ErrorCodes.NotAvailable, "This gift isn't due.");
         player.Put(new RewardedTask { GroupId = groupId, TaskId = taskId });
         var reward = player.Server.GameData.Tables.QuestManager.GetCollectionGroupQuestReward(groupId, taskId)?.Reward;
         return new

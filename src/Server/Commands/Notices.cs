@@ -26,7 +26,7 @@ static class NoticeCommands
     static object GetTextNoticeDetail(Player player, int noticeId) =>
         player.Server.GameData.Notices.FirstOrDefault(notice => notice.Id == noticeId) is { } notice
             ? new { text_notice_id = noticeId, content = notice.Text.UnescapeNewLines() }
-            : throw Refusal.Impossible($"There is no notice {noticeId}.");
+            : throw CommandException.InvalidRequest($"There is no notice {noticeId}.");
 
     [Command("event.getScrollEventList")]
     static object GetScrollEventList(Player player) =>

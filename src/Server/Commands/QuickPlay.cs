@@ -65,8 +65,10 @@ static class QuickPlayCommands
     [Command("quick.getQuickDungeonList")]
     static object GetQuickDungeonList(Call call)
     {
-        var (channels, now) = (call.Player.Server.GameData.Channels, call.Player.Now);
-        var (first, startDate) = (new DateTime(now.Year, 1, 1), new DateTime(now.Year + 1, 12, 31));
+        var channels = call.Player.Server.GameData.Channels;
+        var now = call.Player.Now;
+        var startDate = new DateTime(now.Year, 1, 1);
+        var endDate = new DateTime(now.Year + 1, 12, 31);
         return new
         {
             status = true,
@@ -75,8 +77,8 @@ static class QuickPlayCommands
             {
                 dungeon_id = channel.Id,
                 type = channel.Kind,
-                start_date = first.FormatDateTime(),
-                end_date = startDate.FormatDateTime(),
+                start_date = startDate.FormatDateTime(),
+                end_date = endDate.FormatDateTime(),
                 currTime = now.FormatDateTime(),
                 start_time = channel.StartTime,
                 end_time = channel.EndTime,
@@ -152,26 +154,32 @@ static class QuickPlayCommands
     {
         var chartUrl = CreateOwnedChartUrl(player, songId, difficulty);
         player.CheckDeck(deck);
-        if (
-            dungeonId != 0
-            && player.Server.GameData.Channels.FirstOrDefault(channel => channel.Id == dungeonId)?.IsOpenAt(player.Now)
-                != true
-        )
-            throw new Refusal(Refusal.SongListClosed, "No such list of songs is open.");
+        if (dungeonId != 0 && !IsChannelOpen(player, dungeonId))
+            throw new CommandException(ErrorCodes.SongListClosed, "No such list of songs is open.");
         var stamina = player.GetRefilledAccount().Stamina;
         int cost = player.Server.GameData.Tables.ConfigManager.GetQuickPlayCost(inDungeon: dungeonId != 0);
         if (stamina.Value < cost)
-            throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
+            throw new CommandException(ErrorCodes.NoStamina, "There is too little stamina.");
         stamina.Value -= cost;
         player.Report(QuestEvents.CurrencySpent(AssetType.Stamina, cost));
         player.Report(QuestEvents.SongStarted(isAutoPlay));
 
-        var chart =
-            dungeonId != 0 ? StageSubModeType.Quick_Dungeon
-            : player.Server.Sockets.Duels.IsInDuel(player.Guid) ? StageSubModeType.LivePvp_Normal
-            : StageSubModeType.Quick_Normal;
-        var play = player.OpenPlay(chart, dungeonId, player.Server.GameData.GetChart(songId, difficulty));
+        var chart = player.Server.GameData.GetChart(songId, difficulty);
+        var play = player.OpenPlay(GetPlayKind(player, dungeonId), dungeonId, chart);
         return new { pattern_url = new[] { chartUrl }, game_token = play.Token };
+    }
+
+    static bool IsChannelOpen(Player player, int channelId) =>
+        player.Server.GameData.Channels.FirstOrDefault(channel => channel.Id == channelId)?.IsOpenAt(player.Now)
+        == true;
+
+    static StageSubModeType GetPlayKind(Player player, int channelId)
+    {
+        if (channelId != 0)
+            return StageSubModeType.Quick_Dungeon;
+        return player.Server.Sockets.Duels.IsInDuel(player.Guid)
+            ? StageSubModeType.LivePvp_Normal
+            : StageSubModeType.Quick_Normal;
     }
 
     [Command("game.getPatternUrl")]
@@ -187,7 +195,7 @@ static class QuickPlayCommands
     {
         int cost = player.Server.GameData.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
         if (player.GetAll<Play>().Find(static play => play.IsOpen) is not { } play || !player.Pay(AssetType.Cash, cost))
-            throw new Refusal(Refusal.NotAvailable, "The play can't go on.");
+            throw new CommandException(ErrorCodes.NotAvailable, "The play can't go on.");
         play.IsContinued = true;
         player.Put(play);
         return new { status = true };
@@ -231,7 +239,7 @@ static class QuickPlayCommands
     ) =>
         new
         {
-            status = player.LeavePlay(
+            status = player.AbandonPlay(
                 token,
                 play => (play.Mode, play.SongId, play.Difficulty) == (StageModeType.Quick, songId, difficulty)
             ),
@@ -242,7 +250,7 @@ static class QuickPlayCommands
     {
         var chart = player.Server.GameData.GetChart(songId, difficulty);
         if (!player.Has<OwnedSong>(songId))
-            throw Refusal.Impossible("The player doesn't have the song.");
+            throw CommandException.InvalidRequest("The player doesn't have the song.");
         return CreateChartUrl(player, chart);
     }
 

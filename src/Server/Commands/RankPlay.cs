@@ -60,7 +60,8 @@ static class RankPlayCommands
     static object GetRankUserPattern(Player player, int sequence)
     {
         var week = ContestWeek.At(player.Now);
-        var (best, song) = (GetRankDay(player, week, sequence), GetSong(player, week, sequence));
+        var best = GetRankDay(player, week, sequence);
+        var song = GetSong(player, week, sequence);
         return new
         {
             awesome_plus = best.AwesomePlus,
@@ -90,23 +91,18 @@ static class RankPlayCommands
         var week = ContestWeek.At(player.Now);
         int today = week.GetDay(player.Now);
         if (today == ContestWeek.LastDay)
-            throw new Refusal(Refusal.NotAvailable, "Rank play is closed.");
+            throw new CommandException(ErrorCodes.NotAvailable, "Rank play is closed.");
         if (sequence > today)
-            throw Refusal.Impossible("This day hasn't come.");
+            throw CommandException.InvalidRequest("This day hasn't come.");
         var song = GetSong(player, week, sequence);
         var rankWeek = GetRankWeek(player, week);
-        if (
-            !ContestRules.Difficulties.Contains(difficulty)
-            || rankWeek.Difficulty != StageDifficulty.SD_NONE && rankWeek.Difficulty != difficulty
-        )
-            throw Refusal.Impossible("The week has another difficulty.");
+        bool isDifficultyFixed = rankWeek.Difficulty != StageDifficulty.SD_NONE;
+        if (!ContestRules.Difficulties.Contains(difficulty) || isDifficultyFixed && rankWeek.Difficulty != difficulty)
+            throw CommandException.InvalidRequest("The week has another difficulty.");
         player.CheckDeck(deck);
-        if (
-            !player.PayDuelStamina(
-                player.Server.GameData.Tables.ConfigManager.GetRankPlayCost(isTodaysSong: sequence == today)
-            )
-        )
-            throw new Refusal(Refusal.NoStamina, "There is too little duel stamina.");
+        int cost = player.Server.GameData.Tables.ConfigManager.GetRankPlayCost(isTodaysSong: sequence == today);
+        if (!player.PayDuelStamina(cost))
+            throw new CommandException(ErrorCodes.NoStamina, "There is too little duel stamina.");
         rankWeek.Difficulty = difficulty;
         player.Put(rankWeek);
         var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
@@ -135,18 +131,19 @@ static class RankPlayCommands
             play => (play.Kind, play.Sequence, play.Difficulty) == (StageSubModeType.Rank_Normal, sequence, difficulty),
             play =>
             {
-                var (world, week) = (call.Server.GameData, ContestWeek.At(player.Now));
-                var chart = world.GetChart(play.SongId, play.Difficulty);
+                var gameData = call.Server.GameData;
+                var week = ContestWeek.At(player.Now);
+                var chart = gameData.GetChart(play.SongId, play.Difficulty);
                 var stars = outcome.Check(player, chart);
                 bool isHighScore =
                     !isAutoPlay
                     && GetSong(player, week, sequence).SongId == play.SongId
                     && UpdateBest(player, week, sequence, outcome, stars);
-                var reward = world.GetPlayReward(difficulty, chart.GetClassType(outcome.Tally.Score));
-                int gold = reward.Gold * (100 + world.GetCostumeBonus(stars, CostumeBuffType.IncreaseGold)) / 100;
+                var reward = gameData.GetPlayReward(difficulty, chart.GetClassType(outcome.Tally.Score));
+                int gold = reward.Gold * (100 + gameData.GetCostumeBonus(stars, CostumeBuffType.IncreaseGold)) / 100;
                 player.Earn(RewardType.RT_GOLD, 0, gold);
                 bool isNewLevel = player.AddExp(reward.Exp);
-                var summary = outcome.Tally.CreateSummary(world, chart, stars.OfType<Star>()) with
+                var summary = outcome.Tally.CreateSummary(gameData, chart, stars.OfType<Star>()) with
                 {
                     Mode = StageModeType.Rank,
                     IsAutoPlay = isAutoPlay,
@@ -180,7 +177,7 @@ static class RankPlayCommands
     ) =>
         new
         {
-            status = player.LeavePlay(
+            status = player.AbandonPlay(
                 token,
                 play =>
                     (play.Kind, play.Sequence, play.Difficulty) == (StageSubModeType.Rank_Normal, sequence, difficulty)
@@ -195,11 +192,9 @@ static class RankPlayCommands
     static object GetRankReward(Call call, Player player)
     {
         var currentWeek = ContestWeek.At(player.Now);
-        if (
-            currentWeek.GetDay(player.Now) == ContestWeek.LastDay
-            || player.GetAll<RankWeek>().FindLast(week => week.Total > 0 && week.Week < currentWeek.Number)
-                is not { IsRewarded: false } last
-        )
+        bool isLastDay = currentWeek.GetDay(player.Now) == ContestWeek.LastDay;
+        var rankWeek = player.GetAll<RankWeek>().FindLast(week => week.Total > 0 && week.Week < currentWeek.Number);
+        if (isLastDay || rankWeek is not { IsRewarded: false })
             return new
             {
                 status = false,
@@ -208,17 +203,15 @@ static class RankPlayCommands
                 total_count = 0,
                 tier = 0,
             };
-        last.IsRewarded = true;
-        player.Put(last);
-        var week = ContestWeek.FromNumber(last.Week);
-        var (board, ranks, ranking) = (
-            GetRanking(call, week, last.Difficulty),
-            call.Server.GameData.Tables.RankManager,
-            week.End.AddDays(-1)
-        );
-        int place = GetPlace(player, board);
-        int tier = ranks.GetTier(place, board.Count, ranking);
-        var rewards = ranks.GetRewardList(ranking.FormatDate()).GetValueOrDefault(tier)?.RewardList ?? [];
+        rankWeek.IsRewarded = true;
+        player.Put(rankWeek);
+        var week = ContestWeek.FromNumber(rankWeek.Week);
+        var ranking = GetRanking(call, week, rankWeek.Difficulty);
+        var tiers = call.Server.GameData.Tables.RankManager;
+        var lastDay = week.End.AddDays(-1);
+        int place = GetPlace(player, ranking);
+        int tier = tiers.GetTier(place, ranking.Count, lastDay);
+        var rewards = tiers.GetRewardList(lastDay.FormatDate()).GetValueOrDefault(tier)?.RewardList ?? [];
         player.Report(QuestEvents.WeeklyRankReached(place));
         return new
         {
@@ -227,7 +220,7 @@ static class RankPlayCommands
                 .Select(row => player.Earn(row.Reward.RewardType, row.Reward.RewardId, row.Reward.RewardValue))
                 .ToList(),
             ranking = place,
-            total_count = board.Count,
+            total_count = ranking.Count,
             tier,
         };
     }
@@ -236,7 +229,7 @@ static class RankPlayCommands
     static object GetTopRankList(Call call, StageDifficulty difficulty) =>
         ContestRules.Difficulties.Contains(difficulty)
             ? CreateRankingReply(call, ContestWeek.At(call.Player.Now), difficulty, static _ => (0, TopRows))
-            : throw Refusal.Impossible("There is no such board.");
+            : throw CommandException.InvalidRequest("There is no such board.");
 
     [Command("rank.getMyRankList")]
     static object GetMyRankList(Call call, Player player)
@@ -258,28 +251,24 @@ static class RankPlayCommands
     [Command("rank.getRankUserDeckInfoList")]
     static object GetRankUserDeckInfoList(Call call, int guid)
     {
-        var (people, week, world) = (new ContestPlayers(call), ContestWeek.At(call.Player.Now), call.Server.GameData);
-        var profile = people.FindProfile(guid) ?? throw Refusal.Impossible("There is no such player.");
-        var days = people.FindInvented(guid) is { } inventedPlayer
-            ? week.GetRankSongs(world)
-                .Take(GetUnlockedSongCount(call, week))
-                .Select(
-                    (player, i) =>
-                        (
-                            Day: i + 1,
-                            Score: inventedPlayer.GetScore(
-                                world.GetChart(player.SongId, inventedPlayer.GetRankDifficulty(week)),
-                                week
-                            ),
-                            Deck: people.CreateDeck(inventedPlayer)
-                        )
-                )
-            : GetRankDays(people.FindAccount(guid)!, week)
+        var people = new ContestPlayers(call);
+        var week = ContestWeek.At(call.Player.Now);
+        var profile = people.FindProfile(guid) ?? throw CommandException.InvalidRequest("There is no such player.");
+        IEnumerable<(int Day, int Score, ShownDeck Deck)> days;
+        StageDifficulty difficulty;
+        if (people.FindInvented(guid) is { } inventedPlayer)
+        {
+            difficulty = inventedPlayer.GetRankDifficulty(week);
+            days = GetInventedDays(call, inventedPlayer, week);
+        }
+        else
+        {
+            var player = people.FindAccount(guid)!;
+            difficulty = GetRankWeek(player, week).Difficulty;
+            days = GetRankDays(player, week)
                 .Where(static day => day.Score > 0)
                 .Select(static day => (day.Day, day.Score, day.Deck));
-        var difficulty =
-            people.FindInvented(guid)?.GetRankDifficulty(week)
-            ?? GetRankWeek(people.FindAccount(guid)!, week).Difficulty;
+        }
         return new
         {
             nickname = profile.Nickname,
@@ -294,6 +283,28 @@ static class RankPlayCommands
         };
     }
 
+    /// <summary>Returns the scores and decks of an invented player on the days of the week so far.</summary>
+    static IEnumerable<(int Day, int Score, ShownDeck Deck)> GetInventedDays(
+        Call call,
+        InventedPlayer player,
+        ContestWeek week
+    )
+    {
+        var people = new ContestPlayers(call);
+        var gameData = call.Server.GameData;
+        var difficulty = player.GetRankDifficulty(week);
+        return week.GetRankSongs(gameData)
+            .Take(GetUnlockedSongCount(call, week))
+            .Select(
+                (song, index) =>
+                    (
+                        Day: index + 1,
+                        Score: player.GetScore(gameData.GetChart(song.SongId, difficulty), week),
+                        Deck: people.CreateDeck(player)
+                    )
+            );
+    }
+
     static RankWeek GetRankWeek(Player player, ContestWeek week) =>
         player.Find<RankWeek>(week.Number) ?? new() { Week = week.Number };
 
@@ -306,7 +317,7 @@ static class RankPlayCommands
 
     static SongBase GetSong(Player player, ContestWeek week, int day) =>
         week.GetRankSongs(player.Server.GameData).ElementAtOrDefault(day - 1)
-        ?? throw Refusal.Impossible("No song belongs to this day.");
+        ?? throw CommandException.InvalidRequest("No song belongs to this day.");
 
     /// <summary>Returns how many songs of the week have been unlocked.</summary>
     static int GetUnlockedSongCount(Call call, ContestWeek week) =>
@@ -328,16 +339,17 @@ static class RankPlayCommands
     /// </summary>
     static bool UpdateBest(Player player, ContestWeek week, int day, Outcome outcome, IEnumerable<Star?> stars)
     {
-        var (best, tally) = (GetRankDay(player, week, day), outcome.Tally);
+        var best = GetRankDay(player, week, day);
+        var tally = outcome.Tally;
         bool isBest = best.UpdateBest(tally.Score, tally.ClearType);
         if (isBest)
-            (best.AwesomePlus, best.Awesome, best.Good, best.Break, best.Deck) = (
-                tally.AwesomePlus,
-                tally.Awesome,
-                tally.Good,
-                tally.Break,
-                new(stars, outcome.Leader)
-            );
+        {
+            best.AwesomePlus = tally.AwesomePlus;
+            best.Awesome = tally.Awesome;
+            best.Good = tally.Good;
+            best.Break = tally.Break;
+            best.Deck = new(stars, outcome.Leader);
+        }
         player.Put(best);
         var rankWeek = GetRankWeek(player, week);
         rankWeek.Total = GetRankDays(player, week).Sum(static rankDay => rankDay.Score);
@@ -354,25 +366,28 @@ static class RankPlayCommands
         Func<List<(int Guid, int Score)>, (int Start, int Count)> selectRows
     )
     {
-        var (people, board) = (new ContestPlayers(call), GetRanking(call, week, difficulty));
-        var (start, count) = selectRows(board);
+        var people = new ContestPlayers(call);
+        var ranking = GetRanking(call, week, difficulty);
+        var (start, count) = selectRows(ranking);
         return new
         {
             yearweek = week.Number,
             start_day = week.Start.FormatDate(),
             end_day = week.End.AddDays(-1).FormatDate(),
             difficulty,
-            rank_list = board
+            rank_list = ranking
                 .Index()
                 .Skip(Math.Max(0, start))
                 .Take(count + Math.Min(0, start))
-                .Select(entry => (Place: entry.Index + 1, entry.Item.Score, Face: people.FindProfile(entry.Item.Guid)!))
+                .Select(entry =>
+                    (Place: entry.Index + 1, entry.Item.Score, Profile: people.FindProfile(entry.Item.Guid)!)
+                )
                 .Select(static entry => new
                 {
-                    guid = entry.Face.Guid,
-                    nickname = entry.Face.Nickname,
-                    character_id = entry.Face.CharacterId,
-                    costume_id = entry.Face.CostumeId,
+                    guid = entry.Profile.Guid,
+                    nickname = entry.Profile.Nickname,
+                    character_id = entry.Profile.CharacterId,
+                    costume_id = entry.Profile.CostumeId,
                     ranking = entry.Place,
                     score = entry.Score,
                 }),

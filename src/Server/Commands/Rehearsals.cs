@@ -57,7 +57,7 @@ static class RehearsalCommands
             || rehearsal.Songs.ContainsKey(sequence)
             || !ContestRules.Difficulties.Contains(difficulty)
         )
-            throw Refusal.Impossible("There is nothing to rehearse.");
+            throw CommandException.InvalidRequest("There is nothing to rehearse.");
         var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
         return new
         {
@@ -109,19 +109,19 @@ static class RehearsalCommands
     static object RehearsalResultFail(Player player, int sequence, string token) =>
         new
         {
-            status = player.LeavePlay(
+            status = player.AbandonPlay(
                 token,
                 play => (play.Kind, play.Sequence) == (StageSubModeType.GhostPvp_Rehearsal, sequence)
             ),
         };
 
     /// <summary>Returns the current week and the player's rehearsals in it.</summary>
-    static (ContestWeek Week, Rehearsal Done) GetThisWeek(Player player)
+    static (ContestWeek Week, Rehearsal Rehearsal) GetThisWeek(Player player)
     {
         var week = ContestWeek.At(player.Now);
-        return (
-            week,
-            player.Find<Rehearsal>(0) is { } done && done.Week == week.Number ? done : new() { Week = week.Number }
-        );
+        var rehearsal = player.Find<Rehearsal>(0);
+        if (rehearsal?.Week != week.Number)
+            rehearsal = new() { Week = week.Number };
+        return (week, rehearsal);
     }
 }

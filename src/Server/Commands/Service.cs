@@ -84,7 +84,7 @@ static class ServiceCommands
         var notes = player.Find<Notes>(0) ?? new();
         notes.Values[key] = value;
         if (notes.Values.Count > MaxNotes || key.Length > MaxNoteLength || value.Length > MaxNoteLength)
-            throw Refusal.Impossible("That is too much to note.");
+            throw CommandException.InvalidRequest("That is too much to note.");
         player.Put(notes);
         return new { status = true };
     }
@@ -117,7 +117,7 @@ static class ServiceCommands
     static object SetActionFlow(Player player, string flow, string step, string outcome)
     {
         player.Server.Log.LogInformation(
-            "{Guid} came to {Step}.",
+            "{Guid} reached the step {Step}.",
             player.Guid,
             new string([.. $"{flow}/{step}".Where(char.IsLetterOrDigit).Take(MaxNoteLength)])
         );

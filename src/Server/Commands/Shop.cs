@@ -45,14 +45,14 @@ static class ShopCommands
         {
             AssetType.Gold => offer.Gold,
             AssetType.Cash => offer.Cash,
-            _ => throw Refusal.Impossible("Nobody takes that for rooms."),
+            _ => throw CommandException.InvalidRequest("Nobody takes that for rooms."),
         };
         bool status = player.Pay(currency, price);
         if (status)
-            (account.StarPlacesBought, account.StarPlaces) = (
-                account.StarPlacesBought + 1,
-                account.StarPlaces + offer.Amount
-            );
+        {
+            account.StarPlacesBought++;
+            account.StarPlaces += offer.Amount;
+        }
         return new { status };
     }
 

@@ -126,7 +126,9 @@ static class StarGrowthCommands
         PayGold(player, growth.GetEveolutionCost(star.Grade, star.StatUpLevel));
         player.Release(leaving);
         player.SaveHighestValues(star);
-        (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
+        star.Grade++;
+        star.Level = 1;
+        star.Exp = 0;
         player.Put(star);
         player.Report(QuestEvents.ClassUp);
         return new { status = true };
@@ -137,21 +139,19 @@ static class StarGrowthCommands
     static object AwakeUpCharacter(Player player, int starId)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
-        Require(
-            !star.IsAwakening
-                && row
-                    is {
-                        Type: CharacterType.Basic or CharacterType.Awake,
-                        Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION
-                    }
-        );
+        bool canAwaken =
+            row is
+            {
+                Type: CharacterType.Basic or CharacterType.Awake,
+                Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION
+            };
+        Require(canAwaken && !star.IsAwakening);
         PayGold(player, growth.GetAwakeningCost(row.DefaultGrade));
         foreach (var material in growth.GetAwakeningMaterialList(row))
             Require(material.CostType == RewardType.RT_ITEM && player.TakeItem(material.CostId, material.CostValue));
-        (star.IsAwakening, star.CostumeId) = (
-            true,
-            star.CostumeId == Star.DefaultCostumeId ? GameData.AwakenedCostumeId : star.CostumeId
-        );
+        star.IsAwakening = true;
+        if (star.CostumeId == Star.DefaultCostumeId)
+            star.CostumeId = GameData.AwakenedCostumeId;
         player.Put(star);
         player.Report(QuestEvents.StarAwakened(star.CharacterId));
         return new { status = true };
@@ -201,11 +201,11 @@ static class StarGrowthCommands
         (star, GetBaseData(player, star), player.Server.GameData.Tables.CharacterManager);
 
     static Star GetStar(Player player, int starId) =>
-        player.Find<Star>(starId) ?? throw Refusal.Impossible("The player doesn't have this star.");
+        player.Find<Star>(starId) ?? throw CommandException.InvalidRequest("The player doesn't have this star.");
 
     static NewCharacterBase GetBaseData(Player player, Star star) =>
         player.Server.GameData.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
-        ?? throw Refusal.Impossible($"Nobody knows the star {star.CharacterId}.");
+        ?? throw CommandException.InvalidRequest($"Nobody knows the star {star.CharacterId}.");
 
     static bool CanBeBoosted(NewCharacterBase row) =>
         row.Type == CharacterType.Basic && row.Element != ElementType.EL_SUPPORT;
@@ -229,6 +229,6 @@ static class StarGrowthCommands
     static void Require(bool isMet)
     {
         if (!isMet)
-            throw Refusal.Impossible("This star can't grow like that.");
+            throw CommandException.InvalidRequest("This star can't grow like that.");
     }
 }

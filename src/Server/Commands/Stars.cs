@@ -56,11 +56,12 @@ static class StarCommands
     [Command("character.setCharacterCostume")]
     static object SetCharacterCostume(Player player, int costumeId, int starId)
     {
-        var star = player.Find<Star>(starId) ?? throw Refusal.Impossible("The player doesn't have this star.");
+        var star =
+            player.Find<Star>(starId) ?? throw CommandException.InvalidRequest("The player doesn't have this star.");
         bool status = costumeId switch
         {
-            1 => true,
-            2 => star.IsAwakening,
+            Star.DefaultCostumeId => true,
+            GameData.AwakenedCostumeId => star.IsAwakening,
             _ => player.Has<Costume>(costumeId)
                 && player.Server.GameData.Tables.CostumeManager.GetCostume(costumeId)?.CharacterId == star.CharacterId,
         };
@@ -120,7 +121,7 @@ static class StarCommands
     {
         text = text.Trim();
         if (!Exists(call, characterId))
-            throw Refusal.Impossible($"There is no star {characterId}.");
+            throw CommandException.InvalidRequest($"There is no star {characterId}.");
         if (text.Length is < 1 or > Letter.MaxLength)
             return new { status = false };
         var representative = player.Find<Star>(player.Account.RepresentativeStar);

@@ -66,7 +66,7 @@ public sealed record Tally(
                 && Score <= maxHits * MaxScoreFactor * stars.OfType<Star>().Sum(gameData.GetNoteValue);
         }
         if (!isPossible)
-            throw Refusal.Impossible("No play can come to this.");
+            throw CommandException.InvalidRequest("No play can come to this.");
     }
 
     /// <summary>Returns what missions can count. The caller adds the values that depend on the mode.</summary>

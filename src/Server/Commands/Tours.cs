@@ -79,9 +79,11 @@ static class TourCommands
                 .OfType<Star>()
                 .Select(star => player.Teach(star, tour.Exp / stars.Length))
         );
-        (result.Status, result.IncExp) = (true, tour.Exp / AccountExpDivisor);
+        result.Status = true;
+        result.IncExp = tour.Exp / AccountExpDivisor;
         result.LevelUp = player.AddExp(result.IncExp);
-        (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
+        result.Level = player.Account.Level;
+        result.UserExp = player.Account.Exp;
         return result;
 
         Reward Earn(int stoneId) => player.Earn(RewardType.RT_ITEM, stoneId, 1);

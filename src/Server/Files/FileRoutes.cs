@@ -26,10 +26,8 @@ public static class FileRoutes
                 return Results.StatusCode(StatusCodes.Status500InternalServerError);
             if (SafePath.Resolve(Path.Combine(servedFolder, folder), path) is not { } file || !File.Exists(file))
                 return Results.NotFound();
-            return Results.File(
-                file,
-                entityTag: isTagged ? new EntityTagHeaderValue($"\"{await ComputeHash(file)}\"") : null
-            );
+            var tag = isTagged ? new EntityTagHeaderValue($"\"{await ComputeHash(file)}\"") : null;
+            return Results.File(file, entityTag: tag);
         }
 
         app.MapGet("/VL2/Patch/{**path}", (string path) => ServeFile(ContentFolders.PatchName, path, isTagged: false));

@@ -38,7 +38,8 @@ public sealed class Castings
 
     public Castings(VL2DataManager tables, IEnumerable<CastingWeight> weights)
     {
-        (this.tables, this.weights) = (tables, weights.ToLookup(static row => row.CastingId));
+        this.tables = tables;
+        this.weights = weights.ToLookup(static row => row.CastingId);
         stars =
         [
             .. tables
@@ -52,7 +53,9 @@ public sealed class Castings
             .ToDictionary(static entry => entry.GachaId);
         foreach (int id in entries.Keys)
             if (Find(id) is not { } casting || GetWeights(casting, default).All(static chance => chance.Weight == 0))
-                throw new InvalidDataException($"Nobody comes with the casting {id}.");
+                throw new InvalidDataException(
+                    $"Nothing can be drawn from the casting {id}. Add weights for it to the table 'castings'."
+                );
     }
 
     /// <summary>Returns a casting that the game offers, or null.</summary>
@@ -72,18 +75,14 @@ public sealed class Castings
     public IReadOnlyList<(int Grade, int Weight)> GetWeights(GachaBase casting, DateTime now)
     {
         bool isBonusActive = HasWeekendBonus(entries[casting.Id]) && GetWeekend(now).Start <= now;
-        return
-        [
-            .. weights[casting.Id]
-                .Select(row =>
-                    (
-                        row.Grade,
-                        GetCandidates(casting, row.Grade).Count == 0
-                            ? 0
-                            : row.Weight * (isBonusActive && row.Grade == BestGrade ? 2 : 1)
-                    )
-                ),
-        ];
+        return [.. weights[casting.Id].Select(row => (row.Grade, GetWeight(row)))];
+
+        int GetWeight(CastingWeight row)
+        {
+            if (GetCandidates(casting, row.Grade).Count == 0)
+                return 0;
+            return isBonusActive && row.Grade == BestGrade ? 2 * row.Weight : row.Weight;
+        }
     }
 
     /// <summary>
@@ -112,31 +111,27 @@ public sealed class Castings
     /// <param name="firstEnd">When the stars of the first week are replaced early; null if they aren't.</param>
     public PickUp GetPickUp(DateTime now, DateTime? firstEnd)
     {
-        var (start, end) = (GetMonday(now), GetMonday(now).AddDays(DaysPerWeek));
+        var start = GetMonday(now);
+        var end = start.AddDays(DaysPerWeek);
         int weekNumber = (int)(start.Ticks / TimeSpan.TicksPerDay / DaysPerWeek);
-        if (firstEnd is { } early)
+        if (now < firstEnd)
         {
-            if (now < early)
-                end = early < end ? early : end;
-            else
-                (weekNumber, start) = (weekNumber + 1, start < early ? early : start);
+            end = firstEnd < end ? firstEnd.Value : end;
         }
+        else if (firstEnd != null)
+        {
+            weekNumber++;
+            start = firstEnd > start ? firstEnd.Value : start;
+        }
+
         int[] candidates =
         [
             .. stars
                 .Where(static star => star.DefaultGrade >= MinFeaturedGrade && star.Property != PropertyType.Support)
                 .Select(static star => star.Id),
         ];
-        return new(
-            weekNumber,
-            start,
-            end,
-            [
-                .. Enumerable
-                    .Range(weekNumber * FeaturedStarCount, FeaturedStarCount)
-                    .Select(position => candidates[position % candidates.Length]),
-            ]
-        );
+        var positions = Enumerable.Range(weekNumber * FeaturedStarCount, FeaturedStarCount);
+        return new(weekNumber, start, end, [.. positions.Select(position => candidates[position % candidates.Length])]);
     }
 
     static bool HasWeekendBonus(GachaUI entry) =>
@@ -145,22 +140,23 @@ public sealed class Castings
     static DateTime GetMonday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysPerWeek));
 
     /// <summary>Returns the IDs of all stars or teachers that a casting contains for a grade.</summary>
-    List<int> GetCandidates(GachaBase casting, int grade) =>
-        ContainsTeachers(casting)
-            ?
+    List<int> GetCandidates(GachaBase casting, int grade)
+    {
+        if (ContainsTeachers(casting))
+            return
             [
                 .. tables
                     .StaffManager.GetReadOnlyStaffList()
                     .Where(teacher => teacher.Grade == grade)
                     .Select(static teacher => teacher.StaffId),
-            ]
-            :
-            [
-                .. stars
-                    .Where(star =>
-                        star.DefaultGrade == grade
-                        && (casting.GachaElementType == ElementType.EL_NONE || star.Element == casting.GachaElementType)
-                    )
-                    .Select(static star => star.Id),
             ];
+        var element = casting.GachaElementType;
+        return
+        [
+            .. stars
+                .Where(star => star.DefaultGrade == grade)
+                .Where(star => element == ElementType.EL_NONE || star.Element == element)
+                .Select(static star => star.Id),
+        ];
+    }
 }

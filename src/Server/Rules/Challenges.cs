@@ -12,16 +12,18 @@ static class Challenges
     /// </summary>
     public static Challenge? GetOrStartChallenge(this Player player)
     {
-        var (world, gameData) = (player.Server.GameData, player.Find<Challenge>(0));
-        if (gameData is { Rival: not 0 })
-            return gameData;
-        var next = GetMissions(world).FirstOrDefault(mission => mission.Id > (gameData?.MissionId ?? 0));
-        if (next == null || world.Players.Count == 0)
+        var gameData = player.Server.GameData;
+        var last = player.Find<Challenge>(0);
+        if (last is { Rival: not 0 })
+            return last;
+        int lastMissionId = last?.MissionId ?? 0;
+        var next = GetMissions(gameData).FirstOrDefault(mission => mission.Id > lastMissionId);
+        if (next == null || gameData.Players.Count == 0)
             return null;
         var challenge = new Challenge
         {
             MissionId = next.Id,
-            Rival = world.Players[RandomNumberGenerator.GetInt32(world.Players.Count)].Guid,
+            Rival = gameData.Players[RandomNumberGenerator.GetInt32(gameData.Players.Count)].Guid,
         };
         player.Put(challenge);
         return challenge;
@@ -32,13 +34,10 @@ static class Challenges
     /// </summary>
     public static void CompleteIfReached(Player player, Tally tally, QuickResult result)
     {
-        if (
-            player.Find<Challenge>(0) is not { Rival: not 0 } challenge
-            || GetMissions(player.Server.GameData).FirstOrDefault(mission => mission.Id == challenge.MissionId)
-                is not { } mission
-        )
+        if (player.Find<Challenge>(0) is not { Rival: not 0 } challenge)
             return;
-        if (Challenge.GetResult(mission.Goal.goalType, tally) < mission.Goal.GoalValue)
+        var mission = GetMissions(player.Server.GameData).FirstOrDefault(mission => mission.Id == challenge.MissionId);
+        if (mission == null || Challenge.GetResult(mission.Goal.goalType, tally) < mission.Goal.GoalValue)
             return;
         challenge.Rival = 0;
         player.Put(challenge);

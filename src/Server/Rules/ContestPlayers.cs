@@ -21,7 +21,7 @@ sealed class ContestPlayers(Call call)
     GameData GameData => call.Server.GameData;
 
     /// <summary>Returns the invented player with an account ID, or null.</summary>
-    public InventedPlayer? FindInvented(int guid) => GameData.Players.FirstOrDefault(player => player.Guid == guid);
+    public InventedPlayer? FindInvented(int guid) => GameData.FindPlayer(guid);
 
     /// <summary>
     /// Returns the account of a real player. Returns null for an invented player and for a deleted account.
@@ -66,10 +66,8 @@ sealed class ContestPlayers(Call call)
             {
                 var star = GameData.CreateStar(id);
                 star.Grade = Math.Clamp(player.Strength + 1, star.Grade, characters.GetCharacterBase(id)!.MaxGrade);
-                (star.Level, star.SkillLevel) = (
-                    Math.Max(1, characters.GetMaxLevel(star.Grade) * player.Strength / 5),
-                    player.Strength
-                );
+                star.Level = Math.Max(1, characters.GetMaxLevel(star.Grade) * player.Strength / 5);
+                star.SkillLevel = player.Strength;
                 return star;
             }),
             Math.Max(0, Array.IndexOf(player.Deck, player.Star)) + 1
@@ -86,11 +84,11 @@ sealed class ContestPlayers(Call call)
         var rating = FindInvented(opponent.MatchGuid) is { } invented
             ? call.Player.GetRatedWeek(ContestWeek.At(call.Player.Now).Number).GetRating(invented)
             : FindAccount(opponent.MatchGuid)?.DuelRating;
-        if (rating != null)
-            (opponent.MatchElo, opponent.MatchRankingGrade) = (
-                rating.Value,
-                GameData.Tables.GhostPVPManager.GetTier(rating.Value)
-            );
+        if (rating is { } current)
+        {
+            opponent.MatchElo = current;
+            opponent.MatchRankingGrade = GameData.Tables.GhostPVPManager.GetTier(current);
+        }
         return opponent;
     }
 
@@ -102,7 +100,10 @@ sealed class ContestPlayers(Call call)
     {
         // With max(), SQLite takes the other columns from the row with the maximum.
         var accounts = call.Store.Query(
-            $"SELECT guid, json_extract(value, '$.Rating'), max(id) FROM things WHERE kind = {KindOf<RatedWeek>()} AND id <= {week} GROUP BY guid",
+            $"""
+            SELECT guid, json_extract(value, '$.Rating'), max(id) FROM things
+            WHERE kind = {IAccountRecord.GetKind<RatedWeek>()} AND id <= {week} GROUP BY guid
+            """,
             static row => (Guid: row.GetInt32(0), Rating: row.GetInt32(1))
         );
         if (includedPlayer != null && !accounts.Exists(other => other.Guid == includedPlayer.Guid))
@@ -122,7 +123,10 @@ sealed class ContestPlayers(Call call)
     public ILookup<int, long> GetDuelRecordIds(StageDifficulty difficulty, Player player) =>
         call
             .Store.Query(
-                $"SELECT guid, id FROM things WHERE kind = {KindOf<DuelRecord>()} AND id % {ChartRecord.IdsPerSong} = {(int)difficulty} AND guid <> {player.Guid}",
+                $"""
+                SELECT guid, id FROM things WHERE kind = {IAccountRecord.GetKind<DuelRecord>()}
+                AND id % {ChartRecord.IdsPerSong} = {(int)difficulty} AND guid <> {player.Guid}
+                """,
                 static row => (Guid: row.GetInt32(0), Chart: row.GetInt64(1))
             )
             .ToLookup(static row => row.Guid, static row => row.Chart);
@@ -138,7 +142,11 @@ sealed class ContestPlayers(Call call)
             .Select(song => GameData.GetChart(song.SongId, difficulty))
             .ToList();
         var accounts = call.Store.Query(
-            $"SELECT guid, json_extract(value, '$.Total') AS total FROM things WHERE kind = {KindOf<RankWeek>()} AND id = {week.Number} AND json_extract(value, '$.Difficulty') = {(int)difficulty} AND total > 0",
+            $"""
+            SELECT guid, json_extract(value, '$.Total') AS total FROM things
+            WHERE kind = {IAccountRecord.GetKind<RankWeek>()} AND id = {week.Number}
+            AND json_extract(value, '$.Difficulty') = {(int)difficulty} AND total > 0
+            """,
             static row => (Guid: row.GetInt32(0), Score: row.GetInt32(1))
         );
         return
@@ -153,7 +161,4 @@ sealed class ContestPlayers(Call call)
     }
 
     Player GetPlayer(int guid) => guid == call.Player.Guid ? call.Player : new(call.Server, call.Store, guid);
-
-    static string KindOf<T>()
-        where T : IAccountRecord => T.Kind;
 }

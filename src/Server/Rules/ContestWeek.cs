@@ -52,7 +52,7 @@ public sealed record ContestWeek(DateTime Start)
             hash ^= hash >> 15;
         }
         hash *= 0x85ebca6b;
-        return hash ^ hash >> 13;
+        return hash ^ (hash >> 13);
     }
 
     IReadOnlyList<SongBase> ChooseSongs(GameData gameData, int count, int purpose) =>

@@ -36,7 +36,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     readonly ContestPlayers people = new(call);
     readonly Opponent opponent =
         (isRevenge ? player.Find<Attack>(sequence) : (Opponent?)player.Find<Rival>(sequence))
-        ?? throw Refusal.Impossible("There is no such rival.");
+        ?? throw CommandException.InvalidRequest("There is no such rival.");
 
     GameData GameData => call.Server.GameData;
 
@@ -52,9 +52,9 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         switch (opponent)
         {
             case { WinStatus: true } or Attack { RevengeStatus: true }:
-                throw Refusal.Impossible("This duel is settled.");
+                throw CommandException.InvalidRequest("This duel is settled.");
             case Rival rival when rival.PlayCount > GameData.Tables.ConfigManager.GetMaxDuelAttempts():
-                throw new Refusal(Refusal.NoAttemptsLeft, "There is no try left.");
+                throw new CommandException(ErrorCodes.NoAttemptsLeft, "There is no try left.");
             case Rival rival:
                 rival.PlayStatus = true;
                 break;
@@ -63,7 +63,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 break;
         }
         if (!player.PayDuelStamina(GameData.Tables.ConfigManager.GetDuelCost()))
-            throw new Refusal(Refusal.NoStamina, "There is too little duel stamina.");
+            throw new CommandException(ErrorCodes.NoStamina, "There is too little duel stamina.");
         // If this duel is still open, losing it changes the saved opponent, which must not be overwritten afterwards.
         SaveOpponent();
         LoseOpenDuel(call, player);
@@ -98,19 +98,20 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 SaveResult(result, isWon, outcome.Tally.Score, new(stars, outcome.Leader));
 
                 if (isWon)
-                    result.RewardList.Add(player.Earn(RewardType.RT_PEAK_POINT, 0, result.PeakPoint = PeakPoints));
+                {
+                    result.PeakPoint = PeakPoints;
+                    result.RewardList.Add(player.Earn(RewardType.RT_PEAK_POINT, 0, result.PeakPoint));
+                }
                 result.LevelUp = player.AddExp(result.IncExp);
-                player.Report(
-                    (
-                        outcome.Tally.CreateSummary(GameData, chart, stars.OfType<Star>()) with
-                        {
-                            Mode = StageModeType.GhostPvp,
-                            IsRevenge = isRevenge,
-                        }
-                    ).ToQuestConditions()
-                );
+                var summary = outcome.Tally.CreateSummary(GameData, chart, stars.OfType<Star>()) with
+                {
+                    Mode = StageModeType.GhostPvp,
+                    IsRevenge = isRevenge,
+                };
+                player.Report(summary.ToQuestConditions());
                 player.Report(QuestEvents.DuelCompleted(isWon, isRevenge));
-                (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
+                result.Level = player.Account.Level;
+                result.UserExp = player.Account.Exp;
                 return result;
             }
         );
@@ -133,9 +134,10 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     /// </summary>
     public static bool LoseOpenDuel(Call call, Player player)
     {
-        if (player.Duelist is not { OpenDuel: not 0 } open)
+        var duelist = player.Duelist;
+        if (duelist.OpenDuel == 0)
             return false;
-        new Duel(call, player, open.IsOpenRevenge, open.OpenDuel).Lose();
+        new Duel(call, player, duelist.IsOpenRevenge, duelist.OpenDuel).Lose();
         return true;
     }
 
@@ -143,18 +145,19 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     public static void CheckOpen(Player player)
     {
         if (player.Now >= ContestWeek.At(player.Now).DuelsEnd)
-            throw new Refusal(Refusal.NotAvailable, "The duels are closed.");
+            throw new CommandException(ErrorCodes.NotAvailable, "The duels are closed.");
     }
 
     StageSubModeType Kind => isRevenge ? StageSubModeType.GhostPvp_Revenge : StageSubModeType.GhostPvp_Normal;
 
-    bool IsThisDuel(Play play) => (play.Kind, play.Sequence) == (Kind, sequence);
+    bool IsThisDuel(Play play) => play.Kind == Kind && play.Sequence == sequence;
 
     /// <summary>Rejects the result if the duel was already counted as lost.</summary>
     void CheckStarted()
     {
-        if (player.Duelist is var duelist && (duelist.OpenDuel, duelist.IsOpenRevenge) != (sequence, isRevenge))
-            throw Refusal.Impossible("This duel is settled.");
+        var duelist = player.Duelist;
+        if (duelist.OpenDuel != sequence || duelist.IsOpenRevenge != isRevenge)
+            throw CommandException.InvalidRequest("This duel is settled.");
     }
 
     DuelRatingChange Lose()
@@ -167,10 +170,13 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     /// <summary>Saves the result and the new ratings, and adds the attack to the opponent's account.</summary>
     void SaveResult(DuelRatingChange change, bool isWon, int score, ShownDeck? deck)
     {
-        var (tiers, other) = (GameData.Tables.GhostPVPManager, people.FindAccount(opponent.MatchGuid));
-        (change.PreElo, change.PreMatchElo) = (player.DuelRating, people.UpdateRating(opponent).MatchElo);
+        var tiers = GameData.Tables.GhostPVPManager;
+        var other = people.FindAccount(opponent.MatchGuid);
+        change.PreElo = player.DuelRating;
+        change.PreMatchElo = people.UpdateRating(opponent).MatchElo;
         (change.Elo, change.MatchElo) = DuelRatings.GetNewRatings(change.PreElo, change.PreMatchElo, isWon);
-        (change.RankingGrade, change.MatchRankingGrade) = (tiers.GetTier(change.Elo), tiers.GetTier(change.MatchElo));
+        change.RankingGrade = tiers.GetTier(change.Elo);
+        change.MatchRankingGrade = tiers.GetTier(change.MatchElo);
         player.SetDuelRating(change.Elo, hasPlayed: true);
         if (other == null)
             player.SetOpponentRating(opponent.MatchGuid, change.MatchElo);
@@ -192,7 +198,8 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
             other.ReceiveAttack(attack);
         }
 
-        (opponent.MatchElo, opponent.MatchRankingGrade) = (change.MatchElo, change.MatchRankingGrade);
+        opponent.MatchElo = change.MatchElo;
+        opponent.MatchRankingGrade = change.MatchRankingGrade;
         if (opponent is Attack avenged)
             avenged.RevengeWin = isWon;
         else
@@ -200,21 +207,20 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         SaveOpponent();
         SetOpenDuel(0);
         var ranking = people.GetDuelRanking(ContestWeek.At(player.Now).Number);
-        (change.Total, change.Ranking) = (ranking.Count, ranking.FindIndex(duelist => duelist.Guid == player.Guid) + 1);
+        change.Total = ranking.Count;
+        change.Ranking = ranking.FindIndex(duelist => duelist.Guid == player.Guid) + 1;
     }
 
     /// <summary>
     /// Returns how the opponent's score grew during the recorded play. Returns an empty text if the opponent has a
     /// better record by now. The game then estimates how the score grew.
     /// </summary>
-    string GetOpponentLog() =>
-        people
-            .FindAccount(opponent.MatchGuid)
-            ?.Find<DuelRecord>(ChartRecord.GetId(opponent.SongId, opponent.Difficulty))
-            is { } record
-        && record.Score == opponent.MatchScore
-            ? record.Log
-            : "";
+    string GetOpponentLog()
+    {
+        long recordId = ChartRecord.GetId(opponent.SongId, opponent.Difficulty);
+        var record = people.FindAccount(opponent.MatchGuid)?.Find<DuelRecord>(recordId);
+        return record?.Score == opponent.MatchScore ? record.Log : "";
+    }
 
     void SaveOpponent()
     {
@@ -228,7 +234,8 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     void SetOpenDuel(int openDuel)
     {
         var duelist = player.Duelist;
-        (duelist.OpenDuel, duelist.IsOpenRevenge) = (openDuel, isRevenge);
+        duelist.OpenDuel = openDuel;
+        duelist.IsOpenRevenge = isRevenge;
         player.Put(duelist);
     }
 }

@@ -70,9 +70,12 @@ public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
         ];
 
     /// <summary>Returns a mission by its ID, regardless of its date, or null.</summary>
-    public EventMission? FindMission(int id) =>
-        GetMissions(id / EventMission.IdsPerDay is > 0 and var day && day <= End.Day ? [Start.AddDays(day - 1)] : [])
-            .FirstOrDefault(mission => mission.Id == id);
+    public EventMission? FindMission(int id)
+    {
+        int day = id / EventMission.IdsPerDay;
+        DateTime[] dates = day > 0 && day <= End.Day ? [Start.AddDays(day - 1)] : [];
+        return GetMissions(dates).FirstOrDefault(mission => mission.Id == id);
+    }
 
     /// <summary>Returns the rewards for a mission, a day, or a cell or lap of the board, by its number.</summary>
     public IEnumerable<EventGift> GetGifts(int number) => Kind.Gifts[number];

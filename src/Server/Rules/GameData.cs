@@ -23,16 +23,12 @@ public sealed class GameData
         charts = Path.Combine(served, ContentFolders.ChartsName);
         NewAccount = ReadTable<NewAccountRow>("new_account");
         Players = ReadTable<InventedPlayer>("players");
-        (FirstMails, Notices, Banners) = (
-            ReadTable<FirstMail>("mails"),
-            ReadTable<NoticeRow>("notices"),
-            ReadTable<BannerRow>("banners")
-        );
-        (Attendance, Snacks, LuckyBox) = (
-            ReadTable<AttendanceGift>("attendance"),
-            ReadTable<Snack>("snacks"),
-            ReadTable<LuckyBoxRow>("lucky_box")
-        );
+        FirstMails = ReadTable<FirstMail>("mails");
+        Notices = ReadTable<NoticeRow>("notices");
+        Banners = ReadTable<BannerRow>("banners");
+        Attendance = ReadTable<AttendanceGift>("attendance");
+        Snacks = ReadTable<Snack>("snacks");
+        LuckyBox = ReadTable<LuckyBoxRow>("lucky_box");
         EarlyLikes = ReadTable<InitialLikes>("early_likes");
         Letters = ReadTable<InventedLetter>("letters");
         Channels = ReadTable<SongChannel>("channels");
@@ -51,14 +47,7 @@ public sealed class GameData
         playRewards = ReadTable<PlayReward>("play_rewards").ToDictionary(static row => (row.Difficulty, row.Class));
         ContestSongs =
         [
-            .. Tables
-                .SongManager.GetAllSongBaseList()
-                .Where(song =>
-                    song.Status
-                    && ContestRules.Difficulties.All(difficulty =>
-                        Tables.SongManager.GetSongPatternBase(song.SongId, difficulty) != null
-                    )
-                ),
+            .. Tables.SongManager.GetAllSongBaseList().Where(song => song.Status && HasAllContestCharts(song.SongId)),
         ];
         HasComboSkills = Tables
             .SkillManager.GetSkillLevelBaseList()
@@ -121,7 +110,7 @@ public sealed class GameData
     /// <exception cref="CommandException">The song has no such chart.</exception>
     public SongPatternBase GetChart(int songId, StageDifficulty difficulty) =>
         Tables.SongManager.GetSongPatternBase(songId, difficulty)
-        ?? throw Refusal.Impossible($"The song {songId} has no chart for {difficulty}.");
+        ?? throw CommandException.InvalidRequest($"The song {songId} has no chart for {difficulty}.");
 
     /// <summary>Returns an adventure season that is currently open.</summary>
     /// <exception cref="CommandException">The season doesn't exist, hasn't begun or is over.</exception>
@@ -129,28 +118,25 @@ public sealed class GameData
     {
         var season =
             Adventures.FirstOrDefault(season => season.Id == id)
-            ?? throw Refusal.Impossible("There is no such season.");
+            ?? throw CommandException.InvalidRequest("There is no such season.");
         if (season.HasEnded(now))
-            throw new Refusal(Refusal.SeasonEnded, "The season is over.");
-        return season.IsOpen(now) ? season : throw Refusal.Impossible("The season isn't open yet.");
+            throw new CommandException(ErrorCodes.SeasonEnded, "The season is over.");
+        return season.IsOpen(now) ? season : throw CommandException.InvalidRequest("The season isn't open yet.");
     }
 
     /// <summary>Reads the file of a chart. Its name comes from the table of songs, never from a request.</summary>
     public byte[] ReadChart(SongPatternBase chart)
     {
         var song = Tables.SongManager.GetSongBase(chart.SongId)!;
-        return File.ReadAllBytes(
-            Path.Combine(
-                charts,
-                song.FileName,
-                StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant() + ".orrik"
-            )
-        );
+        var difficulty = StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant();
+        return File.ReadAllBytes(Path.Combine(charts, song.FileName, difficulty + ".orrik"));
     }
 
     public PlayReward GetPlayReward(StageDifficulty difficulty, ClassType reachedClass) =>
         playRewards.GetValueOrDefault((difficulty, reachedClass))
-        ?? throw new InvalidDataException($"There is no reward for class {reachedClass} on {difficulty}.");
+        ?? throw new InvalidDataException(
+            $"The table 'play_rewards' contains no row for the class {reachedClass} on {difficulty}."
+        );
 
     /// <summary>Returns the total bonus of the costumes in a deck, in percent.</summary>
     /// <param name="deck">The stars in the deck; null for an empty slot.</param>
@@ -174,7 +160,8 @@ public sealed class GameData
     public Star CreateStar(int id)
     {
         var row =
-            Tables.CharacterManager.GetCharacterBase(id) ?? throw new InvalidDataException($"There is no star {id}.");
+            Tables.CharacterManager.GetCharacterBase(id)
+            ?? throw new InvalidDataException($"The table of stars contains no ID {id}.");
         return new() { CharacterId = id, Grade = row.DefaultGrade };
     }
 
@@ -183,7 +170,7 @@ public sealed class GameData
     {
         var row =
             Tables.CharacterManager.GetCharacterDetail(detailId)
-            ?? throw new InvalidDataException($"There is no grown star {detailId}.");
+            ?? throw new InvalidDataException($"The table of developed stars contains no ID {detailId}.");
         return new()
         {
             CharacterId = row.CharacterId,
@@ -196,17 +183,22 @@ public sealed class GameData
             TypeLevel = row.TypeLevel,
             TypeExp = row.TypeExp,
             IsAwakening = row.IsAwakening,
-            CostumeId = row.IsAwakening ? AwakenedCostumeId : 1,
+            CostumeId = row.IsAwakening ? AwakenedCostumeId : Star.DefaultCostumeId,
         };
     }
 
     /// <summary>Returns the score of a single note that the star plays, without the bonus of the costume.</summary>
-    public int GetNoteValue(Star star) =>
-        Tables.CharacterManager.GetCharacterBase(star.CharacterId) is not { } row
-            ? 0
-            : row.GetNote(star.Grade, star.Level, star.IsAwakening)
-                + row.NoteStatUpValue * star.StatUpLevel
-                + row.NoteSuperStatUpValue * star.SuperStatUpLevel;
+    public int GetNoteValue(Star star)
+    {
+        if (Tables.CharacterManager.GetCharacterBase(star.CharacterId) is not { } row)
+            return 0;
+        return row.GetNote(star.Grade, star.Level, star.IsAwakening)
+            + row.NoteStatUpValue * star.StatUpLevel
+            + row.NoteSuperStatUpValue * star.SuperStatUpLevel;
+    }
+
+    bool HasAllContestCharts(int songId) =>
+        ContestRules.Difficulties.All(difficulty => Tables.SongManager.GetSongPatternBase(songId, difficulty) != null);
 
     /// <summary>Reads one of the server's own tables, which are embedded in the assembly.</summary>
     static List<T> ReadTable<T>(string table)

@@ -73,12 +73,10 @@ public sealed class InventedPlayer
             (int)(1.1 * chart.scoreBaseForSS),
         ];
         const int steps = 1000;
-        return bounds[Strength - 1]
-            + (int)(
-                (bounds[Strength] - bounds[Strength - 1])
-                * (long)(week.GetRandomNumber(Guid, chart.SongPatternId) % steps)
-                / steps
-            );
+        int lowest = bounds[Strength - 1];
+        int range = bounds[Strength] - lowest;
+        long step = week.GetRandomNumber(Guid, chart.SongPatternId) % steps;
+        return lowest + (int)(range * step / steps);
     }
 
     /// <summary>Returns the difficulty at which the player takes part in rank play in a week.</summary>
@@ -102,10 +100,20 @@ public sealed class InventedPlayer
     public bool WasOnlineToday(DateTime now) => now.Hour >= Comes;
 
     /// <summary>Returns when the player was last online.</summary>
-    public DateTime GetLastSeen(DateTime now) =>
-        IsOnline(now) ? now : now.Date.AddHours(Goes).AddDays(WasOnlineToday(now) ? 0 : -1);
+    public DateTime GetLastSeen(DateTime now)
+    {
+        if (IsOnline(now))
+            return now;
+        var lastDay = WasOnlineToday(now) ? now.Date : now.Date.AddDays(-1);
+        return lastDay.AddHours(Goes);
+    }
 
     /// <summary>Whether the player has already accepted a friend request that was sent at a certain time.</summary>
-    public bool HasAccepted(DateTime requested, DateTime now) =>
-        Meeting != FirstMeeting.Never && now >= requested + (Meeting == FirstMeeting.Later ? acceptDelay : default);
+    public bool HasAccepted(DateTime requested, DateTime now)
+    {
+        if (Meeting == FirstMeeting.Never)
+            return false;
+        var delay = Meeting == FirstMeeting.Later ? acceptDelay : TimeSpan.Zero;
+        return now >= requested + delay;
+    }
 }

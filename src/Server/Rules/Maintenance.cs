@@ -31,8 +31,11 @@ sealed class Maintenance(TimeProvider clock, DateTimeOffset start)
     public void Announce(SocketServer sockets)
     {
         foreach (var (index, minutes) in noticeMinutes.Index())
-            if (start - TimeSpan.FromMinutes(minutes) - clock.GetUtcNow() is var wait && wait > TimeSpan.Zero)
-                sockets.Schedule(wait, () => sockets.Chat.Broadcast(CreateNotice(index)));
+        {
+            var delay = start - TimeSpan.FromMinutes(minutes) - clock.GetUtcNow();
+            if (delay > TimeSpan.Zero)
+                sockets.Schedule(delay, () => sockets.Chat.Broadcast(CreateNotice(index)));
+        }
     }
 
     static Frontend.SC.InspectNotice CreateNotice(int index) =>

@@ -24,12 +24,14 @@ sealed class Rivals(Call call, Player player)
     /// <summary>Returns the player's state in duels. If a new week has begun, new rivals are chosen first.</summary>
     public Duelist GetDuelist()
     {
-        if (player.Duelist is { } known && known.Week == week.Number)
-            return known;
+        var duelist = player.Duelist;
+        if (duelist.Week == week.Number)
+            return duelist;
         // The rival of an open duel is about to be replaced.
         Duel.LoseOpenDuel(call, player);
-        var duelist = player.Duelist;
-        (duelist.Week, duelist.Refreshes) = (week.Number, 0);
+        duelist = player.Duelist;
+        duelist.Week = week.Number;
+        duelist.Refreshes = 0;
         ChooseRivals(duelist);
         return duelist;
     }
@@ -41,15 +43,15 @@ sealed class Rivals(Call call, Player player)
         Duel.LoseOpenDuel(call, player);
         var duelist = GetDuelist();
         int playedRivals = player.GetAll<Rival>().Count(static rival => rival.PlayStatus);
-        if (
-            !Tiers.GetRivalRefreshCost(
-                GameData.Tables.ConfigManager,
-                playedRivals,
-                duelist.Refreshes,
-                out var currency,
-                out int price
-            ) || !player.Pay(currency, price)
-        )
+        var config = GameData.Tables.ConfigManager;
+        bool canRefresh = Tiers.GetRivalRefreshCost(
+            config,
+            playedRivals,
+            duelist.Refreshes,
+            out var currency,
+            out int price
+        );
+        if (!canRefresh || !player.Pay(currency, price))
             return false;
         duelist.Refreshes++;
         ChooseRivals(duelist);
@@ -88,7 +90,7 @@ sealed class Rivals(Call call, Player player)
         var (attackerRating, playerRating) = DuelRatings.GetNewRatings(
             people.UpdateRating(attack).MatchElo,
             player.DuelRating,
-            !attack.WinStatus
+            isWon: !attack.WinStatus
         );
         player.SetDuelRating(playerRating, hasPlayed: false);
         player.SetOpponentRating(attacker.Guid, attackerRating);
@@ -103,45 +105,35 @@ sealed class Rivals(Call call, Player player)
         var previousRivals = player.GetAll<Rival>();
         foreach (var rival in previousRivals)
             player.Remove<Rival>(rival.Sequence);
-        bool IsKnown(int guid) => previousRivals.Exists(rival => rival.MatchGuid == guid);
 
         int rating = player.DuelRating;
         var ratings = people.GetDuelRanking(week.Number).ToDictionary();
         var accounts = people
             .GetDuelRecordIds(duelist.Preferred, player)
-            .OrderBy(recordIds => IsKnown(recordIds.Key))
+            .OrderBy(recordIds => WasRival(recordIds.Key))
             .ThenBy(recordIds => Math.Abs(ratings.GetValueOrDefault(recordIds.Key, rating) - rating))
             .Take(MaxRealPlayers)
-            .Select(one =>
-                (
-                    people.FindAccount(one.Key)!,
-                    Record: people.FindAccount(one.Key)!.Find<DuelRecord>(ChooseRandom([.. one]))!
-                )
-            )
             .ToList();
-        foreach (var (other, record) in accounts)
-            Add(record.SongId, record.Score, record.Deck, other.Guid);
+        foreach (var recordIds in accounts)
+        {
+            var record = people.FindAccount(recordIds.Key)!.Find<DuelRecord>(ChooseRandom([.. recordIds]))!;
+            Add(record.SongId, record.Score, record.Deck, recordIds.Key);
+        }
 
         var invented = FindClosest(rating);
         Random.Shared.Shuffle(invented);
         var songs = GameData.ContestSongs.ToArray();
         Random.Shared.Shuffle(songs);
-        foreach (
-            var (others, other) in invented
-                .OrderBy(other => IsKnown(other.Guid))
-                .Take(RivalCount - accounts.Count)
-                .Index()
-        )
+        var others = invented.OrderBy(other => WasRival(other.Guid)).Take(RivalCount - accounts.Count);
+        foreach (var (index, other) in others.Index())
         {
-            int songId = songs[others % songs.Length].SongId;
-            Add(
-                songId,
-                other.GetScore(GameData.GetChart(songId, duelist.Preferred), week),
-                people.CreateDeck(other),
-                other.Guid
-            );
+            int songId = songs[index % songs.Length].SongId;
+            int score = other.GetScore(GameData.GetChart(songId, duelist.Preferred), week);
+            Add(songId, score, people.CreateDeck(other), other.Guid);
         }
         player.Put(duelist);
+
+        bool WasRival(int guid) => previousRivals.Exists(rival => rival.MatchGuid == guid);
 
         void Add(int songId, int score, ShownDeck deck, int guid)
         {

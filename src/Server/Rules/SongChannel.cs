@@ -38,6 +38,9 @@ public sealed class SongChannel
 
     /// <summary>Returns the seconds until a time of day. The result is negative after that time.</summary>
     /// <param name="time">Hours, minutes and seconds in one number, such as 183000.</param>
-    public static int GetSecondsUntil(int time, DateTime now) =>
-        (int)(new TimeSpan(time / 10000, time / 100 % 100, time % 100) - now.TimeOfDay).TotalSeconds;
+    public static int GetSecondsUntil(int time, DateTime now)
+    {
+        var timeOfDay = new TimeSpan(time / 10000, time / 100 % 100, time % 100);
+        return (int)(timeOfDay - now.TimeOfDay).TotalSeconds;
+    }
 }

@@ -8,6 +8,12 @@ static class WeightedRandom
     {
         var candidates = items.ToList();
         long remaining = Random.Shared.NextInt64(candidates.Sum(item => (long)getWeight(item)));
-        return candidates.First(lot => (remaining -= getWeight(lot)) < 0);
+        foreach (var item in candidates)
+        {
+            remaining -= getWeight(item);
+            if (remaining < 0)
+                return item;
+        }
+        throw new InvalidOperationException("No item has a weight above 0.");
     }
 }

@@ -71,11 +71,12 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
     /// <summary>Sends news about a player's stars to everybody in the player's channel, including the player.</summary>
     public void SendNews(int guid, IEnumerable<StarNews> news)
     {
-        if (guests.FirstOrDefault(guest => guest.Key.Guid == guid) is not { Key: { } peer, Value.Channel: var channel })
+        var (sender, senderGuest) = guests.FirstOrDefault(guest => guest.Key.Guid == guid);
+        if (sender == null)
             return;
-        foreach (var message in news.Select(item => item.CreateMessage(guid, peer.Name)))
+        foreach (var message in news.Select(item => item.CreateMessage(guid, sender.Name)))
         foreach (var (receiver, guest) in guests)
-            if (guest.Channel == channel)
+            if (guest.Channel == senderGuest.Channel)
                 receiver.Send(message);
     }
 
@@ -111,21 +112,7 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
                 Enter(peer, guest, request.Nation, request.ChannelId);
                 break;
             case Frontend.CS.GroupChat { Message: { } text } when guest.TryAccept(text, sockets.Clock.GetUtcNow()):
-                var others = guests
-                    .Where(other => other.Key != peer && other.Value.Channel == guest.Channel)
-                    .Select(static other => other.Key)
-                    .ToList();
-                foreach (var other in others)
-                    other.Send(
-                        new Frontend.SC.GroupChat
-                        {
-                            SenderGuid = (uint)peer.Guid,
-                            SenderNick = peer.Name,
-                            Message = text,
-                        }
-                    );
-                if (others.Count == 0)
-                    SendLater(peer, replyDelay, GetHost(guest), ChooseReply(text));
+                SendToChannel(peer, guest, text);
                 break;
             case Frontend.CS.PrivateChat { Message: { } text } request
                 when guest.TryAccept(text, sockets.Clock.GetUtcNow()):
@@ -166,18 +153,26 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
         peer.Send(new Frontend.SC.ChannelInfo { Channel = (ushort)guest.Channel, Result = exists });
     }
 
+    /// <summary>
+    /// Sends a message to the other players in the channel. If there are none, an invented player answers.
+    /// </summary>
+    void SendToChannel(Peer peer, Guest guest, string text)
+    {
+        var others = guests
+            .Where(other => other.Key != peer && other.Value.Channel == guest.Channel)
+            .Select(static other => other.Key)
+            .ToList();
+        foreach (var other in others)
+            other.Send(CreateGroupChat(peer.Guid, peer.Name, text));
+        if (others.Count == 0)
+            SendLater(peer, replyDelay, GetHost(guest), ChooseReply(text));
+    }
+
     /// <summary>Sends a private message to another player. Invented players answer.</summary>
     void Whisper(Peer peer, int target, string text)
     {
         if (guests.Keys.FirstOrDefault(other => other.Guid == target && other != peer) is { } receiver)
-            receiver.Send(
-                new Frontend.SC.PrivateChat
-                {
-                    SenderGuid = (uint)peer.Guid,
-                    SenderNick = peer.Name,
-                    Message = text,
-                }
-            );
+            receiver.Send(CreatePrivateChat(peer.Guid, peer.Name, text));
         else if (OnlineInventedPlayers.FirstOrDefault(other => other.Guid == target) is { } inventedPlayer)
             SendLater(peer, replyDelay, inventedPlayer, ChooseReply(text), isPrivate: true);
         else
@@ -197,20 +192,26 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
             () =>
                 receiver.Send(
                     isPrivate
-                        ? new Frontend.SC.PrivateChat
-                        {
-                            SenderGuid = (uint)sender.Guid,
-                            SenderNick = sender.Name,
-                            Message = getText(sender),
-                        }
-                        : new Frontend.SC.GroupChat
-                        {
-                            SenderGuid = (uint)sender.Guid,
-                            SenderNick = sender.Name,
-                            Message = getText(sender),
-                        }
+                        ? CreatePrivateChat(sender.Guid, sender.Name, getText(sender))
+                        : CreateGroupChat(sender.Guid, sender.Name, getText(sender))
                 )
         );
+
+    static Frontend.SC.GroupChat CreateGroupChat(int senderGuid, string senderName, string text) =>
+        new()
+        {
+            SenderGuid = (uint)senderGuid,
+            SenderNick = senderName,
+            Message = text,
+        };
+
+    static Frontend.SC.PrivateChat CreatePrivateChat(int senderGuid, string senderName, string text) =>
+        new()
+        {
+            SenderGuid = (uint)senderGuid,
+            SenderNick = senderName,
+            Message = text,
+        };
 
     /// <summary>Chooses one of the two replies that an invented player has for any message.</summary>
     static Func<InventedPlayer, string> ChooseReply(string text) =>

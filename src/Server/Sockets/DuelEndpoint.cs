@@ -81,7 +81,8 @@ sealed class DuelEndpoint(SocketServer sockets) : SocketEndpoint(typeof(PVP.CS))
             peer.Close();
             return;
         }
-        (peer.Guid, rooms[peer]) = reservation;
+        peer.Guid = reservation.Guid;
+        rooms[peer] = reservation.Room;
         reservation.Room.Enter(peer);
     }
 }

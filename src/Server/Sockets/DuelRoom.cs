@@ -90,12 +90,13 @@ sealed class DuelRoom(int first, int second, bool isInvented)
                 participant.Score = end.FinalScore;
                 peer.Send(new PVP.SC.ResSongComplete());
                 if (isInvented)
+                {
                     GetOpponent(peer).Score = GetInventedScore(end.FinalScore);
+                    peer.Send(new PVP.SC.OpponentSongComplete { OpponentFinalScore = GetOpponent(peer).Score });
+                }
                 else
                     GetOpponent(peer)
                         .Peer?.Send(new PVP.SC.OpponentSongComplete { OpponentFinalScore = end.FinalScore });
-                if (isInvented)
-                    peer.Send(new PVP.SC.OpponentSongComplete { OpponentFinalScore = GetOpponent(peer).Score });
                 CompleteStep(peer, Step.Done, CreateFinalResult);
                 break;
             case PVP.CS.ClientHeartbeat:
@@ -107,12 +108,13 @@ sealed class DuelRoom(int first, int second, bool isInvented)
     /// <summary>Removes a player whose connection has ended, which cancels or decides the duel.</summary>
     public void OnDisconnected(Peer peer)
     {
-        var (seat, other) = (participants[peer.Guid], GetOpponent(peer));
-        seat.Peer = null;
-        if (seat.Step < Step.Loaded || other.Step < Step.Loaded)
+        var participant = participants[peer.Guid];
+        var opponent = GetOpponent(peer);
+        participant.Peer = null;
+        if (participant.Step < Step.Loaded || opponent.Step < Step.Loaded)
             Cancel();
-        else if (seat.Step != Step.Done)
-            other.Peer?.Send(CreateResult((uint)other.Peer.Guid));
+        else if (participant.Step != Step.Done)
+            opponent.Peer?.Send(CreateResult((uint)opponent.Peer.Guid));
     }
 
     /// <summary>Cancels the duel if a player is not ready yet. Called when the time for joining is over.</summary>

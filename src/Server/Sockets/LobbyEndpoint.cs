@@ -54,17 +54,17 @@ sealed class LobbyEndpoint(SocketServer sockets, GameServer server, AccessCodes 
             return;
         }
         waitingPeer = peer;
-        sockets.Schedule(
-            matchTimeout,
-            () =>
-            {
-                if (waitingPeer != peer)
-                    return;
-                waitingPeer = null;
-                int opponent = server.GameData.Players[Random.Shared.Next(server.GameData.Players.Count)].Guid;
-                SendMatch(peer, opponent, duels.Open(peer.Guid, opponent, isInvented: true).First);
-            }
-        );
+        sockets.Schedule(matchTimeout, () => MatchWithInventedPlayer(peer));
+    }
+
+    /// <summary>Gives the player an invented opponent, unless they are no longer waiting.</summary>
+    void MatchWithInventedPlayer(Peer peer)
+    {
+        if (waitingPeer != peer)
+            return;
+        waitingPeer = null;
+        int opponent = server.GameData.Players[Random.Shared.Next(server.GameData.Players.Count)].Guid;
+        SendMatch(peer, opponent, duels.Open(peer.Guid, opponent, isInvented: true).First);
     }
 
     static void SendMatch(Peer peer, int opponent, uint key) =>

@@ -27,7 +27,8 @@ sealed class SocketServer : IDisposable
     /// <param name="port">First of the ports, which lie ten apart. 0 uses the first ones that are all free.</param>
     public SocketServer(GameServer server, int port)
     {
-        (log, Clock) = (server.Log, server.Clock);
+        log = server.Log;
+        Clock = server.Clock;
         AccessCodes chatCodes = new(Clock);
         AccessCodes lobbyCodes = new(Clock);
         Chat = new(this, server, chatCodes, lobbyCodes);
@@ -64,7 +65,7 @@ sealed class SocketServer : IDisposable
         catch (OperationCanceledException) { }
         catch (Exception error)
         {
-            log.LogError(error, "The chat failed at something it had put off.");
+            log.LogError(error, "A delayed action of the chat failed.");
         }
     }
 
@@ -84,13 +85,12 @@ sealed class SocketServer : IDisposable
                 throw new InvalidDataException(
                     $"The chat can't begin at port {port}. Choose a first port from 1 to {lastPossiblePort} with '--ChatPort'."
                 );
-            return (
-                port,
+            var chosenListeners =
                 TryListen(port, count)
-                    ?? throw new AddressInUseException(
-                        $"The chat needs the ports {string.Join(", ", GetPorts(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."
-                    )
-            );
+                ?? throw new AddressInUseException(
+                    $"The chat needs the ports {string.Join(", ", GetPorts(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."
+                );
+            return (port, chosenListeners);
         }
         for (port = FirstPort; port <= LastPort; port++)
             if (TryListen(port, count) is { } listeners)
@@ -131,7 +131,7 @@ sealed class SocketServer : IDisposable
             }
             catch (SocketException error)
             {
-                log.LogWarning("A connection came to nothing: {Why}", error.Message);
+                log.LogWarning("A connection could not be accepted: {Reason}", error.Message);
                 await Task.Delay(retryDelay); // If there are too many connections, the next attempt fails immediately.
             }
             catch (Exception) when (shutdown.IsCancellationRequested) { }
@@ -164,13 +164,13 @@ sealed class SocketServer : IDisposable
         }
         catch (InvalidDataException error)
         {
-            log.LogWarning("A connection was closed: {Why}", error.Message);
+            log.LogWarning("A connection was closed because of an invalid message: {Reason}", error.Message);
         }
         // The game has disconnected, or has been silent for too long.
         catch (Exception error) when (error is IOException or ObjectDisposedException or OperationCanceledException) { }
         catch (Exception error)
         {
-            log.LogError(error, "The chat failed.");
+            log.LogError(error, "A connection was closed because handling its message failed.");
         }
         lock (handlerLock)
             endpoint.OnDisconnected(peer);

@@ -43,11 +43,11 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
         var type = (Frontend.DisplayType)Random.Shared.Next(Enum.GetValues<Frontend.DisplayType>().Length);
         if (type == Frontend.DisplayType.None)
             return new(star, type);
-        (star.IsAwakening, star.CostumeId, star.Level) = (
-            true,
-            GameData.AwakenedCostumeId,
-            gameData.Tables.CharacterManager.GetMaxLevel(star.Grade)
-        );
+
+        // Each type of news is about a further step, so the star has completed the ones before.
+        star.IsAwakening = true;
+        star.CostumeId = GameData.AwakenedCostumeId;
+        star.Level = gameData.Tables.CharacterManager.GetMaxLevel(star.Grade);
         if (type != Frontend.DisplayType.Awaken)
             star.Grade = MaxGrade;
         if (type >= Frontend.DisplayType.StatUp)

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -17,7 +18,9 @@ public sealed class Call(GameServer server, Store store, Player? player)
     /// Nobody is logged in, or an earlier command of the request has deleted the account.
     /// </exception>
     public Player Player =>
-        player is { IsDeleted: false } ? player : throw new Refusal(Refusal.LoginRequired, "A login is needed.");
+        player is { IsDeleted: false }
+            ? player
+            : throw new CommandException(ErrorCodes.LoginRequired, "A login is needed.");
 
     /// <summary>
     /// Returns the player who is logged in, after checking that the account ID in the command is theirs.
@@ -25,7 +28,7 @@ public sealed class Call(GameServer server, Store store, Player? player)
     internal Player RequirePlayer(JsonElement guid) =>
         guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int accountId) && accountId == Player.Guid
             ? Player
-            : throw new Refusal(Refusal.LoginRequired, "That is another player's account.");
+            : throw new CommandException(ErrorCodes.LoginRequired, "That is another player's account.");
 
     /// <summary>Returns any account. For commands that run before a login.</summary>
     internal Player OpenAccount(int guid) => player?.Guid == guid ? player : openedPlayer = new(server, store, guid);

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Server;
 
@@ -20,11 +21,12 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
     /// </exception>
     public string Execute(JsonElement commands, Signature signature)
     {
-        bool isLone = commands.ValueKind == JsonValueKind.Object;
-        var envelopes =
-            isLone ? [Envelope.Parse(commands)]
-            : commands.ValueKind == JsonValueKind.Array ? commands.EnumerateArray().Select(Envelope.Parse).ToArray()
-            : throw new JsonException();
+        var envelopes = commands.ValueKind switch
+        {
+            JsonValueKind.Object => [Envelope.Parse(commands)],
+            JsonValueKind.Array => commands.EnumerateArray().Select(Envelope.Parse).ToArray(),
+            _ => throw new JsonException("The request is neither a command nor an array of commands."),
+        };
 
         lock (requestLock)
         {
@@ -38,15 +40,14 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
                 return storedReply;
 
             var call = new Call(server, store, player);
-            var answers = envelopes.Select(envelope => Answer(envelope, call)).ToArray();
-            var reply = isLone ? answers[0] : $"[{string.Join(',', answers)}]";
-            // What a login hands out is told once.
-            if (
-                player != null
-                && signature.Nonce != ""
-                && changes.HasChanges
-                && !envelopes.Any(static envelope => envelope.Command?.Open == true)
-            )
+            var replies = envelopes.Select(envelope => Execute(envelope, call)).ToArray();
+            var reply = commands.ValueKind == JsonValueKind.Array ? $"[{string.Join(',', replies)}]" : replies[0];
+
+            // A login creates new keys each time, so its reply is never stored and repeated.
+            bool isRepeatable =
+                signature.Nonce != ""
+                && envelopes.All(static envelope => envelope.Command is not { AllowsAnonymous: true });
+            if (player != null && isRepeatable && changes.HasChanges)
                 Replies.Save(store, player.Guid, signature, reply);
             changes.Commit();
             player?.SendNews();
@@ -76,29 +77,29 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
         }
     }
 
-    string Answer(Envelope envelope, Call call)
+    string Execute(Envelope envelope, Call call)
     {
         using var savepoint = store.BeginSavepoint();
         try
         {
             if (envelope.Command == null)
-                throw Refusal.Impossible($"There is no command '{envelope.Method}'.");
-            if (!envelope.Command.Open)
+                throw CommandException.InvalidRequest($"There is no command '{envelope.Method}'.");
+            if (!envelope.Command.AllowsAnonymous)
                 _ = call.Player; // Throws if nobody is logged in.
             var result = Json.Write(new { id = envelope.Id, result = envelope.Command.Execute(call, envelope.Values) });
             call.Save();
             savepoint.Commit();
             return result;
         }
-        catch (Refusal error)
+        catch (CommandException error)
         {
             return Reject(error.Code, error.Message);
         }
         // If the database has ended the transaction, for example because the disk is full, the whole request fails.
         catch (Exception error) when (call.Store.IsInTransaction)
         {
-            log.LogError(error, "{Method} failed.", envelope.Method);
-            return Reject(Refusal.ServerError, "The server failed.");
+            log.LogError(error, "The command {Method} failed.", envelope.Method);
+            return Reject(ErrorCodes.ServerError, "The server failed.");
         }
 
         string Reject(string code, string message)
@@ -126,7 +127,7 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
                 && values.ValueKind == JsonValueKind.Array
             )
                 return new(number, Json.Read<string>(method)!, [.. values.EnumerateArray()]);
-            throw new JsonException("That is no command.");
+            throw new JsonException("A command needs an 'id', a 'method' and an array of 'params'.");
         }
     }
 }

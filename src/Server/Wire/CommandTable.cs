@@ -71,10 +71,10 @@ public static class CommandTable
             }
             catch (Exception error) when (error is JsonException or InvalidOperationException)
             {
-                throw Refusal.Impossible("The values don't fit the command.");
+                throw CommandException.InvalidRequest("The values don't fit the command.");
             }
             if (remainingValues.Count > 0)
-                throw Refusal.Impossible("The command has too many values.");
+                throw CommandException.InvalidRequest("The command has too many values.");
             return handler.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
 
@@ -106,4 +106,4 @@ public static class CommandTable
 /// <summary>A command that can be executed.</summary>
 /// <param name="AllowsAnonymous">Whether the command can be executed without a login.</param>
 /// <param name="Execute">Executes the command with the received values and returns its result.</param>
-sealed record Command(bool Open, Func<Call, JsonElement[], object?> Execute);
+sealed record Command(bool AllowsAnonymous, Func<Call, JsonElement[], object?> Execute);

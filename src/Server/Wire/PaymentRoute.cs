@@ -21,10 +21,10 @@ static class PaymentRoute
 
     static bool SaveOrder(GameServer server, PaidOrder? order, string payer)
     {
-        if (
-            order is not { OrderId.Length: > 0 }
-            || server.GameData.Tables.ShopManager.GetPackageStoreBase(order.ProductId)?.HalvexPrice != order.Amount
-        )
+        if (order is not { OrderId.Length: > 0 })
+            return false;
+        float? price = server.GameData.Tables.ShopManager.GetPackageStoreBase(order.ProductId)?.HalvexPrice;
+        if (price != order.Amount)
             return false;
         return server.Update(store =>
         {

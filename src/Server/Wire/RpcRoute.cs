@@ -28,6 +28,7 @@ sealed class RpcRoute(
     const string Probe = "?";
     const string ProbeEncrypted = "!";
     const string ProbePlain = "-";
+
     const string Yes = "YES";
     const string No = "NO";
 
@@ -41,7 +42,8 @@ sealed class RpcRoute(
 
     public async Task HandleRequest(HttpContext context)
     {
-        var (request, response) = (context.Request, context.Response);
+        var request = context.Request;
+        var response = context.Response;
         string? body;
         try
         {
@@ -57,7 +59,6 @@ sealed class RpcRoute(
             Fail(StatusCodes.Status413PayloadTooLarge, "is too large");
             return;
         }
-        bool isHidden = request.Headers["P-enable"] == Yes;
         if (body == Probe)
         {
             await Write(isEncryptionWanted ? ProbeEncrypted : ProbePlain, isEncryptionWanted);
@@ -69,10 +70,11 @@ sealed class RpcRoute(
             return;
         }
 
+        bool isEncrypted = request.Headers["P-enable"] == Yes;
         string reply;
         try
         {
-            using var commands = JsonDocument.Parse(isHidden ? encryption.DecryptString(body) : body);
+            using var commands = JsonDocument.Parse(isEncrypted ? encryption.DecryptString(body) : body);
             if (commands.RootElement is { ValueKind: JsonValueKind.Array } list && list.GetArrayLength() > MaxCommands)
             {
                 Fail(StatusCodes.Status413PayloadTooLarge, "has too many commands");
@@ -85,11 +87,13 @@ sealed class RpcRoute(
             Fail(StatusCodes.Status400BadRequest, "can't be read");
             return;
         }
-        await Write(isHidden ? encryption.EncryptString(reply) : reply, isHidden);
+        if (isEncrypted)
+            reply = encryption.EncryptString(reply);
+        await Write(reply, isEncrypted);
 
         void Fail(int status, string reason)
         {
-            log.LogWarning("A request {Why}.", reason);
+            log.LogWarning("A request {Reason}.", reason);
             response.StatusCode = status;
         }
 

@@ -16,14 +16,14 @@ static class StubReplies
 
     public static Command CreateCommand(string method, JsonElement reply) =>
         new(
-            Open: false,
+            AllowsAnonymous: false,
             (call, values) =>
             {
                 if (values is [var first, ..] && !commandsAboutOthers.Contains(method))
                     call.RequirePlayer(first);
                 return reply.ValueKind == JsonValueKind.Object
                     ? reply
-                    : throw new Refusal(reply.GetString()!, "There are no rules for this yet.");
+                    : throw new CommandException(reply.GetString()!, "There are no rules for this yet.");
             }
         );
 

@@ -26,7 +26,8 @@ public sealed class FileLibraryTests : IDisposable
             return responses[^1];
         };
         Open<QFLU>();
-        (cache, builtIn) = (GetRootPath(PATH_T.Cache), GetRootPath(PATH_T.BuiltInAssets));
+        cache = GetRootPath(PATH_T.Cache);
+        builtIn = GetRootPath(PATH_T.BuiltInAssets);
         Directory.CreateDirectory(cache);
         Directory.CreateDirectory(builtIn);
     }

@@ -13,14 +13,14 @@ public sealed class PacketTests
     [InlineData("02000000 92 C0 92 01 CD 01 2C", typeof(Frontend.CS.ReqUserStatus))]
     public void Messages_are_written_in_the_format_of_the_servers(string end, Type type)
     {
-        PacketBodyBase messages =
-            type == typeof(Frontend.CS.ReqUserStatus)
-                ? new Frontend.CS.ReqUserStatus { GuidList = [1, 300], CompletionHandle = 2 }
-            : type == typeof(PVP.CS.SongComplete) ? new PVP.CS.SongComplete { FinalScore = 12345, MaxCombo = 67 }
-            : type == typeof(Login.SC.LoginResult)
-                ? new Login.SC.LoginResult { CertCode = ulong.MaxValue, CompletionHandle = 7 }
-            : new Frontend.CS.Heartbeat();
-        var frame = structure.Write(messages);
+        PacketBodyBase[] messages =
+        [
+            new Frontend.CS.Heartbeat(),
+            new PVP.CS.SongComplete { FinalScore = 12345, MaxCombo = 67 },
+            new Login.SC.LoginResult { CertCode = ulong.MaxValue, CompletionHandle = 7 },
+            new Frontend.CS.ReqUserStatus { GuidList = [1, 300], CompletionHandle = 2 },
+        ];
+        var frame = structure.Write(messages.Single(message => message.GetType() == type));
         Assert.EndsWith(end.Replace(" ", ""), Convert.ToHexString(frame));
         Assert.Equal(frame, structure.Write(structure.Read(frame, type)));
     }

@@ -49,26 +49,33 @@ static class RandomRows
         return items;
     }
 
-    static object CreateValue(Type type, Random random) =>
-        type == typeof(int) ? random.Next(int.MinValue, int.MaxValue)
-        : type == typeof(float) ? random.NextSingle() * 100
-        : type == typeof(bool) ? random.Next(2) == 1
-        : type == typeof(string) ? texts[random.Next(texts.Length)]
-        : type == typeof(CustomBoolean) ? new CustomBoolean(random.Next(2) == 1)
-        : type == typeof(CustomDateTime)
-            ? random.Next(2) == 1 ? new CustomDateTime(true, new(2026, 2, random.Next(1, 28), 23, 59, 58))
-                : new(false, default)
-        : type == typeof(CustomVector3) ? new CustomVector3(random.Next(9), 0.5f, -random.Next(9))
-        : type.IsEnum ? SelectMember(type, random)
-        : CreateRecord(type, random);
+    static object CreateValue(Type type, Random random)
+    {
+        if (type == typeof(int))
+            return random.Next(int.MinValue, int.MaxValue);
+        if (type == typeof(float))
+            return random.NextSingle() * 100;
+        if (type == typeof(bool))
+            return random.Next(2) == 1;
+        if (type == typeof(string))
+            return texts[random.Next(texts.Length)];
+        if (type == typeof(CustomBoolean))
+            return new CustomBoolean(random.Next(2) == 1);
+        if (type == typeof(CustomDateTime))
+            return random.Next(2) == 1
+                ? new CustomDateTime(true, new(2026, 2, random.Next(1, 28), 23, 59, 58))
+                : new CustomDateTime(false, default);
+        if (type == typeof(CustomVector3))
+            return new CustomVector3(random.Next(9), 0.5f, -random.Next(9));
+        return type.IsEnum ? SelectMember(type, random) : CreateRecord(type, random);
+    }
 
     /// <summary>Selects a random enum member. If any members have a text for tables, selects one of these.</summary>
     static object SelectMember(Type type, Random random)
     {
         var members = type.GetFields(BindingFlags.Public | BindingFlags.Static);
         var membersWithText = members.Where(member => member.IsDefined(typeof(TextAttribute))).ToArray();
-        if (membersWithText.Length == 0)
-            membersWithText = members;
-        return membersWithText[random.Next(membersWithText.Length)].GetValue(null)!;
+        var candidates = membersWithText.Length == 0 ? members : membersWithText;
+        return candidates[random.Next(candidates.Length)].GetValue(null)!;
     }
 }

@@ -105,7 +105,8 @@ public sealed class CastingTests : AccountTests
             .Split(", ")
             .Select(static part => part.Split(' '))
             .ToDictionary(static part => part[1], static part => int.Parse(part[0]));
-        (player.Account.Cash, player.Account.Gold) = (owned.GetValueOrDefault("gems"), owned.GetValueOrDefault("gold"));
+        player.Account.Cash = owned.GetValueOrDefault("gems");
+        player.Account.Gold = owned.GetValueOrDefault("gold");
         if (owned.GetValueOrDefault("tickets") is > 0 and var tickets)
             player.Give(RewardType.RT_ITEM, 13, tickets);
         int stars = player.GetAll<Star>().Count;
@@ -154,17 +155,19 @@ public sealed class CastingTests : AccountTests
     public void Featured_stars_change_every_week()
     {
         var monday = new DateTime(2026, 6, 1);
-        var (now, next) = (Castings.GetPickUp(monday, null), Castings.GetPickUp(monday.AddDays(7), null));
+        var thisWeek = Castings.GetPickUp(monday, null);
+        var nextWeek = Castings.GetPickUp(monday.AddDays(7), null);
 
-        Assert.Equal((monday, monday.AddDays(7), 3), (now.Start, now.End, now.Stars.Distinct().Count()));
-        Assert.NotEqual(now.Stars, next.Stars);
+        Assert.Equal((monday, monday.AddDays(7), 3), (thisWeek.Start, thisWeek.End, thisWeek.Stars.Distinct().Count()));
+        Assert.NotEqual(thisWeek.Stars, nextWeek.Stars);
 
         var end = monday.AddHours(3);
-        var (early, after) = (Castings.GetPickUp(monday, end), Castings.GetPickUp(end, end));
-        Assert.Equal((now.Id, end), (early.Id, early.End));
-        Assert.Equal((next.Id, end, monday.AddDays(7)), (after.Id, after.Start, after.End));
-        Assert.Equal(now.Stars, early.Stars);
-        Assert.Equal(next.Stars, after.Stars);
+        var early = Castings.GetPickUp(monday, end);
+        var after = Castings.GetPickUp(end, end);
+        Assert.Equal((thisWeek.Id, end), (early.Id, early.End));
+        Assert.Equal((nextWeek.Id, end, monday.AddDays(7)), (after.Id, after.Start, after.End));
+        Assert.Equal(thisWeek.Stars, early.Stars);
+        Assert.Equal(nextWeek.Stars, after.Stars);
 
         var sunday = Castings.GetPickUp(monday.AddDays(6), monday.AddDays(8));
         Assert.Equal((monday, monday.AddDays(7)), (sunday.Start, sunday.End));

@@ -56,7 +56,8 @@ public sealed class PlayerTests : AccountTests
     [Fact]
     public void Changing_the_nickname_costs_a_ticket()
     {
-        var (player, other) = (CreatePlayer(), CreatePlayer());
+        var player = CreatePlayer();
+        var other = CreatePlayer();
         Assert.True(player.Rename("Mira7"));
         Assert.True(player.Rename("Mira7")); // The same name costs nothing.
         Assert.True(player.Rename("Pearl")); // This uses the ticket in the mailbox of a new account.
@@ -69,7 +70,7 @@ public sealed class PlayerTests : AccountTests
         Assert.Null(player.Find<Item>(9));
         Assert.True(other.Rename("Mira7")); // The first player no longer uses this name.
         foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"])
-            Assert.Equal("SVC.01032", Assert.Throws<Refusal>(() => other.Rename(name)).Code);
+            Assert.Equal("SVC.01032", Assert.Throws<CommandException>(() => other.Rename(name)).Code);
     }
 
     [Theory]
@@ -89,8 +90,8 @@ public sealed class PlayerTests : AccountTests
         Star CreateStar(int additionalBoosts)
         {
             var star = Server.GameData.CreateStar(1);
-            (star.StatUpLevel, star.SuperStatUpLevel) =
-                superBoosts == 0 ? (boosts + additionalBoosts, 0) : (boosts, superBoosts + additionalBoosts);
+            star.StatUpLevel = superBoosts == 0 ? boosts + additionalBoosts : boosts;
+            star.SuperStatUpLevel = superBoosts == 0 ? 0 : superBoosts + additionalBoosts;
             return star;
         }
     }
@@ -114,12 +115,12 @@ public sealed class PlayerTests : AccountTests
         }
 
         if (isFull)
-            Assert.Equal("SVC.01034", Assert.Throws<Refusal>(() => player.MoveToRegion(1)).Code);
+            Assert.Equal("SVC.01034", Assert.Throws<CommandException>(() => player.MoveToRegion(1)).Code);
         else
             player.MoveToRegion(1);
 
         Assert.Equal(isFull ? 0 : 1, player.Identity.Region);
-        Assert.Equal("SVC.00005", Assert.Throws<Refusal>(() => player.MoveToRegion(6)).Code);
+        Assert.Equal("SVC.00005", Assert.Throws<CommandException>(() => player.MoveToRegion(6)).Code);
     }
 
     /// <summary>

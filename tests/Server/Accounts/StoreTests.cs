@@ -103,8 +103,8 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>SQLite opens such a file without an error, and only fails when the damaged part is read.</summary>
     [Theory]
-    [InlineData("the half of a record", "{\"Level\":5}", "{\"Level\":5\0")]
-    [InlineData("a number that two places know", "MINE", "YOUR")]
+    [InlineData("A record is cut off.", "{\"Level\":5}", "{\"Level\":5\0")]
+    [InlineData("An index differs from its table.", "MINE", "YOUR")]
     public void A_damaged_database_is_rejected_and_not_changed(string damage, string before, string after)
     {
         using (var store = new Store(folder.File("a.db")))

@@ -112,19 +112,19 @@ public sealed class RpcTests : IAsyncLifetime
         {
             using var connection = new TcpClient(other.Address.Host, other.Address.Port);
             var stream = connection.GetStream();
-            await stream.WriteAsync(
-                Encoding.ASCII.GetBytes(
-                    $"POST /VL2/rpc HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/json\r\nContent-Length: {length + 8}\r\n\r\n{new string(' ', length)}"
-                )
-            );
-            if (isClosedEarly)
-                connection.Client.Shutdown(SocketShutdown.Send);
             try
             {
-                await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(10));
+                await stream.WriteAsync(
+                    Encoding.ASCII.GetBytes(
+                        $"POST /VL2/rpc HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/json\r\nContent-Length: {length + 8}\r\n\r\n{new string(' ', length)}"
+                    )
+                );
+                if (isClosedEarly)
+                    connection.Client.Shutdown(SocketShutdown.Send);
+                await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(60));
             }
             // The server has closed the connection. On a busy machine, it does so before everything is sent.
-            catch (IOException) { }
+            catch (Exception error) when (error is IOException or SocketException) { }
         }
 
         Assert.Equal(

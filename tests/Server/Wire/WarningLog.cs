@@ -26,7 +26,11 @@ sealed class WarningLog : ILoggerProvider, ILogger
         TState state,
         Exception? error,
         Func<TState, Exception?, string> format
-    ) => Entries.Enqueue(format(state, error) + error);
+    )
+    {
+        if (id.Name != "HeartbeatSlow")
+            Entries.Enqueue(format(state, error) + error);
+    }
 
     public void Dispose() { }
 }

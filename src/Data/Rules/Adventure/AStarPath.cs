@@ -27,7 +27,7 @@ public sealed class AStarPath
         List<int> path = [];
         if (!reached.ContainsKey(endNodeID))
             return path;
-        for (int stageId = endNodeID; stageId != startNodeID; stageId = reached[stageId].From)
+        for (int stageId = endNodeID; stageId != startNodeID; stageId = reached[stageId].Previous)
             path.Add(stageId);
         path.Add(startNodeID);
         path.Reverse();
@@ -38,9 +38,9 @@ public sealed class AStarPath
     /// Returns all reachable nodes in the order of their distance, each with the previous node and the length of the
     /// path, which is its number of nodes.
     /// </summary>
-    internal OrderedDictionary<int, (int From, int Length)> Explore(int startNodeID, bool chkAllNode)
+    internal OrderedDictionary<int, (int Previous, int Length)> Explore(int startNodeID, bool chkAllNode)
     {
-        OrderedDictionary<int, (int From, int Length)> reached = [];
+        OrderedDictionary<int, (int Previous, int Length)> reached = [];
         if (!nodes.ContainsKey(startNodeID))
             return reached;
         reached.Add(startNodeID, (startNodeID, 1));

@@ -19,7 +19,7 @@ public sealed class SeasonMap
     {
         foreach (var stage in mapList)
             if (!dicAllNodes.TryAdd(stage.StageId, new(stage.StageId)))
-                throw new InvalidDataException($"The map has the place {stage.StageId} twice.");
+                throw new InvalidDataException($"The map contains the stage {stage.StageId} twice.");
         foreach (var stage in mapList)
         foreach (int linked in stage.LinkedStageIdArr)
             if (FindNode(linked) is { } other)

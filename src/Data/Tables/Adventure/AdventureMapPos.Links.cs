@@ -10,6 +10,9 @@ partial class AdventureMapPos
     {
         var texts = LinkedStageIdStr.Split('|', StringSplitOptions.RemoveEmptyEntries);
         LinkedStageIdArr = new int[texts.Length];
-        return texts.Index().All(piece => int.TryParse(piece.Item, out LinkedStageIdArr[piece.Index]));
+        for (int i = 0; i < texts.Length; i++)
+            if (!int.TryParse(texts[i], out LinkedStageIdArr[i]))
+                return false;
+        return true;
     }
 }

@@ -11,13 +11,10 @@ public sealed class VLMGachaManager() : TableManager("Gacha"), IGachaMapper, IGa
     public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [castings, entries];
-        foreach (
-            var entriesByCasting in entries
-                .Rows.Where(static row => row.GachaId != 0)
-                .GroupBy(static row => row.GachaId)
-        )
-            if (entriesByCasting.Skip(1).FirstOrDefault() is { } duplicate)
-                throw entries.CreateRowException(duplicate, $"another row shows the casting {entriesByCasting.Key}");
+        var entriesByCasting = entries.Rows.Where(static row => row.GachaId != 0).GroupBy(static row => row.GachaId);
+        foreach (var group in entriesByCasting)
+            if (group.Skip(1).FirstOrDefault() is { } duplicate)
+                throw entries.CreateRowException(duplicate, $"another row shows the casting {group.Key}");
 
         var sortedEntries = entries.Rows.OrderBy(static row => row.Id);
         pages = new([

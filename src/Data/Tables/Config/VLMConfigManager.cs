@@ -17,7 +17,8 @@ public sealed class VLMConfigManager()
     public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [settings, nicknameRanges, chatRanges];
-        (nicknameCharacters, chatCharacters) = (new(nicknameRanges), new(chatRanges));
+        nicknameCharacters = new(nicknameRanges);
+        chatCharacters = new(chatRanges);
         ConfigAccessor.Config = this;
     }
 

@@ -33,8 +33,11 @@ public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMa
 
     public string GetTierName(int tier) => tiers.Find(tier)?.RankingName.UiLocalize() ?? "";
 
-    public string GetTierRangeDesc(int tier) =>
-        tiers.Find(tier) == null ? "" : $"GP_GHOSTPVP_TIER_RANGE_ID_{8 - tier}".UiLocalize();
+    public string GetTierRangeDesc(int tier)
+    {
+        // The text keys number the tiers in reverse: 1 is the highest tier, 7.
+        return tiers.Find(tier) == null ? "" : $"GP_GHOSTPVP_TIER_RANGE_ID_{8 - tier}".UiLocalize();
+    }
 
     public string GetTierEloDesc(int tier) => "GHOSTPVP_ELO_GREATEROREQUAL".UiLocalize(tiers.Find(tier)?.LimitElo ?? 0);
 
@@ -43,7 +46,8 @@ public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMa
         var cost = refreshCosts.Rows.FirstOrDefault(row =>
             row.MinCount <= refreshCount && refreshCount <= row.MaxCount
         );
-        (priceType, price) = cost == null ? (AssetType.Gold, 0) : (cost.Type, cost.Value);
+        priceType = cost?.Type ?? AssetType.Gold;
+        price = cost?.Value ?? 0;
         return cost != null;
     }
 

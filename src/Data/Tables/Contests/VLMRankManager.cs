@@ -22,21 +22,20 @@ public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
                 rewards.Rows.Where(reward => reward.IsValidOn(day)),
                 tier => new(tier, GetRangeText(tier, day), "")
             );
-        Debug.LogWarning($"'{currentDay}' is no day, so the ranking earns nothing.");
+        Debug.LogWarning($"'{currentDay}' is not a day in the format yyyyMMdd, so the ranking shows no rewards.");
         return new Dictionary<int, IRankTierRewardData>();
     }
 
-    public int GetTier(int place, int total, DateTime day) =>
-        tiers
-            .Rows.Where(row => row.IsValidOn(day))
-            .OrderByDescending(static row => row.Tier)
-            .FirstOrDefault(tier =>
-                tier.CountType == RankTierCountType.PERCENTAGE
-                    ? place * 100L <= (long)total * tier.TierValue
-                    : place <= tier.TierValue
-            )
-            ?.Tier
-        ?? 0;
+    public int GetTier(int place, int total, DateTime day)
+    {
+        var currentTiers = tiers.Rows.Where(row => row.IsValidOn(day)).OrderByDescending(static row => row.Tier);
+        return currentTiers.FirstOrDefault(BelongsTo)?.Tier ?? 0;
+
+        bool BelongsTo(RankTierInfo tier) =>
+            tier.CountType == RankTierCountType.PERCENTAGE
+                ? place * 100L <= (long)total * tier.TierValue
+                : place <= tier.TierValue;
+    }
 
     string GetRangeText(int tier, DateTime day) =>
         tiers.Rows.FirstOrDefault(row => row.Tier == tier && row.IsValidOn(day))?.UIStringKey.UiLocalize() ?? "";

@@ -35,7 +35,11 @@ public sealed class CostumeUI
     public CostumeUI()
         : this(CostumeUIType.Max) { }
 
-    public CostumeUI(CostumeUIType type, int id = 0) => (UIType, Id) = (type, id);
+    public CostumeUI(CostumeUIType type, int id = 0)
+    {
+        UIType = type;
+        Id = id;
+    }
 
     // csharpier-ignore-start
     [CsvColumn("id")] public int Id { get; set; }

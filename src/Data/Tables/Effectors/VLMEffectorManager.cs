@@ -6,16 +6,16 @@ public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMa
     readonly GameTable<EffectorType, EffectorStringBase> texts = new("Effector/effector_", static row => row.Type);
     readonly GameTable<EffectorBase> effectors = new("Effector/effector");
 
-    public override IEnumerable<GameTable[]> GetLoadBatches() =>
-        [
-            [texts, effectors],
-        ];
+    public override IEnumerable<GameTable[]> GetLoadBatches()
+    {
+        yield return [texts, effectors];
+    }
 
     public IReadOnlyList<EffectorSet> GetEffectSet(int effectorId) =>
         [
             .. from row in effectors.Rows
             where row.EffectorId == effectorId
-            from effect in new[]
+            from effect in new (EffectorType Type, int SkillId)[]
             {
                 (row.type1, row.SkillId1),
                 (row.type2, row.SkillId2),
@@ -25,9 +25,9 @@ public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMa
             }
             select new EffectorSet
             {
-                type = effect.Item1,
-                SkillId = effect.Item2,
-                Desription = GetEffectorString(effect.Item1),
+                type = effect.Type,
+                SkillId = effect.SkillId,
+                Desription = GetEffectorString(effect.Type),
             },
         ];
 

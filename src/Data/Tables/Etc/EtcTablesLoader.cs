@@ -105,12 +105,19 @@ public sealed class EtcTablesLoader()
 
     public bool IsUserLevelChanged(int level, int newExp) => newExp >= GetUserExp(level);
 
-    public float GetUserExpRatio(int level, int exp) =>
-        GetUserExp(level) is > 0 and var needed ? (float)exp / needed : 0;
+    public float GetUserExpRatio(int level, int exp)
+    {
+        int requiredExp = GetUserExp(level);
+        return requiredExp > 0 ? (float)exp / requiredExp : 0;
+    }
 
     public int GetMaxLevel() => levels.MaxLevel;
 
-    public int GetRemainExp(int level, int exp) => GetUserExp(level) is not 0 and var needed ? needed - exp : 0;
+    public int GetRemainExp(int level, int exp)
+    {
+        int requiredExp = GetUserExp(level);
+        return requiredExp == 0 ? 0 : requiredExp - exp;
+    }
 
     public UserLevelReward? GetUserLevelReward(int level) => levelRewards.Find(level);
 
@@ -123,15 +130,17 @@ public sealed class EtcTablesLoader()
 
     public MenuContentsBase? GetHiddenCommand(int songId) => menuEntries.Find($"__HIDDEN_COMMAND_{songId}__");
 
-    public string GetHelpLinkUrl(int sceneId) =>
-        helpLinks.Find(sceneId) is not { } links
-            ? ""
-            : TableSource.GetCountry().ToLowerInvariant() switch
-            {
-                "kr" => links.Url_KR,
-                "jp" => links.Url_JP,
-                _ => "",
-            };
+    public string GetHelpLinkUrl(int sceneId)
+    {
+        if (helpLinks.Find(sceneId) is not { } links)
+            return "";
+        return TableSource.GetCountry().ToLowerInvariant() switch
+        {
+            "kr" => links.Url_KR,
+            "jp" => links.Url_JP,
+            _ => "",
+        };
+    }
 
     public IReadOnlyList<SectorInfoBase> GetSectorInfoList() => sectors.Rows;
 

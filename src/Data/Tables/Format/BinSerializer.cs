@@ -20,7 +20,7 @@ public static class BinSerializer
             return null;
         VarInt.ReadVarInt(stream, out int count);
         if (count < 0 || count > stream.Remaining.Length / format.MinSize)
-            throw new InvalidDataException($"The table promises {count} records.");
+            throw new InvalidDataException($"The number of records, {count}, doesn't fit the size of the table.");
 
         TableMask.Apply(stream.Remaining, count);
         var records = new List<T>(count);

@@ -22,7 +22,10 @@ public sealed class BufferStream
     {
         if (offset < 0 || length < 0 || length > bytes.Length - offset)
             throw new EndOfStreamException("The part is longer than the file.");
-        (Bytes, Offset, Length, Pointer) = (bytes, offset, length, offset);
+        Bytes = bytes;
+        Offset = offset;
+        Length = length;
+        Pointer = offset;
     }
 
     public byte[] Bytes { get; private set; } = [];
@@ -68,7 +71,7 @@ public sealed class BufferStream
         bool isSet = ReadBool();
         long ticks = ReadS64();
         if (ticks < DateTime.MinValue.Ticks || ticks > DateTime.MaxValue.Ticks)
-            throw new InvalidDataException($"{ticks} is no date.");
+            throw new InvalidDataException($"{ticks} ticks are outside the range of dates.");
         return new(isSet, new(ticks));
     }
 
@@ -156,13 +159,12 @@ public sealed class BufferStream
     public void EnsureCapacity(int addLength)
     {
         int requiredLength = checked(Pointer + addLength);
-        int length = Bytes.Length;
-        if (requiredLength <= length)
+        if (requiredLength <= Bytes.Length)
             return;
-        length = Math.Max(length, 1);
-        while (length < requiredLength)
-            length = checked(length * 2);
-        var newBytes = new byte[length];
+        int newLength = Math.Max(Bytes.Length, 1);
+        while (newLength < requiredLength)
+            newLength = checked(newLength * 2);
+        var newBytes = new byte[newLength];
         Bytes.CopyTo(newBytes, 0);
         Bytes = newBytes;
     }

@@ -24,12 +24,12 @@ namespace Velmora.Data;
 // 2 bytes and the text for the name, and 12 bytes for each cost.
 
 /// <summary>Parses a cell and sets the value in the record.</summary>
-delegate void CellWriter<in TRecord>(TRecord record, ReadOnlySpan<char> cell);
+delegate void CellSetter<in TRecord>(TRecord record, ReadOnlySpan<char> cell);
 
 /// <summary>
 /// One column of the CSV form: its title, and how its cells are read into a record and written from it.
 /// </summary>
-sealed record Cell<TRecord>(string Title, CellWriter<TRecord> Set, Func<TRecord, string> Get);
+sealed record Cell<TRecord>(string Title, CellSetter<TRecord> Set, Func<TRecord, string> Get);
 
 /// <summary>Reads and writes one property of a record.</summary>
 abstract class Column<TRecord>(string name, string type)
@@ -42,6 +42,7 @@ abstract class Column<TRecord>(string name, string type)
 
     /// <summary>Smallest number of bytes that the property takes in the binary form.</summary>
     public abstract int MinSize { get; }
+
     public abstract IEnumerable<Cell<TRecord>> Cells { get; }
 
     public abstract void Read(BufferStream stream, TRecord record);

@@ -58,30 +58,29 @@ public sealed class CsvSerializer<T>
         return text.ToString();
     }
 
-    (string[] Titles, CellWriter<T>?[] Cells) ReadHeader(ReadOnlySpan<char> header)
+    (string[] Titles, CellSetter<T>?[] Cells) ReadHeader(ReadOnlySpan<char> header)
     {
         if (header.IsWhiteSpace())
             throw new InvalidCsvFormatException(
                 "The CSV File is Invalid. See Inner Exception for more inoformation.",
                 new EndOfStreamException("The first row must name the columns.")
             );
-        var setters = new Dictionary<string, CellWriter<T>>(StringComparer.OrdinalIgnoreCase);
+        var setters = new Dictionary<string, CellSetter<T>>(StringComparer.OrdinalIgnoreCase);
         foreach (var cell in format.Cells)
             setters.TryAdd(cell.Title, cell.Set);
 
         var titles = header.ToString().Replace("\"", "").Split(',');
         foreach (var title in titles)
-            if (
-                !setters.ContainsKey(title)
-                && title.TrimEnd([.. "0123456789"]) is var list
-                && list != title
-                && setters.ContainsKey(list + "1")
-            )
-                throw new InvalidCsvFormatException($"{title}: the table has no such number");
-        return (
-            titles,
-            [.. titles.Select((title, at) => UseLineNumbers && at == 0 ? null : setters.GetValueOrDefault(title))]
-        );
+        {
+            // Other unknown columns are skipped, but a list with too many columns is a mistake.
+            var listName = title.TrimEnd([.. "0123456789"]);
+            if (!setters.ContainsKey(title) && listName != title && setters.ContainsKey(listName + "1"))
+                throw new InvalidCsvFormatException($"{title}: the list '{listName}' has fewer columns");
+        }
+        var cells = titles.Select(setters.GetValueOrDefault).ToArray();
+        if (UseLineNumbers)
+            cells[0] = null;
+        return (titles, cells);
     }
 
     bool IsEnd(ReadOnlySpan<char> row)
@@ -91,7 +90,7 @@ public sealed class CsvSerializer<T>
         return row is EndMarker;
     }
 
-    static T ReadRecord(ReadOnlySpan<char> row, int line, string[] titles, CellWriter<T>?[] cells)
+    static T ReadRecord(ReadOnlySpan<char> row, int line, string[] titles, CellSetter<T>?[] cells)
     {
         var record = format.CreateRecord();
         int column = 0;
@@ -100,7 +99,7 @@ public sealed class CsvSerializer<T>
             for (bool hasMore = true; hasMore; column++)
             {
                 if (column == titles.Length)
-                    throw new FormatException($"the row has more cells than the table has columns");
+                    throw new FormatException("the row has more cells than the table has columns");
                 hasMore = CsvText.TakeCell(ref row, out var cell);
                 cells[column]?.Invoke(record, CsvText.ParseCell(cell));
             }
@@ -108,10 +107,8 @@ public sealed class CsvSerializer<T>
         }
         catch (Exception error)
         {
-            throw new InvalidCsvFormatException(
-                $"row {line}{(column < titles.Length ? $", {titles[column]}" : "")}: {error.Message}",
-                error
-            );
+            var position = column < titles.Length ? $"row {line}, {titles[column]}" : $"row {line}";
+            throw new InvalidCsvFormatException($"{position}: {error.Message}", error);
         }
     }
 }

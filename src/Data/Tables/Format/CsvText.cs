@@ -23,9 +23,15 @@ public static class CsvText
     internal static ReadOnlySpan<char> TakeLine(ref ReadOnlySpan<char> text)
     {
         int end = text.IndexOf('\n');
-        var line = end < 0 ? text : text[..end];
-        text = end < 0 ? default : text[(end + 1)..];
-        return end > 0 && line[^1] == '\r' ? line[..^1] : line;
+        if (end < 0)
+        {
+            var lastLine = text;
+            text = default;
+            return lastLine;
+        }
+        var line = text[..end];
+        text = text[(end + 1)..];
+        return line.EndsWith('\r') ? line[..^1] : line;
     }
 
     /// <summary>
@@ -61,11 +67,12 @@ public static class CsvText
     static string[] ReadCells(ReadOnlySpan<char> row)
     {
         var cells = new List<string>();
-        for (bool hasMore = true; hasMore; )
+        bool hasMore;
+        do
         {
             hasMore = TakeCell(ref row, out var cell);
             cells.Add(ParseCell(cell).ToString());
-        }
+        } while (hasMore);
         return [.. cells];
     }
 

@@ -74,7 +74,8 @@ public sealed class RecordFormat<TRecord>
 
     Func<BufferStream, TRecord> CompileReader()
     {
-        var (stream, record) = (Expression.Parameter(typeof(BufferStream)), Expression.Variable(typeof(TRecord)));
+        var stream = Expression.Parameter(typeof(BufferStream));
+        var record = Expression.Variable(typeof(TRecord));
         Expression[] steps =
         [
             Expression.Assign(record, Expression.New(typeof(TRecord))),

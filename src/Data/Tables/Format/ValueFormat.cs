@@ -25,10 +25,7 @@ static class ValueFormat
         4,
         stream => stream.ReadS32(),
         (stream, value) => stream.WriteS32(value),
-        cell =>
-            cell.IsEmpty ? 0
-            : int.TryParse(cell, NumberStyles.Integer, invariant, out int value) ? value
-            : throw CreateError(cell, "number"),
+        ParseInt,
         value => value.ToString(invariant)
     );
 
@@ -88,19 +85,31 @@ static class ValueFormat
     /// </summary>
     public static ValueFormat<T> Get<T>(Type type)
     {
-        if (!type.IsEnum)
-            return formats.TryGetValue(type, out var format)
-                ? (ValueFormat<T>)format
-                : throw new InvalidCsvFormatException($"Tables hold no {type.Name}.");
+        if (type.IsEnum)
+            return (ValueFormat<T>)(object)CreateEnumFormat(type);
+        return formats.TryGetValue(type, out var format)
+            ? (ValueFormat<T>)format
+            : throw new InvalidCsvFormatException($"Values of the type {type.Name} can't be stored in tables.");
+    }
+
+    static ValueFormat<int> CreateEnumFormat(Type type)
+    {
         var converter = TypeDescriptor.GetConverter(type);
-        return (ValueFormat<T>)
-            (object)(
-                intFormat with
-                {
-                    Parse = cell => Convert.ToInt32(converter.ConvertFromInvariantString(cell.ToString())),
-                    Format = value => TableTexts.Format(type, value),
-                }
-            );
+        return intFormat with
+        {
+            Parse = cell => Convert.ToInt32(converter.ConvertFromInvariantString(cell.ToString())),
+            Format = value => TableTexts.Format(type, value),
+        };
+    }
+
+    /// <summary>An empty cell is 0.</summary>
+    static int ParseInt(ReadOnlySpan<char> cell)
+    {
+        if (cell.IsEmpty)
+            return 0;
+        return int.TryParse(cell, NumberStyles.Integer, invariant, out int value)
+            ? value
+            : throw CreateError(cell, "number");
     }
 
     static CellParser<T> CreateParser<T>()

@@ -39,17 +39,19 @@ public class GameTable<TRow>(string name) : GameTable(name)
 
     public override byte[] Encode(byte[] text)
     {
-        var rows = new BufferStream();
-        BinSerializer.SerializeList(rows, AddTableNameToErrors(() => new CsvSerializer<TRow>().Deserialize(text)));
-        return BCCFileWriter.Write(rows.Bytes.AsSpan(..rows.Length), text);
+        var rows = AddTableNameToErrors(() => new CsvSerializer<TRow>().Deserialize(text));
+        var binaryForm = new BufferStream();
+        BinSerializer.SerializeList(binaryForm, rows);
+        return BCCFileWriter.Write(binaryForm.Bytes.AsSpan(..binaryForm.Length), text);
     }
 
     internal override void Load(GroupFiles files)
     {
         var bytes = files.Read(Name, out bool isStored) ?? throw new TableException(Name, "the table is missing");
-        SetRows(
-            AddTableNameToErrors(() => isStored ? ReadStoredTable(bytes) : new CsvSerializer<TRow>().Deserialize(bytes))
+        var rows = AddTableNameToErrors(() =>
+            isStored ? ReadStoredTable(bytes) : new CsvSerializer<TRow>().Deserialize(bytes)
         );
+        SetRows(rows);
         IsLoaded = true;
     }
 

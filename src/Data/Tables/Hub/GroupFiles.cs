@@ -32,21 +32,18 @@ public sealed class GroupFiles : IDisposable
     /// <param name="isStored">Whether the file is a stored table. Otherwise, it is the CSV form.</param>
     public byte[]? Read(string table, out bool isStored)
     {
-        isStored = source.Format != TableFormat.Csv;
+        var storedPath = $"{source.Folder}/{table}{StoredExtension}";
         switch (source.Format)
         {
             case TableFormat.Packs:
-                var (pack, path) = TableSource.GetLocation(table);
-                return VirtualFileSystem.LoadFileBytesFromUri(
-                    $"{FPKFile.Protocol}{packs.GetValueOrDefault(pack, -1)}:/{path}{StoredExtension}"
-                );
+                isStored = true;
+                return ReadFromPack(table);
             case TableFormat.Files:
-                return ReadFile($"{source.Folder}/{table}{StoredExtension}")
-                    ?? ReadFile($"{TableSource.BuiltIn.Folder}/{table}{StoredExtension}");
+                isStored = true;
+                return ReadFile(storedPath) ?? ReadFile($"{TableSource.BuiltIn.Folder}/{table}{StoredExtension}");
             default:
-                var twin = $"{source.Folder}/{table}{StoredExtension}";
-                isStored = BCCFile.CheckValidFile(twin);
-                return ReadFile(isStored ? twin : $"{source.Folder}/{table}{CsvExtension}");
+                isStored = BCCFile.CheckValidFile(storedPath);
+                return ReadFile(isStored ? storedPath : $"{source.Folder}/{table}{CsvExtension}");
         }
     }
 
@@ -67,6 +64,13 @@ public sealed class GroupFiles : IDisposable
             path = $"{TableSource.BuiltIn.Folder}/{pack}";
         int id = VirtualFileSystem.MountFpkFromUri(path);
         return id >= 0 || !File.Exists(path) ? id : throw new TableException(pack, $"the file '{path}' is damaged.");
+    }
+
+    byte[]? ReadFromPack(string table)
+    {
+        var (pack, path) = TableSource.GetLocation(table);
+        int packId = packs.GetValueOrDefault(pack, -1);
+        return VirtualFileSystem.LoadFileBytesFromUri($"{FPKFile.Protocol}{packId}:/{path}{StoredExtension}");
     }
 
     static byte[]? ReadFile(string path) => VirtualFileSystem.LoadFileBytesFromUri(QFLU.FallbackLanguage(path));

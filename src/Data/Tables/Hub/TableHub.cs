@@ -33,7 +33,8 @@ public abstract class TableHub
     {
         if (IsOpen)
             throw new InvalidOperationException("already open TDM");
-        (IsOpen, IsDone) = (true, false);
+        IsOpen = true;
+        IsDone = false;
         loading = RoutineTaskManager.AddTask(LoadInFrames(loadComplete, loadFailed));
     }
 

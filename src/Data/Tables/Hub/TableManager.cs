@@ -41,14 +41,8 @@ public abstract class TableManager(string name)
     /// <summary>Loads a table that <see cref="GetLoadBatches"/> doesn't contain, before it returns.</summary>
     protected void LoadImmediately(GameTable table)
     {
-        foreach (
-            var _ in LoadTables(
-                [
-                    [table],
-                ],
-                TableSource.Current
-            )
-        ) { }
+        GameTable[] batch = [table];
+        foreach (var _ in LoadTables([batch], TableSource.Current)) { }
     }
 
     /// <summary>

@@ -48,11 +48,11 @@ public sealed record TableSource(TableFormat Format, string Folder)
     public static (string Pack, string Path) GetLocation(string table)
     {
         int separator = table.IndexOf('/');
-        var pack = "_" + Language;
-        return (
-            table[..separator] + (table.Contains(pack, StringComparison.Ordinal) ? pack : ""),
-            table[(separator + 1)..]
-        );
+        var pack = table[..separator];
+        var languageSuffix = "_" + Language;
+        if (table.Contains(languageSuffix, StringComparison.Ordinal))
+            pack += languageSuffix;
+        return (pack, table[(separator + 1)..]);
     }
 
     /// <summary>Opens the files of a table group.</summary>

@@ -5,8 +5,6 @@ namespace Velmora.Data;
 /// <summary>Loads all tables of the game and gives access to them, by group.</summary>
 public sealed class VL2DataManager : TableHub
 {
-    public const int TableCount = 99;
-
     public VL2DataManager() => ResetAll();
 
     public VLMStringManager StringManager { get; private set; } = null!;

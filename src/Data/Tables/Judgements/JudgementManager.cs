@@ -15,6 +15,7 @@ public interface IVLJudgement
 
     /// <summary>Widens the deviation by a percentage. Replaces an earlier percentage.</summary>
     void AddMsTimeDelta(int percent);
+
     void OverrideMsTimeDelta(int ms);
 
     /// <summary>Undoes <see cref="OverrideMsTimeDelta"/>, but not <see cref="AddMsTimeDelta"/>.</summary>
@@ -68,9 +69,7 @@ public sealed class JudgementManager : Singleton<JudgementManager>
             Judgements = CreateJudgements([miss, good, perfect, perfectPlus]);
             return;
         }
-        Debug.LogWarning(
-            $"The server sent {storedJudgementList.Count} judgements, and a play needs {JUDGMENT_TOTAL}: the built-in ones hold."
-        );
+        Debug.LogWarning("The judgements from the server are missing or incomplete. Using the built-in ones.");
         InitJudgementData();
     }
 

@@ -7,18 +7,25 @@ partial class AchievementDetail
     /// <summary>Adds this step to the end of an achievement, and sets the values that depend on it.</summary>
     internal void Init(QuestType targetType, Achievement parent)
     {
-        (TargetType, ParentAchievement, PrevDetail) = (targetType, parent, parent.DetailList.LastOrDefault());
+        TargetType = targetType;
+        ParentAchievement = parent;
+        PrevDetail = parent.DetailList.LastOrDefault();
         PrevDetail?.NextDetail = this;
         parent.DetailList.Add(this);
 
         Goal = parent.Goal.Clone();
         Goal.GoalCount = GoalCount;
-        (Name, Content) =
-            targetType == QuestType.AdventureMission
-                ? (
-                    $"AD_{Goal.goalType}_TITLE".UiLocalize(SequenceOfParent),
-                    $"AD_{Goal.goalType}_CONTENT".UiLocalize(GoalCount)
-                )
-                : (NameId.UiLocalize(), DescriptionId.UiLocalize());
+
+        // All adventure steps with the same goal share their texts, which differ only in the numbers.
+        if (targetType == QuestType.AdventureMission)
+        {
+            Name = $"AD_{Goal.goalType}_TITLE".UiLocalize(SequenceOfParent);
+            Content = $"AD_{Goal.goalType}_CONTENT".UiLocalize(GoalCount);
+        }
+        else
+        {
+            Name = NameId.UiLocalize();
+            Content = DescriptionId.UiLocalize();
+        }
     }
 }

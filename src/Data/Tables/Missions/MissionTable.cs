@@ -16,7 +16,9 @@ public sealed class MissionTable<T>(string name, DuplicateKeys duplicateKeys = D
     public IReadOnlyList<T> GetMissionBaseListByGoalId(int goalId) =>
         typeof(T) == typeof(Achievement)
             ? [.. Rows.Where(mission => mission.Goal.GoalId == goalId)]
-            : throw new NotImplementedException($"{Name} isn't searched by what its goals name.");
+            : throw new NotImplementedException(
+                $"Only achievements can be searched by the ID of their goal, not {Name}."
+            );
 
     public int GetMissionCount() => RowCount;
 }

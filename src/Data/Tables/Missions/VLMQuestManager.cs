@@ -84,10 +84,11 @@ public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
     static void LinkSteps(MissionTable<Achievement> achievements, MissionTable<AchievementDetail> steps, QuestType type)
     {
         foreach (var step in steps.Rows.OrderBy(static step => step.SequenceOfParent))
-            step.Init(
-                type,
+        {
+            var achievement =
                 achievements.Find(step.ParentAchievementId)
-                    ?? throw steps.CreateRowException(step, $"there is no achievement {step.ParentAchievementId}")
-            );
+                ?? throw steps.CreateRowException(step, $"there is no achievement {step.ParentAchievementId}");
+            step.Init(type, achievement);
+        }
     }
 }

@@ -15,10 +15,10 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
     readonly Stack<GameTable<SequenceInfo>> sequences = [];
     readonly Stack<GameTable<int, TalkInfo>> talks = [];
 
-    public override IEnumerable<GameTable[]> GetLoadBatches() =>
-        [
-            [scripts],
-        ];
+    public override IEnumerable<GameTable[]> GetLoadBatches()
+    {
+        yield return [scripts];
+    }
 
     public ScenarioInfo? GetScenarioInfo(string resKey) =>
         scripts.Rows.FirstOrDefault(script => script.ResourceKey == resKey);
@@ -58,13 +58,15 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
     // If the script can't be loaded, the current one stays as it is.
     IEnumerable<GameTable[]> GetScriptBatches(GameTable<SequenceInfo>? sequence, GameTable<int, TalkInfo>? talk)
     {
-        yield return [.. new GameTable?[] { sequence, talk }.OfType<GameTable>()];
+        GameTable?[] tables = [sequence, talk];
+        yield return [.. tables.OfType<GameTable>()];
         if (sequence != null)
             sequences.Push(sequence);
-        if (talk == null)
-            yield break;
-        foreach (var line in talk.Rows)
-            line.Context = line.Context.UnescapeNewLines();
-        talks.Push(talk);
+        if (talk != null)
+        {
+            foreach (var line in talk.Rows)
+                line.Context = line.Context.UnescapeNewLines();
+            talks.Push(talk);
+        }
     }
 }

@@ -7,10 +7,10 @@ public sealed class VLMTheaterManager() : TableManager("Theater")
 {
     readonly GameTable<int, TheaterBase> theaters = new("Theater/theater_installation", static row => row.TheaterId);
 
-    public override IEnumerable<GameTable[]> GetLoadBatches() =>
-        [
-            [theaters],
-        ];
+    public override IEnumerable<GameTable[]> GetLoadBatches()
+    {
+        yield return [theaters];
+    }
 
     public TheaterBase? GetTheater(int id) => theaters.Find(id);
 

@@ -17,8 +17,10 @@ partial class PackageCycleBase
     /// </summary>
     bool IsPeriodOKAt(DateTime now)
     {
-        var (start, end) = (StartDate.DateTime, EndDate.DateTime);
-        return start == default && end == default || start <= now && now < end;
+        var start = StartDate.DateTime;
+        var end = EndDate.DateTime;
+        bool isUnlimited = start == default && end == default;
+        return isUnlimited || start <= now && now < end;
     }
 
     /// <summary>

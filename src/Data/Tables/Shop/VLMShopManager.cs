@@ -47,11 +47,11 @@ public sealed class VLMShopManager() : TableManager("Shop"), IShopMapper, IChara
         ];
         productsByPackage = new(packageProducts.Rows.Select(static row => (row.PackageId, row.ProductId)));
         foreach (var product in storeProducts.Rows)
-            (product.StoreProductIdCurrent, product.DefaultPriceUSD, product.HalvexPrice) = (
-                product.StoreProductIdAndroid,
-                product.PriceiOS,
-                product.PriceAndroid
-            );
+        {
+            product.StoreProductIdCurrent = product.StoreProductIdAndroid;
+            product.DefaultPriceUSD = product.PriceiOS;
+            product.HalvexPrice = product.PriceAndroid;
+        }
     }
 
     public PackageBase? GetPackageBase(int packageId) => packages.Find(packageId);

@@ -5,12 +5,18 @@ namespace Velmora.Data;
 partial class CostumeSkill
 {
     /// <summary>A description of the buff in the player's language.</summary>
-    public string SkillDesc =>
-        string.IsNullOrEmpty(field)
-            ? field = $"COSTUME_SKILL_DESC_{TableTexts<CostumeBuffType>.Format(CostumeBuffType)}".UiLocalize(
-                FormattedValue
-            )
-            : field;
+    public string SkillDesc
+    {
+        get
+        {
+            if (string.IsNullOrEmpty(field))
+            {
+                var buffName = TableTexts<CostumeBuffType>.Format(CostumeBuffType);
+                field = $"COSTUME_SKILL_DESC_{buffName}".UiLocalize(FormattedValue);
+            }
+            return field;
+        }
+    }
 
     string FormattedValue =>
         (CostumeBuffType, UnitType) switch

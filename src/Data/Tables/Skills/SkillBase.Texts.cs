@@ -30,6 +30,9 @@ partial class SkillBase
 
     public SkillLevelBase? GetSkillLevelBase(int level) => levels?.GetSkillLevel(Id, level);
 
-    internal void Link(SkillDescription? description, ISkillLevelMapper levels) =>
-        (SkillDescription, this.levels) = (description ?? new(), levels);
+    internal void Link(SkillDescription? description, ISkillLevelMapper levels)
+    {
+        SkillDescription = description ?? new();
+        this.levels = levels;
+    }
 }

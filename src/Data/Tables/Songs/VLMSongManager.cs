@@ -57,7 +57,10 @@ public sealed class VLMSongManager()
         pattern.NoteCountBase = GetNoteCount(song.SpriteName + GetPatternSuffix(pattern.Difficulty));
 
         if (!patternsBySong.TryGetValue(song.SongId, out var songPatterns))
-            patternsBySong.Add(song.SongId, songPatterns = []);
+        {
+            songPatterns = [];
+            patternsBySong.Add(song.SongId, songPatterns);
+        }
         if (!songPatterns.TryAdd(pattern.Difficulty, pattern))
             throw patterns.CreateRowException(
                 pattern,

@@ -25,10 +25,11 @@ public sealed class VLMAwakeTourManager() : TableManager("Tour"), ITourMapper
 
     public IAwakeTourSet? GetTourSet(int tourId) => tours.GetValueOrDefault(tourId);
 
-    public IAwakeTourTier? GetTourTier(int tourId, int performance) =>
-        GetTourSet(tourId)?.Tiers is { } tiers
-            ? tiers.FirstOrDefault(tier => performance <= tier.PerformancePercentMax) ?? tiers[^1]
-            : null;
+    public IAwakeTourTier? GetTourTier(int tourId, int performance)
+    {
+        var tiers = GetTourSet(tourId)?.Tiers;
+        return tiers?.FirstOrDefault(tier => performance <= tier.PerformancePercentMax) ?? tiers?[^1];
+    }
 
     public IReadOnlyDictionary<int, TourCharacterCount> GetTourCharacterCountInfo() => characterCounts.ByKey;
 }

@@ -11,7 +11,10 @@ public sealed class QuickPlayQuests : IQuickPlayQuestMapper
     {
         quests = rows.ToDictionary(static row => row.QuickMissionId);
         foreach (var quest in quests.Values)
-            (quest.TitleStr, quest.RewardStr) = (quest.TitleStringKey.UiLocalize(), quest.RewardStringKey.UiLocalize());
+        {
+            quest.TitleStr = quest.TitleStringKey.UiLocalize();
+            quest.RewardStr = quest.RewardStringKey.UiLocalize();
+        }
     }
 
     public int GetTotalQuestCount() => quests.Count;

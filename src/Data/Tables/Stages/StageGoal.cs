@@ -8,7 +8,11 @@ public sealed partial class StageGoal
 
     public StageGoal() { }
 
-    public StageGoal(StageGoalType type, int value) => (GoalType, GoalValue) = (type, value);
+    public StageGoal(StageGoalType type, int value)
+    {
+        GoalType = type;
+        GoalValue = value;
+    }
 
     [CsvCompoundListElement("goal_type_")]
     public StageGoalType GoalType { get; set; }

@@ -83,7 +83,8 @@ public sealed class VLMQuickPlayManager(
 
     void CreateStages()
     {
-        (songs, stages) = ([], []);
+        songs = [];
+        stages = [];
         foreach (var song in songMapper.GetAllSongBaseList())
         {
             if (songPatternMapper.GetSongPatternBases(song.SongId) is not { } patterns)

@@ -49,17 +49,10 @@ sealed class CharacterGroups
     public Dictionary<int, List<int>> GetGroupIds(List<int> lineUp)
     {
         var completedGroups = Find(lineUp);
-        return lineUp
-            .Where(static star => star != 0)
-            .Distinct()
-            .ToDictionary(
-                static star => star,
-                star =>
-                    completedGroups
-                        .Where(group => group.MemberList.Contains(star))
-                        .Select(static group => group.Id)
-                        .ToList()
-            );
+        return lineUp.Where(static star => star != 0).Distinct().ToDictionary(static star => star, FindGroupIds);
+
+        List<int> FindGroupIds(int star) =>
+            completedGroups.Where(group => group.MemberList.Contains(star)).Select(static group => group.Id).ToList();
     }
 
     /// <summary>Returns the stars that share a group with this one, or null if she is in no group.</summary>
@@ -80,7 +73,10 @@ sealed class CharacterGroups
         for (int i = 0; i < members.Length; i++)
         {
             if (!relations.TryGetValue(members[i], out var relatedStars))
-                relations.Add(members[i], relatedStars = []);
+            {
+                relatedStars = [];
+                relations.Add(members[i], relatedStars);
+            }
             relatedStars.AddRange(members.Where((star, index) => index != i && !relatedStars.Contains(star)).ToArray());
         }
     }

@@ -29,10 +29,13 @@ partial class NewCharacterBase
     public int AddAwakeStatPercent(int iStat) => iStat + (int)MathF.Round(AwakeBonusStat * 0.01f * iStat);
 
     /// <summary>Returns the progress within a level, from 0 to 1.</summary>
-    public float GetExpRate(int grade, int level, int exp) =>
-        IsMaxLevel(grade, level) ? 1
-        : Tables.GetMaxExp(level) is not 0 and var needed ? (float)exp / needed
-        : 0;
+    public float GetExpRate(int grade, int level, int exp)
+    {
+        if (IsMaxLevel(grade, level))
+            return 1;
+        int requiredExp = Tables.GetMaxExp(level);
+        return requiredExp == 0 ? 0 : (float)exp / requiredExp;
+    }
 
     public int GetRemainExpToNextLevel(int grade, int level, int exp) =>
         IsMaxLevel(grade, level) ? 0 : Tables.GetMaxExp(level) - exp;

@@ -188,10 +188,13 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
 
     public CharacterFormulaLevel? FindFormula(int grade, int level) => formulas.Find((grade, level));
 
-    public int GetCharacterStat(int grade, int currentLevel, int statModulus, int minStat, int maxStat) =>
-        FindFormula(grade, currentLevel) is { } formula
-            ? (int)(MathF.Pow((formula.FormulaLevel - 1) / MaxFormulaStep, statModulus / 100f) * (maxStat - minStat))
-            : 0;
+    public int GetCharacterStat(int grade, int currentLevel, int statModulus, int minStat, int maxStat)
+    {
+        if (FindFormula(grade, currentLevel) is not { } formula)
+            return 0;
+        float growth = MathF.Pow((formula.FormulaLevel - 1) / MaxFormulaStep, statModulus / 100f);
+        return (int)(growth * (maxStat - minStat));
+    }
 
     static int SumCosts(int from, int to, Func<int, int> getCost)
     {

@@ -111,6 +111,9 @@ public sealed partial class VLMCharacterManager()
 
     public int GetIngameStatBonusByGroupId(int groupId) => groupRows.Find(groupId)?.IngameStatBonus ?? 0;
 
-    public bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList) =>
-        (relationList = groups.FindRelations(characterId)) != null;
+    public bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList)
+    {
+        relationList = groups.FindRelations(characterId);
+        return relationList != null;
+    }
 }

@@ -46,7 +46,9 @@ partial class MainQuestBase
     internal void Initialize(MainQuestEpisodeBase episode, MainQuestPositionInfo? position)
     {
         UniqueSequence = MainQuestSequence + episode.EpisodeSequence * SequencesPerEpisode;
-        (Chapter, EpisodeChapterSeq, PositionInfo) = (episode.Chapter, episode.ChapterSequence, position);
+        Chapter = episode.Chapter;
+        EpisodeChapterSeq = episode.ChapterSequence;
+        PositionInfo = position;
         UnlockConditions = new Dictionary<ConditionType, int> { [ConditionType.CT_Level] = StartConditionValue };
     }
 }

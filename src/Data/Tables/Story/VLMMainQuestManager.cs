@@ -31,11 +31,12 @@ public sealed class VLMMainQuestManager() : TableManager("MainQuest"), IMainQues
         episodesInOrder = [.. episodes.Rows.OrderBy(static episode => episode.EpisodeSequence)];
         questsByEpisode = new(quests.Rows.Select(static quest => (quest.EpisodeID, quest)));
         foreach (var quest in quests.Rows)
-            quest.Initialize(
+        {
+            var episode =
                 GetMainQuestEpisode(quest.EpisodeID)
-                    ?? throw quests.CreateRowException(quest, $"there is no episode {quest.EpisodeID}"),
-                GetMainQuestPositionInfo(quest.MainQuestID)
-            );
+                ?? throw quests.CreateRowException(quest, $"there is no episode {quest.EpisodeID}");
+            quest.Initialize(episode, GetMainQuestPositionInfo(quest.MainQuestID));
+        }
     }
 
     public MainQuestBase? GetMainQuest(int mainQuestId) => quests.Find(mainQuestId);
@@ -43,7 +44,7 @@ public sealed class VLMMainQuestManager() : TableManager("MainQuest"), IMainQues
     public IReadOnlyList<MainQuestBase> GetMainQuestList() => quests.Rows;
 
     public IReadOnlyList<MainQuestBase>? GetMainQuestBaseListByEpisodeID(int episodeId) =>
-        questsByEpisode[episodeId] is [_, ..] episodeQuests ? episodeQuests : null;
+        questsByEpisode[episodeId] is { Count: > 0 } episodeQuests ? episodeQuests : null;
 
     public MainQuestSceneString? GetMainQuestSceneString(int mainQuestId) => texts.Find(mainQuestId);
 

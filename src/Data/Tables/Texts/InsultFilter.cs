@@ -25,12 +25,20 @@ sealed class InsultFilter(IEnumerable<InsultWord> rows)
     {
         var result = text.ToCharArray();
         var lower = text.ToLowerInvariant().ToCharArray();
-        for (int i = 0; i < words.Length; i++)
-        // A mask may complete a word that was passed already.
-        for (int position; (position = lower.AsSpan().IndexOf(words[i])) >= 0; i = 0)
+        int wordIndex = 0;
+        while (wordIndex < words.Length)
         {
-            result.AsSpan(position, words[i].Length).Fill(MaskCharacter);
-            lower.AsSpan(position, words[i].Length).Fill(MaskCharacter);
+            var word = words[wordIndex];
+            int position = lower.AsSpan().IndexOf(word);
+            if (position < 0)
+            {
+                wordIndex++;
+                continue;
+            }
+            result.AsSpan(position, word.Length).Fill(MaskCharacter);
+            lower.AsSpan(position, word.Length).Fill(MaskCharacter);
+            // Start again, since the mask can complete an earlier word.
+            wordIndex = 0;
         }
         return new(result);
     }

@@ -86,10 +86,11 @@ public sealed class VLMStringManager()
     /// Returns a random nickname, or an empty text if none are loaded. The last one is only chosen if it is the only
     /// one.
     /// </summary>
-    public string GetRandomNickname() =>
-        nicknames.Rows.Count == 0
-            ? ""
-            : nicknames.Rows[GameRandom.NextInt(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
+    public string GetRandomNickname()
+    {
+        int count = nicknames.Rows.Count;
+        return count == 0 ? "" : nicknames.Rows[GameRandom.NextInt(Math.Max(1, count - 1))].Nickname;
+    }
 
     public string ReplaceInsult(string text) => insultFilter.Replace(text);
 
