@@ -26,7 +26,10 @@ public sealed class AUDELUAsset(string path)
     public byte[]? GetAssetBuffer()
     {
         if (assetBuffer == null && FindPath() is { } found)
-            assetBuffer = FileSystemProvider.LoadFileBytesFromUri(Path = found);
+        {
+            Path = found;
+            assetBuffer = FileSystemProvider.LoadFileBytesFromUri(found);
+        }
         return assetBuffer;
     }
 
@@ -35,7 +38,7 @@ public sealed class AUDELUAsset(string path)
     /// <exception cref="InvalidDataException">The file is not a valid sound.</exception>
     public IAudioLoader CreateAudioLoader()
     {
-        var bytes = GetAssetBuffer() ?? throw new FileNotFoundException("There is no such file.");
+        var bytes = GetAssetBuffer() ?? throw new FileNotFoundException("The file does not exist.");
         var loader =
             AudioLoader.MakeAudioLoaderFromAudioFormat(AudioLoader.DetermineAudioFormatFromPath(Path))
             ?? throw new InvalidDataException("Only .opus and .wav files can be played.");

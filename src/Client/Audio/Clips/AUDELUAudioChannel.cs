@@ -88,7 +88,8 @@ public sealed class AUDELUAudioChannel
             return;
         source.OnReleaseEvent -= OnRelease;
         source.Stop();
-        (source, AttachedClip) = (null, null);
+        source = null;
+        AttachedClip = null;
     }
 
     void OnRelease()

@@ -83,7 +83,8 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
         disposed = true;
         audelBuffer?.Dispose();
         warmupStreamer?.Dispose();
-        (audelBuffer, warmupStreamer) = (null, null);
+        audelBuffer = null;
+        warmupStreamer = null;
     }
 
     /// <summary>Starts to decode the stream in advance, so that its next playback starts without delay.</summary>
@@ -103,7 +104,8 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
     IAudioLoader OpenLoader()
     {
         var loader = asset.CreateAudioLoader();
-        (LengthInSeconds, format) = (loader.LengthInSeconds, loader.Format);
+        LengthInSeconds = loader.LengthInSeconds;
+        format = loader.Format;
         return loader;
     }
 

@@ -43,9 +43,9 @@ public static class SoundFiles
     {
         string name = key.ToString();
         string file = specialNames.GetValueOrDefault(key) ?? name.ToLowerInvariant();
-        return name.StartsWith(MusicPrefix) ? $"BGM/{file}"
-            : name.StartsWith(EffectPrefix) ? GetEffectPath(file)
-            : null;
+        if (name.StartsWith(MusicPrefix))
+            return $"BGM/{file}";
+        return name.StartsWith(EffectPrefix) ? GetEffectPath(file) : null;
     }
 
     /// <summary>Returns the path of a sound effect below the built-in assets.</summary>

@@ -35,8 +35,9 @@ public sealed class VL2AudioFileSystemProvider : IAUDELUFileSystemProvider
         string root = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath + "/";
         if (!uri.StartsWith(root, StringComparison.Ordinal))
             return null;
-        return PatchManager.Instance.GetPatchEntry(uri[root.Length..])?.ContainsTag(CountryTag, out var tag) == true
-            ? CountryKeys.GetValueOrDefault(tag!.Value.ToLowerInvariant())
-            : null;
+        var entry = PatchManager.Instance.GetPatchEntry(uri[root.Length..]);
+        if (entry == null || !entry.ContainsTag(CountryTag, out var tag))
+            return null;
+        return CountryKeys.GetValueOrDefault(tag!.Value.ToLowerInvariant());
     }
 }

@@ -18,18 +18,17 @@ partial class VL2AudioPlayer
 
     public static void Play(int key)
     {
-        if (IsNoteSound(key) ? !noteSoundUse : !sfxUse)
-            return;
-        if (key == prevAudioKey && Math.Abs(Clock.FrameStartTime - prevAudioPlayTime) < RetriggerDuration)
-            return;
-        PlayNow(key, 0);
+        bool hasJustPlayed =
+            key == prevAudioKey && Math.Abs(Clock.FrameStartTime - prevAudioPlayTime) < RetriggerDuration;
+        if (IsEnabled(key) && !hasJustPlayed)
+            PlayNow(key, 0);
     }
 
     /// <summary>Plays a sound effect once, even if it has just been started.</summary>
     /// <param name="pan">The balance, from -1 (left) to 1 (right).</param>
     public static void PlayPanned(eSoundList key, float pan)
     {
-        if (IsNoteSound((int)key) ? noteSoundUse : sfxUse)
+        if (IsEnabled((int)key))
             PlayNow((int)key, pan);
     }
 
@@ -55,9 +54,12 @@ partial class VL2AudioPlayer
 
     static bool IsNoteSound(int key) => key == (int)eSoundList.SFX_Note_def_1;
 
+    static bool IsEnabled(int key) => IsNoteSound(key) ? noteSoundUse : sfxUse;
+
     static void PlayNow(int key, float pan)
     {
-        (prevAudioKey, prevAudioPlayTime) = (key, Clock.FrameStartTime);
+        prevAudioKey = key;
+        prevAudioPlayTime = Clock.FrameStartTime;
         Manager.PlayAudio(key, IsNoteSound(key) ? noteSoundVolume : sfxVolume, pan);
     }
 

@@ -10,7 +10,7 @@ partial class VL2AudioPlayer
     /// The action to run when a channel has finished loading, and the callback for the case that another one replaces
     /// it. Null for channels that nothing waits for.
     /// </summary>
-    static readonly (Action Begin, Action? Refuse)?[] pendingLoads = new (Action, Action?)?[mixingGroups.Length];
+    static readonly (Action Start, Action? Cancelled)?[] pendingLoads = new (Action, Action?)?[mixingGroups.Length];
 
     /// <summary>
     /// Loads music into a channel. Calls exactly one of the two callbacks, once, with the index of the channel. If
@@ -49,7 +49,10 @@ partial class VL2AudioPlayer
             isLoading[index] = false;
             var next = pendingLoads[index];
             pendingLoads[index] = null;
-            (next == null ? callback : onLoadFailCallback)?.Invoke(index);
+            // The music is not needed anymore if there is a newer request.
+            if (next != null)
+                callback = onLoadFailCallback;
+            callback?.Invoke(index);
             if (next is var (start, cancelled))
                 RunWhenFree(index, start, cancelled);
         }
@@ -67,7 +70,7 @@ partial class VL2AudioPlayer
         }
         var replaced = pendingLoads[channel];
         pendingLoads[channel] = (start, cancelled);
-        replaced?.Refuse?.Invoke();
+        replaced?.Cancelled?.Invoke();
     }
 
     /// <summary>Cancels the action that is waiting for the channel.</summary>
@@ -75,6 +78,6 @@ partial class VL2AudioPlayer
     {
         var replaced = pendingLoads[channel];
         pendingLoads[channel] = null;
-        replaced?.Refuse?.Invoke();
+        replaced?.Cancelled?.Invoke();
     }
 }

@@ -25,7 +25,8 @@ partial class VL2AudioPlayer
         int index = (int)channel;
         if (IsLobby(index) && backgroundMusic[index]?.Name == audioPath)
             return;
-        var music = backgroundMusic[index] = new(audioPath, looping);
+        var music = new BackgroundMusic(audioPath, looping);
+        backgroundMusic[index] = music;
         LoadMusicAsync(channel, audioPath, audioPath, AudioLoadType.Streaming, OnLoaded, OnFailed);
 
         void OnLoaded(int _)
@@ -48,7 +49,8 @@ partial class VL2AudioPlayer
         string name = $"{(int)key}";
         if ((int)channel != index || !useOutgameBGM || backgroundMusic[index]?.Name == name)
             return;
-        var music = backgroundMusic[index] = new(name, Looping: true);
+        var music = new BackgroundMusic(name, Looping: true);
+        backgroundMusic[index] = music;
         RunWhenFree(
             index,
             () =>

@@ -40,8 +40,11 @@ partial class VL2AudioPlayer
     public static void SetActivePreview(bool active) => usePreviewBGM = active;
 
     /// <summary>Sets the volume of a music channel. Lobby music that is switched off stays silent.</summary>
-    public static void SetVolume(VL2MusicChannelType channel, float volume) =>
-        Manager.SetMusicVolume((int)channel, IsLobby((int)channel) && !useOutgameBGM ? 0 : Math.Clamp(volume, 0, 1));
+    public static void SetVolume(VL2MusicChannelType channel, float volume)
+    {
+        bool isSwitchedOff = IsLobby((int)channel) && !useOutgameBGM;
+        Manager.SetMusicVolume((int)channel, isSwitchedOff ? 0 : Math.Clamp(volume, 0, 1));
+    }
 
     /// <summary>Sets the volume of sound effects.</summary>
     /// <param name="ingameKey">Whether to set the sound of notes, instead of all other effects.</param>

@@ -13,6 +13,9 @@ public sealed class VLButtonSoundEffect : Component
             VL2AudioPlayer.Play(OnClickSoundType);
     }
 
-    protected override void Created() =>
-        (Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.Get<Trigger>()?.Clicked)?.Add(OnClickButton);
+    protected override void Created()
+    {
+        var clicked = Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.Get<Trigger>()?.Clicked;
+        clicked?.Add(OnClickButton);
+    }
 }

@@ -28,6 +28,7 @@ public sealed class VoiceController
 
     /// <summary>The latest line, or null if it was stopped.</summary>
     Line? line;
+
     bool playStarted;
     float musicVolume = FullMusicVolume;
     DuckingState duckingState;
@@ -44,12 +45,10 @@ public sealed class VoiceController
     /// <summary>A line, with the callback for its end.</summary>
     sealed class Line(Action? onStopped)
     {
-        Action? waiting = onStopped;
-
         public void End()
         {
-            var callback = waiting;
-            waiting = null;
+            var callback = onStopped;
+            onStopped = null;
             callback?.Invoke();
         }
     }
@@ -91,7 +90,8 @@ public sealed class VoiceController
             return;
         }
         var previousLine = line;
-        var newLine = line = new(onStopPlaying);
+        var newLine = new Line(onStopPlaying);
+        line = newLine;
         IsPaused = playStarted = false;
         previousLine?.End();
         VL2AudioPlayer.LoadMusicAsync(VoiceChannel, voicePath, voicePath, AudioLoadType.Normal, OnLoaded, OnFailed);
@@ -172,10 +172,18 @@ public sealed class VoiceController
     void FadeMusic(float speed, float targetVolume, DuckingState nextState)
     {
         float volume = musicVolume + speed * (float)Clock.DeltaTime;
-        if (speed < 0 ? volume <= targetVolume : volume >= targetVolume)
-            (volume, duckingState) = (targetVolume, nextState);
+        bool isFinished = speed < 0 ? volume <= targetVolume : volume >= targetVolume;
+        if (isFinished)
+        {
+            volume = targetVolume;
+            duckingState = nextState;
+        }
         SetMusicVolume(volume);
     }
 
-    void SetMusicVolume(float volume) => AudioManager.Instance.SetMixingGroupVolume(MusicGroup, musicVolume = volume);
+    void SetMusicVolume(float volume)
+    {
+        musicVolume = volume;
+        AudioManager.Instance.SetMixingGroupVolume(MusicGroup, volume);
+    }
 }

@@ -46,7 +46,8 @@ public sealed class AUDEL : Singleton<AUDEL>
         device = new(output, PreferredMaxSourceCount);
         bufferManager = new(PreferredMaxBufferCount);
         sourceManager = new(device);
-        (paused, devicePaused) = (false, false);
+        paused = false;
+        devicePaused = false;
         OnOutputChanged();
     }
 
@@ -58,8 +59,11 @@ public sealed class AUDEL : Singleton<AUDEL>
         output?.OutputChanged -= OnOutputChanged;
         sourceManager?.Dispose();
         device?.Dispose();
-        (device, sourceManager, bufferManager) = (null, null, null);
-        (paused, devicePaused) = (false, false);
+        device = null;
+        sourceManager = null;
+        bufferManager = null;
+        paused = false;
+        devicePaused = false;
         Debug.Log("AUDEL.Cleanup");
     }
 
@@ -166,10 +170,14 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     public void OnMediaServicesWereReset() => OnMediaServicesWereResetHandler?.Invoke();
 
-    public string GetSourceManagerStatString() =>
-        sourceManager is { } pool
-            ? $"SourceManager - Active: {pool.ActiveCount} Free: {pool.FreeCount} ReleaseCandidate: {pool.ReleaseCandidateCount} Max1: {pool.MaxSourceCount} Max2: {pool.ActiveCount + pool.FreeCount}"
-            : "SourceManager - Not Initialized";
+    public string GetSourceManagerStatString()
+    {
+        if (sourceManager is not { } pool)
+            return "SourceManager - Not Initialized";
+        return $"SourceManager - Active: {pool.ActiveCount} Free: {pool.FreeCount}"
+            + $" ReleaseCandidate: {pool.ReleaseCandidateCount}"
+            + $" Max1: {pool.MaxSourceCount} Max2: {pool.ActiveCount + pool.FreeCount}";
+    }
 
     public string GetBufferManagerStatString() =>
         bufferManager is { } pool ? $"BufferManager - Free: {pool.FreeCount}" : "BufferManager - Not Initialized";
@@ -179,5 +187,5 @@ public sealed class AUDEL : Singleton<AUDEL>
     void OnOutputChanged() => AudioSession.Instance.SetOutput(output!.OutputName);
 
     AUDELBufferManager BufferManager =>
-        bufferManager ?? throw new AUDELException("The sound output hasn't been initialised.");
+        bufferManager ?? throw new AUDELException("The sound output is not initialized. Call AUDEL.Initialize first.");
 }

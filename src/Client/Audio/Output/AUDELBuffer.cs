@@ -16,7 +16,11 @@ public sealed class AUDELBuffer : IDisposable
     readonly AUDELBufferManager pooler;
     bool disposed;
 
-    internal AUDELBuffer(AUDELBufferManager pooler, TrillBuffer buffer) => (this.pooler, Buffer) = (pooler, buffer);
+    internal AUDELBuffer(AUDELBufferManager pooler, TrillBuffer buffer)
+    {
+        this.pooler = pooler;
+        Buffer = buffer;
+    }
 
     public TrillBuffer Buffer { get; }
 
@@ -29,7 +33,8 @@ public sealed class AUDELBuffer : IDisposable
     {
         if (loader.LengthInBytes > MaxDecodedBytes)
             throw new InvalidDataException(
-                $"The sound takes {loader.LengthInBytes >> 20} MB, {MaxDecodedBytes >> 20} at most. Stream it."
+                $"The decoded sound has {loader.LengthInBytes >> 20} MB, but the limit is {MaxDecodedBytes >> 20} MB."
+                    + " Stream it instead."
             );
         var samples = new short[loader.LengthInBytes / sizeof(short)];
         int count = loader.Read(MemoryMarshal.AsBytes(samples.AsSpan())) / sizeof(short);

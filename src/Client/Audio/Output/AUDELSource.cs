@@ -46,7 +46,8 @@ public sealed class AUDELSource
 
     public bool Play(bool loop, float volume, double secOffset = 0, float pan = 0)
     {
-        (trillSource.Gain, trillSource.Pan) = (volume, pan);
+        trillSource.Gain = volume;
+        trillSource.Pan = pan;
         if (streamer == null)
         {
             trillSource.Looping = loop;
@@ -142,7 +143,8 @@ public sealed class AUDELSource
         OnReleaseEvent = null;
         AttachStreamer(null);
         trillSource.Reset();
-        (globalPaused, paused) = (false, false);
+        globalPaused = false;
+        paused = false;
         handlers?.Invoke();
     }
 

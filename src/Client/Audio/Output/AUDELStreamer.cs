@@ -90,7 +90,10 @@ public sealed partial class AUDELStreamer : IDisposable
         bool found = audioLoader.Seek(seconds);
         if (found)
         {
-            (beginOffset, playedSeconds, reachedEndOfStream, failed) = (seconds, 0, false, false);
+            beginOffset = seconds;
+            playedSeconds = 0;
+            reachedEndOfStream = false;
+            failed = false;
             DiscardFilledChunks();
         }
         ResumeDecoding();

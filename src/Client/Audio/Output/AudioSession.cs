@@ -9,7 +9,7 @@ namespace Velmora;
 public sealed class AudioSession : Singleton<AudioSession>
 {
     /// <summary>Parts of output names, with the kinds of outputs that they indicate. The first match counts.</summary>
-    static readonly (string Word, AUDELAudioPortType Port)[] ports =
+    static readonly (string Keyword, AUDELAudioPortType Port)[] ports =
     [
         ("HDMI", HDMI),
         ("DisplayPort", HDMI),

@@ -21,12 +21,21 @@ public sealed class TrillBuffer
         if (Samples.Length < samples.Length)
             Samples = new short[samples.Length];
         samples.CopyTo(Samples);
-        (Format, Frames) = (format, samples.Length / format.ChannelCount);
+        Format = format;
+        Frames = samples.Length / format.ChannelCount;
     }
 
     /// <summary>Uses the array as the new content, without a copy. The caller must not change it afterwards.</summary>
-    public void LoadAudioData(AUDELFormat format, short[] samples) =>
-        (Samples, Format, Frames) = (samples, format, samples.Length / format.ChannelCount);
+    public void LoadAudioData(AUDELFormat format, short[] samples)
+    {
+        Samples = samples;
+        Format = format;
+        Frames = samples.Length / format.ChannelCount;
+    }
 
-    public void Clear() => (Samples, Frames) = ([], 0);
+    public void Clear()
+    {
+        Samples = [];
+        Frames = 0;
+    }
 }

@@ -59,8 +59,11 @@ public sealed class TrillDevice : IDisposable
     public void Dispose() => output.Stop();
 
     /// <summary>Lets a source that stops or jumps now fade out in the next frames.</summary>
-    internal void AddFadeOut(TrillSource source) =>
-        fadeOutFrames = Math.Max(fadeOutFrames, source.MixFadeOut(sourceSamples.AsSpan(0, fadeOuts.Length), fadeOuts));
+    internal void AddFadeOut(TrillSource source)
+    {
+        int frames = source.MixFadeOut(sourceSamples.AsSpan(0, fadeOuts.Length), fadeOuts);
+        fadeOutFrames = Math.Max(fadeOutFrames, frames);
+    }
 
     internal void Mix(Span<short> samples)
     {

@@ -27,7 +27,8 @@ partial class TrillSource
         {
             if (state == SourceState.Waiting)
                 Begin();
-            (blockDeviceFrame, blockPosition) = (firstFrame, cursor.Position);
+            blockDeviceFrame = firstFrame;
+            blockPosition = cursor.Position;
             int length = ISoundDevice.Channels * Read(scratch);
             Add(scratch[..length], sum, LeftGain, RightGain);
             if (length == scratch.Length)
@@ -53,7 +54,8 @@ partial class TrillSource
     void Begin()
     {
         bool fadesIn = cursor.BufferIndex < count && GetPeak(buffers[cursor.BufferIndex], cursor.Frame) > Silence;
-        (lastLeftGain, lastRightGain) = fadesIn ? (0, 0) : (LeftGain, RightGain);
+        lastLeftGain = fadesIn ? 0 : LeftGain;
+        lastRightGain = fadesIn ? 0 : RightGain;
         state = SourceState.Playing;
     }
 
@@ -74,10 +76,13 @@ partial class TrillSource
             float rightStep = 2 * (rightGain - lastRightGain) / ramp;
             for (; i < ramp; i += 2)
             {
-                sum[i] += frames[i] * (lastLeftGain += leftStep);
-                sum[i + 1] += frames[i + 1] * (lastRightGain += rightStep);
+                lastLeftGain += leftStep;
+                lastRightGain += rightStep;
+                sum[i] += frames[i] * lastLeftGain;
+                sum[i + 1] += frames[i + 1] * lastRightGain;
             }
-            (lastLeftGain, lastRightGain) = (leftGain, rightGain);
+            lastLeftGain = leftGain;
+            lastRightGain = rightGain;
         }
         for (; i < frames.Length; i += 2)
         {

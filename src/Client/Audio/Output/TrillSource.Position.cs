@@ -45,10 +45,15 @@ partial class TrillSource
     }
 
     /// <summary>The sample rate of the current buffer.</summary>
-    int Rate =>
-        buffers[Math.Clamp(cursor.BufferIndex, 0, Math.Max(0, count - 1))].Format.SampleRate is > 0 and var rate
-            ? rate
-            : ISoundDevice.Rate;
+    int Rate
+    {
+        get
+        {
+            int lastIndex = Math.Max(0, count - 1);
+            int rate = buffers[Math.Clamp(cursor.BufferIndex, 0, lastIndex)].Format.SampleRate;
+            return rate > 0 ? rate : ISoundDevice.Rate;
+        }
+    }
 
     /// <summary>
     /// Returns the position that the player hears now, in seconds from the start of the oldest buffer. It never moves
@@ -62,11 +67,10 @@ partial class TrillSource
         {
             double rate = Rate;
             if (blockDeviceFrame is { } first)
-                lastPosition = Math.Clamp(
-                    blockPosition + (heard - first) * rate / ISoundDevice.Rate,
-                    lastPosition,
-                    Math.Max(lastPosition, cursor.Position)
-                );
+            {
+                double position = blockPosition + (heard - first) * rate / ISoundDevice.Rate;
+                lastPosition = Math.Clamp(position, lastPosition, Math.Max(lastPosition, cursor.Position));
+            }
             double frames = lastPosition - queueStart;
             if (looping && buffers[0].Frames > 0)
                 frames %= buffers[0].Frames;
@@ -86,6 +90,8 @@ partial class TrillSource
             Position = start,
             BufferIndex = start == length ? count : 0,
         };
-        (queueStart, lastPosition, blockDeviceFrame) = (0, start, null);
+        queueStart = 0;
+        lastPosition = start;
+        blockDeviceFrame = null;
     }
 }

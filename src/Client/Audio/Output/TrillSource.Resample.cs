@@ -38,12 +38,10 @@ partial class TrillSource
             }
             else
             {
-                var (a, b, c, d) = (
-                    GetFrameOrNeighbor(buffer, frame - 1),
-                    GetFrameOrNeighbor(buffer, frame),
-                    GetFrameOrNeighbor(buffer, frame + 1),
-                    GetFrameOrNeighbor(buffer, frame + 2)
-                );
+                var a = GetFrameOrNeighbor(buffer, frame - 1);
+                var b = GetFrameOrNeighbor(buffer, frame);
+                var c = GetFrameOrNeighbor(buffer, frame + 1);
+                var d = GetFrameOrNeighbor(buffer, frame + 2);
                 destination[written] = Interpolate(a.Left, b.Left, c.Left, d.Left, x);
                 destination[written + 1] = Interpolate(a.Right, b.Right, c.Right, d.Right, x);
             }
@@ -53,7 +51,8 @@ partial class TrillSource
             fraction -= whole;
         }
         cursor.Position += frame - cursor.Frame + fraction - cursor.Fraction;
-        (cursor.Frame, cursor.Fraction) = (frame, fraction);
+        cursor.Frame = frame;
+        cursor.Fraction = fraction;
         return written;
     }
 

@@ -29,6 +29,7 @@ public sealed partial class TrillSource
 
     /// <summary>Whether the source plays a queue instead of a single attached buffer.</summary>
     bool usesQueue = true;
+
     bool looping;
     float gain = 1;
     float pan;
@@ -100,7 +101,9 @@ public sealed partial class TrillSource
         {
             FadeOut();
             Array.Clear(buffers);
-            (count, usesQueue, looping) = (0, buffer == null, false);
+            count = 0;
+            usesQueue = buffer == null;
+            looping = false;
             if (buffer != null)
                 buffers[count++] = QueuedBuffer.Of(buffer);
             MoveTo(0);
@@ -154,7 +157,8 @@ public sealed partial class TrillSource
             // Fading out moves the cursor, so restore it afterwards.
             var position = cursor;
             FadeOut();
-            (cursor, state) = (position, SourceState.Paused);
+            cursor = position;
+            state = SourceState.Paused;
         }
     }
 
@@ -189,6 +193,10 @@ public sealed partial class TrillSource
     {
         AttachBuffer(null);
         lock (device.MixLock)
-            (state, gain, pan) = (SourceState.None, 1, 0);
+        {
+            state = SourceState.None;
+            gain = 1;
+            pan = 0;
+        }
     }
 }

@@ -40,7 +40,9 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
     }
 
     public override MusicHandle LoadFromAudioClip(AudioClipHandle handle) =>
-        throw new NotSupportedException("Effects and music lie apart.");
+        throw new NotSupportedException(
+            "This driver can't play sound effects as music. Load a file with LoadAsync instead."
+        );
 
     public override void Unload(MusicHandle handle) => plugin.ReleaseMusic(handle.Key);
 

@@ -125,12 +125,14 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
     /// Returns the complete path of a sound. A path without a root folder refers to the built-in assets; URIs and the
     /// player's own files remain unchanged.
     /// </summary>
-    internal static string MakePathType(string bundlePath) =>
-        bundlePath.Contains("://")
-        || bundlePath.StartsWith(ContentFolders.Player, StringComparison.Ordinal)
-        || bundlePath.StartsWith(ContentFolders.BuiltIn, StringComparison.Ordinal)
-            ? bundlePath
-            : $"{ContentFolders.BuiltIn}/{bundlePath}";
+    internal static string MakePathType(string bundlePath)
+    {
+        bool isComplete =
+            bundlePath.Contains("://")
+            || bundlePath.StartsWith(ContentFolders.Player, StringComparison.Ordinal)
+            || bundlePath.StartsWith(ContentFolders.BuiltIn, StringComparison.Ordinal);
+        return isComplete ? bundlePath : $"{ContentFolders.BuiltIn}/{bundlePath}";
+    }
 
     static AUDELUAudioClip CreateClip(string path, AudioLoadType loadType) => new(new(MakePathType(path)), loadType);
 

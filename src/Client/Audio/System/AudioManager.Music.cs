@@ -32,7 +32,8 @@ partial class AudioManager
     {
         if (FindChannel(channel) is not { IsAsyncLoading: false } target)
         {
-            Debug.LogError($"AudioManager: Error LM#2-{(FindChannel(channel) == null ? 1 : 2)} (name {audioName})");
+            int reason = FindChannel(channel) == null ? 1 : 2;
+            Debug.LogError($"AudioManager: Error LM#2-{reason} (name {audioName})");
             onLoadFailCallback?.Invoke(channel);
             return;
         }
@@ -74,10 +75,15 @@ partial class AudioManager
         {
             if (isCompleted)
                 return;
-            (isCompleted, target.IsAsyncLoading) = (true, false);
-            if (loaded != null)
-                target.MusicHandle = loaded;
-            (loaded != null ? onLoadCallback : onLoadFailCallback)?.Invoke(channel);
+            isCompleted = true;
+            target.IsAsyncLoading = false;
+            if (loaded == null)
+            {
+                onLoadFailCallback?.Invoke(channel);
+                return;
+            }
+            target.MusicHandle = loaded;
+            onLoadCallback?.Invoke(channel);
         }
     }
 
@@ -151,11 +157,14 @@ partial class AudioManager
     public float GetNormalizedMusicPosition(int channel) =>
         FindChannel(channel) is { } target ? GetMusicDriver(target).GetNormalizedPosition(target.MusicHandle) : 0;
 
-    public string GetChannelStatus(int channel) =>
-        FindChannel(channel) == null ? "NONE"
-        : IsMusicPlaying(channel) ? "PLAYING"
-        : IsPaused(channel) ? "PAUSED"
-        : "STOPPED";
+    public string GetChannelStatus(int channel)
+    {
+        if (FindChannel(channel) == null)
+            return "NONE";
+        if (IsMusicPlaying(channel))
+            return "PLAYING";
+        return IsPaused(channel) ? "PAUSED" : "STOPPED";
+    }
 
     MusicChannel? FindChannel(int channel) =>
         channel >= 0 && channel < musicChannels.Length ? musicChannels[channel] : null;

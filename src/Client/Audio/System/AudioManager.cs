@@ -14,11 +14,10 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     /// </summary>
     readonly AudioPlayer[] audioPlayers =
     [
-        .. Enumerable
-            .Range(0, (int)AudioDriverType.MaxType)
-            .Select(static type => new AudioPlayer(
-                (AudioDriverType)type is AudioDriverType.HostAudio ? AudioDriverType.Null : (AudioDriverType)type
-            )),
+        new(AudioDriverType.Null),
+        new(AudioDriverType.AUDEL),
+        new(AudioDriverType.Null),
+        new(AudioDriverType.AndroidLowLatency),
     ];
 
     readonly Dictionary<int, AudioClipPair> loadedAudioClips = [];
@@ -116,7 +115,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     )
     {
         if (loadedAudioClips.ContainsKey(key))
-            throw new ArgumentException($"The effect {key} is loaded already.");
+            throw new ArgumentException($"The key {key} already has a sound effect. Unload it first.");
         var handle = GetDriver(type).LoadInternalAudio(audioName, loadType, isPinned);
         if (!handle.Equals(AudioClipHandle.Invalid))
             loadedAudioClips[key] = new(type, handle);

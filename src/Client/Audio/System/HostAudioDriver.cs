@@ -57,12 +57,7 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
     /// </summary>
     public override AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop)
     {
-        if (
-            !IsClipLoaded(handle)
-            || audioSources.Any(source =>
-                source.Loops && source.Clip.Equals(handle) && output.IsPlaying(source.OutputChannel)
-            )
-        )
+        if (!IsClipLoaded(handle) || IsPlayingInLoop(handle))
             return AudioChannelHandle.Invalid;
         var source = GetNextSource();
         Free(source);
@@ -140,7 +135,8 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
 
     void Start(VirtualChannel source, AudioClipHandle clip, float volume, float seek, bool loop)
     {
-        (source.Clip, source.Loops) = (clip, loop);
+        source.Clip = clip;
+        source.Loops = loop;
         if (!output.PlayOnChannel(source.OutputChannel, clip, volume, seek, loop))
             source.OutputChannel = output.Play(clip, volume, pan: 0, seek, loop);
     }
@@ -148,13 +144,14 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
     void Free(VirtualChannel source)
     {
         output.StopChannel(source.OutputChannel);
-        (source.Locked, source.ActiveChannelKey, source.Clip, source.OutputChannel) = (
-            false,
-            0,
-            AudioClipHandle.Invalid,
-            AudioChannelHandle.Invalid
-        );
+        source.Locked = false;
+        source.ActiveChannelKey = 0;
+        source.Clip = AudioClipHandle.Invalid;
+        source.OutputChannel = AudioChannelHandle.Invalid;
     }
+
+    bool IsPlayingInLoop(AudioClipHandle clip) =>
+        audioSources.Any(source => source.Loops && source.Clip.Equals(clip) && output.IsPlaying(source.OutputChannel));
 
     VirtualChannel? FindSource(AudioChannelHandle handle) =>
         audioSources.FirstOrDefault(source => source.ActiveChannelKey == handle.Key);

@@ -50,7 +50,8 @@ public sealed class ApplyToTextureWidgetCustom : Component
             return;
         // The image only reads the size of a texture when the texture changes, so remove it first.
         Target!.Texture = null;
-        Target.Texture = applied = texture;
+        Target.Texture = texture;
+        applied = texture;
         if (MakePixelPerfect)
             Target.SetNativeSize();
     }

@@ -78,18 +78,21 @@ public abstract class MovieController : IMovieController2
     {
         setting = newSetting;
         player = Template.Create<FilmPlayer>().Named("VideoPlayer");
-        (player.IsLooping, player.SkipsFrames) = (setting.Looping, setting.SkipOnFrameDrop);
+        player.IsLooping = setting.Looping;
+        player.SkipsFrames = setting.SkipOnFrameDrop;
         player.Prepared += OnPrepared;
         player.FirstFrameShown += OnFirstFrameShown;
         player.Ended += OnEnded;
 
         applier = player.Object.Add<ApplyToTextureWidgetCustom>();
-        (applier.Player, applier.Target) = (player, FindTarget(setting));
+        applier.Player = player;
+        applier.Target = FindTarget(setting);
         if (applier.Target == null && FillsWindow(setting.RenderType))
         {
             screen = Template.Create<MovieScreen>(player.Object);
             screen.AspectRatio = setting.AspectRatio;
-            (applier.Target, applier.DefaultTexture) = (screen.Image, null);
+            applier.Target = screen.Image;
+            applier.DefaultTexture = null;
         }
         applier.Apply();
     }
@@ -123,7 +126,8 @@ public abstract class MovieController : IMovieController2
 
     public void Pause()
     {
-        (paused, pausedInBackground) = (Playing || Paused, false);
+        paused = Playing || Paused;
+        pausedInBackground = false;
         Player?.Pause();
     }
 
@@ -190,9 +194,9 @@ public abstract class MovieController : IMovieController2
             return PackedFilm.Read(packed);
         string file = VirtualFileSystem.GetLocalPath(path);
         string mp4File = Path.ChangeExtension(file, ".mp4");
-        return File.Exists(mp4File) ? new CodedFilm(mp4File)
-            : File.Exists(file) ? new CodedFilm(file)
-            : null;
+        if (File.Exists(mp4File))
+            return new CodedFilm(mp4File);
+        return File.Exists(file) ? new CodedFilm(file) : null;
     }
 
     void Open()

@@ -61,7 +61,9 @@ public static class MovieFactory
     )
     {
         if (mode is not (SelectMode.PREFER_HOST or SelectMode.PREFER_GPUV))
-            throw new NotImplementedException($"There is no film player {mode}.");
+            throw new NotImplementedException(
+                $"There is no film player for {mode}. Use {SelectMode.PREFER_HOST} instead."
+            );
         var controller = new HostMovieController(seekOffset, stateCallback);
         controller.Initialize(
             new()
@@ -86,7 +88,9 @@ public static class MovieFactory
     )
     {
         if (mode != SelectMode.PREFER_HOST)
-            throw new NotSupportedException($"The film player {mode} takes no films from memory.");
+            throw new NotSupportedException(
+                $"{mode} can't play films from memory. Use {SelectMode.PREFER_HOST} instead."
+            );
         var controller = new HostMovieController(seekOffset, stateCallback, clip);
         controller.Initialize(setting);
         controller.SetVideoClip("from memory");
