@@ -12,15 +12,15 @@ partial class DownloadManager
     /// Called when a file is available, with the number of downloaded bytes (0 if the file already existed) and the
     /// download time in ticks of 100 ns.
     /// </summary>
-    public delegate void Fetched(long downloadedSize, long downloadTime);
+    public delegate void DownloadMeasured(long downloadedSize, long downloadTime);
 
     static PatchManager Patches => PatchManager.Instance;
 
     /// <summary>Loads the song of the next play, and downloads it first if necessary.</summary>
-    public IEnumerator<object?> LoadMusicFile(string name, Fetched? progress, Action? complete, Action? error)
+    public IEnumerator<object?> LoadMusicFile(string name, DownloadMeasured? progress, Action? complete, Action? error)
     {
         KDDebug.LogC("LoadToABSoundFile", "white");
-        var path = GetSongPath("Music", name);
+        string path = GetSongPath("Music", name);
         bool isAvailable = false;
         yield return Download(path, progress, () => isAvailable = true);
         yield return Load(isAvailable, path, name, static music => music.LoadIngameMusicAsync, complete, error);
@@ -33,7 +33,7 @@ partial class DownloadManager
     public IEnumerator<object?> LoadPreviewMusicFile(string name, Action? complete, Action? error)
     {
         PreviewRequested?.Invoke(name);
-        var path = GetSongPath("Preview", name);
+        string path = GetSongPath("Preview", name);
         bool isAvailable = false;
         yield return Patches.StartPatchSingleFile(
             Patches.GetPatchEntry(path),
@@ -47,20 +47,18 @@ partial class DownloadManager
     /// <summary>Downloads the bundle of an atlas. Afterwards, <see cref="OnDemandAtlasLoader"/> can open it.</summary>
     public IEnumerator<object?> DownloadOnDemandAtlasFromPatch(
         string atlasName,
-        Fetched? progress,
+        DownloadMeasured? progress,
         Action? complete,
         Action? error
     )
     {
         KDDebug.LogC("LoadToABFile", "white");
         var platform = PatchPlatformHelper.Current;
-        bool folder = false;
-        yield return Download(
-            $"{PatchPlatformHelper.GetPlatformPath(platform)}Atlases/OnDemand/{atlasName}{PatchPlatformHelper.GetPlatformExtension(platform)}",
-            progress,
-            () => folder = true
-        );
-        (folder ? complete : error)?.Invoke();
+        string folder = $"{PatchPlatformHelper.GetPlatformPath(platform)}Atlases/OnDemand";
+        string path = $"{folder}/{atlasName}{PatchPlatformHelper.GetPlatformExtension(platform)}";
+        bool isAvailable = false;
+        yield return Download(path, progress, () => isAvailable = true);
+        (isAvailable ? complete : error)?.Invoke();
         yield return null;
     }
 
@@ -70,7 +68,7 @@ partial class DownloadManager
     public IEnumerator<object?> LoadScenarioVoicePackageFile(string packageName, Action<int> mounted, Action? error)
     {
         yield return null;
-        var file = GetLocalPath($"Voice/{Lanugage}/Scenario/{packageName}{GroupFiles.PackExtension}");
+        string file = GetLocalPath($"Voice/{Lanugage}/Scenario/{packageName}{GroupFiles.PackExtension}");
         var reading = Background.Run(() =>
             File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var pack) ? pack : null
         );
@@ -88,12 +86,12 @@ partial class DownloadManager
     /// </summary>
     static string GetSongPath(string folder, string name)
     {
-        var path = $"{folder}/{RegNation}/{name}.opus";
+        string path = $"{folder}/{RegNation}/{name}.opus";
         return Patches.GetPatchEntry(path) != null ? path : $"{folder}/{name}.opus";
     }
 
     /// <summary>Downloads a file if necessary, and measures the download.</summary>
-    static IEnumerator<object?> Download(string path, Fetched? progress, Action success)
+    static IEnumerator<object?> Download(string path, DownloadMeasured? progress, Action success)
     {
         bool isAvailable = false;
         Patches.BeginProfile();
@@ -121,9 +119,13 @@ partial class DownloadManager
         Action? error
     )
     {
-        bool? isLoaded = isAvailable && Music != null ? null : false;
-        if (isLoaded == null)
-            selectMethod(Music!)(GetLocalPath(path), name, () => isLoaded = true, () => isLoaded = false);
+        bool? isLoaded = false; // Null while the file is being loaded.
+        if (isAvailable && Music is { } music)
+        {
+            isLoaded = null;
+            var load = selectMethod(music);
+            load(GetLocalPath(path), name, () => isLoaded = true, () => isLoaded = false);
+        }
         while (isLoaded == null)
             yield return null;
         (isLoaded == true ? complete : error)?.Invoke();

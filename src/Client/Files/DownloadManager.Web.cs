@@ -17,14 +17,14 @@ partial class DownloadManager
     /// <summary>
     /// Called with the URL or the local path of a file, its content, and the time in seconds that loading took.
     /// </summary>
-    public delegate void Downloaded(string path, byte[] bytes, float seconds);
+    public delegate void FileLoaded(string path, byte[] bytes, float seconds);
 
     /// <summary>Downloads a chart from its one-time URL.</summary>
-    public void LoadPatternFile(string url, Action<string> error, Downloaded success) =>
+    public void LoadPatternFile(string url, Action<string> error, FileLoaded success) =>
         Run(LoadURLWithTimeout(url, error, success));
 
     /// <summary>Downloads a file and caches it. The cached file is used until the server has a different one.</summary>
-    public void LoadFileFromUrl(string url, Action<string>? error, Downloaded? success) =>
+    public void LoadFileFromUrl(string url, Action<string>? error, FileLoaded? success) =>
         Run(DownloadFileFromURLWithTimeoutAndETag(url, error, success));
 
     /// <summary>
@@ -35,7 +35,7 @@ partial class DownloadManager
         Run(LoadTexture(url, success, error));
 
     /// <summary>Downloads a file without caching it. Exactly one of the callbacks is called, once.</summary>
-    public static IEnumerator<object?> LoadURLWithTimeout(string url, Action<string> error, Downloaded success)
+    public static IEnumerator<object?> LoadURLWithTimeout(string url, Action<string> error, FileLoaded success)
     {
         Debug.Log($"_LL_1_URL: {url}");
         double start = Clock.RealTime;
@@ -59,7 +59,7 @@ partial class DownloadManager
     public static IEnumerator<object?> DownloadFileFromURLWithTimeoutAndETag(
         string? url,
         Action<string>? error,
-        Downloaded? success
+        FileLoaded? success
     )
     {
         if (string.IsNullOrEmpty(url))
@@ -68,7 +68,7 @@ partial class DownloadManager
             yield break;
         }
         double start = Clock.RealTime;
-        var file = GetCachePath(url);
+        string file = GetCachePath(url);
         var reading = Background.Run(() =>
             File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var cached)
                 ? (cached, Hash: Hash.Compute(cached).ToString())
@@ -109,7 +109,8 @@ partial class DownloadManager
 
     static IEnumerator<object?> LoadTexture(string url, Action<Texture> success, Action<string>? error)
     {
-        var (file, problem) = (Array.Empty<byte>(), "The file is no picture.");
+        byte[] file = [];
+        string problem = "The file is not a valid image.";
         yield return DownloadFileFromURLWithTimeoutAndETag(url, text => problem = text, (_, bytes, _) => file = bytes);
         var decoding = Background.Run(() => file.Length > 0 ? Texture.FromBytes(file, url) : null);
         yield return decoding;
@@ -125,27 +126,33 @@ partial class DownloadManager
     /// <summary>
     /// Sends a request. URLs come from the server, so only web addresses are allowed: others could lead to local files.
     /// </summary>
-    static HttpResponse Send(HttpRequest request) =>
-        Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
-            ? (request with { Timeout = timeout, MaxBytes = MaxFileSize }).SendWebRequest_Host()
-            : new HttpResponse().Fail("The address is neither http nor https.");
+    static HttpResponse Send(HttpRequest request)
+    {
+        bool isWebAddress =
+            Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
+        if (!isWebAddress)
+            return new HttpResponse().Fail("The address is neither http nor https.");
+        return (request with { Timeout = timeout, MaxBytes = MaxFileSize }).SendWebRequest_Host();
+    }
 
     /// <summary>
     /// Whether a cached file is identical to the one on the server, whose ETag is the MD5 hash of its content.
     /// </summary>
-    static bool IsUpToDate(HttpResponse head, byte[] bytes, string hash) =>
-        head.Headers.GetValueOrDefault("ETag", "").Replace("\"", "").ToLowerInvariant() == hash
-        && long.TryParse(
+    static bool IsUpToDate(HttpResponse head, byte[] bytes, string hash)
+    {
+        string serverHash = head.Headers.GetValueOrDefault("ETag", "").Replace("\"", "").ToLowerInvariant();
+        bool hasLength = long.TryParse(
             head.Headers.GetValueOrDefault("Content-Length"),
             NumberStyles.None,
             CultureInfo.InvariantCulture,
             out long length
-        )
-        && length == bytes.Length;
+        );
+        return serverHash == hash && hasLength && length == bytes.Length;
+    }
 
     static string GetCachePath(string url)
     {
-        var name = url[(url.LastIndexOf('/') + 1)..];
+        string name = url[(url.LastIndexOf('/') + 1)..];
         return PathHelper.GetLocalPathForRemoteFile(
             Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(name))),
             isTempFile: true

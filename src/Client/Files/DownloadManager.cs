@@ -44,13 +44,17 @@ public sealed partial class DownloadManager : Component
     /// <summary>Remembers which chart is being loaded, in case its one-time URL has to be requested again.</summary>
     public void SavePatternLoadInfo(int songIdx, StageDifficulty difficulty)
     {
-        (savedSongIdx, savedSongDifficulty) = (songIdx, difficulty);
+        savedSongIdx = songIdx;
+        savedSongDifficulty = difficulty;
         Debug.Log($"SI: {songIdx}");
         Debug.Log($"DF: {difficulty}");
     }
 
-    public void GetPatternLoadInfo(out int songIdx, out StageDifficulty difficulty) =>
-        (songIdx, difficulty) = (savedSongIdx, savedSongDifficulty);
+    public void GetPatternLoadInfo(out int songIdx, out StageDifficulty difficulty)
+    {
+        songIdx = savedSongIdx;
+        difficulty = savedSongDifficulty;
+    }
 
     protected override void Created()
     {

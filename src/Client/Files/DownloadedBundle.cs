@@ -13,7 +13,7 @@ static class DownloadedBundle
     /// <param name="caller">Name of the calling method for the log.</param>
     public static Bundle? Open(string name, string caller)
     {
-        var path = VL2AssetPathHelper.GetLocalPathForRemotePlatformAsset(name, includeExt: true);
+        string path = VL2AssetPathHelper.GetLocalPathForRemotePlatformAsset(name, includeExt: true);
         if (!File.Exists(path))
         {
             Debug.LogWarning($"{caller}: File doesn't exist - {path}");

@@ -28,17 +28,19 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
     /// Whether no asset is being loaded. Requests that were still waiting at a restart of the game don't count: they
     /// are processed together with the next one.
     /// </summary>
-    public bool IsIdle => queueRoutine is not { IsDone: false } && loadingNames.Count == 0;
+    public bool IsIdle => !IsProcessing && loadingNames.Count == 0;
 
-    int Limit =>
-        int.TryParse(
-            ServiceInfo.Instance.GetABTestInfoValue(limitKey, ""),
-            NumberStyles.Integer,
-            CultureInfo.InvariantCulture,
-            out int value
-        )
-            ? Math.Max(1, value)
-            : DefaultLimit;
+    bool IsProcessing => queueRoutine is { IsDone: false };
+
+    int Limit
+    {
+        get
+        {
+            string text = ServiceInfo.Instance.GetABTestInfoValue(limitKey, "");
+            bool isValid = int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value);
+            return isValid ? Math.Max(1, value) : DefaultLimit;
+        }
+    }
 
     /// <summary>Requests an asset that has not been loaded yet.</summary>
     /// <param name="isUrgent">Whether to load the asset immediately, ahead of all waiting ones.</param>
@@ -53,7 +55,7 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
             return;
         }
         queuedNames.Enqueue(name);
-        if (queueRoutine is not { IsDone: false })
+        if (!IsProcessing)
             queueRoutine = Routine.Start(ProcessQueue());
     }
 
@@ -76,6 +78,7 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
     {
         // Wait for the other requests of this frame, so that they are loaded in the same batch.
         yield return null;
+
         while (queuedNames.Count > 0)
             yield return Batch.Run(
                 Limit,

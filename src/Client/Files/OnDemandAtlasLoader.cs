@@ -21,7 +21,7 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
     /// </summary>
     public Atlas? LoadAtlas(string name)
     {
-        var key = name.ToLowerInvariant();
+        string key = name.ToLowerInvariant();
         if (GetAtlas(key) is { } loadedAtlas)
             return loadedAtlas;
         Debug.Log($"Load AB: {name}");

@@ -10,14 +10,18 @@ partial class OnDemandTextureLoader
     /// Returns the category of a texture or atlas, which determines whether it can be released. Thumbnails of stars and
     /// images of teachers are always kept.
     /// </summary>
-    public static string GetTag(string name) =>
-        name.Contains("Atlases/Character/") && name.Contains("Thumbnail/") ? "CHARACTER_THUMBNAIL"
-        : name.Contains("Atlases/Character/") ? "CHARACTER"
-        : name.Contains("Atlases/Staff/") ? "STAFF"
-        : name.Contains("Atlases/") ? "ATLAS"
-        : name.Contains("Textures/Album/") ? "ALBUM"
-        : name.Contains("Textures/") ? "TEXTURE"
-        : "NONE";
+    public static string GetTag(string name)
+    {
+        if (name.Contains("Atlases/Character/"))
+            return name.Contains("Thumbnail/") ? "CHARACTER_THUMBNAIL" : "CHARACTER";
+        if (name.Contains("Atlases/Staff/"))
+            return "STAFF";
+        if (name.Contains("Atlases/"))
+            return "ATLAS";
+        if (name.Contains("Textures/Album/"))
+            return "ALBUM";
+        return name.Contains("Textures/") ? "TEXTURE" : "NONE";
+    }
 
     /// <summary>
     /// Waits until nothing is being loaded, and then releases the textures and atlases that no widget uses, if their

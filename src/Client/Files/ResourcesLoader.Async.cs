@@ -23,9 +23,17 @@ partial class ResourcesLoader
         public bool IsDone { get; private set; }
         public bool IsSucceed => Data != null;
 
-        public void Open(Template? data) => (IsDone, Data) = (true, data);
+        public void Open(Template? data)
+        {
+            IsDone = true;
+            Data = data;
+        }
 
-        public void Close() => (IsDone, Data) = (false, null);
+        public void Close()
+        {
+            IsDone = false;
+            Data = null;
+        }
     }
 
     sealed record LoadInfo(Result Result, Action<Result>? Callback);

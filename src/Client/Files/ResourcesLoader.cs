@@ -10,6 +10,9 @@ public static partial class ResourcesLoader
 {
     public const string STR_COMMON = "Common/";
 
+    /// <summary>Path of <see cref="IconAtlas"/>, for code that needs the name of the atlas.</summary>
+    public const string IconAtlasPath = "Atlases/Atlas_ZQ3_NewMainScene";
+
     /// <summary>
     /// The loaded atlases by file. Null marks a missing file, since built-in files don't appear while the game is
     /// running.
@@ -17,7 +20,7 @@ public static partial class ResourcesLoader
     static readonly ConcurrentDictionary<string, Lazy<Atlas?>> atlases = [];
 
     /// <summary>The atlas with the common icons of the UI. Layouts use it by default.</summary>
-    public static Atlas? IconAtlas => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
+    public static Atlas? IconAtlas => LoadAtlas(IconAtlasPath);
 
     /// <summary>
     /// Loads the icon atlas in the background, so that the first layout with an icon doesn't have to wait for it.
@@ -40,13 +43,13 @@ public static partial class ResourcesLoader
     /// </summary>
     public static Atlas? LoadAtlas(string path)
     {
-        var file =
+        string file =
             $"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}";
 
         // If the texture of the atlas was disposed of in the meantime, load the atlas again.
         if (atlases.TryGetValue(file, out var loaded) && loaded.Value is { Texture.IsAlive: false })
             atlases.TryRemove(file, out _);
-        return atlases.GetOrAdd(file, _ => new(() => Read(_, path))).Value;
+        return atlases.GetOrAdd(file, _ => new(() => Read(file, path))).Value;
     }
 
     static Atlas? Read(string file, string path)

@@ -22,10 +22,10 @@ public sealed class TemplateAttacherFromAB : Component
 
     protected override void Created()
     {
-        var theme = UserThemeMapper?.GetCurrentThemeKey() ?? DefaultTheme;
-        (
+        string theme = UserThemeMapper?.GetCurrentThemeKey() ?? DefaultTheme;
+        var template =
             OnDemandTemplateLoader.LoadObjectFromAssetBundle(theme, TemplateName)
-            ?? OnDemandTemplateLoader.LoadObjectFromAssetBundle(DefaultTheme, TemplateName)
-        )?.Create(Object);
+            ?? OnDemandTemplateLoader.LoadObjectFromAssetBundle(DefaultTheme, TemplateName);
+        template?.Create(Object);
     }
 }

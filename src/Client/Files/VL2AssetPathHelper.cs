@@ -11,9 +11,7 @@ public static class VL2AssetPathHelper
     {
         var platform = PatchPlatformHelper.Current;
         string extension = includeExt ? PatchPlatformHelper.GetPlatformExtension(platform) : "";
-        return PathHelper.GetLocalPathForRemoteFile(
-            PatchPlatformHelper.GetPlatformPath(platform) + remoteAssetPath + extension,
-            isTempFile: false
-        );
+        string path = PatchPlatformHelper.GetPlatformPath(platform) + remoteAssetPath + extension;
+        return PathHelper.GetLocalPathForRemoteFile(path, isTempFile: false);
     }
 }

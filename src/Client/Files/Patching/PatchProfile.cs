@@ -19,7 +19,12 @@ sealed class PatchProfile
     public TimeSpan Total => TimeSpan.FromSeconds(Clock.RealTime - startTime);
     public TimeSpan Download => TimeSpan.FromSeconds(downloadSeconds);
 
-    public void Begin() => (startTime, downloadSeconds, Size) = (Clock.RealTime, 0, 0);
+    public void Begin()
+    {
+        startTime = Clock.RealTime;
+        downloadSeconds = 0;
+        Size = 0;
+    }
 
     public void BeginDownload()
     {

@@ -31,12 +31,9 @@ partial class PatchSystem
         }
         makeLocalEntry |= File.Exists(TempPatchListFilePath);
 
-        (Dictionary<string, PatchFileEntry> Entries, ErrorType Error) serverEntries = ([], ErrorType.UnknownReason);
-        for (
-            int attempt = 0;
-            attempt < MaxAttempts && serverEntries.Entries.Count == 0 && !IsStorageError(serverEntries.Error);
-            attempt++
-        )
+        Dictionary<string, PatchFileEntry> serverEntries = [];
+        var listError = ErrorType.UnknownReason;
+        for (int attempt = 0; attempt < MaxAttempts; attempt++)
         {
             byte[]? bytes = null;
             yield return WebDownloader.DownloadFileToMemory(
@@ -48,23 +45,25 @@ partial class PatchSystem
                 continue;
             var reading = Background.Run(() => ReadServerList(bytes));
             yield return reading;
-            serverEntries = reading.Result;
+            (serverEntries, listError) = reading.Result;
+            if (serverEntries.Count > 0 || IsStorageError(listError))
+                break;
         }
-        if (serverEntries.Entries.Count == 0)
+        if (serverEntries.Count == 0)
         {
             PatchLogger.LogError("ERROR");
-            Fail(serverEntries.Error);
+            Fail(listError);
             yield break;
         }
 
-        var comparing = Background.Run(() => CompareLocalFiles(serverEntries.Entries, makeLocalEntry));
+        var comparing = Background.Run(() => CompareLocalFiles(serverEntries, makeLocalEntry));
         yield return comparing;
         if (comparing.Result is not { } difference)
         {
             Fail(ErrorType.UnknownReason);
             yield break;
         }
-        ApplyDifference(serverEntries.Entries, difference);
+        ApplyDifference(serverEntries, difference);
 
         long requiredSpace = PatchSize + ReservedSpace;
         PatchLogger.Log($"*** PatchSystem: PatchSize = {requiredSpace}");

@@ -116,13 +116,9 @@ partial class PatchSystem
 
         WebDownloader.LoadedFileEntry? file = null;
         profile.BeginDownload();
-        yield return entry.Compressed
-            ? WebDownloader.DownloadFileToMemory(
-                entry.FilePath + ChunkStream.Extension,
-                entry => file = entry,
-                entry.CompressedFileSize
-            )
-            : WebDownloader.DownloadFileToMemory(entry.FilePath, loaded => file = loaded, entry.FileSize);
+        string remotePath = entry.Compressed ? entry.FilePath + ChunkStream.Extension : entry.FilePath;
+        long size = entry.Compressed ? entry.CompressedFileSize : entry.FileSize;
+        yield return WebDownloader.DownloadFileToMemory(remotePath, loaded => file = loaded, size);
         profile.EndDownload();
 
         var installing = Background.Run(() => Install(file!, entry));
@@ -141,7 +137,8 @@ partial class PatchSystem
     {
         if (ResourceFolder.Find(entry.FilePath) is not { } path)
             return null;
-        if (new FileInfo(path) is not { Exists: true } found || found.Length != entry.FileSize)
+        var info = new FileInfo(path);
+        if (!info.Exists || info.Length != entry.FileSize)
             return null;
         FileSystemHelper.LoadLocalFile(path, out var bytes);
         var file = new WebDownloader.LoadedFileEntry(path, path, bytes);
@@ -172,7 +169,7 @@ partial class PatchSystem
                     stream.Write(file.Bytes);
                 if (stream.Length != entry.FileSize)
                     throw new InvalidDataException(
-                        $"{entry.FilePath} holds {stream.Length} bytes in place of {entry.FileSize}."
+                        $"The file {entry.FilePath} has {stream.Length} bytes instead of {entry.FileSize}."
                     );
             }
             if (FileSystemHelper.ReplaceFile(temp, target))
@@ -193,11 +190,13 @@ partial class PatchSystem
         var (size, checksum, kind) = compressed
             ? (entry.CompressedFileSize, entry.CompressedChecksum, "compressed ")
             : (entry.FileSize, entry.Checksum, "");
-        var problem =
-            file.Bytes == null ? " (null)"
-            : file.Bytes.Length != size ? $"; {kind}file size mismatch ({size} / {file.Bytes.Length})"
-            : Hash.Compute(file.Bytes) != checksum ? $"; {kind}checksum mismatch ({checksum})"
-            : null;
+        string? problem = file.Bytes switch
+        {
+            null => " (null)",
+            var bytes when bytes.Length != size => $"; {kind}file size mismatch ({size} / {bytes.Length})",
+            var bytes when Hash.Compute(bytes) != checksum => $"; {kind}checksum mismatch ({checksum})",
+            _ => null,
+        };
         if (problem == null)
             return true;
         PatchLogger.LogWarning($"Patch-CDF: Check failed. {file.Path}{problem}");

@@ -79,7 +79,8 @@ public sealed partial class PatchSystem
     /// </summary>
     public void Initialize(string fileServerUrl, string remoteRoot)
     {
-        WebDownloader.RemoteRootPath = FullRemotePath = $"{fileServerUrl}/{remoteRoot}/";
+        FullRemotePath = $"{fileServerUrl}/{remoteRoot}/";
+        WebDownloader.RemoteRootPath = FullRemotePath;
         FileSystemHelper.CreateDirectoryByFilePath(PatchListFilePath);
     }
 
@@ -123,7 +124,9 @@ public sealed partial class PatchSystem
     /// </summary>
     public void EndProfile(out long totalTime, out long downloadTime, out long overheadTime, out long downloadSize)
     {
-        (totalTime, downloadTime, downloadSize) = (profile.Total.Ticks, profile.Download.Ticks, profile.Size);
+        totalTime = profile.Total.Ticks;
+        downloadTime = profile.Download.Ticks;
         overheadTime = totalTime - downloadTime;
+        downloadSize = profile.Size;
     }
 }

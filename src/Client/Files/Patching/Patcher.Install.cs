@@ -18,7 +18,7 @@ partial class Patcher
     public IEnumerator<object?> InstallPack(bool forceOverwrite)
     {
         Reporter.OnPatchMessage(PatchProgressMessageType.Installing, 0);
-        var listPath = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{ContentFolders.InstallListName}";
+        string listPath = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{ContentFolders.InstallListName}";
         Debug.Log($"installPackPath is {listPath}");
         var reading = Background.Run(() =>
             FileSystemHelper.LoadLocalFile(listPath, out var list) ? GetCopies(list!, forceOverwrite) : []
@@ -27,22 +27,20 @@ partial class Patcher
         var copies = reading.Result;
         Debug.Log($"installPackFileCoun is {copies.Length}");
 
-        for (int next = 0; next < copies.Length; )
+        int next = 0;
+        while (next < copies.Length)
+            yield return Batch.Run(MaxParallelCopies, StartNextCopy);
+
+        Routine? StartNextCopy()
         {
-            yield return Batch.Run(
-                MaxParallelCopies,
-                () =>
-                {
-                    Routine? copying = null;
-                    while (copying == null && next < copies.Length)
-                    {
-                        if (copies[next++] is var (source, target))
-                            copying = PatchTaskManager.Instance.AddTask(Copy(source, target));
-                        Reporter.OnPatchProgress((float)next / copies.Length);
-                    }
-                    return copying;
-                }
-            );
+            Routine? copying = null;
+            while (copying == null && next < copies.Length)
+            {
+                if (copies[next++] is var (source, target))
+                    copying = PatchTaskManager.Instance.AddTask(Copy(source, target));
+                Reporter.OnPatchProgress((float)next / copies.Length);
+            }
+            return copying;
         }
     }
 
@@ -52,20 +50,19 @@ partial class Patcher
     /// </summary>
     static (string Source, string Target)?[] GetCopies(byte[] list, bool forceOverwrite)
     {
+        var lines = Encoding.UTF8.GetString(list).Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
+        return [.. lines.Select(GetCopy)];
+
         (string, string)? GetCopy(string line)
         {
-            if (line[0] is '#' or '.')
+            bool isCommentOrHiddenFile = line[0] is '#' or '.';
+            if (isCommentOrHiddenFile)
                 return null;
             var target = ResourceFolder.Find(line.Replace(ContentFolders.InstallPackName, "").TrimStart('/'));
-            return target == null || !forceOverwrite && File.Exists(target)
-                ? null
-                : ($"{ContentFolders.BuiltIn}/{line}", target);
+            if (target == null || !forceOverwrite && File.Exists(target))
+                return null;
+            return ($"{ContentFolders.BuiltIn}/{line}", target);
         }
-
-        return
-        [
-            .. Encoding.UTF8.GetString(list).Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(GetCopy),
-        ];
     }
 
     static IEnumerator<object?> Copy(string source, string target)

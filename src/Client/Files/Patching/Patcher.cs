@@ -32,7 +32,7 @@ public sealed partial class Patcher
     {
         if (!File.Exists(VersionFile) || !FileSystemHelper.LoadLocalFile(VersionFile, out var bytes))
             return false;
-        var stored = Encoding.UTF8.GetString(bytes!);
+        string stored = Encoding.UTF8.GetString(bytes!);
         Debug.Log($"Stored Verion : {stored}, Current Version : {CurrentVersion}");
         return stored == CurrentVersion;
     }

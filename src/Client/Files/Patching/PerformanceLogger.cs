@@ -40,13 +40,13 @@ public static class PerformanceLogger
                 kind is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel)
             ),
         ];
-        return connections.Length == 0 ? "NONE"
-            : Array.TrueForAll(
-                connections,
-                static kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2
-            )
-                ? "CELLULAR"
-            : "WIFI";
+        if (connections.Length == 0)
+            return "NONE";
+        bool isCellular = Array.TrueForAll(
+            connections,
+            static kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2
+        );
+        return isCellular ? "CELLULAR" : "WIFI";
     }
 
     /// <param name="downloadSize">

@@ -16,13 +16,17 @@ static class ResourceFolder
     /// </summary>
     public static string? Find(string path)
     {
-        var root = Root;
+        string root = Root;
         if (SafePath.Resolve(root, path) is not { } file)
             return null;
-        for (int end = root.Length; end < file.Length; )
+
+        // Check each folder below the root, and then the file itself.
+        int end = root.Length;
+        while (end < file.Length)
         {
-            end = file.IndexOf('/', end + 1) is > 0 and var next ? next : file.Length;
-            var parentOrFile = file[..end];
+            int separator = file.IndexOf('/', end + 1);
+            end = separator > 0 ? separator : file.Length;
+            string parentOrFile = file[..end];
             if (IsLink(parentOrFile) && !RemoveLink(parentOrFile))
                 return null;
         }
@@ -56,11 +60,11 @@ static class ResourceFolder
         for (int end = path.IndexOf('/'); end > 0; end = path.IndexOf('/', end + 1))
             if (!listedPaths.Contains(path[..end]))
                 Delete(path[..end]);
-        if (
-            Find(path) is { } fullPath
-            && Directory.Exists(fullPath)
-            && !listedPaths.Any(other => other.StartsWith(path + '/', StringComparison.Ordinal))
-        )
+
+        if (Find(path) is not { } fullPath || !Directory.Exists(fullPath))
+            return;
+        bool containsListedFiles = listedPaths.Any(other => other.StartsWith(path + '/', StringComparison.Ordinal));
+        if (!containsListedFiles)
             Directory.Delete(fullPath, recursive: true);
     }
 
@@ -68,12 +72,13 @@ static class ResourceFolder
     /// <param name="excludedNames">Names of files to leave out, in lower case.</param>
     public static Dictionary<string, PatchFileEntry> Scan(IReadOnlySet<string> excludedNames)
     {
-        var (root, entries) = (Root, new Dictionary<string, PatchFileEntry>());
+        string root = Root;
+        var entries = new Dictionary<string, PatchFileEntry>();
         foreach (var file in EnumerateFiles())
         {
             if (excludedNames.Contains(file.Name.ToLowerInvariant()))
                 continue;
-            var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
+            string path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
             if (FileSystemHelper.MakeFileHash(file.FullName) is { } hash)
                 entries[path] = new(path, file.Length, new(hash));
         }
@@ -99,7 +104,7 @@ static class ResourceFolder
 
     static bool RemoveLink(string path)
     {
-        PatchLogger.LogWarning($"A link in the resources is removed: {path}");
+        PatchLogger.LogWarning($"The link {path} is deleted, because the resource folder must not contain links.");
         return FileSystemHelper.DeleteLink(path);
     }
 }

@@ -29,7 +29,7 @@ public sealed class WebDownloader
         long maxBytes = 1 << 30
     )
     {
-        var url = RemoteRootPath + string.Join('/', remoteFilePath.Split('/').Select(Uri.EscapeDataString));
+        string url = RemoteRootPath + string.Join('/', remoteFilePath.Split('/').Select(Uri.EscapeDataString));
         var response = new HttpRequest(url) { Headers = NoCacheHeader, MaxBytes = maxBytes }.SendWebRequest_Host();
         yield return response;
         if (response.IsExtError())
