@@ -34,6 +34,13 @@ public sealed class HXJSONObject
     public string ToInlineString() => Write("\\\"");
 
     // Characters in the values are not escaped, because the publisher doesn't unescape them.
-    string Write(string quote) =>
-        $"{{{string.Join(',', values.Select(value => $"{quote}{value.Key}{quote}:{quote}{Convert.ToString(value.Value, CultureInfo.InvariantCulture)}{quote}"))}}}";
+    string Write(string quote)
+    {
+        var members = values.Select(member =>
+        {
+            string? value = Convert.ToString(member.Value, CultureInfo.InvariantCulture);
+            return $"{quote}{member.Key}{quote}:{quote}{value}{quote}";
+        });
+        return $"{{{string.Join(',', members)}}}";
+    }
 }

@@ -27,11 +27,7 @@ public sealed record HXOnlineUser(
     /// </summary>
     public static HXOnlineUser? Read(JsonElement loginResult)
     {
-        if (
-            loginResult.ValueKind != JsonValueKind.Object
-            || !loginResult.TryGetProperty("userinfo", out var user)
-            || user.ValueKind != JsonValueKind.Object
-        )
+        if (loginResult.ValueKind != JsonValueKind.Object || !loginResult.TryGetProperty("userinfo", out var user))
             return null;
         if (GetText(user, "token") == "")
             return null;
@@ -41,8 +37,8 @@ public sealed record HXOnlineUser(
             CultureInfo.InvariantCulture,
             out long id
         );
-        // The game's fonts have no signs beyond the basic plane.
-        var name = string.Concat(GetText(user, "username").Where(static letter => !char.IsSurrogate(letter)));
+        // The game's fonts contain only characters of the Basic Multilingual Plane, so no emoji, for example.
+        string name = string.Concat(GetText(user, "username").Where(static letter => !char.IsSurrogate(letter)));
         return new(
             id,
             GetText(user, "channelid"),
@@ -54,10 +50,10 @@ public sealed record HXOnlineUser(
     }
 
     /// <summary>Returns a member of a JSON object as text, or an empty text if it is missing or null.</summary>
-    internal static string GetText(JsonElement json, string member) =>
-        json.ValueKind == JsonValueKind.Object
-        && json.TryGetProperty(member, out var value)
-        && value.ValueKind != JsonValueKind.Null
-            ? value.ToString()
-            : ""; // An empty text for null.
+    internal static string GetText(JsonElement json, string member)
+    {
+        if (json.ValueKind != JsonValueKind.Object || !json.TryGetProperty(member, out var value))
+            return "";
+        return value.ToString(); // An empty text for null.
+    }
 }

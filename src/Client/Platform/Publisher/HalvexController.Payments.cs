@@ -33,7 +33,7 @@ partial class HalvexController
             handler.Failed?.Invoke(CreateFailure(HalvexSDK.eResaonCode.PAY_FAIL_CANCEL, ""), "");
             return;
         }
-        var orderId = $"orderID_{unitName}_{ServerTimeHelper.GetTime():yyyyMMddHHmmss}_{User?.ChannelUserId}";
+        string orderId = $"orderID_{unitName}_{ServerTimeHelper.GetTime():yyyyMMddHHmmss}_{User?.ChannelUserId}";
         handler.CustomData = Json.Write(
             new
             {
@@ -74,15 +74,12 @@ partial class HalvexController
             .ToString();
 
     /// <summary>Returns the reason from the failure text of a payment.</summary>
-    public static HalvexSDK.eResaonCode GetResultCode(string msg) =>
-        int.TryParse(
-            GetFailureValue(msg, "result_code"),
-            NumberStyles.AllowLeadingSign,
-            CultureInfo.InvariantCulture,
-            out int code
-        )
-            ? GetErrorCode(code)
-            : HalvexSDK.eResaonCode.NONE;
+    public static HalvexSDK.eResaonCode GetResultCode(string msg)
+    {
+        string text = GetFailureValue(msg, "result_code");
+        bool isValid = int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int code);
+        return isValid ? GetErrorCode(code) : HalvexSDK.eResaonCode.NONE;
+    }
 
     /// <summary>Returns the message from the failure text of a payment, or an empty text.</summary>
     public static string GetMessage(string msg) => GetFailureValue(msg, "result_msg");
@@ -92,7 +89,7 @@ partial class HalvexController
         var json = new HXJSONObject(text);
         if (json.Get("result") is not string result || json.Get("data") is not string data)
         {
-            Debug.LogError("The publisher's answer to a payment can't be read.");
+            Debug.LogError("The publisher's result of a payment was ignored, because it has no 'result' or no 'data'.");
             return;
         }
         Debug.Log($"#PayResult={result} {data}");
@@ -126,12 +123,13 @@ partial class HalvexController
             .ToList();
         string code = parts.LastOrDefault(static part => part.Key == "errorcode").Value ?? "";
         string message = parts.LastOrDefault(static part => part.Key == "error message").Value ?? "";
-        if (
-            code.Length > 0
-            && message.Length > 0
-            && int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int codeValue)
-            && codeValue > 0
-        )
+        bool hasCode = int.TryParse(
+            code,
+            NumberStyles.AllowLeadingSign,
+            CultureInfo.InvariantCulture,
+            out int codeValue
+        );
+        if (hasCode && codeValue > 0 && message != "")
             return CreateFailure(GetErrorCode(codeValue), message);
         Debug.LogWarning($"#ParsingErrorCode Failed - msg : {msg}");
         return msg;
@@ -145,12 +143,8 @@ partial class HalvexController
 
     static string GetFailureValue(string msg, string member)
     {
-        if (
-            !msg.TrimStart().StartsWith('{')
-            || ParseJson(msg) is not { } json
-            || !json.TryGetProperty("value", out var value)
-        )
+        if (!msg.TrimStart().StartsWith('{') || ParseJson(msg) is not { } json)
             return "";
-        return HXOnlineUser.GetText(value, member);
+        return json.TryGetProperty("value", out var value) ? HXOnlineUser.GetText(value, member) : "";
     }
 }

@@ -32,7 +32,7 @@ partial class HalvexController
 
     public void UpdateLevelUp(int level)
     {
-        var text = level.ToString(CultureInfo.InvariantCulture);
+        string text = level.ToString(CultureInfo.InvariantCulture);
         if (text == gameInfo.Level)
             return;
         gameInfo.Level = text;

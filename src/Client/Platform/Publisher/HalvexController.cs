@@ -93,13 +93,14 @@ public sealed partial class HalvexController
     {
         if (ParseJson(text) is not { } json)
             return;
-        var result = HXOnlineUser.GetText(json, "result");
+        string result = HXOnlineUser.GetText(json, "result");
         // Log nothing else, because the text contains the player's token.
         Debug.Log($"#HalvexController : LoginResult - {result}");
         switch (result)
         {
             case "1" when HXOnlineUser.Read(json) is { } user:
-                (User, IsLogin) = (user, true);
+                User = user;
+                IsLogin = true;
                 UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitLogin, user.ChannelUserId);
                 InvokeHandler(RequestKind.LOGIN, true, text);
                 break;
@@ -109,10 +110,10 @@ public sealed partial class HalvexController
                 break;
             case "0":
                 IsLogin = false;
-                if (!InvokeHandler(RequestKind.LOGOUT, true, text))
-                    OnLogout(
-                        HXOnlineUser.GetText(json, "customParams") == "switchAccount" ? "switch account" : "logout"
-                    );
+                if (InvokeHandler(RequestKind.LOGOUT, true, text))
+                    break;
+                bool switchesAccount = HXOnlineUser.GetText(json, "customParams") == "switchAccount";
+                OnLogout(switchesAccount ? "switch account" : "logout");
                 break;
         }
     }
@@ -128,7 +129,10 @@ public sealed partial class HalvexController
     {
         if (!handlers.Remove(request, out var handler))
             return false;
-        (success ? handler.Success : handler.Failed)?.Invoke(msg, success ? handler.CustomData : "");
+        if (success)
+            handler.Success?.Invoke(msg, handler.CustomData);
+        else
+            handler.Failed?.Invoke(msg, "");
         return true;
     }
 
@@ -141,7 +145,7 @@ public sealed partial class HalvexController
         }
         catch (JsonException)
         {
-            Debug.LogError("The publisher's answer can't be read.");
+            Debug.LogError("The publisher's result was ignored, because it is not valid JSON.");
             return null;
         }
     }

@@ -34,21 +34,11 @@ partial class HalvexSDKManager
                 },
                 (msg, _) =>
                 {
-                    int isCancelled =
-                        HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL ? Cancelled : 0;
+                    bool isCancelled = HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL;
+                    int code = isCancelled ? Cancelled : 0;
                     SetPurchaseActionFlow("purchase with userPayload fail", msg, userPayload);
-                    fail?.Invoke(
-                        Json.Write(
-                            new
-                            {
-                                value = new
-                                {
-                                    result_code = isCancelled,
-                                    result_msg = HalvexController.GetMessage(msg),
-                                },
-                            }
-                        )
-                    );
+                    string message = HalvexController.GetMessage(msg);
+                    fail?.Invoke(Json.Write(new { value = new { result_code = code, result_msg = message } }));
                 }
             )
         );

@@ -73,15 +73,9 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
                 break;
             case ["PAYFAILED", ..]:
                 string reason = fields.ElementAtOrDefault(1) ?? "";
-                TakeListener(RequestKind.PAY)
-                    ?.Failed?.Invoke(
-                        HalvexController.CreateFailure(
-                            reason == NotVerified
-                                ? HalvexSDK.eResaonCode.PAY_FAIL_AUTHERROR
-                                : HalvexSDK.eResaonCode.NONE,
-                            reason
-                        )
-                    );
+                var code =
+                    reason == NotVerified ? HalvexSDK.eResaonCode.PAY_FAIL_AUTHERROR : HalvexSDK.eResaonCode.NONE;
+                TakeListener(RequestKind.PAY)?.Failed?.Invoke(HalvexController.CreateFailure(code, reason));
                 break;
         }
     }
@@ -106,19 +100,16 @@ partial class HalvexController
     /// Converts the ID, name and token of a user, separated by "|||", to the JSON format of the other platforms. The
     /// result is a failed login if one of them is missing.
     /// </summary>
-    internal static string ParseIOSLogin(string text) =>
-        text.Split(HalvexSDK.Separator) is [var id, var username, var token, ..]
-            ? Json.Write(
-                new
-                {
-                    result = "1",
-                    userinfo = new
-                    {
-                        id,
-                        username,
-                        token,
-                    },
-                }
-            )
-            : """{"result":"2"}""";
+    internal static string ParseIOSLogin(string text)
+    {
+        if (text.Split(HalvexSDK.Separator) is not [var id, var username, var token, ..])
+            return """{"result":"2"}""";
+        var user = new
+        {
+            id,
+            username,
+            token,
+        };
+        return Json.Write(new { result = "1", userinfo = user });
+    }
 }

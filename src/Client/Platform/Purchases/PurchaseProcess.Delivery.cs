@@ -8,7 +8,6 @@ namespace Velmora;
 partial class PurchaseProcess
 {
     // The attempts until the player is asked whether to go on, and the seconds between them.
-    const string NotPaidYet = "SVC.06001"; // as far as the server knows
     const int MaxAttempts = 6;
     const int FirstDelaySeconds = 3;
     const int MaxDelaySeconds = 5;
@@ -24,7 +23,8 @@ partial class PurchaseProcess
     /// <param name="currentPackageId">
     /// The package whose delivery is reported to <paramref name="result"/>. If it is less than 1, all are reported.
     /// </param>
-    public static void RetryUnfinishedPurchase(IShopMapper shops, int currentPackageId, Action<int>? result = null) =>
+    public static void RetryUnfinishedPurchase(IShopMapper shops, int currentPackageId, Action<int>? result = null)
+    {
         new WebRequest2()
             .getUnpaidUserCpList()
             .SendWithReply<GetUnpaidUserCpListResponse>(reply =>
@@ -37,31 +37,27 @@ partial class PurchaseProcess
                     return;
                 }
                 foreach (var invoice in invoices)
-                {
-                    _ = int.TryParse(
-                        invoice.ProductId,
-                        NumberStyles.None,
-                        CultureInfo.InvariantCulture,
-                        out int packageId
-                    );
-                    var amount = new PaidOrder(
-                        packageId,
-                        invoice.OrderId ?? "",
-                        (int)(shops.GetPackageStoreBase(packageId)?.HalvexPrice ?? 0)
-                    );
-                    RequestBuyPackage(
-                        amount,
-                        outcome =>
-                        {
-                            if (outcome != DeliveryResult.Delivered)
-                                return;
-                            Finish(amount);
-                            if (currentPackageId < 1 || currentPackageId == packageId)
-                                result?.Invoke(Delivered);
-                        }
-                    );
-                }
+                    RequestUnfinishedOrder(invoice.ProductId, invoice.OrderId ?? "");
             });
+
+        void RequestUnfinishedOrder(string? productId, string orderId)
+        {
+            _ = int.TryParse(productId, NumberStyles.None, CultureInfo.InvariantCulture, out int packageId);
+            int amount = (int)(shops.GetPackageStoreBase(packageId)?.HalvexPrice ?? 0);
+            var order = new PaidOrder(packageId, orderId, amount);
+            RequestBuyPackage(
+                order,
+                outcome =>
+                {
+                    if (outcome != DeliveryResult.Delivered)
+                        return;
+                    Finish(order);
+                    if (currentPackageId < 1 || currentPackageId == packageId)
+                        result?.Invoke(Delivered);
+                }
+            );
+        }
+    }
 
     /// <summary>
     /// Requests the delivery repeatedly, because the publisher may notify the server later than the game. After some
@@ -108,18 +104,17 @@ partial class PurchaseProcess
                 WebProtocol.buyPackage,
                 (_, code, _) =>
                 {
-                    if (code == NotPaidYet)
+                    if (code == ErrorCodes.NotPaid)
                         failure = DeliveryResult.NotYet;
-                    return isQuiet || code == NotPaidYet;
+                    return isQuiet || code == ErrorCodes.NotPaid;
                 }
             )
             .LoadingRequest(
                 text =>
-                    callback(
-                        WebResponseProcessor.FindResult<BuyPackage>(WebProtocol.buyPackage, text) is { Status: true }
-                            ? DeliveryResult.Delivered
-                            : failure
-                    ),
+                {
+                    var reply = WebResponseProcessor.FindResult<BuyPackage>(WebProtocol.buyPackage, text);
+                    callback(reply is { Status: true } ? DeliveryResult.Delivered : failure);
+                },
                 () => callback(failure)
             );
     }

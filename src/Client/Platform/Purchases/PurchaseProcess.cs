@@ -20,6 +20,7 @@ public static partial class PurchaseProcess
 
     /// <summary>Error code of the publisher if an earlier order of the product was not finished.</summary>
     const int UnfinishedOrderCode = 20022;
+
     const string Currency = "CNY";
 
     static IWebUI UI => WebRequest2.UI;
@@ -96,34 +97,25 @@ public static partial class PurchaseProcess
             payment.GetProperty("orderId").GetString()!,
             payment.GetProperty("amount").GetInt32()
         );
-        RoutineTaskManager.AddTask(
-            CorWaitPurchase(
-                order,
-                () =>
-                {
-                    var texts = StringAccessor.Popup.GetPopupString(
-                        tab == ShopTabType.Package ? "PURCHASE_COMPLETE_PACKAGE" : "PURCHASE_COMPLETE"
-                    );
-                    UI.ShowBottomToast(texts.Title, texts.Text);
-                    UI.PlaySound(eSoundList.SFX_Buy_Cash);
-                    Finish(order);
-                    result?.Invoke(Delivered);
-                }
-            )
-        );
+        RoutineTaskManager.AddTask(CorWaitPurchase(order, OnDelivered));
+
+        void OnDelivered()
+        {
+            var texts = StringAccessor.Popup.GetPopupString(
+                tab == ShopTabType.Package ? "PURCHASE_COMPLETE_PACKAGE" : "PURCHASE_COMPLETE"
+            );
+            UI.ShowBottomToast(texts.Title, texts.Text);
+            UI.PlaySound(eSoundList.SFX_Buy_Cash);
+            Finish(order);
+            result?.Invoke(Delivered);
+        }
     }
 
     static void HandleFailure(string json, IShopMapper shops, int packageId, Action<int>? result)
     {
         var failure = JsonDocument.Parse(json).RootElement.GetProperty("value");
-        if (
-            !int.TryParse(
-                HXOnlineUser.GetText(failure, "result_code"),
-                NumberStyles.AllowLeadingSign,
-                CultureInfo.InvariantCulture,
-                out int code
-            )
-        )
+        string codeText = HXOnlineUser.GetText(failure, "result_code");
+        if (!int.TryParse(codeText, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int code))
             return;
         switch (code)
         {
