@@ -17,7 +17,8 @@ public static class BeatPulse
     public static void Set(double tick, uint ticksPerBeat)
     {
         Beats = tick / ticksPerBeat;
-        (Intensity, MeasureIntensity) = (GetDecay(Beats % 1), GetDecay(Beats / 4 % 1 * 2));
+        Intensity = GetDecay(Beats % 1);
+        MeasureIntensity = GetDecay(Beats / 4 % 1 * 2);
     }
 
     static float GetDecay(double progress) => progress < 1 ? (float)((1 - progress) * (1 - progress)) : 0;

@@ -16,10 +16,11 @@ public static class PlayCamera
     /// Returns the position of a point relative to the center of the screen, with y pointing up, and the size of one
     /// world unit at that point.
     /// </summary>
-    public static (Vector2 Place, float Scale) Project(float x, float y, float z)
+    public static (Vector2 Position, float Scale) Project(float x, float y, float z)
     {
-        (y, z) = (y - PlayField.CameraPosition.Y, z - PlayField.CameraPosition.Z);
-        float scale = focalLength / (pitch.Cos * z - pitch.Sin * y);
-        return (new(scale * x, scale * (pitch.Cos * y + pitch.Sin * z)), scale);
+        float height = y - PlayField.CameraPosition.Y;
+        float depth = z - PlayField.CameraPosition.Z;
+        float scale = focalLength / (pitch.Cos * depth - pitch.Sin * height);
+        return (new(scale * x, scale * (pitch.Cos * height + pitch.Sin * depth)), scale);
     }
 }

@@ -10,7 +10,7 @@ namespace Velmora;
 public sealed class GearSide : Component
 {
     readonly SceneObject drum = new("Drum");
-    readonly SceneObject centerDrum = new("Centre drum");
+    readonly SceneObject centerDrum = new("Center drum");
     float angle;
     float startAngle;
     float targetAngle = float.NaN; // End of the last movement. NaN if the angle was set without one.
@@ -27,7 +27,8 @@ public sealed class GearSide : Component
         get => angle;
         set
         {
-            (angle, targetAngle) = (value, float.NaN);
+            angle = value;
+            targetAngle = float.NaN;
             drum.EulerAngles = centerDrum.EulerAngles = new(0, 0, Sign * value);
         }
     }
@@ -38,8 +39,10 @@ public sealed class GearSide : Component
     public void Initialize(int sign)
     {
         Sign = sign;
-        (Flipper.Object.Parent, CenterFlipper.Object.Parent) = (CreateHolder(2.2f), CreateHolder(1.5f));
-        (drum.Parent, centerDrum.Parent) = (Flipper.Object, CenterFlipper.Object);
+        Flipper.Object.Parent = CreateHolder(2.2f);
+        CenterFlipper.Object.Parent = CreateHolder(1.5f);
+        drum.Parent = Flipper.Object;
+        centerDrum.Parent = CenterFlipper.Object;
 
         SceneObject CreateHolder(float x) =>
             new("Side") { Parent = Object, Position = new Vector3(sign * x, 0, 0) - PlayField.NoteOffset };
@@ -64,8 +67,7 @@ public sealed class GearSide : Component
         if (targetAngle != endAngle || progress == 0)
             startAngle = angle;
         float turn = ((endAngle - startAngle) % 360 + 540) % 360 - 180;
-        float now = progress >= 1 ? endAngle : startAngle + turn * progress;
-        Angle = now;
+        Angle = progress >= 1 ? endAngle : startAngle + turn * progress;
         targetAngle = endAngle;
     }
 }

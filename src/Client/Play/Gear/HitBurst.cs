@@ -31,8 +31,10 @@ public sealed class HitBurst : HitEffect
 
     protected override void OnProgress()
     {
-        (beam.Color, beam.Size) = (Colors.Color, Size);
-        (beam.Length, beam.Intensity) = (3.4f + 2 * Progress * (2 - Progress), 0.85f * (1 - Progress));
+        beam.Color = Colors.Color;
+        beam.Size = Size;
+        beam.Length = 3.4f + 2 * Progress * (2 - Progress);
+        beam.Intensity = 0.85f * (1 - Progress);
     }
 
     protected override void Paint(SKCanvas canvas)

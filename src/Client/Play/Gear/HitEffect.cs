@@ -10,7 +10,10 @@ public abstract class HitEffect : Widget
 
     protected HitEffect(NoteColors colors, double seconds)
     {
-        (Colors, this.seconds, Depth, IsTouchable) = (colors, seconds, PlayDepth.Hits, false);
+        Colors = colors;
+        this.seconds = seconds;
+        Depth = PlayDepth.Hits;
+        IsTouchable = false;
         Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
         Object.Active = false;
     }

@@ -9,24 +9,7 @@ public sealed class InGameTouchUnit : Component
 {
     const int LaneCount = VLDefine.ENUM_SCORE_PLAY_TRACKNUM;
 
-    readonly InGameTouchTrack[] m_TouchTrack =
-    [
-        .. Enumerable
-            .Range(0, PlayField.TouchX.Length)
-            .Select(static index => new InGameTouchTrack
-            {
-                m_TrackIndex = index < LaneCount ? index : index - LaneCount,
-                m_TrackType = index < LaneCount ? eTrackType.MainTrack : eTrackType.SubTrack,
-                m_TrackSide = index is >= 12 and < 16 or >= 18
-                    ? PlayField.TouchX[index] < 0
-                        ? eTrackSide.CenterLeft
-                        : eTrackSide.CenterRight
-                    : PlayField.TouchX[index] < 0
-                        ? eTrackSide.Left
-                        : eTrackSide.Right,
-                Width = PlayField.TouchWidth[index],
-            }),
-    ];
+    readonly InGameTouchTrack[] m_TouchTrack = [.. Enumerable.Range(0, PlayField.TouchX.Length).Select(CreateTrack)];
 
     /// <summary>Angle by which the areas outside of the center lanes lean outwards, in degrees.</summary>
     public float TrackAngle { get; set; } = PlayField.TouchAngle;
@@ -47,8 +30,9 @@ public sealed class InGameTouchUnit : Component
     {
         set
         {
+            var widths = value ? PlayField.TouchWidthForSlides : PlayField.TouchWidth;
             for (int i = 0; i < 6; i++)
-                m_TouchTrack[i].Width = (value ? PlayField.TouchWidthForSlides : PlayField.TouchWidth)[i];
+                m_TouchTrack[i].Width = widths[i];
         }
     }
 
@@ -90,4 +74,25 @@ public sealed class InGameTouchUnit : Component
     }
 
     protected override void Build() => Object.With(m_TouchTrack);
+
+    static InGameTouchTrack CreateTrack(int index)
+    {
+        bool isLane = index < LaneCount;
+        // See PlayField.TouchX for the order of the areas.
+        bool isCenter = index is >= 12 and < 16 or >= 18;
+        bool isLeft = PlayField.TouchX[index] < 0;
+        return new()
+        {
+            m_TrackIndex = isLane ? index : index - LaneCount,
+            m_TrackType = isLane ? eTrackType.MainTrack : eTrackType.SubTrack,
+            m_TrackSide = (isCenter, isLeft) switch
+            {
+                (false, true) => eTrackSide.Left,
+                (false, false) => eTrackSide.Right,
+                (true, true) => eTrackSide.CenterLeft,
+                (true, false) => eTrackSide.CenterRight,
+            },
+            Width = PlayField.TouchWidth[index],
+        };
+    }
 }

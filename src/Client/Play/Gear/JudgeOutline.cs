@@ -46,7 +46,10 @@ public sealed class JudgeOutline : Widget
 
     public JudgeOutline(eJudgeCircleStyle style, float size)
     {
-        (this.style, this.size, Depth, IsTouchable) = (style, size, PlayDepth.Circles, false);
+        this.style = style;
+        this.size = size;
+        Depth = PlayDepth.Circles;
+        IsTouchable = false;
         Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
     }
 

@@ -53,16 +53,17 @@ public sealed class KDCoordConverter : Component
     public LaneSurface? m_Lights { get; set; }
 
     /// <summary>Sets the measures of the lanes, and places the hit positions.</summary>
-    public KDCoordConverter SetMeasures(float laneGap, float noteSize, float centerX)
+    public void SetMeasures(float laneGap, float noteSize, float centerX)
     {
-        (LaneGap, NoteSize, CenterX) = (laneGap, noteSize, centerX);
+        LaneGap = laneGap;
+        NoteSize = noteSize;
+        CenterX = centerX;
         foreach (int offset in (ReadOnlySpan<int>)[-1, 0, 1])
         {
             var point = GetHitAnchor(offset);
             point.Position = PlayField.NoteOffset + new Vector3(offset * laneGap, 0, 0);
             point.Parent = Object;
         }
-        return this;
     }
 
     /// <summary>

@@ -45,7 +45,12 @@ public sealed class LaneSurface : Widget
     /// <summary>The glow to the right of an edge at x = 0.</summary>
     static readonly SKVertices glowVertices = CreateGlowVertices();
 
-    public LaneSurface() => (Depth, IsTouchable, Object.EulerAngles) = (PlayDepth.Lanes, false, new(90, 0, 0));
+    public LaneSurface()
+    {
+        Depth = PlayDepth.Lanes;
+        IsTouchable = false;
+        Object.EulerAngles = new(90, 0, 0);
+    }
 
     /// <summary>A texture that replaces the dark surface of all lanes, or null.</summary>
     public static Texture? Texture { get; private set; }
@@ -55,14 +60,12 @@ public sealed class LaneSurface : Widget
     /// <summary>Sets the texture of all lanes. Null restores the dark surface.</summary>
     public static void ChangeTexture(Texture? texture)
     {
-        (Texture, textureShader) = (
-            texture,
-            texture?.Image.ToShader(
-                SKShaderTileMode.Repeat,
-                SKShaderTileMode.Repeat,
-                new(SKFilterMode.Linear, SKMipmapMode.Nearest),
-                SKMatrix.CreateScale(1f / texture.Width, 1f / texture.Width)
-            )
+        Texture = texture;
+        textureShader = texture?.Image.ToShader(
+            SKShaderTileMode.Repeat,
+            SKShaderTileMode.Repeat,
+            new(SKFilterMode.Linear, SKMipmapMode.Nearest),
+            SKMatrix.CreateScale(1f / texture.Width, 1f / texture.Width)
         );
     }
 
@@ -157,22 +160,25 @@ public sealed class LaneSurface : Widget
     static SKShader CreateGradient(params (float At, SKColor Color)[] stops)
     {
         const int steps = 32;
-        var (places, positions) = (new float[steps + 1], new SKColor[steps + 1]);
+        var positions = new float[steps + 1];
+        var colors = new SKColor[steps + 1];
         float low = GetViewHeight(GradientNearZ);
         float high = GetViewHeight(FarZ);
         for (int i = 0; i <= steps; i++)
         {
             float fraction = i / (float)steps;
             int next = Array.FindIndex(stops, 1, stop => stop.At >= fraction);
-            var (from, to) = (stops[next - 1], stops[next]);
-            places[i] = (GetPositionAtHeight(low + (high - low) * fraction) - GradientNearZ) / (FarZ - GradientNearZ);
-            positions[i] = Blend.Lerp(from.Color, to.Color, (fraction - from.At) / (to.At - from.At));
+            var from = stops[next - 1];
+            var to = stops[next];
+            positions[i] =
+                (GetPositionAtHeight(low + (high - low) * fraction) - GradientNearZ) / (FarZ - GradientNearZ);
+            colors[i] = Blend.Lerp(from.Color, to.Color, (fraction - from.At) / (to.At - from.At));
         }
         return SKShader.CreateLinearGradient(
             new(0, GradientNearZ),
             new(0, FarZ),
+            colors,
             positions,
-            places,
             SKShaderTileMode.Clamp
         );
     }

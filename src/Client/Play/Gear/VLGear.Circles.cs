@@ -34,14 +34,12 @@ partial class VLGear
     public static int ConvertTrackIndex_ToJudgeCircleTrackIndex(eNoteSide noteSide, uint trackIndex) =>
         (noteSide, trackIndex) switch
         {
-
-            (eNoteSide.LeftBackward, 7)
-            or
-            (eNoteSide.RightBackward, 10)
-            or
-            (eNoteSide.CenterLeft, 12)
-            or (eNoteSide.CenterRight, 14) => 1,
-            (eNoteSide.LeftBackward, 8) or (eNoteSide.RightBackward, 11) => 2,
+            (eNoteSide.LeftBackward, 7) => 1,
+            (eNoteSide.LeftBackward, 8) => 2,
+            (eNoteSide.RightBackward, 10) => 1,
+            (eNoteSide.RightBackward, 11) => 2,
+            (eNoteSide.CenterLeft, 12) => 1,
+            (eNoteSide.CenterRight, 14) => 1,
             _ => 0,
         };
 }

@@ -30,7 +30,10 @@ partial class VLGear
             foreach (
                 var lanes in (ReadOnlySpan<KDCoordConverter>)[m_CoordConverterForwardLeft, m_CoordConverterForwardRight]
             )
-                (lanes.m_Lights!.LaneCount, lanes.m_Lights.HalfWidth) = value ? (3, 1.54f) : (1, 0.82f);
+            {
+                lanes.m_Lights!.LaneCount = value ? 3 : 1;
+                lanes.m_Lights.HalfWidth = value ? 1.54f : 0.82f;
+            }
         }
     }
 
@@ -82,11 +85,8 @@ partial class VLGear
     )
     {
         float centerX = laneCount == 2 ? -side.Sign * gap / 2 : 0;
-        var converter = new KDCoordConverter { m_IsLeftSide = side.Sign < 0 }.SetMeasures(
-            gap,
-            Theme.Notes.Scale(totalLaneCount),
-            centerX
-        );
+        var converter = new KDCoordConverter { m_IsLeftSide = side.Sign < 0 };
+        converter.SetMeasures(gap, Theme.Notes.Scale(totalLaneCount), centerX);
         converter.m_Lights = new()
         {
             HalfWidth = halfWidth,

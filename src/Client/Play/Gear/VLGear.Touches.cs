@@ -114,6 +114,6 @@ partial class VLGear
         bool isCenter = lanes == m_CoordConverterCenterL || lanes == m_CoordConverterCenterR;
         float sideX = side.Sign * (isCenter ? 1.5f : 2.2f);
         float offsetX = lanes.GetHitAnchor(offset).Position.X - lanes.CenterX;
-        return PlayCamera.Project(sideX + (m_TouchUnit.Flipped ? -offsetX : offsetX), 0, 0).Place;
+        return PlayCamera.Project(sideX + (m_TouchUnit.Flipped ? -offsetX : offsetX), 0, 0).Position;
     }
 }

@@ -117,7 +117,8 @@ public sealed partial class VLGear : Component
             return;
         }
         SetCenterLights(true);
-        (m_CenterLeftGearState, m_CenterRightGearState) = (eNoteSide.CenterLeft, eNoteSide.CenterRight);
+        m_CenterLeftGearState = eNoteSide.CenterLeft;
+        m_CenterRightGearState = eNoteSide.CenterRight;
         m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CL_to_Forward);
         m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CR_to_Forward);
         SetLeftGearState(eNoteSide.Disable);
@@ -199,11 +200,8 @@ public sealed partial class VLGear : Component
 
     /// <summary>Whether one side shows its forward lanes and the other one its backward lanes.</summary>
     public bool IsSplitGearState() =>
-        (m_LeftGearState, m_RightGearState)
-            is
-                (eNoteSide.LeftBackward, eNoteSide.RightForward)
-                or
-                (eNoteSide.LeftForward, eNoteSide.RightBackward);
+        m_LeftGearState == eNoteSide.LeftBackward && m_RightGearState == eNoteSide.RightForward
+        || m_LeftGearState == eNoteSide.LeftForward && m_RightGearState == eNoteSide.RightBackward;
 
     /// <summary>Sets the opacity of the edges of the lanes. From 0.5 on, they are fully opaque.</summary>
     public void SetOuterLineTransparency(float a) => LaneSurface.OuterLineAlpha = Math.Clamp(2 * a, 0, 1);

@@ -21,15 +21,13 @@ public sealed class VLHitBombSmall : Component
 
     public VLHitBombSmall(float size)
     {
-        (beam, circleFill) = (
-            new(beamColor)
-            {
-                Size = size,
-                Start = 0.42f,
-                Length = 3.6f,
-            },
-            new() { Size = size }
-        );
+        beam = new(beamColor)
+        {
+            Size = size,
+            Start = 0.42f,
+            Length = 3.6f,
+        };
+        circleFill = new() { Size = size };
         Object.With(beam, circleFill);
         Object.Active = false;
     }
@@ -42,6 +40,7 @@ public sealed class VLHitBombSmall : Component
         if (!flag)
             return;
         Object.Active = true;
+        shrinkProgress = 0;
         SetHeight(1);
     }
 
@@ -58,8 +57,6 @@ public sealed class VLHitBombSmall : Component
 
     void SetHeight(float height)
     {
-        if (height == 1)
-            shrinkProgress = 0;
         beam.Object.Scale = new(1, height, 1);
         beam.Intensity = 0.6f * height;
         circleFill.Strength = (height - MinHeight) / (1 - MinHeight);
@@ -67,8 +64,12 @@ public sealed class VLHitBombSmall : Component
 
     sealed class CircleFill : Widget
     {
-        public CircleFill() =>
-            (Depth, IsTouchable, Object.EulerAngles) = (PlayDepth.Beams, false, new(PlayField.CameraPitch, 0, 0));
+        public CircleFill()
+        {
+            Depth = PlayDepth.Beams;
+            IsTouchable = false;
+            Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
+        }
 
         public float Size { get; init; }
         public float Strength { get; set; }
@@ -84,8 +85,13 @@ public sealed class VLHitBombSmall : Component
 /// <summary>A beam of light along a lane.</summary>
 public sealed class Beam : Widget
 {
-    public Beam(SKColor color) =>
-        (Color, Depth, IsTouchable, Object.EulerAngles) = (color, PlayDepth.Beams, false, new(90, 0, 0));
+    public Beam(SKColor color)
+    {
+        Color = color;
+        Depth = PlayDepth.Beams;
+        IsTouchable = false;
+        Object.EulerAngles = new(90, 0, 0);
+    }
 
     public float Size { get; set; } = 1;
     public float Start { get; init; } = 0.05f;

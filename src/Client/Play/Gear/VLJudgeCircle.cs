@@ -4,14 +4,10 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>A judge circle in one style. It stays upright while the gear turns.</summary>
-[
-    TemplatePath("Prefabs/Judgement_3D/Judge_Normal_body", (int)eJudgeCircleStyle.Normal),
-    TemplatePath("Prefabs/Judgement_3D/Judge_GoldStrike_body", (int)eJudgeCircleStyle.GoldStrike)
-]
-[
-    TemplatePath("Prefabs/Judgement_3D/Judge_PerfUp_body", (int)eJudgeCircleStyle.PerformanceUp),
-    TemplatePath("Prefabs/Judgement_3D/Judge_JudgeChange_body", (int)eJudgeCircleStyle.JudgementChange)
-]
+[TemplatePath("Prefabs/Judgement_3D/Judge_Normal_body", (int)eJudgeCircleStyle.Normal)]
+[TemplatePath("Prefabs/Judgement_3D/Judge_GoldStrike_body", (int)eJudgeCircleStyle.GoldStrike)]
+[TemplatePath("Prefabs/Judgement_3D/Judge_PerfUp_body", (int)eJudgeCircleStyle.PerformanceUp)]
+[TemplatePath("Prefabs/Judgement_3D/Judge_JudgeChange_body", (int)eJudgeCircleStyle.JudgementChange)]
 [TemplatePath("Prefabs/Judgement_3D/Judge_Shield_body", (int)eJudgeCircleStyle.Shield)]
 public sealed class VLJudgeCircle : Component
 {

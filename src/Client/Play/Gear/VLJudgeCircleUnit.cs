@@ -59,7 +59,11 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
     internal static VLJudgeCircle CreateJudgeCircle(eJudgeCircleStyle style, SceneObject anchor, float size)
     {
         string path = $"Prefabs/Judgement_3D/Judge_{styleNames[(int)style]}_body";
-        var template = Template.Find(path) ?? throw new InvalidOperationException($"There is no template '{path}'.");
+        var template =
+            Template.Find(path)
+            ?? throw new InvalidOperationException(
+                $"There is no template '{path}'. Register the templates of this assembly first."
+            );
         var circle = (VLJudgeCircle)template.Create(anchor);
         circle.Initialize(size);
         return circle;

@@ -78,8 +78,13 @@ partial class VLInputBase
     public void SetVelocityByKey(uint track, int key, VLPoint pos, long timeStamp)
     {
         foreach (ref var press in GetPresses(track, TouchPressState.PressDirVec))
-            if (press.touchIdx == key && press.directionVec != pos - press.startPos)
-                (press.directionVec, press.timeStampMs) = (pos - press.startPos, timeStamp);
+        {
+            var movement = pos - press.startPos;
+            if (press.touchIdx != key || press.directionVec == movement)
+                continue;
+            press.directionVec = movement;
+            press.timeStampMs = timeStamp;
+        }
     }
 
     public bool RemoveVelocityByTime(uint track, int key, uint tick)
@@ -114,26 +119,32 @@ partial class VLInputBase
         return ConvertDirectionVecToEnum_UpDown(movement);
     }
 
-    public eNoteDirection ConvertDirectionVecToEnum_LeftRight(VLPoint vec, float threshold) =>
-        vec.x > threshold ? eNoteDirection.Right
-        : vec.x < -threshold ? eNoteDirection.Left
-        : eNoteDirection.Normal;
+    public eNoteDirection ConvertDirectionVecToEnum_LeftRight(VLPoint vec, float threshold)
+    {
+        if (vec.x > threshold)
+            return eNoteDirection.Right;
+        if (vec.x < -threshold)
+            return eNoteDirection.Left;
+        return eNoteDirection.Normal;
+    }
 
     public eNoteDirection ConvertDirectionVecToEnum_UpDown(VLPoint vec) =>
         vec.y < -CONST_TOUCHCONTROL_DIRECTION_THRESHOULD ? eNoteDirection.Up : eNoteDirection.Normal;
 
-    public bool Check_DirectionNote(uint track, eNoteDirection direction) =>
-        direction switch
+    public bool Check_DirectionNote(uint track, eNoteDirection direction)
+    {
+        switch (direction)
         {
-            eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => GetLastDirectionByTrack_LR(
-                track,
-                out _
-            ) == eNoteDirection.Left,
-            eNoteDirection.Right or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2 =>
-                GetLastDirectionByTrack_LR(track, out _) == eNoteDirection.Right,
-            eNoteDirection.Up => GetLastDirectionByTrack_UD(track, out _) == eNoteDirection.Up,
-            _ => false,
-        };
+            case eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2:
+                return GetLastDirectionByTrack_LR(track, out _) == eNoteDirection.Left;
+            case eNoteDirection.Right or eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2:
+                return GetLastDirectionByTrack_LR(track, out _) == eNoteDirection.Right;
+            case eNoteDirection.Up:
+                return GetLastDirectionByTrack_UD(track, out _) == eNoteDirection.Up;
+            default:
+                return false;
+        }
+    }
 
     public long? GetFlickMsTime(uint track, eNoteDirection direction) =>
         IsPressing(track) && Check_DirectionNote(track, direction)
@@ -153,7 +164,8 @@ partial class VLInputBase
             float distance = (pos - press.prevPos).Length;
             float loss = CONST_TOUCH_MOVEMENTSCALAR_FACTOR * (timeStamp - press.timeStampMs);
             press.movementScalar = Math.Min(CONST_TOUCH_MOVEMENTSCALAR_MAX, press.movementScalar + distance - loss);
-            (press.prevPos, press.timeStampMs) = (pos, timeStamp);
+            press.prevPos = pos;
+            press.timeStampMs = timeStamp;
         }
     }
 

@@ -35,7 +35,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
 
         public void Reset()
         {
-            (Enabled, TouchRegisterTick) = (true, NoTick);
+            Enabled = true;
+            TouchRegisterTick = NoTick;
             foreach (var list in lists)
                 list.Clear();
         }
@@ -98,23 +99,26 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
         int key = touch.Id;
         if (!player.m_Renderer.GetTrackIdx(touchInputIndex, pos, out int index) || !IsEnabled((uint)index))
             return TouchPressState.None;
-        var (track, trackIdx) = (tracks[index], (uint)index);
+        var track = tracks[index];
+        uint trackIdx = (uint)index;
         int previous = beforePressingList.Count - 1;
         while (previous >= 0 && beforePressingList[previous].touchIdx != key)
             previous--;
-        var state =
-            previous < 0 ? TouchPressState.PressStart
-            : beforePressingList[previous].trackIdx == trackIdx ? TouchPressState.Pressing
-            : TouchPressState.PressIn;
+        var state = TouchPressState.PressStart;
+        if (previous >= 0)
+        {
+            bool isSameTrack = beforePressingList[previous].trackIdx == trackIdx;
+            state = isSameTrack ? TouchPressState.Pressing : TouchPressState.PressIn;
+        }
 
         // The touch may have moved shortly before this frame.
         long delay =
-            player.CurMsTime
-            - (touch.Phase == TouchPhase.Still ? 0 : (long)Math.Round((Clock.FrameStartTime - touch.MovedAt) * 1000));
-        var press = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, delay);
+            touch.Phase == TouchPhase.Still ? 0 : (long)Math.Round((Clock.FrameStartTime - touch.MovedAt) * 1000);
+        long time = player.CurMsTime - delay;
+        var press = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, time);
         track[TouchPressState.Pressing].Add(press);
         if (!RemoveVelocityByTime(trackIdx, key, player.CurTick))
-            SetVelocityByKey(trackIdx, key, pos, delay);
+            SetVelocityByKey(trackIdx, key, pos, time);
         SetMoveScalarByKey(trackIdx, key, pos, player.CurMsTime);
 
         switch (state)
@@ -125,13 +129,9 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             case TouchPressState.PressIn: // A flick is measured from the last position on the other track.
                 track[TouchPressState.PressIn].Add(press);
                 track.TouchRegisterTick = player.CurTick;
-                ReplaceWith(
-                    track[TouchPressState.PressDirVec],
-                    press with
-                    {
-                        startPos = beforePressingList[previous].startPos,
-                    }
-                );
+                var flick = press;
+                flick.startPos = beforePressingList[previous].startPos;
+                ReplaceWith(track[TouchPressState.PressDirVec], flick);
                 break;
             default:
                 track[TouchPressState.PressStart].Add(press);

@@ -137,15 +137,14 @@ partial class VLScoreEvent
     /// backward.
     /// </summary>
     public bool IsSplitted(eNoteSide noteSide) =>
-        (noteSide, NoteSide)
-            is
-                (eNoteSide.RightBackward, eNoteSide.LeftForward)
-                or
-                (eNoteSide.LeftBackward, eNoteSide.RightForward)
-                or
-                (eNoteSide.RightForward, eNoteSide.LeftBackward)
-                or
-                (eNoteSide.LeftForward, eNoteSide.RightBackward);
+        NoteSide switch
+        {
+            eNoteSide.LeftForward => noteSide == eNoteSide.RightBackward,
+            eNoteSide.RightForward => noteSide == eNoteSide.LeftBackward,
+            eNoteSide.LeftBackward => noteSide == eNoteSide.RightForward,
+            eNoteSide.RightBackward => noteSide == eNoteSide.LeftForward,
+            _ => false,
+        };
 
     public bool IsDirectionNote => NoteDirection != eNoteDirection.Normal;
     public bool IsLinkedNote =>
@@ -180,10 +179,12 @@ partial class VLScoreEvent
             _ => eNoteDirection.Normal,
         };
 
-    public void MakeNoteHitGroup() =>
-        GroupIndex = Attribute / 10 is VLDefine.ENUM_NOTEATTR_GROUP_1 or VLDefine.ENUM_NOTEATTR_GROUP_2
-            ? Attribute / 10
-            : 0;
+    public void MakeNoteHitGroup()
+    {
+        int group = Attribute / 10;
+        bool isGroup = group is VLDefine.ENUM_NOTEATTR_GROUP_1 or VLDefine.ENUM_NOTEATTR_GROUP_2;
+        GroupIndex = isGroup ? group : 0;
+    }
 
     public void MakeNoteSide() => NoteSide = GetTrackSideByIndex(TrackIdx);
 }

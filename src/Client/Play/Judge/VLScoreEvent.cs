@@ -108,8 +108,12 @@ public sealed partial class VLScoreEvent : ScoreEventBase
 
     protected override void OnReset(ScoreBase score)
     {
-        (State, ComboSteps, Judgement, AlreadySound) = (eNoteState.Waiting, 0, 0, false);
-        (SyncTime, LastDuration) = (0, Duration);
+        State = eNoteState.Waiting;
+        ComboSteps = 0;
+        Judgement = 0;
+        AlreadySound = false;
+        SyncTime = 0;
+        LastDuration = Duration;
     }
 
     protected override void OnClose(ScoreBase score) =>

@@ -45,10 +45,12 @@ partial class VLScorePlayer
         m_ReplayTotalJudgementCount = awesomePerfectCount + awesomeCount + goodCount + breakCount;
     }
 
-    HitSource GetHitSource(VLScoreEvent note) =>
-        m_IsAutoPlayMode || program.CheckAutoPlayNote(note, out _) ? HitSource.Auto
-        : m_IsReplayMode ? HitSource.Replay
-        : HitSource.Player;
+    HitSource GetHitSource(VLScoreEvent note)
+    {
+        if (m_IsAutoPlayMode || program.CheckAutoPlayNote(note, out _))
+            return HitSource.Auto;
+        return m_IsReplayMode ? HitSource.Replay : HitSource.Player;
+    }
 
     /// <summary>
     /// Returns the judgement of a tap, or of the start of a held note, or <see cref="VLDefine.ENUM_JUDGEMENT_NONE"/> if
@@ -64,19 +66,21 @@ partial class VLScorePlayer
         }
         if (!IsDueForAutoHit(note.MsTime))
             return ENUM_JUDGEMENT_NONE;
-        return source == HitSource.Auto
-            ? autoModeDefaultJudgement
-            : CalculateJudgementByProbability((int)prng.Next((ulong)Math.Max(1, m_ReplayTotalJudgementCount)));
+        if (source == HitSource.Auto)
+            return autoModeDefaultJudgement;
+        int total = Math.Max(1, m_ReplayTotalJudgementCount);
+        return CalculateJudgementByProbability((int)prng.Next((ulong)total));
     }
 
     /// <summary>
     /// Whether auto-play or the replay hits a note in this frame: shortly after its time, or, if frames were skipped,
     /// in the frame in which it would count as missed.
     /// </summary>
-    bool IsDueForAutoHit(long eventMs) =>
-        IsMissed(eventMs)
-        || eventMs < CurCalibrationMsTime
-            && CurCalibrationMsTime - eventMs <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT);
+    bool IsDueForAutoHit(long eventMs)
+    {
+        long delay = CurCalibrationMsTime - eventMs;
+        return IsMissed(eventMs) || delay > 0 && delay <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT);
+    }
 
     /// <summary>
     /// Returns the judgement for a random number below the total of all counts. Each judgement has a range as large as

@@ -14,7 +14,8 @@ partial class VLScorePlayer
         int judged = 0;
         for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick + ENUM_SCORE_PLAY_FAR_TICK; )
         {
-            var (note, next) = (node.Value, node.Next);
+            var note = node.Value;
+            var next = node.Next;
             Change_ChangeNote2Side(note);
             if (judgedTracks[note.TrackIdx])
             {
@@ -83,9 +84,13 @@ partial class VLScorePlayer
     /// <summary>
     /// Whether the gear has changed its lanes at the tick of the note or later, so that the note could not be hit.
     /// </summary>
-    bool IsHiddenByLaneChange(VLScoreEvent note) =>
-        note.Tick
-        <= (note.IsLeftSide ? m_Renderer.GetLeftGearLineChangeTick() : m_Renderer.GetRightGearLineChangeTick());
+    bool IsHiddenByLaneChange(VLScoreEvent note)
+    {
+        uint changeTick = note.IsLeftSide
+            ? m_Renderer.GetLeftGearLineChangeTick()
+            : m_Renderer.GetRightGearLineChangeTick();
+        return note.Tick <= changeTick;
+    }
 
     /// <summary>Enables the measuring of flicks and vibratos where a lane has just been touched.</summary>
     void EnableSubTracks()
@@ -102,8 +107,9 @@ partial class VLScorePlayer
     void DisableSubTrack(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        bool isHitTap = inputSub.IsPressStart(track) && !(note.NoteType == eNoteType.Single && note.IsHitEnd);
-        if (!isHitTap)
+        bool isHitTap = note.NoteType == eNoteType.Single && note.IsHitEnd;
+        bool isForNextNote = inputSub.IsPressStart(track) && !isHitTap;
+        if (!isForNextNote)
             inputSub.EnableTrack(track, false);
     }
 
@@ -134,10 +140,13 @@ partial class VLScorePlayer
             return ENUM_JUDGEMENT_NONE;
         sync = time + Calibration - (eventMs + ScoreSound.OutputLatencyMs);
         long distance = Math.Abs(sync);
-        return distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT) ? ENUM_JUDGEMENT_AWESOMEPERFECT
-            : distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOME) ? ENUM_JUDGEMENT_AWESOME
-            : distance <= GetTimeWindow(ENUM_JUDGEMENT_GOOD) ? ENUM_JUDGEMENT_GOOD
-            : ENUM_JUDGEMENT_NONE;
+        if (distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT))
+            return ENUM_JUDGEMENT_AWESOMEPERFECT;
+        if (distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOME))
+            return ENUM_JUDGEMENT_AWESOME;
+        if (distance <= GetTimeWindow(ENUM_JUDGEMENT_GOOD))
+            return ENUM_JUDGEMENT_GOOD;
+        return ENUM_JUDGEMENT_NONE;
     }
 
     /// <summary>Returns the maximum distance between a press and the note for a judgement, in milliseconds.</summary>

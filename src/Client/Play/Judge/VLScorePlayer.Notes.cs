@@ -40,8 +40,10 @@ partial class VLScorePlayer
         var node = playNotes.First;
         while (node != null && node.Value != note)
             node = node.Next;
-        while ((node = node?.Next) != null && node.Value.TrackIdx != note.TrackIdx) { }
-        return node?.Value;
+        for (node = node?.Next; node != null; node = node.Next)
+            if (node.Value.TrackIdx == note.TrackIdx)
+                return node.Value;
+        return null;
     }
 
     /// <summary>
@@ -51,7 +53,8 @@ partial class VLScorePlayer
     {
         for (var node = playNotes.First; node != null; )
         {
-            var (note, next) = (node.Value, node.Next);
+            var note = node.Value;
+            var next = node.Next;
             if (note.IsInactive && note.LinePairIndex == linePairIndex && ViewNotes.Remove(note))
                 playNotes.Remove(node);
             node = next;
@@ -80,7 +83,8 @@ partial class VLScorePlayer
             LinkSlides(first, last);
         FindTwins();
         NumberGroups();
-        (finalNote, isFinalNoteReported) = (null, false);
+        finalNote = null;
+        isFinalNoteReported = false;
         foreach (var note in noteEvents)
         {
             playNotes.AddLast(note);
@@ -127,7 +131,7 @@ partial class VLScorePlayer
                 continue;
             }
             // If no slide continues here, the tail belongs to a head at the same tick, which follows it.
-            if (head == null || previous != head && note.Tick > previous!.Tick + previous.Duration)
+            if (head == null || previous != head && EndsBefore(previous!, note))
             {
                 if (
                     i + 1 == laneSetNotes.Count
@@ -146,9 +150,14 @@ partial class VLScorePlayer
                 Debug.LogError("Invalid link group idx");
                 return;
             }
-            (note.FirstNote, note.PrevNote, previous!.NextNote, head.LastNote) = (head, previous, note, note);
+            note.FirstNote = head;
+            note.PrevNote = previous;
+            previous!.NextNote = note;
+            head.LastNote = note;
             previous = note;
         }
+
+        static bool EndsBefore(VLScoreEvent note, VLScoreEvent next) => next.Tick > note.Tick + note.Duration;
     }
 
     /// <summary>
@@ -174,14 +183,20 @@ partial class VLScorePlayer
     {
         if (a.NoteType == eNoteType.LinkTail || b.NoteType == eNoteType.LinkTail)
             return;
-        if (
+        bool areOnSameLanes =
             a.IsForwardSide && b.IsForwardSide
             || a.IsBackwardSide && b.IsBackwardSide
-            || a.IsCenterSide && b.IsCenterSide
-        )
-            (a.TwinNote, b.TwinNote) = (b, a);
+            || a.IsCenterSide && b.IsCenterSide;
+        if (areOnSameLanes)
+        {
+            a.TwinNote = b;
+            b.TwinNote = a;
+        }
         else if (a.IsSplitted(b.NoteSide))
-            (a.TwinNoteAnother, b.TwinNoteAnother) = (b, a);
+        {
+            a.TwinNoteAnother = b;
+            b.TwinNoteAnother = a;
+        }
     }
 
     /// <summary>Numbers the notes in each run of consecutive notes of the same group.</summary>
@@ -202,7 +217,8 @@ partial class VLScorePlayer
     {
         for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick; )
         {
-            var (note, next) = (node.Value, node.Next);
+            var note = node.Value;
+            var next = node.Next;
             if (note.IsInactive && note.LastNote.EndTick + ENUM_SCORE_PLAY_NEAR_TICK < CurTick)
                 playNotes.Remove(node);
             node = next;

@@ -32,33 +32,42 @@ partial class VLScorePlayer
     void JudgeUntouchedLane(VLScoreEvent note)
     {
         uint window = GoodTicks;
-        if (note.State == eNoteState.Held && CurTick + window > note.EndTick)
+        bool isNearEnd = CurTick + window > note.EndTick;
+        bool isTooLate = isNearEnd ? CurTick > note.EndTick + window : CurTick >= note.Tick + 2 * window;
+        if (isNearEnd && note.State == eNoteState.Held)
             EndHold(note);
-        else if (
-            CurTick >= note.Tick + 2 * window && CurTick + window <= note.EndTick
-            || CurTick > note.EndTick + window
-        )
+        else if (isTooLate)
             Break(note);
     }
 
     /// <summary>Moves a super flick that leads to the center lanes to the lanes that its side shows now.</summary>
     void Change_ChangeNote2Side(VLScoreEvent note)
     {
-        var (gear, leftBackwardTrack, forwardTrack, backward, rightBackwardTrack) = note.NoteDirection switch
+        const uint leftForwardTrack = 1;
+        const uint rightForwardTrack = 4;
+        const uint leftBackwardTrack = 7;
+        const uint rightBackwardTrack = 10;
+
+        switch (note.NoteDirection, note.NoteSide)
         {
-            eNoteDirection.RightSuper2 => (m_LeftGearState, eNoteSide.LeftForward, 1u, eNoteSide.LeftBackward, 7u),
-            eNoteDirection.LeftSuper2 => (m_RightGearState, eNoteSide.RightForward, 4u, eNoteSide.RightBackward, 10u),
-            _ => default,
-        };
-        if (
-            gear == eNoteSide.None
-            || gear == note.NoteSide
-            || note.NoteSide != leftBackwardTrack && note.NoteSide != backward
-        )
-            return;
-        if (gear != leftBackwardTrack && gear != backward)
-            return;
-        note.NoteSide = gear;
-        note.ChangeTrack(gear == leftBackwardTrack ? forwardTrack : rightBackwardTrack);
+            case (eNoteDirection.RightSuper2, eNoteSide.LeftBackward) when m_LeftGearState == eNoteSide.LeftForward:
+                Move(note, eNoteSide.LeftForward, leftForwardTrack);
+                break;
+            case (eNoteDirection.RightSuper2, eNoteSide.LeftForward) when m_LeftGearState == eNoteSide.LeftBackward:
+                Move(note, eNoteSide.LeftBackward, leftBackwardTrack);
+                break;
+            case (eNoteDirection.LeftSuper2, eNoteSide.RightBackward) when m_RightGearState == eNoteSide.RightForward:
+                Move(note, eNoteSide.RightForward, rightForwardTrack);
+                break;
+            case (eNoteDirection.LeftSuper2, eNoteSide.RightForward) when m_RightGearState == eNoteSide.RightBackward:
+                Move(note, eNoteSide.RightBackward, rightBackwardTrack);
+                break;
+        }
+
+        static void Move(VLScoreEvent note, eNoteSide side, uint track)
+        {
+            note.NoteSide = side;
+            note.ChangeTrack(track);
+        }
     }
 }

@@ -75,7 +75,9 @@ public sealed partial class VLScorePlayer(
     protected override bool OnWaiting(WAIT_STATE waitState)
     {
         bool isLoading = waitState == WAIT_STATE.OpenLock && !Score.OnLoading();
-        return isLoading | program.Waiting(this, waitState) | m_Renderer.Waiting(this, waitState);
+        bool isProgramWaiting = program.Waiting(this, waitState);
+        bool isRendererWaiting = m_Renderer.Waiting(this, waitState);
+        return isLoading || isProgramWaiting || isRendererWaiting;
     }
 
     protected override void OnReset()

@@ -88,7 +88,8 @@ public sealed class KeyboardPlayInput : Component
     static void UpdateFinger(Finger finger)
     {
         int frame = ++finger.Frames;
-        if (finger.IsFlick ? frame == FlickFrames : !Keys.IsHeld(finger.Key))
+        bool isOver = finger.IsFlick ? frame == FlickFrames : !Keys.IsHeld(finger.Key);
+        if (isOver)
             finger.Release();
         else if (finger.IsFlick)
             Touches.Move(finger.Touch!.Value, finger.Center + finger.Offset, Keys.PressedAt(finger.Key));
@@ -105,7 +106,9 @@ public sealed class KeyboardPlayInput : Component
         InGameTouchTrack? nearest = null;
         foreach (var area in TouchAreas!.Tracks)
         {
-            if (!area.m_IsEnable || !area.IsMainTrack() || area.Width <= 0 || area.Object.X < 0 != finger.X < 0)
+            bool isEnabledLane = area.m_IsEnable && area.IsMainTrack() && area.Width > 0;
+            bool isOnSameSide = area.Object.X < 0 == finger.X < 0;
+            if (!isEnabledLane || !isOnSameSide)
                 continue;
             if (nearest == null || Math.Abs(area.Object.X - finger.X) < Math.Abs(nearest.Object.X - finger.X))
                 nearest = area;
@@ -123,9 +126,10 @@ public sealed class KeyboardPlayInput : Component
         {
             if (!note.IsDirectionNote || note.JudgementSelf || !Player.CheckNoteSideGearStatus(note))
                 continue;
-            bool canBeFlickedHere =
-                note.NoteDirection is not (eNoteDirection.Left or eNoteDirection.Up or eNoteDirection.Right);
-            if (canBeFlickedHere ? note.NoteSide != GetTrackSideByIndex(track) : note.TranslatedTrackIdx != track)
+            bool canBeFlickedHere = VLProgram.IsLineChange(note)
+                ? note.NoteSide == GetTrackSideByIndex(track)
+                : note.TranslatedTrackIdx == track;
+            if (!canBeFlickedHere)
                 continue;
             return note.NoteDirection switch
             {

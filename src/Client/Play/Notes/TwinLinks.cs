@@ -12,7 +12,12 @@ public sealed class TwinLinks : Widget
 
     readonly List<(float Left, float Right, float Z)> links = new(32);
 
-    public TwinLinks() => (Depth, IsTouchable, Object.EulerAngles) = (PlayDepth.Links, false, new(90, 0, 0));
+    public TwinLinks()
+    {
+        Depth = PlayDepth.Links;
+        IsTouchable = false;
+        Object.EulerAngles = new(90, 0, 0);
+    }
 
     public void Clear() => links.Clear();
 

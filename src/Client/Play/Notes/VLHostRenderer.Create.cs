@@ -35,7 +35,7 @@ partial class VLHostRenderer
     /// origin is its center. The widgets on it are drawn above or below the notes, depending on their
     /// <see cref="PlayDepth"/>.
     /// </summary>
-    public SceneObject ScreenRoot { get; } = new("Sheet");
+    public SceneObject ScreenRoot { get; } = new("Screen");
 
     public static VLHostRenderer? GetInstance() => m_Instance;
 
@@ -128,7 +128,8 @@ partial class VLHostRenderer
         ScreenRoot.Parent = m_InGameCamera.Object;
         ScreenRoot.With(m_Gear.m_TouchUnit);
         Object.With(Config, m_InGameCamera, m_Gear, twinLinks, m_Coolbombs3D, m_NoteCaliMarker);
-        (m_NotePoolAnchor.Parent, pulsingObject.Parent) = (Object, Object);
+        m_NotePoolAnchor.Parent = Object;
+        pulsingObject.Parent = Object;
         BuildStage();
 
         m_NoteCaliMarker.Object.Active = false;

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using static Velmora.VLDefine;
 using static Velmora.VLScoreEvent;
 
@@ -13,19 +14,8 @@ partial class VLHostRenderer
             return;
         bool isBreak = noteEvent.Judgement == ENUM_JUDGEMENT_BREAK;
         bool isHit = !isBreak && noteEvent.Judgement != ENUM_JUDGEMENT_NONE;
-        if (isHit && m_Gear.GetCoordConverter_ByTrackIndex(noteEvent.TranslatedTrackIdx) is { } lanes)
-        {
-            PlayHit(noteEvent, lanes);
-            bool isBeginning = noteEvent.IsFirstLongJudgement && noteEvent.NoteType != eNoteType.LinkTail;
-            bool isEnd = noteEvent is { IsHitEnd: true, NextNote: null };
-            if (noteEvent.IsLinkedNote && (isBeginning || isEnd))
-                m_Coolbombs3D.PlayCoolbomb_Default(
-                    NoteColors.GetColors(noteEvent.NoteType, noteEvent.NoteDirection),
-                    noteEvent.NoteSide,
-                    noteEvent.TranslatedTrackIdx,
-                    lanes.GetJustJudgePosInWorld(noteEvent)
-                );
-        }
+        if (isHit)
+            PlayHitEffects(noteEvent);
         if (isHit || isBreak)
             m_InGameHostScene.PlayJudgementAndCombo(
                 noteEvent.Judgement,
@@ -33,23 +23,22 @@ partial class VLHostRenderer
                 program.m_ComboMultiple,
                 program.GetGoldStrike()
             );
-        if (isHit)
-            UpdateCalibrationInfo(noteEvent);
-        if (isHit)
-            m_TouchDebug?.SetSyncData(noteEvent.SyncTime);
         if (isBreak)
-            m_TouchDebug?.SetBreakData(scorePlayer.m_JudgeDebug);
-        if (isBreak)
-            m_InGameHostScene.OnVibrate(VibrateReason.NoteBreak);
-        if (isHit)
         {
+            m_TouchDebug?.SetBreakData(scorePlayer.m_JudgeDebug);
+            m_InGameHostScene.OnVibrate(VibrateReason.NoteBreak);
+        }
+        else if (isHit)
+        {
+            UpdateCalibrationInfo(noteEvent);
+            m_TouchDebug?.SetSyncData(noteEvent.SyncTime);
             if (GetHaptic(noteEvent) is { } haptic)
                 m_InGameHostScene.OnHapticFeedback(haptic);
             if (noteEvent.NoteType == eNoteType.Single)
                 ChangeLines(noteEvent);
         }
         m_InGameHostScene.SetHP(program.GetHP(), program.GetHPMax());
-        for (int slot = 0; slot < 4; slot++)
+        for (int slot = 0; slot < CharacterSystemFeature.CharacterCount; slot++)
             m_InGameHostScene.SetPerformance(slot, program.GetJustHitCharacterScore(slot));
         m_InGameHostScene.SetScore(program.GetScore());
     }
@@ -60,27 +49,22 @@ partial class VLHostRenderer
     /// </summary>
     public void UpdateLineChange(VLScoreEvent noteEvent)
     {
-        switch (noteEvent.NoteDirection, noteEvent.NoteSide)
+        switch (noteEvent.NoteDirection)
         {
-            case (eNoteDirection.LeftSuper1, _):
+            case eNoteDirection.LeftSuper1:
                 Debug.Log("LeftSuper1");
                 m_Gear.SuperFlick_LToggle(noteEvent.Tick);
                 break;
-            case (eNoteDirection.RightSuper1, _):
+            case eNoteDirection.RightSuper1:
                 Debug.Log("RightSuper1");
                 m_Gear.SuperFlick_RToggle(noteEvent.Tick);
                 break;
-            case (eNoteDirection.RightSuper2, eNoteSide.LeftForward or eNoteSide.LeftBackward or eNoteSide.CenterLeft):
-            case (
-                eNoteDirection.LeftSuper2,
-                eNoteSide.RightForward
-                    or eNoteSide.RightBackward
-                    or eNoteSide.CenterRight
-            ):
+            case eNoteDirection.RightSuper2 when noteEvent.IsLeftSide:
+            case eNoteDirection.LeftSuper2 when noteEvent.IsRightSide:
                 SetCenterMode(noteEvent, isIn: true);
                 break;
-            case (eNoteDirection.RightSuper2, eNoteSide.CenterRight):
-            case (eNoteDirection.LeftSuper2, eNoteSide.CenterLeft):
+            case eNoteDirection.RightSuper2 when noteEvent.IsCenterRight:
+            case eNoteDirection.LeftSuper2 when noteEvent.IsCenterLeft:
                 SetCenterMode(noteEvent, isIn: false);
                 break;
         }
@@ -91,7 +75,7 @@ partial class VLHostRenderer
     {
         trackIndex = m_TouchUnit.GetTrack(
             touchInputIndex,
-            new(pressPosInScreen.x - Orrik.Host.Screen.Width / 2f, Orrik.Host.Screen.Height / 2f - pressPosInScreen.y)
+            new(pressPosInScreen.x - Screen.Width / 2f, Screen.Height / 2f - pressPosInScreen.y)
         );
         return trackIndex != -1;
     }
@@ -99,6 +83,25 @@ partial class VLHostRenderer
     public void SetHitBombActive(uint trackIndex) => m_Gear.m_HitBombAll.ActiveHitBombSmall_ByTrack(trackIndex);
 
     public void SetHitBombNeutral(uint trackIndex) => m_Gear.m_HitBombAll.InactiveHitBombSmall_ByTrack(trackIndex);
+
+    /// <summary>
+    /// Plays the hit effect of a note, and an additional one at the start and the end of a held note.
+    /// </summary>
+    void PlayHitEffects(VLScoreEvent note)
+    {
+        if (m_Gear.GetCoordConverter_ByTrackIndex(note.TranslatedTrackIdx) is not { } lanes)
+            return;
+        PlayHit(note, lanes);
+        bool isStart = note.IsFirstLongJudgement && note.NoteType != eNoteType.LinkTail;
+        bool isEnd = note is { IsHitEnd: true, NextNote: null };
+        if (note.IsLinkedNote && (isStart || isEnd))
+            m_Coolbombs3D.PlayCoolbomb_Default(
+                NoteColors.GetColors(note.NoteType, note.NoteDirection),
+                note.NoteSide,
+                note.TranslatedTrackIdx,
+                lanes.GetJustJudgePosInWorld(note)
+            );
+    }
 
     void PlayHit(VLScoreEvent note, KDCoordConverter lanes) =>
         m_Coolbombs3D.PlayCoolbomb(
@@ -113,14 +116,7 @@ partial class VLHostRenderer
 
     void ChangeLines(VLScoreEvent note)
     {
-        if (
-            gearLock
-            && note.NoteDirection
-                is eNoteDirection.LeftSuper1
-                    or eNoteDirection.RightSuper1
-                    or eNoteDirection.RightSuper2
-                    or eNoteDirection.LeftSuper2
-        )
+        if (gearLock && VLProgram.IsLineChange(note))
             Debug.Log("SF LOCKED!");
         else
             UpdateLineChange(note);
@@ -137,22 +133,23 @@ partial class VLHostRenderer
     /// Returns the haptic feedback for a judged note, or null. Held notes only give feedback at their start and at
     /// their end.
     /// </summary>
-    static HapticType? GetHaptic(VLScoreEvent note) =>
-        note.NoteType switch
-        {
-            eNoteType.Single => note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact,
-            eNoteType.LinkTail => note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
-            _ => note.IsFirstLongJudgement || note.IsHitEnd && note.IsLongNote ? HapticType.LightImpact : null,
-        };
+    static HapticType? GetHaptic(VLScoreEvent note)
+    {
+        if (note.NoteType == eNoteType.Single)
+            return note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact;
+        bool isStart = note.IsFirstLongJudgement && note.NoteType != eNoteType.LinkTail;
+        bool isEnd = note.IsHitEnd && note.IsLongNote;
+        return isStart || isEnd ? HapticType.LightImpact : null;
+    }
 
     void UpdateCalibrationInfo(VLScoreEvent note)
     {
-        if (m_InGameHostScene.GetInGameMode() != eInGameMode.Calibration && m_TouchDebug is not { m_IsEnable: true })
+        bool isCalibrating = m_InGameHostScene.GetInGameMode() == eInGameMode.Calibration;
+        if (!isCalibrating && m_TouchDebug is not { m_IsEnable: true })
             return;
-        if (
-            note.NoteType != eNoteType.Single
-            && !(note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead && note.IsFirstLongJudgement)
-        )
+        bool isHeldNote = note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead;
+        bool isPress = note.NoteType == eNoteType.Single || isHeldNote && note.IsFirstLongJudgement;
+        if (!isPress)
             return;
         m_InGameHostScene.SetSyncData(note.SyncTime);
         m_SyncDataLast = note.SyncTime;

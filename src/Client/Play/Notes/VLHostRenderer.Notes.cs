@@ -65,11 +65,9 @@ partial class VLHostRenderer
         float ratio = speedFactor * (ahead / TicksPerLane);
         lanes.OnSwitch();
         var position = lanes.Convert_TimeRatioToGear_Local(lane, ratio);
-        (note.debugTimeRatio, note.debugPosInLocal, note.debugPosInWorld_Center) = (
-            ratio,
-            position,
-            lanes.Convert_TimeRatioToGear_World(0, ratio)
-        );
+        note.debugTimeRatio = ratio;
+        note.debugPosInLocal = position;
+        note.debugPosInWorld_Center = lanes.Convert_TimeRatioToGear_World(0, ratio);
 
         bool isTwin = m_Gear.CheckTwinNote(note.TwinNote != null, note.TwinNoteAnother != null);
         var visibleNote = notePool.GetOneNoteFromPool(
@@ -141,11 +139,12 @@ partial class VLHostRenderer
             return;
         m_PrevSyncData = m_SyncDataLast;
         uint markerTick = scorePlayer.Calc_TimeToTick(scorePlayer.CurMsTime - m_SyncDataLast);
-        float ahead =
-            speedFactor * ((int)(markerTick - scorePlayer.CurTick) / (float)VLScorePlayer.GetPlayNoteFarTick());
-        var lanes = m_Gear.GetCoordConverter_ByTrackIndex(4)!;
+        int ahead = (int)(markerTick - scorePlayer.CurTick);
+        float ratio = speedFactor * (ahead / (float)VLScorePlayer.GetPlayNoteFarTick());
+        const uint rightForwardTrack = 4;
+        var lanes = m_Gear.GetCoordConverter_ByTrackIndex(rightForwardTrack)!;
         m_NoteCaliMarker.SetParent(lanes);
-        m_NoteCaliMarker.SetPosition(lanes.Convert_TimeRatioToGear_Local(0, ahead));
+        m_NoteCaliMarker.SetPosition(lanes.Convert_TimeRatioToGear_Local(0, ratio));
         m_NoteCaliMarker.SetRotation(Vector3.UnitZ, lanes.m_NoteUpVec_Center);
     }
 

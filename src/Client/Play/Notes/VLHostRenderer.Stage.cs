@@ -73,7 +73,8 @@ partial class VLHostRenderer
 
     partial void BuildStage()
     {
-        var (crowd, lights) = (new Crowd(), new StageLights());
+        var crowd = new Crowd();
+        var lights = new StageLights();
         ScreenRoot.With(
             nightBackdrop,
             goldenBackdrop,
@@ -90,7 +91,8 @@ partial class VLHostRenderer
         );
         Object.With(CameraFX, StageBackground = new(leaderSkillBackdrop, lights));
         CameraFX.Initialize(m_InGameCamera.Object);
-        (AudienceFX, BackgroundFX) = (new(crowd, lights), new(nightBackdrop, goldenBackdrop));
+        AudienceFX = new(crowd, lights);
+        BackgroundFX = new(nightBackdrop, goldenBackdrop);
     }
 
     StageBackdrop[] StageBackdrops => [nightBackdrop, goldenBackdrop, leaderSkillBackdrop];
@@ -152,15 +154,13 @@ partial class VLHostRenderer
     void PlayTutorialAnimation(int lr, int attribute)
     {
         int lane = attribute % 10;
-        var (side, centre) =
-            lr == 0
-                ? (m_Gear.m_LeftGearState, m_Gear.m_CenterLeftGearState)
-                : (m_Gear.m_RightGearState, m_Gear.m_CenterRightGearState);
+        var side = lr == 0 ? m_Gear.m_LeftGearState : m_Gear.m_RightGearState;
+        var centerSide = lr == 0 ? m_Gear.m_CenterLeftGearState : m_Gear.m_CenterRightGearState;
         var (visibleSide, circleIndex) = side switch
         {
             eNoteSide.LeftForward or eNoteSide.RightForward => (side, lane - 1),
             eNoteSide.LeftBackward or eNoteSide.RightBackward => (side, lane),
-            _ when centre != eNoteSide.Disable => (centre, 1 - lane),
+            _ when centerSide != eNoteSide.Disable => (centerSide, 1 - lane),
             _ => (eNoteSide.None, lane),
         };
         if (circleIndex < 0)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data.Charts;
 using static Velmora.VLScoreEvent;
 
 namespace Velmora;
@@ -86,11 +87,10 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
 
     public void PreRenderer(VLScorePlayer scorePlayer)
     {
-        (scorePlayer.m_LeftGearState, scorePlayer.m_RightGearState) = (m_Gear.m_LeftGearState, m_Gear.m_RightGearState);
-        (scorePlayer.m_CenterLeftGearState, scorePlayer.m_CenterRightGearState) = (
-            m_Gear.m_CenterLeftGearState,
-            m_Gear.m_CenterRightGearState
-        );
+        scorePlayer.m_LeftGearState = m_Gear.m_LeftGearState;
+        scorePlayer.m_RightGearState = m_Gear.m_RightGearState;
+        scorePlayer.m_CenterLeftGearState = m_Gear.m_CenterLeftGearState;
+        scorePlayer.m_CenterRightGearState = m_Gear.m_CenterRightGearState;
     }
 
     public void Render(VLScorePlayer scorePlayer)
@@ -183,7 +183,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     static bool HasOuterLanes(VLScorePlayer scorePlayer)
     {
         foreach (var scoreEvent in scorePlayer.Score.Events)
-            if (scoreEvent.Type == Velmora.Data.Charts.EventType.Note && scoreEvent.TrackIdx is 0 or 2 or 3 or 5)
+            if (scoreEvent.Type == EventType.Note && scoreEvent.TrackIdx is 0 or 2 or 3 or 5)
                 return true;
         return false;
     }

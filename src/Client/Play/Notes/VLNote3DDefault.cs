@@ -14,11 +14,13 @@ public sealed class VLNote3DDefault : VLNoteBase2
 
     protected override void Build() => head = CreateHead(IsTwin ? NoteAtlas.TapTwin : NoteAtlas.Tap);
 
-    public override void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection) =>
-        head.Sprites =
-            noteDirection == eNoteDirection.Up ? NoteAtlas.Up
-            : IsTwin ? NoteAtlas.TapTwin
-            : NoteAtlas.Tap;
+    public override void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection)
+    {
+        if (noteDirection == eNoteDirection.Up)
+            head.Sprites = NoteAtlas.Up;
+        else
+            head.Sprites = IsTwin ? NoteAtlas.TapTwin : NoteAtlas.Tap;
+    }
 
     /// <summary>Only this type of note applies the scale of effects.</summary>
     protected override Vector3 GetHeadScale(float noteScale) => new(noteScale, noteScale, 1);

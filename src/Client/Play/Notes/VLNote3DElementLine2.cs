@@ -22,12 +22,16 @@ public class VLNote3DElementLine2 : Component
     /// </param>
     public VLNote3DElementLine2(NoteColors colors, (int Left, int Right)? connectedLanes = null)
     {
-        (this.colors, currentColors, ConnectedLanes) = (colors, colors, connectedLanes);
+        this.colors = colors;
+        currentColors = colors;
+        ConnectedLanes = connectedLanes;
         Object.EulerAngles = new(90, 0, 0);
         foreach (int depth in (ReadOnlySpan<int>)[PlayDepth.BodyGlow, PlayDepth.BodyEdges, PlayDepth.Bodies])
         {
             var layer = Object.Add<Layer>();
-            (layer.Line, layer.Depth, layer.IsTouchable) = (this, depth, false);
+            layer.Line = this;
+            layer.Depth = depth;
+            layer.IsTouchable = false;
         }
         ChangeMaterial(eNoteMaterialType.Normal, isInactive: false);
     }
@@ -61,15 +65,13 @@ public class VLNote3DElementLine2 : Component
 
     public virtual void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)
     {
-        currentColors =
-            isInactive ? NoteColors.Inactive
-            : materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked
-            : colors;
-        (EdgeColor, normalColor, heldColor) = (
-            currentColors.Light,
-            Blend.Lerp(backgroundColor, currentColors.Color, 0.72f),
-            Blend.Lerp(backgroundColor, currentColors.Color, 0.9f)
-        );
+        if (isInactive)
+            currentColors = NoteColors.Inactive;
+        else
+            currentColors = materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked : colors;
+        EdgeColor = currentColors.Light;
+        normalColor = Blend.Lerp(backgroundColor, currentColors.Color, 0.72f);
+        heldColor = Blend.Lerp(backgroundColor, currentColors.Color, 0.9f);
     }
 
     /// <summary>Paints one layer. The y axis of the canvas is the distance to the hit position.</summary>

@@ -33,7 +33,8 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
         }
         bool isEdge = depth == PlayDepth.BodyEdges;
         var paint = NotePaints.ForShader(NoteMaterial.Shared.GetShader(isEdge ? EdgeColor : SurfaceColor));
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, (isEdge ? 0.38f : 0.28f) * Size);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = (isEdge ? 0.38f : 0.28f) * Size;
         canvas.DrawPoints(SKPointMode.Polygon, wave, paint);
     }
 }

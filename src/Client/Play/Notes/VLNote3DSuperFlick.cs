@@ -15,8 +15,11 @@ public sealed class VLNote3DSuperFlick : VLNoteBase2
     VLVariableMaterial m_SuperFlick2 = null!;
     float centerX;
 
-    protected override void Build() =>
-        (m_SuperFlick1, m_SuperFlick2) = (CreateHead(NoteAtlas.SuperFlick), CreateHead(NoteAtlas.SuperFlickTwin));
+    protected override void Build()
+    {
+        m_SuperFlick1 = CreateHead(NoteAtlas.SuperFlick);
+        m_SuperFlick2 = CreateHead(NoteAtlas.SuperFlickTwin);
+    }
 
     public override void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection)
     {
@@ -29,7 +32,8 @@ public sealed class VLNote3DSuperFlick : VLNoteBase2
         };
         if (isFirst is not { } first)
             return;
-        (m_SuperFlick1.Object.Active, m_SuperFlick2.Object.Active) = (first, !first);
+        m_SuperFlick1.Object.Active = first;
+        m_SuperFlick2.Object.Active = !first;
         m_SuperFlick1.IsMirrored = m_SuperFlick2.IsMirrored =
             noteDirection is eNoteDirection.RightSuper1 or eNoteDirection.RightSuper2;
     }

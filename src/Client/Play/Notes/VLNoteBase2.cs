@@ -78,7 +78,10 @@ public abstract class VLNoteBase2 : Component
         foreach (var head in heads)
             head.Size = lanes.NoteSize;
         foreach (var line in lines)
-            (line.Size, line.LaneGap) = (lanes.NoteSize, lanes.LaneGap);
+        {
+            line.Size = lanes.NoteSize;
+            line.LaneGap = lanes.LaneGap;
+        }
     }
 
     public virtual void SetPosition(Vector3 notePos) => Object.Position = notePos;
@@ -88,8 +91,13 @@ public abstract class VLNoteBase2 : Component
         var right = Vector3.Normalize(Vector3.Cross(upVec, forwardVec));
         var up = Vector3.Cross(forwardVec, right);
         // csharpier-ignore
-        Object.Rotation = Quaternion.CreateFromRotationMatrix(new(
-            right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forwardVec.X, forwardVec.Y, forwardVec.Z, 0, 0, 0, 0, 1));
+        var axes = new Matrix4x4(
+            right.X, right.Y, right.Z, 0,
+            up.X, up.Y, up.Z, 0,
+            forwardVec.X, forwardVec.Y, forwardVec.Z, 0,
+            0, 0, 0, 1
+        );
+        Object.Rotation = Quaternion.CreateFromRotationMatrix(axes);
     }
 
     protected VLVariableMaterial CreateHead(NoteSprites sprites, int depth = PlayDepth.Heads)

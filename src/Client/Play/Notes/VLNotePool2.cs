@@ -160,7 +160,11 @@ public sealed class VLNotePool2
     {
         var (name, size) = templates[(int)kind];
         string path = "Prefabs/Note/3DNote_" + name;
-        var template = Template.Find(path) ?? throw new InvalidOperationException($"There is no template '{path}'.");
+        var template =
+            Template.Find(path)
+            ?? throw new InvalidOperationException(
+                $"There is no template '{path}'. Register the templates of this assembly first."
+            );
         for (int i = 0; i < size; i++)
         {
             var note = (VLNoteBase2)template.Create(poolAnchor, active: false);

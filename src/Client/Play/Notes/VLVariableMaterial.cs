@@ -12,7 +12,10 @@ public sealed class VLVariableMaterial : Widget
 
     public VLVariableMaterial(NoteSprites sprites, int depth = PlayDepth.Heads)
     {
-        (this.sprites, currentSprite, Depth, IsTouchable) = (sprites, sprites.Normal, depth, false);
+        this.sprites = sprites;
+        currentSprite = sprites.Normal;
+        Depth = depth;
+        IsTouchable = false;
         Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
     }
 

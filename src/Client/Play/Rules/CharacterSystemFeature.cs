@@ -27,8 +27,11 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
     /// </summary>
     public float[]? m_ElementBonus { get; private set; }
 
-    public void SetCharacters(List<IVLCharacter?> deck, int leaderIndex) =>
-        (m_EquippedCharacters, m_LeaderIndex) = (deck, leaderIndex);
+    public void SetCharacters(List<IVLCharacter?> deck, int leaderIndex)
+    {
+        m_EquippedCharacters = deck;
+        m_LeaderIndex = leaderIndex;
+    }
 
     public IVLCharacter? GetCharacter(int slot) => m_EquippedCharacters?[slot];
 
@@ -40,7 +43,8 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
         handicapFeature = GetFeature<HandicapFeature>();
         if (m_EquippedCharacters is not { Count: var count })
             return;
-        (m_CharacterScore, m_ElementBonus) = (new int[count], new float[count]);
+        m_CharacterScore = new int[count];
+        m_ElementBonus = new float[count];
     }
 
     public override void OnReset(VLScorePlayer scorePlayer)
@@ -49,7 +53,11 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
         Array.Clear(m_ElementBonus ?? []); // The skills that gave the bonuses have ended.
     }
 
-    public override void OnClose(VLScorePlayer scorePlayer) => (m_EquippedCharacters, m_LeaderIndex) = (null, 0);
+    public override void OnClose(VLScorePlayer scorePlayer)
+    {
+        m_EquippedCharacters = null;
+        m_LeaderIndex = 0;
+    }
 
     /// <summary>Returns the base HP, to which the player's HP are added: 0 with a deck, 100 without one.</summary>
     public int Calc_HP_ByEquippedCharacters() => m_EquippedCharacters == null ? DefaultHP : 0;
@@ -91,13 +99,16 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
             && note.Judgement != ENUM_JUDGEMENT_AWESOMEPERFECT
         )
             return 0;
-        int performance = FindPerformanceType(note) is var (stat, type)
-            ? star.GetPerformanceValue(stat) * (skillSystemFeature?.GetPerformanceMultiplier(type) ?? 100)
-            : 1;
-        float elementFactor =
-            star.Element == program.m_songElement
-                ? 1 + (m_ElementBonus?[slot] ?? 0) + star.GetElementMatchBonusRate()
-                : 1;
+
+        int performance = 1;
+        if (FindPerformanceType(note) is var (stat, type))
+        {
+            int multiplier = skillSystemFeature?.GetPerformanceMultiplier(type) ?? 100;
+            performance = star.GetPerformanceValue(stat) * multiplier;
+        }
+        float elementFactor = 1;
+        if (star.Element == program.m_songElement)
+            elementFactor = 1 + (m_ElementBonus?[slot] ?? 0) + star.GetElementMatchBonusRate();
         return AtLeastOne(elementFactor * performance * judgeScore * (program.m_NoteScoreRate / 10_000f) * 0.01f);
     }
 

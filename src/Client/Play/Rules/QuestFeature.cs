@@ -23,15 +23,17 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
         mainQuestGoal = quest.StageGoal.FirstOrDefault(static goal =>
             goal.GoalType is not (StageGoalType.GL_NONE or StageGoalType.GL_CLEAR)
         );
-        SetGoal(
-            mainQuestGoal is { } goal && FindTextKey(goal.GoalType) is { } key ? key.UiLocalize(goal.GoalValue) : ""
-        );
+        string name = "";
+        if (mainQuestGoal is { } goal && FindTextKey(goal.GoalType) is { } key)
+            name = key.UiLocalize(goal.GoalValue);
+        SetGoal(name);
     }
 
     /// <param name="quest">The mission, or null if the player has none.</param>
     public void Initialize(QuestBase? quest)
     {
-        (mainQuestGoal, questBase) = (null, quest);
+        mainQuestGoal = null;
+        questBase = quest;
         SetGoal(
             quest?.Goal.goalType switch
             {
@@ -54,14 +56,8 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
         processor.CalcAllJudgmentPercent();
         if (mainQuestGoal is { } goal)
             ShowStageGoal(goal);
-        else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT_PERCENT } mission })
-        {
-            float percent = processor.PerfectPlusPercentF + processor.PerfectPercentF;
-            Display?.SetQuestName(questBase.Content.Fill($"{(int)percent}%"));
-            ShowResult(percent >= mission.GoalValue);
-        }
-        else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT } hits })
-            ShowResult(processor.PerfectPlusCount + processor.PerfectCount >= hits.GoalValue);
+        else if (questBase is { } mission)
+            ShowMissionGoal(mission);
     }
 
     public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo)
@@ -103,6 +99,21 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
             ShowResult(isReached);
     }
 
+    void ShowMissionGoal(QuestBase mission)
+    {
+        switch (mission.Goal.goalType)
+        {
+            case GoalType.GT_PERFECT_PERCENT:
+                float percent = processor.PerfectPlusPercentF + processor.PerfectPercentF;
+                Display?.SetQuestName(mission.Content.Fill($"{(int)percent}%"));
+                ShowResult(percent >= mission.Goal.GoalValue);
+                break;
+            case GoalType.GT_PERFECT:
+                ShowResult(processor.PerfectPlusCount + processor.PerfectCount >= mission.Goal.GoalValue);
+                break;
+        }
+    }
+
     void ShowResult(bool isReached)
     {
         if (isReached)
@@ -115,14 +126,14 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
     /// Returns the value to reach if the current goal is of one of the given types, or null. A story quest takes
     /// precedence over a mission.
     /// </summary>
-    int? FindGoalValue(StageGoalType stageGoalType, GoalType missionGoalType) =>
-        mainQuestGoal is { } stageGoal
-            ? stageGoal.GoalType == stageGoalType
-                ? stageGoal.GoalValue
-                : null
-            : questBase?.Goal is { } missionGoal && missionGoal.goalType == missionGoalType
-                ? missionGoal.GoalValue
-                : null;
+    int? FindGoalValue(StageGoalType stageGoalType, GoalType missionGoalType)
+    {
+        if (mainQuestGoal is { } stageGoal)
+            return stageGoal.GoalType == stageGoalType ? stageGoal.GoalValue : null;
+        if (questBase?.Goal is { } missionGoal && missionGoal.goalType == missionGoalType)
+            return missionGoal.GoalValue;
+        return null;
+    }
 
     /// <summary>Returns the key of the text that describes a goal, or null.</summary>
     static string? FindTextKey(StageGoalType type) =>

@@ -38,7 +38,9 @@ public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase
     {
         tickList.Clear();
         scoreList.Clear();
-        (prevTick, prevScore, Json) = (0, 0, "");
+        prevTick = 0;
+        prevScore = 0;
+        Json = "";
     }
 
     public override void OnScoreChange(int newScore)
@@ -47,7 +49,8 @@ public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase
             return;
         tickList.Add((int)(timer.CurTick - prevTick));
         scoreList.Add(newScore - prevScore);
-        (prevTick, prevScore) = (timer.CurTick, newScore);
+        prevTick = timer.CurTick;
+        prevScore = newScore;
     }
 
     public override void OnEndSong() => Json = ScoreLogger.EncodeJson(tickList, scoreList);

@@ -20,7 +20,8 @@ public sealed class VLHostScore : VLScore
 
     protected override void OnOpen(ScoreLoadData loadData)
     {
-        (AudioLoadStart, AudioLoadDone) = (true, false);
+        AudioLoadStart = true;
+        AudioLoadDone = false;
         RoutineTaskManager.AddTask(LoadAudio());
     }
 

@@ -80,10 +80,8 @@ partial class VLProgram
     {
         if (note.AlreadySound || note.NoteType == eNoteType.LinkTail)
             return;
-        if (
-            note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.Vibrato
-            && !note.IsFirstLongJudgement
-        )
+        bool isHeld = note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.Vibrato;
+        if (isHeld && !note.IsFirstLongJudgement)
             return;
         if (IsLineChange(note))
         {

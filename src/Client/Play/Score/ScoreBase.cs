@@ -53,10 +53,14 @@ public abstract class ScoreBase
 
     internal void Open(ScoreLoadData loadData)
     {
-        (Name, PatternPath, AudioFolderPath) = (loadData.Name, loadData.PatternPath, loadData.AudioFolderPath);
-        (TPM, Tempo) = (loadData.Score.TicksPerMeasure, loadData.Score.InitialTempo);
+        Name = loadData.Name;
+        PatternPath = loadData.PatternPath;
+        AudioFolderPath = loadData.AudioFolderPath;
+        Tempo = loadData.Score.InitialTempo;
+        TPM = loadData.Score.TicksPerMeasure;
         TPB = TPM / ScoreDefine.BPM_DEF_NUM;
-        (EndTick, PlayTimeSec) = (loadData.Score.PlayTick, loadData.Score.PlayTime);
+        EndTick = loadData.Score.PlayTick;
+        PlayTimeSec = loadData.Score.PlayTime;
 
         foreach (var instrument in loadData.Instruments.Values)
             if (instrument.Name != "")
@@ -66,7 +70,7 @@ public abstract class ScoreBase
         events.Sort(static (a, b) => (a.Tick, a.TrackIdx, a.EventIdx).CompareTo((b.Tick, b.TrackIdx, b.EventIdx)));
         OnOpen(loadData);
         Debug.Log(
-            $"Opened the chart {Name}: tempo {Tempo}, {TPM} ticks a measure, {PlayTimeSec} s, {loadData.Tracks.Count} tracks."
+            $"Opened the chart {Name}: tempo {Tempo}, {TPM} ticks per measure, {PlayTimeSec} s, {loadData.Tracks.Count} tracks."
         );
     }
 
@@ -126,7 +130,7 @@ public abstract class ScoreBase
     {
         if (index >= ScoreDefine.TRACK_MAX_NUM && track.Events.Count > 0)
             throw new InvalidDataException(
-                $"The chart {Name} has events on track {index}. The last track is {ScoreDefine.TRACK_MAX_NUM - 1}."
+                $"The chart {Name} contains events on track {index}. The last valid one is {ScoreDefine.TRACK_MAX_NUM - 1}."
             );
         if (ScoreDefine.GetTrackEventCapacitySize(index) == 0)
             return;

@@ -53,7 +53,8 @@ public abstract class ScoreEventBase
         RawEvent = eventRawData;
         Tick = (uint)eventRawData.Tick;
         Duration = Type == EventType.Note ? EventData.Dur : (ushort)0;
-        (TrackIdx, chartTrack, EventIdx) = (trackIdx, trackIdx, eventIdx);
+        TrackIdx = chartTrack = trackIdx;
+        EventIdx = eventIdx;
         return OnOpen(score, trackIdx, eventIdx, eventRawData);
     }
 

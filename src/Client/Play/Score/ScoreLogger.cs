@@ -37,14 +37,8 @@ public static class ScoreLogger
         var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
         writer.Write((ushort)tickList.Count);
-        foreach (var list in (ReadOnlySpan<List<int>>)[tickList, scoreList])
-        {
-            var book = new IntCodeBook();
-            foreach (int value in list)
-                book.Count(value);
-            book.Write(writer);
-            book.WriteList(writer, list);
-        }
+        WriteSteps(writer, tickList);
+        WriteSteps(writer, scoreList);
         string text = Convert.ToBase64String(bytes.ToArray());
         return text.Length < MaxTextLength ? text : "";
     }
@@ -56,7 +50,8 @@ public static class ScoreLogger
         [NotNullWhen(true)] out List<int>? scoreList
     )
     {
-        (tickList, scoreList) = (null, null);
+        tickList = null;
+        scoreList = null;
         try
         {
             if (Json.Read<ScoreStorageData>(jsonString)?.Scores is not { Length: > 0 } text)
@@ -75,7 +70,19 @@ public static class ScoreLogger
     {
         using var reader = new BinaryReader(new MemoryStream(Convert.FromBase64String(b64)));
         int count = reader.ReadUInt16();
-        return (ReadSteps(reader, count), ReadSteps(reader, count));
+        var ticks = ReadSteps(reader, count);
+        var scores = ReadSteps(reader, count);
+        return (ticks, scores);
+    }
+
+    /// <summary>Writes a list of numbers. The code book in front of it gives frequent numbers short codes.</summary>
+    static void WriteSteps(BinaryWriter writer, List<int> steps)
+    {
+        var book = new IntCodeBook();
+        foreach (int step in steps)
+            book.Count(step);
+        book.Write(writer);
+        book.WriteList(writer, steps);
     }
 
     static List<int> ReadSteps(BinaryReader reader, int count)

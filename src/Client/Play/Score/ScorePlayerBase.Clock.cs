@@ -70,16 +70,9 @@ partial class ScorePlayerBase
         if (timerTick == lastTimerTick)
             return;
         long elapsed = timerTick - lastTimerTick;
-        playTime +=
-            elapsed
-            + (long)(
-                elapsed
-                * Math.Clamp(
-                    ((Music as ScoreSound)?.LeadSeconds ?? 0) / CorrectionSeconds,
-                    -MaxCorrection,
-                    MaxCorrection
-                )
-            );
+        double leadSeconds = (Music as ScoreSound)?.LeadSeconds ?? 0;
+        double correction = Math.Clamp(leadSeconds / CorrectionSeconds, -MaxCorrection, MaxCorrection);
+        playTime += elapsed + (long)(elapsed * correction);
         lastTimerTick = timerTick;
         CurPrecTick = timeSection.CalcTimeToPrecTick((double)playTime / ScoreTimer.UnitsPerMs);
     }

@@ -38,8 +38,10 @@ partial class ScorePlayerBase
 
         internal void Reset()
         {
-            (Volume, IsMute) = (1, false);
-            (LastSound, LastEvent) = (null, null);
+            Volume = 1;
+            IsMute = false;
+            LastSound = null;
+            LastEvent = null;
         }
     }
 
@@ -104,7 +106,10 @@ partial class ScorePlayerBase
         foreach (var sound in Score.Sounds)
             sound?.Stop();
         foreach (var track in trackInfo)
-            (track.LastSound, track.LastEvent) = (null, null);
+        {
+            track.LastSound = null;
+            track.LastEvent = null;
+        }
     }
 
     /// <summary>
@@ -160,7 +165,8 @@ partial class ScorePlayerBase
     {
         if (DisableKeySounds || Score.GetSound(note.InsNo) is not { } sound)
             return;
-        (track.LastSound, track.LastEvent) = (sound, note);
+        track.LastSound = sound;
+        track.LastEvent = note;
         sound.CurrentTrackLatency = track.OffsetMs;
         sound.Play(track.GetVolumeOutput(), note.Panf, delay, CurMsTime + track.OffsetMs - delay, PlusSyncTimeMs);
     }

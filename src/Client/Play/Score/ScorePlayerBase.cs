@@ -81,8 +81,11 @@ public abstract partial class ScorePlayerBase
     /// </summary>
     public bool Waiting()
     {
-        if (!wait || (wait = OnWaiting(WaitState)))
-            return wait;
+        if (!wait)
+            return false;
+        wait = OnWaiting(WaitState);
+        if (wait)
+            return true;
         switch (WaitState)
         {
             case WAIT_STATE.OpenLock:
@@ -209,9 +212,18 @@ public abstract partial class ScorePlayerBase
     /// <summary>Called in every frame, whatever the <see cref="State"/>.</summary>
     protected abstract void OnUpdate(bool mainLoop);
 
-    void BeginOperation(WAIT_STATE operation) => (WaitState, wait) = (operation, true);
+    void BeginOperation(WAIT_STATE operation)
+    {
+        WaitState = operation;
+        wait = true;
+    }
 
-    void EndOperation(STATE state) => (State, WaitState, wait) = (state, WAIT_STATE.Ready, false);
+    void EndOperation(STATE state)
+    {
+        State = state;
+        WaitState = WAIT_STATE.Ready;
+        wait = false;
+    }
 
     void RequireReady()
     {

@@ -74,8 +74,9 @@ public sealed class ScoreSound : ScoreSoundBase
         if (!requestSync)
             return;
         requestSync = false;
+        bool isMoved = Audio.Seek(playSeconds);
         Debug.Log(
-            Audio.Seek(playSeconds)
+            isMoved
                 ? $"SyncTiming!\n bgm time : physicalPlayTime = {musicSeconds}, logicalPlayTime = {playSeconds}, latency = {difference}"
                 : "automatic bgm time synchronize : FAILED"
         );

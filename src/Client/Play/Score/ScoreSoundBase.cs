@@ -11,7 +11,8 @@ public abstract class ScoreSoundBase
 
     internal bool Open(ScoreBase score, uint insNo, string filename, bool isStream, bool isForceCreate)
     {
-        (InsNo, SoundName) = (insNo, filename);
+        InsNo = insNo;
+        SoundName = filename;
         return OnOpen(score, isStream, isForceCreate);
     }
 

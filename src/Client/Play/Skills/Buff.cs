@@ -31,7 +31,11 @@ public abstract class BuffBase
 
     public bool IsBuffExecuted() => m_TimeExecuted != 0;
 
-    public void SetExecute(float executeTime) => (m_TimeExecuted, m_NoteCount) = (executeTime, 0);
+    public void SetExecute(float executeTime)
+    {
+        m_TimeExecuted = executeTime;
+        m_NoteCount = 0;
+    }
 
     public void Reset() => SetExecute(0);
 }

@@ -21,22 +21,26 @@ partial class BuffSystem
     public void CheckBuffConditionAllOnRun()
     {
         foreach (var buff in m_BuffList)
-            if (buff is { Skill: { } skill } && buff.IsBuffExecuted())
-                m_SkillSystemUI?.SetSkillIntervalGauge(
-                    buff.m_IndexInDeck,
-                    m_BuffIntervalChecker_ByTime?.Invoke(skill, buff.SkillLevel, buff.m_TimerGameStarted) ?? 0
-                );
+        {
+            if (buff.Skill is not { } skill || !buff.IsBuffExecuted())
+                continue;
+            m_SkillSystemUI?.SetSkillIntervalGauge(
+                buff.m_IndexInDeck,
+                m_BuffIntervalChecker_ByTime?.Invoke(skill, buff.SkillLevel, buff.m_TimerGameStarted) ?? 0
+            );
+        }
         CheckBuffConditionAll_ByTime();
     }
 
     public void CheckBuffConditionAll_ByTime()
     {
         foreach (var buff in m_BuffList)
-            if (buff is { Skill: { } skill } && !buff.IsBuffExecuted())
-                ExecuteWhenReady(
-                    buff,
-                    m_BuffConditionChecker_ByTime?.Invoke(skill, buff.SkillLevel, buff.m_TimerGameStarted)
-                );
+        {
+            if (buff.Skill is not { } skill || buff.IsBuffExecuted())
+                continue;
+            float? progress = m_BuffConditionChecker_ByTime?.Invoke(skill, buff.SkillLevel, buff.m_TimerGameStarted);
+            ExecuteWhenReady(buff, progress);
+        }
     }
 
     public void CheckBuffDismissAllOnRun()
@@ -55,14 +59,20 @@ partial class BuffSystem
         foreach (var buff in m_BuffList)
         {
             if (buff.IsBuffExecuted())
+            {
                 buff.m_NoteCount++;
-            else if (
-                buff.Skill is { } skill
-                && ExecuteWhenReady(
-                    buff,
-                    m_BuffConditionChecker?.Invoke(skill, buff.m_IndexInDeck, buff.SkillLevel, scorePlayer, note)
-                )
-            )
+                continue;
+            }
+            if (buff.Skill is not { } skill)
+                continue;
+            float? progress = m_BuffConditionChecker?.Invoke(
+                skill,
+                buff.m_IndexInDeck,
+                buff.SkillLevel,
+                scorePlayer,
+                note
+            );
+            if (ExecuteWhenReady(buff, progress))
                 ExecuteSubBuff(skill.InvokeObjectType, skill.InvokeEffectType, buff.Character);
         }
     }
@@ -98,8 +108,9 @@ partial class BuffSystem
         SkillInvokeEffectType effectType,
         SkillInvokeConditionType conditionType
     ) =>
-        (objectType, effectType, conditionType)
-            is (SkillInvokeObjectType.Hp, SkillInvokeEffectType.Recover, SkillInvokeConditionType.ActiveHpRecover);
+        objectType == SkillInvokeObjectType.Hp
+        && effectType == SkillInvokeEffectType.Recover
+        && conditionType == SkillInvokeConditionType.ActiveHpRecover;
 
     /// <summary>
     /// Shows the progress towards the start of a skill, and starts the skill at 1. Returns whether it was started.

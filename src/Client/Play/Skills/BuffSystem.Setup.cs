@@ -21,7 +21,8 @@ partial class BuffSystem
     {
         if (skillData == null || m_BuffList.Find(buff => buff.m_IndexInDeck == indexInDeck) is not { } buff)
             return;
-        (buff.Skill, buff.SkillLevel) = (skillData, skillLevel);
+        buff.Skill = skillData;
+        buff.SkillLevel = skillLevel;
         buff.m_TimeOutputSecond = skillData.GetInvokeSecond(skillLevel);
         buff.m_TimeOutputCount = skillData.GetInvokeCount(skillLevel);
         if (skillData.InvokeConditionType != SkillInvokeConditionType.Second || scoreTime == null)
@@ -33,11 +34,10 @@ partial class BuffSystem
     public void SetLeaderCharacterData(int idx, IVLCharacter? leaderCharacter)
     {
         LeaderSkillBuff.m_IndexInDeck = idx;
-        if (leaderCharacter != null)
-            (LeaderSkillBuff.Character, LeaderSkillBuff.m_CharacterImageBase) = (
-                leaderCharacter,
-                leaderCharacter.DotImgBase
-            );
+        if (leaderCharacter == null)
+            return;
+        LeaderSkillBuff.Character = leaderCharacter;
+        LeaderSkillBuff.m_CharacterImageBase = leaderCharacter.DotImgBase;
     }
 
     public void SetLeaderSkillData(IVLCharacter? leaderCharacter, StageModeType ingameMode)
@@ -45,14 +45,14 @@ partial class BuffSystem
         if (leaderCharacter == null)
             return;
         int level = leaderCharacter.SkillLevel;
-        (LeaderSkillBuff.Skill, LeaderSkillBuff.SkillLevel) = (leaderCharacter.Skill, level);
+        LeaderSkillBuff.Skill = leaderCharacter.Skill;
+        LeaderSkillBuff.SkillLevel = level;
         LeaderSkillBuff.Reset();
         if (leaderCharacter.Skill is not { } skill)
             return;
-        (LeaderSkillBuff.m_TimeOutputSecond, LeaderSkillBuff.m_TimeOutputCount) = skill.GetLeaderDuration(
-            ingameMode,
-            level
-        );
+        var (seconds, notes) = skill.GetLeaderDuration(ingameMode, level);
+        LeaderSkillBuff.m_TimeOutputSecond = seconds;
+        LeaderSkillBuff.m_TimeOutputCount = notes;
     }
 
     public void InitializeSkillUI(ISkillSystemUI? ui)

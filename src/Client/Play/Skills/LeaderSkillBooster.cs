@@ -60,12 +60,20 @@ public sealed class LeaderSkillBooster
     public void Open() => m_BoosterState = m_BoosterActivatingState = eBoosterMode.Disable;
 
     /// <summary>Empties the gauge and resets its charging speed.</summary>
-    public void Reset() => (m_BoostValue, m_BoostValueMax, m_PerformanceMulti_BoostValue) = (0, 100, 100);
+    public void Reset()
+    {
+        m_BoostValue = 0;
+        m_BoostValueMax = 100;
+        m_PerformanceMulti_BoostValue = 100;
+    }
 
     /// <summary>Enables the gauge.</summary>
     /// <param name="mode">The state in which the skill is active.</param>
-    public void SetLeaderSkillBoosterActivtingMode(eBoosterMode mode) =>
-        (m_BoosterState, m_BoosterActivatingState) = (eBoosterMode.Normal, mode);
+    public void SetLeaderSkillBoosterActivtingMode(eBoosterMode mode)
+    {
+        m_BoosterState = eBoosterMode.Normal;
+        m_BoosterActivatingState = mode;
+    }
 
     /// <summary>Sets the duration of the skill.</summary>
     /// <param name="boostTime">The duration in seconds; 0 for a skill without a duration.</param>
@@ -92,7 +100,8 @@ public sealed class LeaderSkillBooster
         m_BoostValue += m_PerformanceMulti_BoostValue * value * 0.01f;
         if (m_BoostValue < m_BoostValueMax)
             return;
-        (m_BoosterState, m_BoostValue) = (eBoosterMode.Charged, m_BoostValueMax);
+        m_BoosterState = eBoosterMode.Charged;
+        m_BoostValue = m_BoostValueMax;
         if (m_OnLSBCharged == null || m_OnLSBCharged_Program == null)
             return;
         m_OnLSBCharged();

@@ -26,13 +26,13 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
     /// Returns whether the skill has special values for this mode, which then replace those of a leader's skill.
     /// </summary>
     public bool IsForMode(StageModeType mode) =>
-        (mode, PlayType)
-            is
-                (StageModeType.Quick, SkillPlayType.SOLO)
-                or
-                (StageModeType.Rank, SkillPlayType.RANK)
-                or
-                (StageModeType.GhostPvp, SkillPlayType.PVP_SEMI);
+        mode switch
+        {
+            StageModeType.Quick => PlayType == SkillPlayType.SOLO,
+            StageModeType.Rank => PlayType == SkillPlayType.RANK,
+            StageModeType.GhostPvp => PlayType == SkillPlayType.PVP_SEMI,
+            _ => false,
+        };
 
     /// <summary>Returns the bonus of this type that the star's costume gives, or 0.</summary>
     public int GetCostumeSkillValue(CostumeBuffType type) => costumeBase()?.GetCostumeSkillValue(type) ?? 0;

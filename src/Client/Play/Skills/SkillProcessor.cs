@@ -114,9 +114,9 @@ public static class SkillProcessor
             SkillInvokeConditionType.LeaderDance => deck.LeaderElementType == ElementType.EL_DANCE,
             SkillInvokeConditionType.LeaderSession => deck.LeaderElementType == ElementType.EL_SESSION,
             // These conditions are in the same order as the elements and properties that they require.
-            >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth => (int)
-                deck.LeaderPropertyType
-                == type - SkillInvokeConditionType.LeaderTap,
+            >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth => type
+                - SkillInvokeConditionType.LeaderTap
+                == (int)deck.LeaderPropertyType,
             >= SkillInvokeConditionType.StarVocal and <= SkillInvokeConditionType.StarSession =>
                 deck.SameElementCharacterCount[type - SkillInvokeConditionType.StarVocal] >= conditionValue,
             >= SkillInvokeConditionType.StarTap and <= SkillInvokeConditionType.StarHealth =>

@@ -22,7 +22,10 @@ partial class SkillSystemFeature
     {
         bool isHit = VLProgram.IsHit(note.Judgement);
         if (skill.InvokeConditionType == SkillInvokeConditionType.ActiveLinechange)
-            return isHit && note.NoteType == eNoteType.Single && VLProgram.IsLineChange(note) ? 1 : -1;
+        {
+            bool changesLines = note.NoteType == eNoteType.Single && VLProgram.IsLineChange(note);
+            return isHit && changesLines ? 1 : -1;
+        }
         if (MatchesCondition(skill.InvokeConditionType, note, isHit, scorePlayer.m_NowJudgement))
             return CountNote(deckIndex, skill.GetInvokeConditionValue(skillLevel));
         if (skill.InvokeConditionType != SkillInvokeConditionType.Combo)
@@ -87,19 +90,20 @@ partial class SkillSystemFeature
     {
         int threshold = (int)(HPPercent * 0.01f * program.GetHPMax());
         int hp = program.GetHP();
-        return hp < threshold && prevHP >= threshold || hp > threshold && prevHP <= threshold;
+        bool hasFallen = hp < threshold && prevHP >= threshold;
+        bool hasRisen = hp > threshold && prevHP <= threshold;
+        return hasFallen || hasRisen;
     }
 
     public bool CheckSkillInGameMode(SkillPlayType type) =>
-        (type, program.StageMode)
-            is
-                (SkillPlayType.COMMON, _)
-                or
-                (SkillPlayType.SOLO, StageModeType.MainQuest or StageModeType.Quick)
-                or
-                (SkillPlayType.RANK, StageModeType.Rank)
-                or
-                (SkillPlayType.PVP_SEMI, StageModeType.GhostPvp);
+        type switch
+        {
+            SkillPlayType.COMMON => true,
+            SkillPlayType.SOLO => program.StageMode is StageModeType.MainQuest or StageModeType.Quick,
+            SkillPlayType.RANK => program.StageMode == StageModeType.Rank,
+            SkillPlayType.PVP_SEMI => program.StageMode == StageModeType.GhostPvp,
+            _ => false,
+        };
 
     public int GetSkillConditionCount(int deckIndex) => m_skillConditionCount[deckIndex];
 }

@@ -7,6 +7,15 @@ namespace Velmora;
 // remain.
 partial class SkillSystemFeature
 {
+    static readonly NotePerformanceType[] allNotes =
+    [
+        NotePerformanceType.Tap,
+        NotePerformanceType.Long,
+        NotePerformanceType.Slide,
+        NotePerformanceType.Flick,
+        NotePerformanceType.Vibrato,
+    ];
+
     /// <summary>Starts a skill and ends it immediately.</summary>
     public void OnBuffExcute_ByAlways(Buff buff) => m_BuffSystem.ExcuteBuff_ByAlways(buff);
 
@@ -94,14 +103,7 @@ partial class SkillSystemFeature
         {
             case SkillInvokeObjectType.Judgement:
                 Execute_JudgementBoost(isOn, skill.InvokeEffectType);
-                AddScorePercent(
-                    sign * value2,
-                    NotePerformanceType.Tap,
-                    NotePerformanceType.Long,
-                    NotePerformanceType.Slide,
-                    NotePerformanceType.Flick,
-                    NotePerformanceType.Vibrato
-                );
+                AddScorePercent(sign * value2, allNotes);
                 break;
             case SkillInvokeObjectType.PerformanceTap:
                 AddScorePercent(sign * value, NotePerformanceType.Tap);
@@ -116,18 +118,10 @@ partial class SkillSystemFeature
                 AddScorePercent(sign * value, NotePerformanceType.Flick);
                 break;
             case SkillInvokeObjectType.PerformanceAll:
-                AddScorePercent(
-                    sign * value,
-                    NotePerformanceType.Tap,
-                    NotePerformanceType.Long,
-                    NotePerformanceType.Slide,
-                    NotePerformanceType.Flick,
-                    NotePerformanceType.Vibrato
-                );
+                AddScorePercent(sign * value, allNotes);
                 break;
             case SkillInvokeObjectType.ElementBonus:
-                foreach (ref float bonus in (program.characterSystemFeature.m_ElementBonus ?? []).AsSpan())
-                    bonus += sign * value / 100f;
+                AddElementBonus(sign * value / 100f);
                 break;
             case SkillInvokeObjectType.Combo when isOn:
                 program.EnableCombo();
@@ -161,14 +155,21 @@ partial class SkillSystemFeature
             notePerformanceMultipliers[(int)kind] += percent;
     }
 
+    /// <summary>Changes the bonus of all stars whose element is that of the song.</summary>
+    void AddElementBonus(float bonus)
+    {
+        float[] bonuses = program.characterSystemFeature.m_ElementBonus ?? [];
+        for (int slot = 0; slot < bonuses.Length; slot++)
+            bonuses[slot] += bonus;
+    }
+
     void ChangeHP(SkillData skill, int value)
     {
         if (skill.InvokeConditionType == SkillInvokeConditionType.GameOver)
-            program.AddHP(
-                Deck.FirstOrDefault(star => star?.Skill == skill) is { } owner
-                    ? skill.GetInvokeEffectValue(owner.SkillLevel)
-                    : 0
-            );
+        {
+            var owner = Deck.FirstOrDefault(star => star?.Skill == skill);
+            program.AddHP(owner == null ? 0 : skill.GetInvokeEffectValue(owner.SkillLevel));
+        }
         else if (skill.InvokeEffectType == SkillInvokeEffectType.Increase)
         {
             program.AddMaxHP(value);

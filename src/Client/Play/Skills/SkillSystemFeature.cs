@@ -55,7 +55,8 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
     {
         Array.Fill(notePerformanceMultipliers, 100);
         Array.Clear(m_skillConditionCount);
-        m_GoldStrikeTotal = m_LeaderSkillCount = 0;
+        m_GoldStrikeTotal = 0;
+        m_LeaderSkillCount = 0;
         m_LeaderSkillBooster.Reset();
         m_BuffSystem.Reset();
         gameEnd = false;
@@ -161,12 +162,14 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
         bool isPassive = skill.InvokeType == SkillInvokeType.Passive;
         if (isPassive && !Check_SkillExecuteCondition_ByPassive(skill, slot))
             return;
-        m_LeaderSkillBooster.SetLeaderSkillBoosterActivtingMode(
-            isPassive ? eBoosterMode.BoosterActivatingByPassive
-            : duration.Seconds >= 1 ? eBoosterMode.BoosterActivatingByTime
-            : duration.Notes >= 1 ? eBoosterMode.BoosterActivatingByNoteCount
-            : eBoosterMode.BoosterActivatingByPrompt
-        );
+        var mode = duration switch
+        {
+            _ when isPassive => eBoosterMode.BoosterActivatingByPassive,
+            { Seconds: >= 1 } => eBoosterMode.BoosterActivatingByTime,
+            { Notes: >= 1 } => eBoosterMode.BoosterActivatingByNoteCount,
+            _ => eBoosterMode.BoosterActivatingByPrompt,
+        };
+        m_LeaderSkillBooster.SetLeaderSkillBoosterActivtingMode(mode);
         if (isPassive)
             m_LeaderSkillBooster.AddBoostValuePercent(100);
         m_LeaderSkillBooster.EnableLeaderSkillBooster(duration.Seconds);

@@ -5,7 +5,6 @@ namespace Velmora;
 /// <summary>Measures the time until the next start of a skill that starts periodically.</summary>
 public sealed class SkillTimer(IScorePlayerTime scoreTimer)
 {
-    IScorePlayerTime scoreTimer = scoreTimer;
     bool m_IsActivated;
     float m_StartupSec;
     float m_ElaspedSecond;
@@ -17,10 +16,19 @@ public sealed class SkillTimer(IScorePlayerTime scoreTimer)
     /// <summary>Sets the times of the skill, and stops the timer.</summary>
     /// <param name="SecondN">Seconds until the skill starts.</param>
     /// <param name="nextStartInterval">Duration of the skill in seconds. The next count starts when it is over.</param>
-    public void Reset(int SecondN, float nextStartInterval) =>
-        (m_IsActivated, m_StartupSec, m_SecondN, m_NextStartupInterval) = (false, 0, SecondN, nextStartInterval);
+    public void Reset(int SecondN, float nextStartInterval)
+    {
+        m_IsActivated = false;
+        m_StartupSec = 0;
+        m_SecondN = SecondN;
+        m_NextStartupInterval = nextStartInterval;
+    }
 
-    public void StartTimer() => (m_IsActivated, m_StartupSec) = (true, scoreTimer.Time);
+    public void StartTimer()
+    {
+        m_IsActivated = true;
+        m_StartupSec = scoreTimer.Time;
+    }
 
     // The time of the play stops during a pause, too, so the start of the count stays valid.
     public void Pause() => SetActivated(false);
@@ -36,9 +44,13 @@ public sealed class SkillTimer(IScorePlayerTime scoreTimer)
         if (m_SecondN == 0 || !m_IsActivated)
             return -1;
         float now = scoreTimer.Time;
-        float progress = (m_ElaspedSecond = now - m_StartupSec) / m_SecondN;
+        m_ElaspedSecond = now - m_StartupSec;
+        float progress = m_ElaspedSecond / m_SecondN;
         if (progress >= 1)
-            (m_ElaspedSecond, m_StartupSec) = (0, now + m_NextStartupInterval);
+        {
+            m_ElaspedSecond = 0;
+            m_StartupSec = now + m_NextStartupInterval;
+        }
         return progress;
     }
 
@@ -47,14 +59,15 @@ public sealed class SkillTimer(IScorePlayerTime scoreTimer)
     {
         if (m_SecondN == 0 || !m_IsActivated)
             return 0;
-        return m_NextStartupInterval > 0
-            ? Math.Clamp((scoreTimer.Time - m_StartupSec) / m_NextStartupInterval + 1, 0, 1)
-            : 1;
+        if (m_NextStartupInterval <= 0)
+            return 1;
+        // During the skill, the start of the next count lies in the future.
+        return Math.Clamp((scoreTimer.Time - m_StartupSec) / m_NextStartupInterval + 1, 0, 1);
     }
 
     void SetActivated(bool on)
     {
         m_IsActivated = on;
-        Debug.Log($"The timer of a skill {(on ? "goes on" : "stops")} at {m_ElaspedSecond} s.");
+        Debug.Log($"The timer of a skill was {(on ? "resumed" : "paused")} at {m_ElaspedSecond} s.");
     }
 }

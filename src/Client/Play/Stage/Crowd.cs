@@ -44,9 +44,11 @@ public sealed class Crowd : Widget
 
     protected override void Created()
     {
-        (Depth, IsTouchable) = (PlayDepth.Crowd, false);
+        Depth = PlayDepth.Crowd;
+        IsTouchable = false;
         fansWithSticks.AddRange(Fans.Where(static fan => fan.LightStickColor != null));
-        (sourceRects, transforms) = (new SKRect[fansWithSticks.Count], new SKRotationScaleMatrix[fansWithSticks.Count]);
+        sourceRects = new SKRect[fansWithSticks.Count];
+        transforms = new SKRotationScaleMatrix[fansWithSticks.Count];
         tints =
         [
             .. fansWithSticks.Select(static fan =>
@@ -110,6 +112,10 @@ public sealed class Crowd : Widget
                 }
 
         // A simple random number generator with a fixed seed, so that the audience always looks the same.
-        float Next() => (seed = (int)(seed * 16807L % int.MaxValue)) / (float)int.MaxValue;
+        float Next()
+        {
+            seed = (int)(seed * 16807L % int.MaxValue);
+            return seed / (float)int.MaxValue;
+        }
     }
 }

@@ -60,7 +60,8 @@ public sealed class StageBackdrop(StageBackdrop.Variant variant) : CachedDrawing
 
     protected override void Created()
     {
-        (Depth, IsTouchable) = (PlayDepth.Stage, false);
+        Depth = PlayDepth.Stage;
+        IsTouchable = false;
         FitToWindow();
     }
 

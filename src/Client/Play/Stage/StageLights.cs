@@ -31,7 +31,11 @@ public sealed class StageLights : Widget
     /// <summary>How lively the lights are, with the same values as <see cref="Crowd.Level"/>.</summary>
     public int Level { get; set; }
 
-    protected override void Created() => (Depth, IsTouchable) = (PlayDepth.Lights, false);
+    protected override void Created()
+    {
+        Depth = PlayDepth.Lights;
+        IsTouchable = false;
+    }
 
     protected override void Paint(SKCanvas canvas)
     {
@@ -40,12 +44,13 @@ public sealed class StageLights : Widget
         for (int i = 0; i < count; i++)
         {
             var (x, lean, width, color) = beams[i];
-            float isEven = i % 2 == 0 ? 1 : -1;
-            float light =
-                0.3f + (0.1f + 0.05f * Level) * (i % 2 == 0 ? BeatPulse.Intensity : BeatPulse.MeasureIntensity);
+            bool isEven = i % 2 == 0;
+            float direction = isEven ? 1 : -1;
+            float pulse = isEven ? BeatPulse.Intensity : BeatPulse.MeasureIntensity;
+            float light = 0.3f + (0.1f + 0.05f * Level) * pulse;
             int saved = canvas.Save();
             canvas.Translate(x, -Screen.VisibleHeight / 2 - 60);
-            canvas.RotateDegrees(lean + isEven * sway * (3 + 2 * Level));
+            canvas.RotateDegrees(lean + direction * sway * (3 + 2 * Level));
             canvas.Scale(width, 1);
             canvas.DrawVertices(beamMesh, SKBlendMode.Modulate, NotePaints.ForTint(color, light, isLight: true));
             canvas.RestoreToCount(saved);

@@ -10,8 +10,8 @@ namespace Velmora;
 /// <param name="effects">The effects to hide in tutorials and calibration plays.</param>
 public sealed class VLInGameBG(StageBackdrop leaderSkill, params Component[] effects) : Component
 {
-    const string ShowClip = "Come";
-    const string HideClip = "Go";
+    const string ShowClip = "Show";
+    const string HideClip = "Hide";
 
     readonly AnimationPlayer m_BGLSAni = new();
 

@@ -103,9 +103,14 @@ public static partial class NoteAtlas
             float width = MathF.Ceiling(sprite.Bounds.Width * PixelsPerUnit);
             float height = MathF.Ceiling(sprite.Bounds.Height * PixelsPerUnit);
             if (x + width + Gap > Width)
-                (x, y, row) = (Gap, y + row + Gap, 0);
+            {
+                x = Gap;
+                y = y + row + Gap;
+                row = 0;
+            }
             sprite.SourceRect = SKRect.Create(x, y, width, height);
-            (x, row) = (x + width + Gap, Math.Max(row, height));
+            x = x + width + Gap;
+            row = Math.Max(row, height);
         }
 
         using var surface = SKSurface.Create(new SKImageInfo(Width, (int)(y + row) + Gap));
@@ -154,7 +159,8 @@ public static partial class NoteAtlas
                 [.. stops.Select(static stop => stop.At)],
                 SKShaderTileMode.Clamp
             );
-            (paint.Shader, paint.Color) = (shader, SKColors.White);
+            paint.Shader = shader;
+            paint.Color = SKColors.White;
             canvas.DrawPath(shape, paint);
             paint.Shader = null;
         }
@@ -166,9 +172,13 @@ public static partial class NoteAtlas
             paint.MaskFilter = filter;
             paint.Color = color;
             if (larger > 0)
-                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, 2 * larger);
+            {
+                paint.Style = SKPaintStyle.StrokeAndFill;
+                paint.StrokeWidth = 2 * larger;
+            }
             canvas.DrawPath(shape, paint);
-            (paint.MaskFilter, paint.Style) = (null, SKPaintStyle.Fill);
+            paint.MaskFilter = null;
+            paint.Style = SKPaintStyle.Fill;
         }
 
         /// <summary>Draws a line along the inner side of the edge.</summary>
@@ -176,7 +186,9 @@ public static partial class NoteAtlas
         {
             int saved = canvas.Save();
             canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
-            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2 * width, color);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = 2 * width;
+            paint.Color = color;
             canvas.DrawPath(shape, paint);
             paint.Style = SKPaintStyle.Fill;
             canvas.RestoreToCount(saved);
@@ -191,9 +203,12 @@ public static partial class NoteAtlas
                 [SKColors.White, SKColors.Transparent],
                 SKShaderTileMode.Clamp
             );
-            (paint.Shader, paint.Color, paint.BlendMode) = (shader, SKColors.White, SKBlendMode.DstIn);
+            paint.Shader = shader;
+            paint.Color = SKColors.White;
+            paint.BlendMode = SKBlendMode.DstIn;
             canvas.DrawRect(box, paint);
-            (paint.Shader, paint.BlendMode) = (null, SKBlendMode.SrcOver);
+            paint.Shader = null;
+            paint.BlendMode = SKBlendMode.SrcOver;
         }
 
         public void Dispose() => paint.Dispose();

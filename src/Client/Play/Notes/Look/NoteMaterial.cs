@@ -27,7 +27,9 @@ public sealed class NoteMaterial
     {
         if ((bias, slope, pos) == (Bias, Slope, Pos))
             return;
-        (Bias, Slope, Pos) = (bias, slope, pos);
+        Bias = bias;
+        Slope = slope;
+        Pos = pos;
         foreach (var shader in shaders.Values)
             shader.Dispose();
         shaders.Clear();

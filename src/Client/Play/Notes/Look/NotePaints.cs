@@ -38,7 +38,8 @@ public static class NotePaints
     public static SKPaint ForLine(SKColor color, float width, float alpha = 1)
     {
         ForColor(color, alpha);
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
         return paint;
     }
 
@@ -55,13 +56,11 @@ public static class NotePaints
 
     static SKPaint Reset(SKColor color)
     {
-        (paint.Color, paint.Style, paint.BlendMode, paint.Shader, paint.ColorFilter) = (
-            color,
-            SKPaintStyle.Fill,
-            SKBlendMode.SrcOver,
-            null,
-            null
-        );
+        paint.Color = color;
+        paint.Style = SKPaintStyle.Fill;
+        paint.BlendMode = SKBlendMode.SrcOver;
+        paint.Shader = null;
+        paint.ColorFilter = null;
         return paint;
     }
 }

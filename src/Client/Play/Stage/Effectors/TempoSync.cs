@@ -17,14 +17,19 @@ public sealed class TempoSync
     public float CurrentMeasurePos => currentIncrmTime;
     public string DiagnosticString { get; private set; } = "";
 
-    public void NotifyTempoChange(float tempo, float eventTime) =>
-        (tempoStartTime, secondsPerMeasure) = (eventTime, 60 * beatsPerMeasure / tempo);
+    public void NotifyTempoChange(float tempo, float eventTime)
+    {
+        tempoStartTime = eventTime;
+        secondsPerMeasure = 60 * beatsPerMeasure / tempo;
+    }
 
     public void Start(float currentTime)
     {
         float wait = secondsPerMeasure - (currentTime - tempoStartTime) % secondsPerMeasure;
-        currentIncrmTime = beforeTime = -wait;
-        (Bias, DiagnosticString) = (0, "");
+        currentIncrmTime = -wait;
+        beforeTime = -wait;
+        Bias = 0;
+        DiagnosticString = "";
     }
 
     public void Update(float deltaTime)

@@ -54,19 +54,27 @@ public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program)
     {
         incrmTickList.Clear();
         incrmScoreList.Clear();
-        useOldMethod = tickDiffList == null || scoreDiffList == null || tickDiffList.Count != scoreDiffList.Count;
-        if (useOldMethod)
+        useOldMethod = true;
+        if (tickDiffList == null || scoreDiffList == null || tickDiffList.Count != scoreDiffList.Count)
             return;
+        useOldMethod = false;
         int tick = 0;
         int score = 0;
-        for (int i = 0; i < tickDiffList!.Count; i++)
+        for (int i = 0; i < tickDiffList.Count; i++)
         {
-            incrmTickList.Add(tick += tickDiffList[i]);
-            incrmScoreList.Add(score += scoreDiffList![i]);
+            tick += tickDiffList[i];
+            score += scoreDiffList[i];
+            incrmTickList.Add(tick);
+            incrmScoreList.Add(score);
         }
     }
 
-    public override void OnReset(VLScorePlayer scorePlayer) => myScore = opponentScore = lastProcessedIndex = 0;
+    public override void OnReset(VLScorePlayer scorePlayer)
+    {
+        myScore = 0;
+        opponentScore = 0;
+        lastProcessedIndex = 0;
+    }
 
     public override void OnRun(VLScorePlayer scorePlayer)
     {

@@ -100,7 +100,7 @@ public sealed class IngameBlackScreenFXFeature(VLProgram program) : FXFeature<In
 
     public override void OnJudgement(VLScorePlayer scorePlayer, VLScoreEvent scoreEvent)
     {
-        if (halfTimeFXActivated || !IsContest || scorePlayer.CurTick <= scorePlayer.Score.EndTick >> 1)
+        if (halfTimeFXActivated || !IsContest || scorePlayer.CurTick <= scorePlayer.Score.EndTick / 2)
             return;
         halfTimeFXActivated = true;
         Flash();

@@ -4,7 +4,7 @@ namespace Velmora;
 public sealed class IngameAudienceFXRendererFeature(IngameAudienceFX effect)
     : FXRendererFeature<IngameAudienceFXFeature, IngameAudienceFX>(effect)
 {
-    public override void OnReset() => fx.UpdateFX(1);
+    public override void OnReset() => fx.UpdateFX(combo: 1);
 }
 
 public sealed class IngameBackgroundFXRendererFeature(IngameBackgroundFX effect)

@@ -26,11 +26,16 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
             other.DisableAll();
         activeInstances.Clear();
         activeInstances.Add(this);
-        spriteFxObject.Active = spriteFxRunning = true;
+        spriteFxObject.Active = true;
+        spriteFxRunning = true;
         animation.Play();
     }
 
-    public void DisableAll() => spriteFxObject.Active = spriteFxRunning = false;
+    public void DisableAll()
+    {
+        spriteFxObject.Active = false;
+        spriteFxRunning = false;
+    }
 
     public void OnAnimationEventImpl(string text)
     {

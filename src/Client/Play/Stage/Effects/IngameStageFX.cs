@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
@@ -10,6 +11,7 @@ namespace Velmora;
 /// </summary>
 public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 {
+    const int MaxLevel = 4;
     const int CheerLevel = 5;
     const int ComboPerLevel = 50;
     const double CheerSeconds = 2.625;
@@ -22,13 +24,14 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
     {
         if (selection != activeSelection)
             Debug.Log($"FX: SELECT_FX {selection}");
-        activeSelection = crowd.Level = lights.Level = selection;
+        activeSelection = selection;
+        SetLevel(selection);
     }
 
     public void UpdateFX(uint combo)
     {
         if (cheerRoutine == null)
-            SelectFX((int)Math.Min(CheerLevel - 1, combo / ComboPerLevel));
+            SelectFX((int)Math.Min(MaxLevel, combo / ComboPerLevel));
     }
 
     public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : 4);
@@ -38,12 +41,18 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
     {
         Debug.Log("FX: ON_GRADE_UP");
         cheerRoutine?.Stop();
-        cheerRoutine = Routine.Start(SetLevel());
+        cheerRoutine = Routine.Start(Cheer());
     }
 
-    IEnumerator<object?> SetLevel()
+    void SetLevel(int level)
     {
-        crowd.Level = lights.Level = CheerLevel;
+        crowd.Level = level;
+        lights.Level = level;
+    }
+
+    IEnumerator<object?> Cheer()
+    {
+        SetLevel(CheerLevel);
         yield return Wait.Seconds(CheerSeconds);
         cheerRoutine = null;
         SelectFX(activeSelection);
@@ -147,14 +156,14 @@ public sealed class IngameCameraFX : Component
     /// <summary>Creates the movements of a camera.</summary>
     public void Initialize(SceneObject camera)
     {
-        var (rest, above) = (
-            PlayField.CameraPosition,
-            PlayField.CameraPosition + new System.Numerics.Vector3(0, 1.6f, -2)
-        );
+        var restingPosition = PlayField.CameraPosition;
+        var raisedPosition = PlayField.CameraPosition + new Vector3(0, 1.6f, -2);
         animation = Object.GetOrAdd<AnimationPlayer>();
-        animation.Add(new Clip("Ani_CamPrologue00").Move(camera, above, above));
-        animation.Add(new Clip("Ani_CamPrologue01", 1.4).Move(camera, above, rest, Ease.InOutCubic));
-        animation.Add(new Clip("Ani_CamPrologue02", 1).Move(camera, rest, above, Ease.InOutCubic));
+        animation.Add(new Clip("Ani_CamPrologue00").Move(camera, raisedPosition, raisedPosition));
+        animation.Add(
+            new Clip("Ani_CamPrologue01", 1.4).Move(camera, raisedPosition, restingPosition, Ease.InOutCubic)
+        );
+        animation.Add(new Clip("Ani_CamPrologue02", 1).Move(camera, restingPosition, raisedPosition, Ease.InOutCubic));
     }
 }
 

@@ -16,7 +16,11 @@ public sealed class StageEdgeLight : Widget
         SKShaderTileMode.Clamp
     );
 
-    public StageEdgeLight() => (Depth, IsTouchable) = (PlayDepth.Panels, false);
+    public StageEdgeLight()
+    {
+        Depth = PlayDepth.Panels;
+        IsTouchable = false;
+    }
 
     protected override void Paint(SKCanvas canvas)
     {

@@ -45,7 +45,11 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
     SKColor defaultColor;
     bool isHighlighted; // Whether the panel has a golden frame, because the star's skill is active.
 
-    public CharacterPanel2() => (Depth, IsTouchable) = (PlayDepth.Panels + 1, false);
+    public CharacterPanel2()
+    {
+        Depth = PlayDepth.Panels + 1;
+        IsTouchable = false;
+    }
 
     public void SetCharacterSprite(CharacterFullImgBase? character)
     {

@@ -57,11 +57,11 @@ public sealed class CharacterSystem7 : Component
             return;
         for (int slot = 0; slot < Math.Min(equippedCharacters.Count, characterPanels.Length); slot++)
         {
-            var (panel, star) = (characterPanels[slot], equippedCharacters[slot]);
+            var panel = characterPanels[slot];
+            var star = equippedCharacters[slot];
+            var element = star?.Element ?? ElementType.EL_SUPPORT;
             panel.SetCharacterSprite(star?.FullImgBase);
-            panel.SetDefaultColor(
-                panelBackgroundElementColors[Math.Clamp((int)(star?.Element ?? ElementType.EL_SUPPORT), 0, 3)]
-            );
+            panel.SetDefaultColor(panelBackgroundElementColors[Math.Clamp((int)element, 0, 3)]);
         }
         this.leaderIdx = leaderIdx;
     }

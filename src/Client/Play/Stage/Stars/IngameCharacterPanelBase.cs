@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 using static Velmora.VLDefine;
 
 namespace Velmora;
@@ -82,23 +83,21 @@ public abstract class IngameCharacterPanelBase : Widget
 /// <summary>The light behind a star's panel, which moves with it.</summary>
 public sealed class LightPanel : IngameCharacterPanelBase
 {
-    public LightPanel() => (Depth, IsTouchable) = (PlayDepth.Panels, false);
+    public LightPanel()
+    {
+        Depth = PlayDepth.Panels;
+        IsTouchable = false;
+    }
 
     /// <summary>Color of the light while the star's skill is active, otherwise null.</summary>
-    public SkiaSharp.SKColor? SkillColor { get; set; }
+    public SKColor? SkillColor { get; set; }
 
-    protected override void Paint(SkiaSharp.SKCanvas canvas)
+    protected override void Paint(SKCanvas canvas)
     {
-        float brightness =
-            PaintColor.Alpha
-            / 255f
-            * (SkillColor == null ? 0.16f + 0.2f * BeatPulse.Intensity : 0.7f + 0.3f * BeatPulse.Intensity);
+        float brightness = SkillColor == null ? 0.16f + 0.2f * BeatPulse.Intensity : 0.7f + 0.3f * BeatPulse.Intensity;
+        float alpha = PaintColor.Alpha / 255f * brightness;
         canvas.Scale(NoteAtlas.PixelsPerUnit);
-        var box = new SkiaSharp.SKRect(-0.35f, -0.46f, 0.35f, 0.46f);
-        NoteAtlas.DrawSoftBox(
-            canvas,
-            box,
-            NotePaints.ForTint(SkillColor ?? Theme.Rgb(0x9d7bff), brightness, isLight: true)
-        );
+        var box = new SKRect(-0.35f, -0.46f, 0.35f, 0.46f);
+        NoteAtlas.DrawSoftBox(canvas, box, NotePaints.ForTint(SkillColor ?? Theme.Rgb(0x9d7bff), alpha, isLight: true));
     }
 }
