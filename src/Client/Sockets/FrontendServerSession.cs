@@ -36,9 +36,16 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
             new Frontend.CS.ReqAuthForLobby(),
             reply =>
             {
-                bool isGiven = reply.Result == CodeResult.SUCCESS;
-                toLobbyAuthCode = isGiven ? reply.CertCode : 0;
-                (isGiven ? resCallback : errorCallback)?.Invoke();
+                if (reply.Result == CodeResult.SUCCESS)
+                {
+                    toLobbyAuthCode = reply.CertCode;
+                    resCallback();
+                }
+                else
+                {
+                    toLobbyAuthCode = 0;
+                    errorCallback?.Invoke();
+                }
             },
             errorCallback
         );

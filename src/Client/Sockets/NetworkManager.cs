@@ -38,7 +38,11 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         new TcpSession?[] { FrontendSession, LobbySession, PVPSession, EchoSession, LoginSession }.OfType<TcpSession>();
 
     /// <summary>Sets the player whose name others see and the chat that receives the messages.</summary>
-    public void SetDataMappers(IUserStatusMapper? user, VLUChatManager? chat) => (this.user, this.chat) = (user, chat);
+    public void SetDataMappers(IUserStatusMapper? user, VLUChatManager? chat)
+    {
+        this.user = user;
+        this.chat = chat;
+    }
 
     /// <summary>
     /// Connects to the chat server. Also creates the sessions for live duels, which connect when they are needed.
@@ -48,7 +52,8 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         TurnOff();
         if (user == null || chat == null)
             return;
-        var (host, port) = (ServiceInfo.Instance.ChatServerIp, (ushort)ServiceInfo.Instance.ChatServerPort);
+        string host = ServiceInfo.Instance.ChatServerIp;
+        ushort port = (ushort)ServiceInfo.Instance.ChatServerPort;
         LoginSession = new(host, port);
         FrontendSession = new(host, port, chat) { RetryConnect = true };
         LobbySession = new(host, port, FrontendSession);
@@ -82,18 +87,15 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     /// <summary>Updates the addresses of all servers. The ports may have changed if the server was restarted.</summary>
     void UpdateAddresses()
     {
-        var (host, port) = (ServiceInfo.Instance.ChatServerIp, ServiceInfo.Instance.ChatServerPort);
+        string host = ServiceInfo.Instance.ChatServerIp;
+        int port = ServiceInfo.Instance.ChatServerPort;
         Debug.Log($"Network: {host}:{port}");
-        foreach (
-            var (session, offset) in ((TcpSession?, int)[])
-                [
-                    (LoginSession, 0),
-                    (FrontendSession, FrontendPortOffset),
-                    (LobbySession, LobbyPortOffset),
-                    (PVPSession, PVPPortOffset),
-                ]
-        )
-            session?.Server = (host, (ushort)(port + offset));
+        SetPort(LoginSession, port);
+        SetPort(FrontendSession, port + FrontendPortOffset);
+        SetPort(LobbySession, port + LobbyPortOffset);
+        SetPort(PVPSession, port + PVPPortOffset);
+
+        void SetPort(TcpSession? session, int sessionPort) => session?.Server = (host, (ushort)sessionPort);
     }
 
     /// <summary>Makes the session of the chat server request its codes from the login server.</summary>

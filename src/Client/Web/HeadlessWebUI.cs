@@ -96,12 +96,14 @@ public sealed class HeadlessWebUI : IWebUI
     void Show(string text, Action? accepted, Action? declined = null)
     {
         Shown.Add(text);
-        (acceptAction, declineAction) = (accepted, declined);
+        acceptAction = accepted;
+        declineAction = declined;
     }
 
     void CloseMessage(Action? pressed)
     {
-        (acceptAction, declineAction) = (null, null);
+        acceptAction = null;
+        declineAction = null;
         pressed?.Invoke();
     }
 

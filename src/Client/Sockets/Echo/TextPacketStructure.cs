@@ -21,15 +21,19 @@ public sealed class TextPacketStructure : PacketStructure
     {
         var digits = received[..Math.Min(HeaderLength, received.Length)];
         if (digits.ContainsAnyExceptInRange((byte)'0', (byte)'9'))
-            throw new InvalidDataException("These bytes are no frame.");
+            throw new InvalidDataException(
+                "The data is not a frame, because it does not start with a length in digits."
+            );
         return digits.Length < HeaderLength ? 0 : HeaderLength + int.Parse(digits, CultureInfo.InvariantCulture);
     }
 
     public override byte[] Write(PacketBodyBase body)
     {
-        var text = ((TextCommand)body).ToString();
+        string text = ((TextCommand)body).ToString();
         if (text.Length > MaxTextLength)
-            throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
+            throw new InvalidOperationException(
+                $"The text of {body.GetType().Name} has {text.Length} characters, but the limit is {MaxTextLength}."
+            );
         return Encoding.ASCII.GetBytes($"{text.Length:0000}{text}");
     }
 
@@ -42,7 +46,7 @@ public sealed class TextPacketStructure : PacketStructure
             return 0;
         return int.TryParse(text[..end], NumberStyles.None, CultureInfo.InvariantCulture, out int id)
             ? id
-            : throw new InvalidDataException("A message came without its number.");
+            : throw new InvalidDataException("The message has no valid ID.");
     }
 
     public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)
@@ -50,12 +54,12 @@ public sealed class TextPacketStructure : PacketStructure
         CheckId(frame.Span, type);
         try
         {
-            var text = GetText(frame.Span);
+            string text = GetText(frame.Span);
             return Deserialize(Convert.FromBase64String(text[(text.IndexOf((char)Separator) + 1)..]), type);
         }
         catch (FormatException error)
         {
-            throw new InvalidDataException($"{type.Name} can't be read.", error);
+            throw new InvalidDataException($"The message {type.Name} does not contain valid Base64.", error);
         }
     }
 

@@ -9,7 +9,7 @@ namespace Velmora;
 /// </summary>
 public sealed class CompletionHandler(PacketStructure structure, Action<CompletionPacketBody> send)
 {
-    readonly List<(CompletionPacketBody Question, PendingRequest Who)> unsent = [];
+    readonly List<(CompletionPacketBody Request, PendingRequest Pending)> unsent = [];
     readonly Dictionary<int, PendingRequest> sent = [];
 
     int lastHandle = 1;
@@ -59,7 +59,7 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
     /// <summary>Reports all requests as failed: first those that have not been sent, then the others.</summary>
     public void FailAll()
     {
-        PendingRequest[] all = [.. unsent.Select(static entry => entry.Who), .. sent.Values];
+        PendingRequest[] all = [.. unsent.Select(static entry => entry.Pending), .. sent.Values];
         unsent.Clear();
         sent.Clear();
         foreach (var pending in all)

@@ -18,13 +18,15 @@ public sealed class PacketProcessor
     /// <param name="direction">The class that contains the types of the messages.</param>
     public PacketProcessor(object target, Type direction, PacketStructure? structure = null)
     {
-        (this.target, this.structure) = (target, structure ?? BinaryPacketStructure.Instance);
+        this.target = target;
+        this.structure = structure ?? BinaryPacketStructure.Instance;
+        const BindingFlags privateMethods = BindingFlags.NonPublic | BindingFlags.Instance;
         foreach (var (id, type) in PacketDefinitionAttribute.GetMessageTypes(direction))
-            if (
-                target.GetType().GetMethod($"pf{type.Name}", BindingFlags.NonPublic | BindingFlags.Instance) is
-                { } method
-            )
+        {
+            var method = target.GetType().GetMethod($"pf{type.Name}", privateMethods);
+            if (method != null)
                 handlers.Add(id, (type, method));
+        }
     }
 
     /// <summary>Handles a message. Returns false if the object has no method for it.</summary>
@@ -32,13 +34,8 @@ public sealed class PacketProcessor
     {
         if (!handlers.TryGetValue(protocolId, out var handler))
             return false;
-        handler.Method.Invoke(
-            target,
-            BindingFlags.DoNotWrapExceptions,
-            null,
-            [structure.Read(frame, handler.Type)],
-            null
-        );
+        object message = structure.Read(frame, handler.Type);
+        handler.Method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [message], null);
         return true;
     }
 }

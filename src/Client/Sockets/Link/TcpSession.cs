@@ -34,7 +34,9 @@ public abstract partial class TcpSession
 
     protected TcpSession(string sessionName, string host, ushort port, PacketStructure? structure = null)
     {
-        (SessionName, Server, Structure) = (sessionName, (host, port), structure ?? BinaryPacketStructure.Instance);
+        SessionName = sessionName;
+        Server = (host, port);
+        Structure = structure ?? BinaryPacketStructure.Instance;
         connection = new(Structure);
         completions = new(Structure, body => Send(body));
         connection.Connected += OnConnected;
@@ -209,7 +211,9 @@ public abstract partial class TcpSession
                 if (reply is AuthResultPacketBody { Result: AuthResultPacketBody.AuthResult.SUCCESS })
                     Register();
                 else
-                    connection.Disconnect(new UnauthorizedAccessException("The server doesn't let the player in."));
+                    connection.Disconnect(
+                        new UnauthorizedAccessException("The server has rejected the player's code.")
+                    );
             },
             failed: null
         );
@@ -217,7 +221,9 @@ public abstract partial class TcpSession
 
     void Register()
     {
-        (Status, attempts) = (NetStatus.REGISTERED, 0);
+        // Reset the delays only now, so that a server that rejects the code is not contacted again and again.
+        Status = NetStatus.REGISTERED;
+        attempts = 0;
         Debug.Log($"{SessionName}: Welcome");
         completions.SendPending();
         if (pauseCount == 0)
@@ -247,7 +253,8 @@ public abstract partial class TcpSession
         else
             Debug.Log($"{SessionName}: OnDisconnected");
         Stop(ref heartbeatRoutine);
-        (Status, AuthToken) = (NetStatus.DISCONNECTED, 0);
+        Status = NetStatus.DISCONNECTED;
+        AuthToken = 0;
         completions.FailAll();
         OnDisconnected();
         if (active && RetryConnect)
@@ -258,7 +265,8 @@ public abstract partial class TcpSession
 
     void StartHeartbeat()
     {
-        heartbeat ??= CreatePingPacket() is { } ping ? Structure.Write(ping) : null;
+        if (heartbeat == null && CreatePingPacket() is { } ping)
+            heartbeat = Structure.Write(ping);
         if (heartbeat == null)
             return;
         Stop(ref heartbeatRoutine);

@@ -15,7 +15,7 @@ public sealed class EncryptionTestWWWContext
 
     public IEnumerator<object?> SendWebRequestRoutine()
     {
-        var url = ClientAuthInfo.Instance.URL;
+        string url = ClientAuthInfo.Instance.URL;
         Debug.Log($"Web Send (url){WebLog.RemoveQuery(url)} (data){TestBody}");
         var reply = new HttpRequest(url, "POST")
         {

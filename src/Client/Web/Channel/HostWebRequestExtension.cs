@@ -14,15 +14,14 @@ public static class HostWebRequestExtension
     /// <summary>
     /// Sends a request. If the settings contain keys of servers, only these servers are trusted, except in development.
     /// </summary>
-    public static HttpResponse SendWebRequest_Host(this HttpRequest request) =>
-        Platform.Http.Send(
-            VL2Settings.ServerType != GameDefine.ServerType.DEV && VL2Settings.ServerKeys.Count > 0
-                ? request with
-                {
-                    CertificateValidator = validateCertificate,
-                }
-                : request
-        );
+    public static HttpResponse SendWebRequest_Host(this HttpRequest request)
+    {
+        bool trustsOnlyKnownKeys =
+            VL2Settings.ServerType != GameDefine.ServerType.DEV && VL2Settings.ServerKeys.Count > 0;
+        if (trustsOnlyKnownKeys)
+            request = request with { CertificateValidator = validateCertificate };
+        return Platform.Http.Send(request);
+    }
 
     /// <summary>Returns whether a certificate has one of the public keys from the settings.</summary>
     public static bool ValidateCertificate(byte[] certificate)
@@ -38,6 +37,10 @@ public static class HostWebRequestExtension
     public static bool IsExtError(this HttpResponse reply) => reply.IsNetworkError() || reply.Status != 200;
 
     /// <summary>Returns the error of a reply, or its status if it is not 200.</summary>
-    public static string GetExtErrorString(this HttpResponse reply) =>
-        reply.Error ?? (reply.Status == 200 ? "NO ERROR" : $"{reply.Status} {(HttpStatusCode)reply.Status}");
+    public static string GetExtErrorString(this HttpResponse reply)
+    {
+        if (reply.Error != null)
+            return reply.Error;
+        return reply.Status == 200 ? "NO ERROR" : $"{reply.Status} {(HttpStatusCode)reply.Status}";
+    }
 }

@@ -23,8 +23,12 @@ public sealed class VL2WebNetwork2
     public static void CheckMethodAndRecvCallback()
     {
         foreach (var command in Enum.GetValues<WebProtocol>())
-            if (command != WebProtocol.Max_Protocol && ProtocolTable.GetMethod(command) == "")
+        {
+            if (command == WebProtocol.Max_Protocol)
+                continue; // This is the number of commands, not a command.
+            if (ProtocolTable.GetMethod(command).Length == 0)
                 Debug.LogError($"not found method ({command})");
+        }
     }
 
     internal WebResponseProcessor ResponseProcessor { get; } = new();
@@ -32,9 +36,9 @@ public sealed class VL2WebNetwork2
     /// <summary>Creates the HTTP request for a batch of commands. It can be sent repeatedly.</summary>
     internal HttpRequest CreateHttpRequest(WebRequestContext batch)
     {
-        var json = batch.MakeRequestString();
+        string json = batch.MakeRequestString();
         var encryption = ProtocolTable.UseEncryption && !batch.SingleUnencrypted ? Encryption : null;
-        var body = encryption?.EncryptString(json) ?? json;
+        string body = encryption?.EncryptString(json) ?? json;
         WebLog.Write($"Web Send (url){WebLog.RemoveQuery(ClientAuthInfo.Instance.URL)} (data)", json, batch.Secrets);
         return new(ClientAuthInfo.Instance.URL, "POST")
         {
@@ -57,6 +61,8 @@ public sealed class VL2WebNetwork2
     static Dictionary<string, string> MakeHeader(bool dataIsEncrypted, string body)
     {
         var session = ClientAuthInfo.Instance;
+        var signature = MD5.HashData(Encoding.ASCII.GetBytes(session.SecretKey + body));
+        var nonce = MD5.HashData(RandomNumberGenerator.GetBytes(16));
         return new()
         {
             ["Content-Type"] = "application/json",
@@ -64,8 +70,8 @@ public sealed class VL2WebNetwork2
             ["Secret-Key"] = session.SecretKey,
             ["Secret-Ver"] = "1",
             ["P-enable"] = dataIsEncrypted ? "YES" : "NO",
-            ["Fp"] = Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(session.SecretKey + body))),
-            ["Nce"] = Convert.ToHexStringLower(MD5.HashData(RandomNumberGenerator.GetBytes(16))),
+            ["Fp"] = Convert.ToHexStringLower(signature),
+            ["Nce"] = Convert.ToHexStringLower(nonce),
         };
     }
 }

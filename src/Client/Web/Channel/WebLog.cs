@@ -23,11 +23,13 @@ public static partial class WebLog
     /// <param name="secrets">The secret values of the request. The keys of the current login are always masked.</param>
     public static string MaskSecrets(string text, IEnumerable<string> secrets)
     {
-        foreach (
-            var secret in secrets.Append(ClientAuthInfo.Instance.ApiToken).Append(ClientAuthInfo.Instance.SecretKey)
-        )
+        // Requests contain values without names, so search for the values themselves.
+        var session = ClientAuthInfo.Instance;
+        foreach (var secret in secrets.Append(session.ApiToken).Append(session.SecretKey))
+        {
             if (secret.Length > 0)
                 text = text.Replace(Json.Write(secret), $"\"{Mask}\"");
+        }
         return NamedSecrets.Replace(text, $"$1\"{Mask}\"");
     }
 

@@ -25,7 +25,7 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
     public Action<string?>? getAccessEventReward(Action<string?>? callbackAlways)
     {
         var state = GameStateManager.Instance.GetState<GetAccessEventRewardRequestState>();
-        var sequence = Clock.Now.Hour switch
+        int sequence = Clock.Now.Hour switch
         {
             >= 12 and <= 14 => 1,
             >= 18 and <= 20 => 2,
@@ -52,11 +52,8 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
     {
         callback = null;
         var state = GameStateManager.Instance.GetState<RefreshCollectionGroupAchiecementRequestState>();
-        if (
-            !state.CanRequest(
-                ConfigMapper?.GetConfigValue("COLLECTION_GROUP_REFRESH_HOUR", DefaultHours) ?? DefaultHours
-            )
-        )
+        int hours = ConfigMapper?.GetConfigValue("COLLECTION_GROUP_REFRESH_HOUR", DefaultHours) ?? DefaultHours;
+        if (!state.CanRequest(hours))
             return request;
         callback = state.MarkRequested;
         return request.refreshCollectionGroupAchievement();

@@ -57,11 +57,10 @@ partial class WebResponseProcessor
 
     static void exchangeItem(ExchangeItemRequest request, StatusResponse reply)
     {
-        if (reply.Status)
-            Player.User.ConsumeAsset(
-                AssetType.Gold,
-                Player.ItemManager.ExchangeItem(request.ItemExchangeId, request.ExchangeCount)
-            );
+        if (!reply.Status)
+            return;
+        int price = Player.ItemManager.ExchangeItem(request.ItemExchangeId, request.ExchangeCount);
+        Player.User.ConsumeAsset(AssetType.Gold, price);
     }
 
     static void setUserNickname(SetUserNicknameRequest request, StatusResponse reply)

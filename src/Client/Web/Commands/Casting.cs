@@ -85,13 +85,17 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         foreach (var cost in Player.GachaManager.GetScoutCost(request.CharacterId))
+        {
             if (cost.Type == RewardType.RT_GOLD)
                 Player.User.ConsumeAsset(AssetType.Gold, cost.Cost);
             else if (cost.Type == RewardType.RT_CHARACTER_PIECE)
                 Player.GachaManager.AddCharacterPiece(request.CharacterId, -cost.Cost);
+        }
         foreach (var reward in reply.PerformGachaRewardList ?? [])
+        {
             if (reward is { Type: RewardType.RT_CHARACTER, characterValue: { } star })
                 Player.CharacterManager.AddCharacter(reward.Id, star.InvenId, fromGacha: false);
+        }
         Player.GachaManager.ApplyGachaCountHolder();
         Player.CharacterManager.EvaluateCharacterTicker();
     }

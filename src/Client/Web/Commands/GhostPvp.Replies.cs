@@ -19,6 +19,7 @@ public sealed class GetPvpInfoResponse
 
     /// <summary>Seconds until ghost PVP closes to calculate the ranking.</summary>
     public int CalTime { get; set; }
+
     public StageDifficulty PreferDifficulty { get; set; }
     [JsonPropertyName("everyWeekRehearsalYN"), YesNo] public bool OpenRehearsalEveryWeek { get; set; }
 }

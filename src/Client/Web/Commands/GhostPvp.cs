@@ -69,7 +69,7 @@ partial class WebResponseProcessor
     {
         if (!reply.Status)
             return;
-        Player.GhostPVPManager.GetRefreshCost(out var currency, out var price);
+        Player.GhostPVPManager.GetRefreshCost(out var currency, out int price);
         if (currency == AssetType.Gold)
             Player.User.UseGold(price);
         else if (currency == AssetType.Cash)

@@ -112,7 +112,7 @@ public sealed class PvpRecord
         }
         catch (JsonException error)
         {
-            Debug.LogWarning($"The deck of a defence can't be read: {error.Message}");
+            Debug.LogWarning($"The deck of a recorded play is not valid JSON: {error.Message}");
             DeckInfoString = null;
             return null;
         }

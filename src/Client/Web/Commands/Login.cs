@@ -108,7 +108,8 @@ partial class WebResponseProcessor
         var session = ClientAuthInfo.Instance;
         if (!string.IsNullOrEmpty(reply.BlockType))
         {
-            (session.BlockType, session.BlockEndDate) = (reply.BlockType, reply.BlockEndDate ?? "");
+            session.BlockType = reply.BlockType;
+            session.BlockEndDate = reply.BlockEndDate ?? "";
             return;
         }
         if (!string.IsNullOrEmpty(reply.RegNation))

@@ -20,8 +20,12 @@ public class EventBase
     /// <summary>Copies all values from another event.</summary>
     public void Update(EventBase other)
     {
-        (EventId, StartDate, EndDate, ExposeDate) = (other.EventId, other.StartDate, other.EndDate, other.ExposeDate);
-        (BackgroundImageURL, ListImageURL) = (other.BackgroundImageURL, other.ListImageURL);
+        EventId = other.EventId;
+        StartDate = other.StartDate;
+        EndDate = other.EndDate;
+        ExposeDate = other.ExposeDate;
+        BackgroundImageURL = other.BackgroundImageURL;
+        ListImageURL = other.ListImageURL;
     }
 }
 
@@ -44,7 +48,9 @@ public sealed class EventList : EventBase
     public EventList(EventBase source, PlayEventType type)
     {
         Update(source);
-        (EventType, Locale, PlayEventList) = (type, "cn", []);
+        EventType = type;
+        Locale = "cn";
+        PlayEventList = [];
     }
 
     // csharpier-ignore-start
@@ -67,7 +73,14 @@ public sealed class EventList : EventBase
         };
 
     public bool ExposeEvent => ExposeDate <= ServerTimeHelper.GetTime();
-    public bool IsRunning => ServerTimeHelper.GetTime() is var now && StartDate <= now && now < EndDate;
+    public bool IsRunning
+    {
+        get
+        {
+            var now = ServerTimeHelper.GetTime();
+            return StartDate <= now && now < EndDate;
+        }
+    }
 
     /// <summary>
     /// The layout of the missions, which is the same for all missions of an event. -1 if there are none.

@@ -148,11 +148,10 @@ partial class WebResponseProcessor
     /// </summary>
     static void getQuickUserPattern(UserPattern reply)
     {
-        (IngameBridgeData.m_Replay_AwesomePerfect, IngameBridgeData.m_Replay_Awesome) = (
-            reply.AwesomePlus,
-            reply.Awesome
-        );
-        (IngameBridgeData.m_Replay_Good, IngameBridgeData.m_Replay_Break) = (reply.Good, reply.Break);
+        IngameBridgeData.m_Replay_AwesomePerfect = reply.AwesomePlus;
+        IngameBridgeData.m_Replay_Awesome = reply.Awesome;
+        IngameBridgeData.m_Replay_Good = reply.Good;
+        IngameBridgeData.m_Replay_Break = reply.Break;
         Debug.Log($"User pattern\n{reply.AwesomePlus}/{reply.Awesome}/{reply.Good}/{reply.Break}");
         if (reply is { AwesomePlus: 0, Awesome: 0, Good: 0, Break: 0 })
             Debug.Log("User pattern is all 0\n");

@@ -112,6 +112,7 @@ public sealed class GetMyRankListResponse
     // The first and the last day of the week, in the format yyyyMMdd.
     public string? StartDay { get; set; }
     public string? EndDay { get; set; }
+
     public StageDifficulty Difficulty { get; set; }
     public List<RankListRow>? RankList { get; set; }
 }

@@ -67,9 +67,11 @@ partial class WebResponseProcessor
     {
         var session = ClientAuthInfo.Instance;
         session.URL = reply.ApiUrl ?? session.URL;
+
         var patches = PatchManager.Instance;
         patches.FileServerUrl = reply.FileServerUrl ?? patches.FileServerUrl;
         patches.RemoteRoot = reply.FileManageVer ?? patches.RemoteRoot;
+
         var service = ServiceInfo.Instance;
         service.ChatServerIp = reply.ChatServerIp ?? service.ChatServerIp;
         if (reply.ChatServerPort > 0)
@@ -77,6 +79,9 @@ partial class WebResponseProcessor
         service.EventUrl = reply.EventUrl ?? service.EventUrl;
         service.PrivacySummaryUrl = reply.PrivacyUrl ?? service.PrivacySummaryUrl;
         service.PoliciesUrl = reply.PolicyUrl ?? service.PoliciesUrl;
+        service.TargetServerType = reply.ServiceType;
+        service.VersionUp = reply.VersionUp;
+        service.Coupon = reply.CouponYN;
 
         // These pages can also be set in the settings, which take precedence.
         if (VL2Settings.CustomerServiceUrl == "")
@@ -85,11 +90,6 @@ partial class WebResponseProcessor
             VL2Settings.StoreGuideUrl = reply.StoreGuideUrl ?? "";
         if (VL2Settings.CoolingOffUrl == "")
             VL2Settings.CoolingOffUrl = reply.CoolingOffUrl ?? "";
-        (service.TargetServerType, service.VersionUp, service.Coupon) = (
-            reply.ServiceType,
-            reply.VersionUp,
-            reply.CouponYN
-        );
     }
 
     static void getAbTestList(GetAbTestListResponse reply) =>

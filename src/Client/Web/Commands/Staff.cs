@@ -65,11 +65,8 @@ partial class WebResponseProcessor
         foreach (int staffId in request.StaffInvenId)
             staff.TrainingStart(staffId, request.CharacterInvenId);
         var start = ServerTimeHelper.GetTime();
-        SetTrainingDates(
-            request.CharacterInvenId,
-            start.FormatDateTime(),
-            start.AddSeconds(request.StaffInvenId.Sum(staff.GetCompleteTimeByStaff)).FormatDateTime()
-        );
+        var end = start.AddSeconds(request.StaffInvenId.Sum(staff.GetCompleteTimeByStaff));
+        SetTrainingDates(request.CharacterInvenId, start.FormatDateTime(), end.FormatDateTime());
         Player.User.UseGold(request.StaffInvenId.Sum(staff.GetUseCost));
     }
 

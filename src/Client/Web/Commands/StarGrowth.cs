@@ -165,9 +165,12 @@ partial class WebResponseProcessor
         if (!reply.Status || reply.CombineList == null)
             return;
         foreach (var reward in reply.CombineList)
-            if (reward is { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } starIds })
-                foreach (int starId in starIds)
-                    Player.CharacterManager.AddCharacter(reward.Id, starId, fromGacha: false);
+        {
+            if (reward is not { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } starIds })
+                continue;
+            foreach (int starId in starIds)
+                Player.CharacterManager.AddCharacter(reward.Id, starId, fromGacha: false);
+        }
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId1);
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId2);
         Player.User.AddGold(-request.Gold);

@@ -39,14 +39,12 @@ public sealed partial class NewWebViewPopup : Popup
     {
         base.Created();
         openButton.Clicked.Add(OpenPage);
-        backButtonObj.Clicked.Add(() => GoBack(webview.GoBack));
-        forwardButtonObj.Clicked.Add(() => GoBack(webview.GoForward));
+        backButtonObj.Clicked.Add(GoBack);
+        forwardButtonObj.Clicked.Add(GoForward);
         refreshButton.Clicked.Add(webview.Refresh);
-        (webview.OnMessageFromJS, webview.OnError, webview.OnLoaded) = (
-            OnMessageFromJS,
-            _ => OnLoadError(),
-            _ => OnPageLoaded()
-        );
+        webview.OnMessageFromJS = OnMessageFromJS;
+        webview.OnError = _ => OnLoadError();
+        webview.OnLoaded = _ => OnPageLoaded();
         closeButton.Clicked.Add(Close);
     }
 
@@ -65,21 +63,28 @@ public sealed partial class NewWebViewPopup : Popup
         onCloseCallback?.Invoke();
     }
 
-    void Initialize(string address, string? title, Action? closed)
+    void Initialize(string initialUrl, string? title, Action? closed)
     {
-        (url, onCloseCallback) = (address, closed);
+        url = initialUrl;
+        onCloseCallback = closed;
         titleLabel.Text = string.IsNullOrEmpty(title) ? StringAccessor.UI.GetText("WEB_PAGE_TITLE") : title;
-        addressLabel.Text = WebLog.RemoveQuery(address);
-        openButton.SetEnabled(address.Length > 0);
-        webview.Url = address;
-        if (address.Length > 0)
+        addressLabel.Text = WebLog.RemoveQuery(url);
+        openButton.SetEnabled(url.Length > 0);
+        webview.Url = url;
+        if (url.Length > 0)
             webview.Open();
         UpdateButtons();
     }
 
-    void GoBack(Action GoForward)
+    void GoBack()
     {
-        GoForward();
+        webview.GoBack();
+        UpdateButtons();
+    }
+
+    void GoForward()
+    {
+        webview.GoForward();
         UpdateButtons();
     }
 
@@ -91,7 +96,8 @@ public sealed partial class NewWebViewPopup : Popup
 
     void OnPageLoaded()
     {
-        (url, hasLoadFailed) = (webview.Url, false);
+        url = webview.Url;
+        hasLoadFailed = false;
         addressLabel.Text = WebLog.RemoveQuery(url);
         UpdateButtons();
         onLoadCallback?.Invoke(this);
@@ -132,10 +138,8 @@ public sealed partial class NewWebViewPopup : Popup
 
     static string AddQuery(string url, IEnumerable<KeyValuePair<string, string>> parameters)
     {
-        var encoded = string.Join(
-            '&',
-            parameters.Select(static entry => $"{entry.Key}={Uri.EscapeDataString(entry.Value)}")
-        );
-        return encoded.Length > 0 ? $"{url}?{encoded}" : url;
+        var encoded = parameters.Select(static entry => $"{entry.Key}={Uri.EscapeDataString(entry.Value)}");
+        string query = string.Join('&', encoded);
+        return query.Length > 0 ? $"{url}?{query}" : url;
     }
 }

@@ -85,10 +85,10 @@ public sealed class WebPage
     readonly Uri address;
     readonly List<WebPagePart> parts = [];
     readonly StringBuilder line = new();
-    int heading;
+    int characterCount;
 
     /// <summary>The level of the current heading, or 0 outside of headings.</summary>
-    int indent;
+    int headingLevel;
 
     /// <summary>The number of lists that contain the current position.</summary>
     int listDepth;
@@ -97,10 +97,10 @@ public sealed class WebPage
     string? link;
 
     /// <summary>Whether the markup of the current link has been started on this line.</summary>
-    bool needsSpace;
+    bool isLinkOpen;
 
     /// <summary>Whether a space has to be inserted before the next word.</summary>
-    bool isLinked;
+    bool needsSpace;
 
     WebPage(Uri address) => this.address = address;
 
@@ -126,17 +126,17 @@ public sealed class WebPage
     /// </summary>
     void ReadElements(INode body)
     {
-        var pending = new Stack<(INode Node, bool IsOver)>([(body, false)]);
-        while (pending.TryPop(out var next) && parts.Count < MaxParts && listDepth < MaxCharacters)
+        var pending = new Stack<(INode Node, bool IsEnd)>([(body, false)]);
+        while (pending.TryPop(out var next) && parts.Count < MaxParts && characterCount < MaxCharacters)
         {
             if (next.Node is IText text)
             {
-                Add(text.Data);
+                AppendText(text.Data);
                 continue;
             }
             if (next.Node is not IElement element || ignoredElements.Contains(element.LocalName))
                 continue;
-            if (next.IsOver)
+            if (next.IsEnd)
             {
                 EndElement(element);
                 continue;
@@ -151,10 +151,11 @@ public sealed class WebPage
     void StartElement(IElement element)
     {
         string name = element.LocalName;
-        if (GetHeadingLevel(name) is > 0 and var level)
+        int level = GetHeadingLevel(name);
+        if (level > 0)
         {
             StartBlock();
-            heading = level;
+            headingLevel = level;
         }
         else if (name == "li")
         {
@@ -167,47 +168,48 @@ public sealed class WebPage
             needsSpace = true;
         else if (name == "a")
             link = GetLink(element);
-        else if (
-            name == "img"
-            && ResolveUri(element.GetAttribute("src")) is { } picture
-            && picture.Scheme != MessageScheme
-        )
-        {
-            EndLine();
-            parts.Add(new("", ImageUri: picture, Link: link));
-        }
+        else if (name == "img")
+            AddImage(element);
+
         if (name is "ul" or "ol")
-            indent++;
+            listDepth++;
     }
 
     void EndElement(IElement element)
     {
         string name = element.LocalName;
+        bool isHeading = GetHeadingLevel(name) > 0;
         if (name == "a")
         {
-            if (isLinked)
+            if (isLinkOpen)
                 line.Append("[/u][/url]");
-            (link, isLinked) = (null, false);
+            link = null;
+            isLinkOpen = false;
         }
-        if (GetHeadingLevel(name) > 0 || name == "li" || blockElements.Contains(name))
+        if (isHeading || name == "li" || blockElements.Contains(name))
             EndLine();
-        if (GetHeadingLevel(name) > 0)
-            heading = 0;
+        if (isHeading)
+            headingLevel = 0;
         if (name is "ul" or "ol")
-            indent--;
+            listDepth--;
     }
 
-    void Add(string text)
+    void AddImage(IElement element)
     {
-        listDepth += text.Length;
-        foreach (var word in text.Split((char[]?)null))
+        if (ResolveUri(element.GetAttribute("src")) is not { } source || source.Scheme == MessageScheme)
+            return;
+        EndLine();
+        parts.Add(new("", ImageUri: source, Link: link));
+    }
+
+    /// <summary>Appends a text. Any white space between words becomes a single space.</summary>
+    void AppendText(string text)
+    {
+        characterCount += text.Length;
+        foreach (string word in text.Split((char[]?)null))
         {
-            if (word.Length == 0)
-            {
-                needsSpace = true;
-                continue;
-            }
-            AppendWord(Markup.Escape(word));
+            if (word.Length > 0)
+                AppendWord(Markup.Escape(word));
             needsSpace = true;
         }
         needsSpace = text.Length > 0 && char.IsWhiteSpace(text[^1]);
@@ -219,9 +221,9 @@ public sealed class WebPage
         if (needsSpace && line.Length > 0 && line[^1] != ' ')
             line.Append(' ');
         needsSpace = false;
-        if (link != null && !isLinked)
+        if (link != null && !isLinkOpen)
             line.Append($"[url={link}][u]");
-        isLinked = link != null;
+        isLinkOpen = link != null;
         line.Append(word);
     }
 
@@ -238,10 +240,12 @@ public sealed class WebPage
     void EndLine()
     {
         string text = Markup.Close(line.ToString()).Trim();
-        if (Markup.Strip(text).Trim().Length > 0 && text != Bullet.Trim())
-            parts.Add(new(text, heading, Math.Max(0, indent - 1)));
+        bool isEmpty = Markup.Strip(text).Trim().Length == 0 || text == Bullet.Trim();
+        if (!isEmpty)
+            parts.Add(new(text, headingLevel, Math.Max(0, listDepth - 1)));
         line.Clear();
-        needsSpace = isLinked = false;
+        needsSpace = false;
+        isLinkOpen = false;
     }
 
     /// <summary>Returns the URL of a link. Brackets are encoded, because they would end the markup.</summary>
@@ -252,13 +256,14 @@ public sealed class WebPage
     /// Returns the full URL of a link or an image. Returns null for URLs that the game doesn't open, such as files of
     /// this device or positions on the same page.
     /// </summary>
-    Uri? ResolveUri(string? reference) =>
-        !string.IsNullOrWhiteSpace(reference)
-        && !reference.StartsWith('#')
-        && Uri.TryCreate(address, reference.Trim(), out var uri)
-        && uri.Scheme is "http" or "https" or MessageScheme
-            ? uri
-            : null;
+    Uri? ResolveUri(string? reference)
+    {
+        if (string.IsNullOrWhiteSpace(reference) || reference.StartsWith('#'))
+            return null;
+        if (!Uri.TryCreate(address, reference.Trim(), out var uri))
+            return null;
+        return uri.Scheme is "http" or "https" or MessageScheme ? uri : null;
+    }
 
     /// <summary>Returns the level of a heading such as "h1", or 0 for other elements.</summary>
     static int GetHeadingLevel(string name) => name is ['h', >= '1' and <= '6' and var level] ? level - '0' : 0;

@@ -90,11 +90,13 @@ public sealed class WebViewAdaptor : Widget
 
     protected override void Destroyed() => Clear();
 
-    void NavigateHistory(int way)
+    void NavigateHistory(int offset)
     {
-        if (historyIndex + way < 0 || historyIndex + way >= history.Count)
+        int index = historyIndex + offset;
+        if (index < 0 || index >= history.Count)
             return;
-        Load(history[historyIndex += way]);
+        historyIndex = index;
+        Load(history[index]);
     }
 
     /// <summary>Loads a page. The previous one stays visible until then, or if loading fails.</summary>
@@ -109,7 +111,7 @@ public sealed class WebViewAdaptor : Widget
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
-            OnError?.Invoke("The address is none of the web.");
+            OnError?.Invoke($"The page can't be opened, because '{url}' is not an HTTP or HTTPS URL.");
             yield break;
         }
         var reply = Platform.Http.Send(new(url) { MaxBytes = MaxBytes, Timeout = timeout });
@@ -138,24 +140,28 @@ public sealed class WebViewAdaptor : Widget
         {
             if (part.ImageUri is { } source)
             {
-                if (imageCount++ < MaxImages)
+                if (imageCount < MaxImages)
                     AddImage(source, part.Link);
+                imageCount++;
                 continue;
             }
+            bool isHeading = part.Heading > 0;
+            float fontSize = fontSizes[part.Heading];
             float indent = part.Indent * IndentWidth;
             var label = new Label(part.Text)
             {
                 Markup = true,
-                Size = fontSizes[part.Heading],
-                Bold = part.Heading > 0,
-                Color = part.Heading > 0 ? Theme.TextColor : Theme.SecondaryTextColor,
+                Size = fontSize,
+                Bold = isHeading,
+                Color = isHeading ? Theme.TextColor : Theme.SecondaryTextColor,
                 Align = TextAlign.Left,
                 Width = content.Width - indent,
                 Overflow = Overflow.GrowVertically,
-                LineSpacing = 0.3f * fontSizes[part.Heading],
+                LineSpacing = 0.3f * fontSize,
             };
             label.Object.GetOrAdd<Trigger>().Clicked.Add(() => OpenLink(label.TouchedLink));
-            content.With(Row(0, label).Padded(indent, part.Heading > 0 ? LineGap / 2 : 0, 0, 0));
+            float topPadding = isHeading ? LineGap / 2 : 0;
+            content.With(Row(0, label).Padded(indent, topPadding, 0, 0));
         }
         scrollView.ResetPosition();
     }
@@ -174,10 +180,9 @@ public sealed class WebViewAdaptor : Widget
         {
             var reply = Platform.Http.Send(new(source.AbsoluteUri) { MaxBytes = MaxBytes, Timeout = timeout });
             yield return reply;
-            if (
-                reply.IsExtError()
-                || Texture.FromBytes(reply.Bytes, WebLog.RemoveQuery(source.AbsoluteUri)) is not { } texture
-            )
+            if (reply.IsExtError())
+                yield break;
+            if (Texture.FromBytes(reply.Bytes, WebLog.RemoveQuery(source.AbsoluteUri)) is not { } texture)
                 yield break;
             textures.Add(texture);
             image.Texture = texture;
@@ -192,7 +197,9 @@ public sealed class WebViewAdaptor : Widget
         if (link == null)
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme == WebPage.MessageScheme)
+        bool isMessage =
+            Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme == WebPage.MessageScheme;
+        if (isMessage)
             OnMessageFromJS?.Invoke(Uri.UnescapeDataString(link[(WebPage.MessageScheme.Length + 1)..]));
         else
             LoadURL(link);

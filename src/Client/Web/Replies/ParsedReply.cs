@@ -17,7 +17,7 @@ static class ParsedReply
     {
         if (ReferenceEquals(text, lastText))
             return lastResponses;
-        lastResponses = Json.Read<JsonResponse?[]>(text) ?? throw new JsonException("There is no list of answers.");
+        lastResponses = Json.Read<JsonResponse?[]>(text) ?? throw new JsonException("The reply is not a JSON array.");
         lastText = text;
         return lastResponses;
     }

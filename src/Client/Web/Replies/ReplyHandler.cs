@@ -31,28 +31,24 @@ sealed class ReplyHandler(MethodInfo method)
     /// <summary>Applies a result.</summary>
     /// <param name="owner">The object on which the method is called.</param>
     /// <param name="request">The command to which the result belongs, or null if it is unknown.</param>
-    public void Run(object owner, JsonRequest? request, JsonElement result) =>
-        method.Invoke(
-            owner,
-            BindingFlags.DoNotWrapExceptions,
-            null,
-            [.. parameters.Select(parameter => GetArgument(parameter, request, result))],
-            null
-        );
+    public void Run(object owner, JsonRequest? request, JsonElement result)
+    {
+        var arguments = parameters.Select(parameter => GetArgument(parameter, request, result)).ToArray();
+        method.Invoke(owner, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null);
+    }
 
     /// <summary>
     /// Returns the value for a parameter of the method. If there is none, the value is null for an optional parameter.
     /// </summary>
     /// <exception cref="InvalidDataException">There is no value for a required parameter.</exception>
-    object? GetArgument(ParameterInfo parameter, JsonRequest? request, JsonElement result) =>
-        (
-            parameter.ParameterType.IsAssignableTo(typeof(Request))
-                ? request?.OriginalRequest
-                : Json.Read(parameter.ParameterType, result)
-        )
-        ?? (
-            parameter.IsOptional
-                ? null
-                : throw new InvalidDataException($"The reply to {method.Name} came without what belongs to it.")
-        );
+    object? GetArgument(ParameterInfo parameter, JsonRequest? request, JsonElement result)
+    {
+        bool isRequest = parameter.ParameterType.IsAssignableTo(typeof(Request));
+        var value = isRequest ? request?.OriginalRequest : Json.Read(parameter.ParameterType, result);
+        if (value == null && !parameter.IsOptional)
+            throw new InvalidDataException(
+                $"The reply to '{method.Name}' can't be applied, because there is no {parameter.ParameterType.Name}."
+            );
+        return value;
+    }
 }

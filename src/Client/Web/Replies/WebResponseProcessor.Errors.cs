@@ -30,31 +30,33 @@ partial class WebResponseProcessor
     {
         var bySeverity = errors
             .Select(static error => (Error: error, Notice: GetErrorNotice(error)))
-            .OrderByDescending(static entry => entry.Notice.Gravity)
+            .OrderByDescending(static entry => entry.Notice.Severity)
             .ToList();
-        foreach (var (error, _) in bySeverity.Skip(1))
-            Debug.LogWarning($"{error.Command} was refused, too: {error.Code} {error.Message}");
-        if (bySeverity is not [var gravest, ..])
+        if (bySeverity.Count == 0)
             return ErrorSeverity.None;
-        gravest.Notice.Show();
-        return gravest.Notice.Gravity;
+
+        foreach (var (error, _) in bySeverity.Skip(1))
+            Debug.LogWarning($"The server has also rejected '{error.Command}': {error.Code} {error.Message}");
+        var mostSevere = bySeverity[0].Notice;
+        mostSevere.Show();
+        return mostSevere.Severity;
     }
 
     /// <summary>Returns the severity of an error, and the action that shows it to the player.</summary>
-    static (ErrorSeverity Gravity, Action Show) GetErrorNotice(CommandError error) =>
+    static (ErrorSeverity Severity, Action Show) GetErrorNotice(CommandError error) =>
         error.Code switch
         {
             _ when svcPopupStringsMapper?.GetPopupStringKey(error.Code) is { Length: > 0 } key => CreateMessage(key),
-            "SVC.00007" or "SVC.02005" => (ErrorSeverity.None, static () => { }),
-            "SVC.00010" => (ErrorSeverity.Quit, () => ShowDefaultErrorPopup(error, UI.Quit)),
-            "SVC.00021" => (ErrorSeverity.Update, UI.ShowForcedUpdate),
-            "SVC.01003" => CreateMessage(
+            ErrorCodes.NotAvailable or ErrorCodes.Ignored => (ErrorSeverity.None, static () => { }),
+            ErrorCodes.QuitRequired => (ErrorSeverity.Quit, () => ShowDefaultErrorPopup(error, UI.Quit)),
+            ErrorCodes.UpdateRequired => (ErrorSeverity.Update, UI.ShowForcedUpdate),
+            ErrorCodes.NoStamina => CreateMessage(
                 "NOT_ENOUGH_STAMINA",
                 static () => new WebRequest2().getStaminaInfo().LoadingRequest()
             ),
-            "SVC.01022" => CreateMessage("TRANSFER_WRONG_CODE"),
-            "SVC.01032" or "SVC.01033" => CreateMessage("NOT_USE_NICKNAME_2"),
-            "SVC.01034" => (
+            ErrorCodes.WrongTransferCode => CreateMessage("TRANSFER_WRONG_CODE"),
+            ErrorCodes.InvalidNickname or ErrorCodes.RejectedNickname => CreateMessage("NOT_USE_NICKNAME_2"),
+            ErrorCodes.RegionFull => (
                 ErrorSeverity.Message,
                 static () =>
                     UI.ShowMessage(
@@ -63,12 +65,12 @@ partial class WebResponseProcessor
                         closed: static () => new WebRequest2().getRegionCountList().LoadingRequest()
                     )
             ),
-            "SVC.01043" => CreateMessage(
+            ErrorCodes.SeasonEnded => CreateMessage(
                 "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
                 static () => UI.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, removedSceneCount: 3)
             ),
-            "SVC.01044" => (ErrorSeverity.Message, static () => UI.ShowToast("no more gift~ T.T")),
-            "SVC.05001" => CreateMessage(
+            ErrorCodes.GiftNotFound => (ErrorSeverity.Message, static () => UI.ShowToast("no more gift~ T.T")),
+            ErrorCodes.LimitReached => CreateMessage(
                 error.Command switch
                 {
                     WebProtocol.setFriendBreak => "SOCIAL_ALERT_FRIEND_BREAK_EXCEED",
@@ -77,14 +79,17 @@ partial class WebResponseProcessor
                     _ => "ALERT_COMMON_EXCEED",
                 }
             ),
-            "SVC.05008" => CreateMessage(
+            ErrorCodes.AlreadyFriends => CreateMessage(
                 "SOCIAL_ALERT_ALREADY_ALLOWED",
                 static () => new WebRequest2().getFriendList().LoadingRequest()
             ),
-            "SVC.05009" => CreateMessage("SOCIAL_ALERT_ALREADY_CANCELED"),
-            "SVC.07001" or "SVC.07002" or "SVC.07003" or "SVC.07004" => CreateMessage($"COUPON_FAIL_{error.Code[^1]}"),
-            "SVC.07107" => CreateMessage("GHOSTPVP_POPUP_TRY_COUNT_EXCEED"),
-            "AUTH.00001" or "AUTH.00002" or "AUTH.00003" or "AUTH.00004" or "AUTH.00005" => (
+            ErrorCodes.FriendRequestNotFound => CreateMessage("SOCIAL_ALERT_ALREADY_CANCELED"),
+            ErrorCodes.UnknownCoupon
+            or ErrorCodes.UsedCoupon
+            or ErrorCodes.ExpiredCoupon
+            or ErrorCodes.ExhaustedCoupon => CreateMessage($"COUPON_FAIL_{error.Code[^1]}"),
+            ErrorCodes.NoAttemptsLeft => CreateMessage("GHOSTPVP_POPUP_TRY_COUNT_EXCEED"),
+            _ when ErrorCodes.IsLoginError(error.Code) => (
                 ErrorSeverity.Restart,
                 static () => UI.ShowMessage("ERROR_INVALID_TOKEN", UI.Restart)
             ),
@@ -101,7 +106,7 @@ partial class WebResponseProcessor
     static void ShowDefaultErrorPopup(CommandError error, Action onClose)
     {
         UI.ClearScreen();
-        var text = $"Invalid request... ({(int)error.Command})";
+        string text = $"Invalid request... ({(int)error.Command})";
         if (VL2Settings.ServerType != GameDefine.ServerType.LIVE)
             text += $"\nProtocol: {error.Command}\nCode: {error.Code}\nMessage: {error.Message}";
         UI.ShowMessage("Network Error", text, closed: onClose);

@@ -45,8 +45,10 @@ partial class WebResponseProcessor
         if (rewards == null)
             return;
         foreach (var reward in rewards)
+        {
             if (reward != null)
                 AddReward(reward);
+        }
         Player.GachaManager.EvaluateTicker();
         Player.CharacterManager.EvaluateCharacterTicker();
     }

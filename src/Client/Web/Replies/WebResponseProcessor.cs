@@ -25,7 +25,10 @@ public sealed partial class WebResponseProcessor
     public static VL2UserManager? vl2um { get; set; }
 
     static VL2UserManager Player =>
-        vl2um ?? throw new InvalidOperationException("A reply came before the player's data was there.");
+        vl2um
+        ?? throw new InvalidOperationException(
+            "The reply can't be applied, because the player's data doesn't exist yet."
+        );
     static IWebUI UI => WebRequest2.UI;
 
     /// <summary>Decrypts a reply and applies its results. Shows a message if a command has failed.</summary>
@@ -34,9 +37,8 @@ public sealed partial class WebResponseProcessor
     /// </param>
     internal ReplyOutcome MainCallback(WebRequestContext batch, HttpResponse reply, Action<string>? replied)
     {
-        var text = reply.Text;
-        var enable = reply.Headers.GetValueOrDefault("P-ENABLE", "");
-        bool isEncrypted = enable.Length > 0 && !enable.Equals("NO", StringComparison.OrdinalIgnoreCase);
+        string text = reply.Text;
+        bool isEncrypted = IsEncrypted(reply);
         JsonResponse?[] responses;
         try
         {
@@ -50,20 +52,13 @@ public sealed partial class WebResponseProcessor
         catch (Exception error) when (error is JsonException or InvalidDataException)
         {
             Debug.LogWarning($"JsonDeserializationException{error.Message}");
-            return text.TrimStart('[').StartsWith('<') ? ReplyOutcome.Unreachable : ReplyOutcome.Failed;
+            bool isWebPage = text.TrimStart('[').StartsWith('<');
+            return isWebPage ? ReplyOutcome.Unreachable : ReplyOutcome.Failed;
         }
 
         // Only a valid reply may change this setting: others may come from a proxy instead of the server.
         ProtocolTable.UseEncryption = isEncrypted;
-        if (
-            double.TryParse(
-                reply.Headers.GetValueOrDefault("SERVER-TIME"),
-                NumberStyles.Float,
-                CultureInfo.InvariantCulture,
-                out var seconds
-            )
-        )
-            ServerTimeHelper.Instance?.SyncServerTime(seconds);
+        SyncServerTime(reply);
 
         var outcome = ReplyOutcome.Failed;
         try
@@ -89,24 +84,22 @@ public sealed partial class WebResponseProcessor
     /// </summary>
     ReplyOutcome Apply(WebRequestContext batch, JsonResponse?[] responses)
     {
-        var isComplete = true;
+        bool isComplete = true;
         var errors = new List<CommandError>();
         for (int i = 0; i < responses.Length; i++)
         {
-            var response = responses[i];
-            var command = (WebProtocol)(response?.Id ?? -1);
-            if (response == null || ProtocolTable.GetMethod(command) == "")
+            if (responses[i] is not { } response)
                 continue;
+            var command = (WebProtocol)response.Id;
+            if (ProtocolTable.GetMethod(command) == "")
+                continue;
+
             if (response.Result is { } result)
-                handlers[response.Id]
-                    ?.Run(
-                        this,
-                        batch.FindReqDataForProtocol(
-                            command,
-                            responses.Take(i).Count(other => other?.Id == response.Id)
-                        ),
-                        result
-                    );
+            {
+                // A request can contain the same command several times. The replies are in the same order.
+                int index = responses.Take(i).Count(other => other?.Id == response.Id);
+                handlers[response.Id]?.Run(this, batch.FindReqDataForProtocol(command, index), result);
+            }
             else if (response.Error is not { } error)
                 isComplete = false;
             else if (!batch.ProcessError(command, error.Code, error.Message))
@@ -115,6 +108,20 @@ public sealed partial class WebResponseProcessor
         if (ProcessDefaultErrors(errors) >= ErrorSeverity.Restart)
             return ReplyOutcome.SessionEnded;
         return isComplete && errors.Count == 0 ? ReplyOutcome.Succeeded : ReplyOutcome.Failed;
+    }
+
+    static bool IsEncrypted(HttpResponse reply)
+    {
+        string header = reply.Headers.GetValueOrDefault("P-ENABLE", "");
+        return header.Length > 0 && !header.Equals("NO", StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>Sets the clock of the server to the time of a reply, if it contains one.</summary>
+    static void SyncServerTime(HttpResponse reply)
+    {
+        var header = reply.Headers.GetValueOrDefault("SERVER-TIME");
+        if (double.TryParse(header, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds))
+            ServerTimeHelper.Instance?.SyncServerTime(seconds);
     }
 }
 

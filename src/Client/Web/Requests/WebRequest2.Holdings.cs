@@ -26,8 +26,10 @@ partial class WebRequest2
     public WebRequest2 getHoldings(params IEnumerable<RewardType> types)
     {
         foreach (var type in types.Select(GetListedType).Distinct())
+        {
             if (holdings.TryGetValue(type, out var addCommands))
                 addCommands(this);
+        }
         return this;
     }
 

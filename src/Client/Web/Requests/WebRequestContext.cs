@@ -98,11 +98,12 @@ public sealed class WebRequestContext
     {
         if (reply.IsExtError())
             return reply.GetExtErrorString();
-        var isUnencrypted = "NO".Equals(
+        bool isUnencrypted = "NO".Equals(
             reply.Headers.GetValueOrDefault("P-ENABLE"),
             StringComparison.OrdinalIgnoreCase
         );
-        return isUnencrypted && reply.Bytes is not [(byte)'[' or (byte)'{', ..] ? "Invalid Data" : null;
+        bool isJson = reply.Bytes is [(byte)'[' or (byte)'{', ..];
+        return isUnencrypted && !isJson ? "Invalid Data" : null;
     }
 
     static void ReportError(string url, HttpResponse reply, string error)

@@ -6,6 +6,8 @@ namespace Velmora;
 /// <summary>Converts the parameters of a command to the list of values that is sent.</summary>
 public static class WebRequestSerializer
 {
+    const BindingFlags DeclaredProperties = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+
     static readonly ConcurrentDictionary<Type, Member[]> membersByType = [];
 
     /// <summary>Returns the values to send, in the order of their <see cref="SortOrderAttribute"/>.</summary>
@@ -31,12 +33,10 @@ public static class WebRequestSerializer
             var value = property.GetValue(request);
             if (!flatten)
                 values.Add(value);
+            else if (value != null)
+                Append(values, property.PropertyType, value);
             else
-                Append(
-                    values,
-                    property.PropertyType,
-                    value ?? throw new ArgumentException($"{type.Name} can't be sent without its {property.Name}.")
-                );
+                throw new ArgumentException($"The {type.Name} can't be sent, because its {property.Name} is null.");
         }
     }
 
@@ -48,24 +48,18 @@ public static class WebRequestSerializer
     {
         var members = new Dictionary<string, (int Order, Member Member)>();
         for (var declaringType = type; declaringType != null; declaringType = declaringType.BaseType)
-            foreach (
-                var property in declaringType.GetProperties(
-                    BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly
-                )
-            )
-                if (FindAttribute<SortOrderAttribute>(property) is { } order)
-                    members.TryAdd(
-                        property.Name,
-                        (
-                            order.Id,
-                            new(property, Has<FlattenCompoundAttribute>(property), Has<SecretAttribute>(property))
-                        )
-                    );
+        {
+            foreach (var property in declaringType.GetProperties(DeclaredProperties))
+            {
+                if (FindAttribute<SortOrderAttribute>(property) is not { } order)
+                    continue;
+                bool flatten = FindAttribute<FlattenCompoundAttribute>(property) != null;
+                bool secret = FindAttribute<SecretAttribute>(property) != null;
+                members.TryAdd(property.Name, (order.Id, new(property, flatten, secret)));
+            }
+        }
         return [.. members.Values.OrderBy(static entry => entry.Order).Select(static entry => entry.Member)];
     }
-
-    static bool Has<T>(PropertyInfo property)
-        where T : Attribute => FindAttribute<T>(property) != null;
 
     /// <summary>
     /// Returns an attribute of a property, or null. The properties of a record can also have it on the constructor
