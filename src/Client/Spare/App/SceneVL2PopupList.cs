@@ -41,6 +41,10 @@ public sealed class SceneVL2PopupList : SceneVL2Frame
             list.Set(list.Items[stored], notify: false);
             Context?.Text = list.Items[stored];
         }
-        list.Changed.AddFirst(() => Save(Index = list.Index));
+        list.Changed.AddFirst(() =>
+        {
+            Index = list.Index;
+            Save(Index);
+        });
     }
 }

@@ -7,6 +7,8 @@ public sealed class AUDELDebugGUI : DebugLabel
 {
     protected override string Text =>
         AUDEL.Instance is { Initialized: true } soundSystem
-            ? $"{soundSystem.GetBufferManagerStatString()}\n{soundSystem.GetSourceManagerStatString()}\nStreaming thread count: {AUDELStreamer.ThreadCount}"
+            ? $"{soundSystem.GetBufferManagerStatString()}\n"
+                + $"{soundSystem.GetSourceManagerStatString()}\n"
+                + $"Streaming thread count: {AUDELStreamer.ThreadCount}"
             : "";
 }

@@ -57,26 +57,22 @@ public sealed class BotMainScene : BotScene
 
     public override void OnEnter(SceneHostConfig? sceneConfig)
     {
-        foreach (
-            var (weight, AddRange) in ((float, Action)[])
-                [
-                    (0.1f, GotoStageSelectScene),
-                    (0.1f, GotoCharacterScene),
-                    (0.1f, GotoFriendScene),
-                    (0.1f, GotoStoreScene),
-                    (0.05f, GotoTrainingScene),
-                    (0.05f, GotoTrainingAwakeScene),
-                    (0.1f, GotoPickUpScene),
-                    (0.1f, GotoRouletteScene),
-                    (0.1f, GotoStaffTradeScene),
-                    (0.1f, GotoAchievementScene),
-                    (0.1f, GotoPvpScene),
-                    (0.1f, DoMailBox),
-                    (0.1f, DoMonthProductPopup),
-                    (0.1f, DoMyCompany),
-                ]
-        )
-            Actions.Add(new(weight, AddRange));
+        Actions.AddRange([
+            new(0.1f, GotoStageSelectScene),
+            new(0.1f, GotoCharacterScene),
+            new(0.1f, GotoFriendScene),
+            new(0.1f, GotoStoreScene),
+            new(0.05f, GotoTrainingScene),
+            new(0.05f, GotoTrainingAwakeScene),
+            new(0.1f, GotoPickUpScene),
+            new(0.1f, GotoRouletteScene),
+            new(0.1f, GotoStaffTradeScene),
+            new(0.1f, GotoAchievementScene),
+            new(0.1f, GotoPvpScene),
+            new(0.1f, DoMailBox),
+            new(0.1f, DoMonthProductPopup),
+            new(0.1f, DoMyCompany),
+        ]);
     }
 
     public void GotoStageSelectScene() => BlockUpdate = true;

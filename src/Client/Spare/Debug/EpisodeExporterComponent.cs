@@ -20,17 +20,16 @@ public sealed class EpisodeExporterComponent : Component
     {
         for (int i = 1; i < exporter.quests.Length; i++)
         {
-            var (from, start) = (exporter.quests[i].Position, exporter.quests[i - 1].Position);
-            var way = start - from;
-            var line = new Shape(way.Length(), exporter.LineWidth, exporter.LineColor, Shape.Round)
+            var start = exporter.quests[i].Position;
+            var distance = exporter.quests[i - 1].Position - start;
+            var line = new Shape(distance.Length(), exporter.LineWidth, exporter.LineColor, Shape.Round)
             {
                 Pivot = Pivot.Left,
             };
-            (line.Object.Name, line.Object.Parent) = ($"line_{i - 1}_to_{i}", exporter.lineParent);
-            (line.Object.Position, line.Object.EulerAngles) = (
-                from,
-                new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI)
-            );
+            line.Object.Name = $"line_{i - 1}_to_{i}";
+            line.Object.Parent = exporter.lineParent;
+            line.Object.Position = start;
+            line.Object.EulerAngles = new Vector3(0, 0, MathF.Atan2(distance.Y, distance.X) * 180 / MathF.PI);
         }
     }
 }

@@ -30,7 +30,8 @@ public static class KDTimeChecker
         {
             var (start, end) = m_TimeCheckDataSet[i];
             Debug.Log(
-                $"{(eTimeChecker)i} : Start/End : {start}/{end}\nElapsedTick/MS : {end - start}/{(end - start) / TimeSpan.TicksPerMillisecond}"
+                $"{(eTimeChecker)i} : Start/End : {start}/{end}\n"
+                    + $"ElapsedTick/MS : {end - start}/{(end - start) / TimeSpan.TicksPerMillisecond}"
             );
         }
     }
@@ -62,8 +63,9 @@ public static class KDTimeChecker2
     public static void Print()
     {
         for (int i = 0; i < m_TimeCheckDataSet.Length; i++)
-            Debug.Log(
-                $"{(eTimeChecker)i}\nElapsedTick/MS : {m_TimeCheckDataSet[i].ElapsedTicks}/{m_TimeCheckDataSet[i].ElapsedMilliseconds}"
-            );
+        {
+            var stopwatch = m_TimeCheckDataSet[i];
+            Debug.Log($"{(eTimeChecker)i}\nElapsedTick/MS : {stopwatch.ElapsedTicks}/{stopwatch.ElapsedMilliseconds}");
+        }
     }
 }

@@ -89,13 +89,8 @@ public sealed class ScenarioViewer : Component
         bool isPlaying = ScenarioPlayer.IsOpen;
         stopButton.Object.Active = isPlaying;
         playButton.Object.Active = !isPlaying;
-        ScenarioPlayer.AddSpellDelay = double.TryParse(
-            addSpellDelayInput.Text,
-            CultureInfo.InvariantCulture,
-            out double seconds
-        )
-            ? Math.Max(0, seconds)
-            : 0;
+        bool isValid = double.TryParse(addSpellDelayInput.Text, CultureInfo.InvariantCulture, out double seconds);
+        ScenarioPlayer.AddSpellDelay = isValid ? Math.Max(0, seconds) : 0;
     }
 
     protected override void Destroyed() => ScenarioPlayer.AddSpellDelay = originalDelay;
@@ -110,7 +105,8 @@ public sealed class ScenarioViewer : Component
     static InputField CreateField(float width, string text)
     {
         var field = Input(width, "");
-        (field.Height, field.Text) = (FieldHeight, text);
+        field.Height = FieldHeight;
+        field.Text = text;
         return field;
     }
 }

@@ -18,7 +18,9 @@ public sealed class TestCell : UIReuseScrollViewCell
 
     public override void UpdateData(IReuseCellData? cellData)
     {
-        if (cellData is ItemCellData item)
-            (index, label.Text) = (item.Index, $"{item.ImgName} {item.Index}");
+        if (cellData is not ItemCellData item)
+            return;
+        index = item.Index;
+        label.Text = $"{item.ImgName} {item.Index}";
     }
 }

@@ -10,7 +10,9 @@ public sealed class AtlasAttacherFromAB : Component
 
     protected override void Created()
     {
-        if (Object.Get<Image>() is { } image && OnDemandAtlasLoader.Instance.LoadAtlas(atlasName) is { } atlas)
-            (image.Atlas, image.SpriteName) = (atlas, spriteName);
+        if (Object.Get<Image>() is not { } image || OnDemandAtlasLoader.Instance.LoadAtlas(atlasName) is not { } atlas)
+            return;
+        image.Atlas = atlas;
+        image.SpriteName = spriteName;
     }
 }

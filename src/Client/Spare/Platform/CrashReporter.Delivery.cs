@@ -46,7 +46,7 @@ partial class CrashReporter
         yield return Wait.EndOfFrame;
         try
         {
-            var report = MakeMassageHeader(log);
+            string report = MakeMassageHeader(log);
             switch (settings.Type)
             {
                 case eCrashWriteType.EWRITESERVER:
@@ -86,33 +86,30 @@ partial class CrashReporter
     /// </summary>
     void SendDebugToMail(LogStruct crash, string report, string log)
     {
-        var screenshot = GetPath(ScreenshotFile);
+        string screenshot = GetPath(ScreenshotFile);
+        string title = $"{settings.ProjectName} CrashReport - {crash.Type} #{settings.BuildVersion}";
         try
         {
             using var mail = new MailMessage
             {
                 From = new(settings.Account, "CrashReporter"),
-                Subject =
-                    $"[{settings.ProjectName} CrashReport - {crash.Type} #{settings.BuildVersion} ] {ClientAuthInfo.Instance.Guid} #{Clock.Now}",
+                Subject = $"[{title} ] {ClientAuthInfo.Instance.Guid} #{Clock.Now}",
                 Body = report,
             };
-            foreach (
-                var recipients in settings.MailingList.Split(
-                    ';',
-                    StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries
-                )
-            )
-                mail.To.Add(recipients);
+            var recipients = settings.MailingList.Split(
+                ';',
+                StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries
+            );
+            foreach (string recipient in recipients)
+                mail.To.Add(recipient);
             if (File.Exists(screenshot))
             {
                 var attachment = new Attachment(screenshot, "image/png")
                 {
                     ContentId = $"{ScreenshotFile.Replace(".", "")}@crash",
                 };
-                (attachment.ContentDisposition!.Inline, attachment.ContentDisposition.DispositionType) = (
-                    true,
-                    DispositionTypeNames.Inline
-                );
+                attachment.ContentDisposition!.Inline = true;
+                attachment.ContentDisposition.DispositionType = DispositionTypeNames.Inline;
                 mail.Attachments.Add(attachment);
             }
             SendMail(mail);

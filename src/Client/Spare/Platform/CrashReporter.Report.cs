@@ -14,8 +14,13 @@ partial class CrashReporter
     string nickname = "";
     string teamname = "";
 
-    public void SetUserInfomation(string userid, string useruid, string nickname, string teamname) =>
-        (userID, userUID, this.nickname, this.teamname) = (userid, useruid, nickname, teamname);
+    public void SetUserInfomation(string userid, string useruid, string nickname, string teamname)
+    {
+        userID = userid;
+        userUID = useruid;
+        this.nickname = nickname;
+        this.teamname = teamname;
+    }
 
     /// <summary>Returns a title for an exception: the method at the top of its stack trace.</summary>
     public static string GetFirstFunctionName(string trace) =>
@@ -29,13 +34,19 @@ partial class CrashReporter
     {
         var device = Platform.Device;
         long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
-        return $"{Separator}UserInfomation\r\n\r\nUserID:{OrNone(userID)}, UID:{OrNone(userUID)}, TeamName:{OrNone(nickname)}, TeamIdent:{OrNone(teamname)}"
+        return $"{Separator}UserInfomation\r\n\r\n"
+            + $"UserID:{OrNone(userID)}, UID:{OrNone(userUID)}, "
+            + $"TeamName:{OrNone(nickname)}, TeamIdent:{OrNone(teamname)}"
             + $"{Separator}System Infomation\r\n\r\n"
             + $"Model:{device.Model}, Name:{Environment.MachineName}, Type:{device.Kind}, Ident:{device.Id}\n"
-            + $"System:{device.System}, Lang:{device.Language}, MemSize:{memory}, ProcCount:{Environment.ProcessorCount}, ProcType:x {RuntimeInformation.ProcessArchitecture}\n"
-            + $"Screen:{Screen.PixelWidth}x{Screen.PixelHeight}, DPI:0dpi, FullScreen:False, , , vmem: 0, Fill: 0 Max Texture: 0\n\n"
+            + $"System:{device.System}, Lang:{device.Language}, MemSize:{memory}, "
+            + $"ProcCount:{Environment.ProcessorCount}, ProcType:x {RuntimeInformation.ProcessArchitecture}\n"
+            + $"Screen:{Screen.PixelWidth}x{Screen.PixelHeight}, DPI:0dpi, FullScreen:False, , , "
+            + "vmem: 0, Fill: 0 Max Texture: 0\n\n"
             + $"Scene {SceneManager.GetCurrentScene()?.GetType().Name}, Runtime {Environment.Version}"
-            + $"{Separator}Memory Status\r\n\r\nTotal:{GC.GetTotalMemory(forceFullCollection: true)}Bytes\r\nTexture:0Bytes\r\nMash:0Bytes\r\nMaterial:0Bytes\r\nAnimation:0\r\nAudio:0\r\n"
+            + $"{Separator}Memory Status\r\n\r\n"
+            + $"Total:{GC.GetTotalMemory(forceFullCollection: true)}Bytes\r\n"
+            + "Texture:0Bytes\r\nMash:0Bytes\r\nMaterial:0Bytes\r\nAnimation:0\r\nAudio:0\r\n"
             + $"{Separator}Log & Stack Trace\r\n\r\n{body}";
 
         static string OrNone(string text) => text == "" ? "none" : text;

@@ -88,8 +88,9 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
     {
         // The text of an exception already contains its stack trace.
         int traceStart = type == LogLevel.Exception ? text.IndexOf("\n   at ", StringComparison.Ordinal) : -1;
-        var (condition, trace) =
-            traceStart < 0 ? (text, Environment.StackTrace) : (text[..traceStart], text[(traceStart + 1)..]);
+        bool hasTrace = traceStart >= 0;
+        string condition = hasTrace ? text[..traceStart] : text;
+        string trace = hasTrace ? text[(traceStart + 1)..] : Environment.StackTrace;
         var line = new LogStruct(
             type,
             $"{Line}\r\nType : {type}\r\nTime : {Clock.RealTime:F3}\r\nCondition : {condition}",
@@ -116,7 +117,7 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
             if (exception == null)
                 return null;
             var crash = logBuffer.FindLast(static line => line.Type >= LogLevel.Error) ?? exception;
-            var log = string.Concat(
+            string log = string.Concat(
                 Enumerable.Reverse(logBuffer).Select(static line => $"{line.Buffer}\r\nStack: {line.StackTrace}")
             );
             logBuffer.Clear();

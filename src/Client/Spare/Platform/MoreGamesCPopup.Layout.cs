@@ -54,8 +54,11 @@ partial class MoreGamesCPopup
 
     void Show(MoreGamesCSlotData game)
     {
-        (gameTitle.Text, gameImage.Texture, page.Object.Active) = (game.Name, game.Img, game.Url != "");
-        if (game.Url != "")
+        bool hasPage = game.Url != "";
+        gameTitle.Text = game.Name;
+        gameImage.Texture = game.Img;
+        page.Object.Active = hasPage;
+        if (hasPage)
             page.LoadURL(game.Url);
         downloadButton.SetEnabled(true);
     }
@@ -70,9 +73,8 @@ partial class MoreGamesCPopup
 
         protected override void Build()
         {
-            var background = new Shape(IconSize, IconSize, Theme.BoxColor, Shape.Round).With(
-                icon.Sized(IconSize, IconSize)
-            );
+            var background = new Shape(IconSize, IconSize, Theme.BoxColor, Shape.Round);
+            background.With(icon.Sized(IconSize, IconSize));
             background.Object.Add<Trigger>().Clicked.Add(() => select(data!));
             Object.With(background);
         }

@@ -31,8 +31,9 @@ public sealed class VLJudgeSide(eNoteSide side) : Component
     {
         foreach (var circles in m_JudgeCircles_ByStyle)
         {
-            circles.Object.Active = circles.m_Style == style;
-            circles.ActiveCircles(circles.m_Style == style);
+            bool isVisible = circles.m_Style == style;
+            circles.Object.Active = isVisible;
+            circles.ActiveCircles(isVisible);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class NewMarkCounter<T>(string prefix)
     /// <summary>Sets a mark, or removes one.</summary>
     public void Set(T key, bool activate)
     {
-        var count = Platform.Preferences.GetInt(prefix + key) + (activate ? 1 : -1);
+        int count = Platform.Preferences.GetInt(prefix + key) + (activate ? 1 : -1);
         if (count > 0)
             Platform.Preferences.SetInt(prefix + key, count);
         else

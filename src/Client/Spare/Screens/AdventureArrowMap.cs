@@ -17,7 +17,9 @@ public sealed class AdventureArrowMap : Widget
     {
         if (arrowDic.TryGetValue(piece.PieceId, out var arrow))
             return arrow;
-        this.With(arrowDic[piece.PieceId] = arrow = new(piece));
+        arrow = new(piece);
+        arrowDic[piece.PieceId] = arrow;
+        this.With(arrow);
         return arrow;
     }
 
@@ -43,17 +45,22 @@ public sealed class AdventureMapArrowToPiece(AdventurePiece target) : Icon("up",
 
     internal void UpdatePosition(Widget layer)
     {
-        var (place, area) = (layer.Object.ToLocal(target.Object.WorldPosition), layer.Area);
+        var position = layer.Object.ToLocal(target.Object.WorldPosition);
+        var area = layer.Area;
         var edge = new System.Numerics.Vector3(
-            Math.Clamp(place.X, area.Left, area.Right),
-            Math.Clamp(place.Y, area.Bottom, area.Top),
+            Math.Clamp(position.X, area.Left, area.Right),
+            Math.Clamp(position.Y, area.Bottom, area.Top),
             0
         );
-        var (right, directionX) = (Math.Sign(place.X - edge.X), Math.Sign(place.Y - edge.Y));
-        Alpha = target.Object.Active && (right, directionX) != (0, 0) ? 1 : 0;
+
+        // The direction from the edge to the piece: -1, 0 or 1 on each axis.
+        int directionX = Math.Sign(position.X - edge.X);
+        int directionY = Math.Sign(position.Y - edge.Y);
+        bool isOutside = directionX != 0 || directionY != 0;
+        Alpha = target.Object.Active && isOutside ? 1 : 0;
         if (Alpha == 0)
             return;
         Object.Position = edge;
-        Object.EulerAngles = new(0, 0, MathF.Atan2(-right, directionX) * 180 / MathF.PI);
+        Object.EulerAngles = new(0, 0, MathF.Atan2(-directionX, directionY) * 180 / MathF.PI);
     }
 }

@@ -33,10 +33,8 @@ public sealed class AwakeMaterialItemTemplate : Row
     {
         ShowIcon(requirement.ItemId, SKColors.White);
         count.Object.Active = true;
-        (count.Text, count.Color) = (
-            $"{owned} / {requirement.Count}",
-            owned < requirement.Count ? Theme.ErrorColor : Theme.TextColor
-        );
+        count.Text = $"{owned} / {requirement.Count}";
+        count.Color = owned < requirement.Count ? Theme.ErrorColor : Theme.TextColor;
     }
 
     void ShowIcon(int itemId, SKColor color)

@@ -15,19 +15,12 @@ public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
 
     public FriendNode(float width)
     {
-        (addButton, removeButton) = (
-            CreateButton("FRIENDS_ADD", () => ActionAdd),
-            CreateButton("FRIENDS_CANCEL", () => ActionRemove)
-        );
-        (unblockButton, whisperButton) = (
-            CreateButton("FRIENDS_UNBLOCK", () => ActionUnblock),
-            CreateButton("CHAT_WHISPER", () => ActionWhisper)
-        );
-        Object.With(
-            row = new FriendRow(width, isWide: false, addButton, removeButton, unblockButton, whisperButton).OnClick(
-                OnClick
-            )
-        );
+        addButton = CreateButton("FRIENDS_ADD", () => ActionAdd);
+        removeButton = CreateButton("FRIENDS_CANCEL", () => ActionRemove);
+        unblockButton = CreateButton("FRIENDS_UNBLOCK", () => ActionUnblock);
+        whisperButton = CreateButton("CHAT_WHISPER", () => ActionWhisper);
+        row = new FriendRow(width, isWide: false, addButton, removeButton, unblockButton, whisperButton);
+        Object.With(row.OnClick(OnClick));
     }
 
     public Action<FriendNode>? ActionAdd { get; init; }
@@ -40,12 +33,13 @@ public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
         int guid = friend.FriendInfo.Guid;
         bool isBlocked = friend.IsBlocked(guid);
         bool isWhisper = friend.OpenType == FriendsPopupType.FriendOnly;
-        bool status = friend.GetFriendStatus(guid) == FriendStatus.Friend;
+        bool canChangeFriendship = !isBlocked && !isWhisper;
+        var status = friend.GetFriendStatus(guid);
         row.Show(friend, isBlocked ? Theme.Missions.Done : Theme.Missions.Open);
         whisperButton.Object.Active = isWhisper;
         unblockButton.Object.Active = isBlocked && !isWhisper;
-        addButton.Object.Active = !isBlocked && !isWhisper && friend.GetFriendStatus(guid) == FriendStatus.Morununsai;
-        removeButton.Object.Active = !isBlocked && !isWhisper && status;
+        addButton.Object.Active = canChangeFriendship && status == FriendStatus.Morununsai;
+        removeButton.Object.Active = canChangeFriendship && status == FriendStatus.Friend;
         removeButton.SetEnabled(!friend.IsUnavailable);
     }
 

@@ -42,7 +42,7 @@ public sealed class LoginPopup : Popup
             CreateButton("LOGIN_ACCOUNT", () => ShowPage(m_4Type))
         );
         m_4Type.With(CreateButton("LOGIN_GUEST", () => ShowPage(m_GeustLoginwarning)));
-        foreach (var service in services)
+        foreach (string service in services)
             m_4Type.With(Button(service, width: ContentWidth));
         m_GeustLoginwarning.With(
             Message("LOGIN_GUEST_WARNING".UiLocalize(), ContentWidth),

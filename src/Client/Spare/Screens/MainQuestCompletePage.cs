@@ -27,11 +27,9 @@ public sealed class MainQuestCompletePage : Component
     {
         onClickOK = ok;
         var quest = play.Player.MainQuestManager.GetMainQuestData(play.CurrentStageBase.StageId);
-        (number.Text, title.Text, condition.Text) = (
-            quest.QuestNumberString,
-            quest.MainQuestString?.TitleText ?? "",
-            quest.MainQuestString?.SubInfoText.UnescapeNewLines() ?? ""
-        );
+        number.Text = quest.QuestNumberString;
+        title.Text = quest.MainQuestString?.TitleText ?? "";
+        condition.Text = quest.MainQuestString?.SubInfoText.UnescapeNewLines() ?? "";
         for (int i = 0; i < rewards.Length; i++)
         {
             var reward = play.Play.RewardList?.ElementAtOrDefault(i);

@@ -23,15 +23,13 @@ public sealed class StaffPopupResultPage : SceneVL2Page
     public void Open(SchedulePlan lessons, bool isComplete)
     {
         var gain = lessons.TotalGain;
-        (starExp.Text, skillExp.Text, typeExp.Text) = (
-            $"+{gain.Exp:N0}",
-            $"+{gain.SkillExp:N0}",
-            $"+{gain.TypeExp:N0}"
-        );
-        gold.Text = $"-{lessons.UseCost + (isComplete ? lessons.CompleteCost : 0):N0}";
-        description.SetMarkup(
-            string.Concat(lessons.Teachers.Select(static teacher => MakeDescription(teacher.StaffBase))).TrimEnd()
-        );
+        starExp.Text = $"+{gain.Exp:N0}";
+        skillExp.Text = $"+{gain.SkillExp:N0}";
+        typeExp.Text = $"+{gain.TypeExp:N0}";
+        int cost = lessons.UseCost + (isComplete ? lessons.CompleteCost : 0);
+        gold.Text = $"-{cost:N0}";
+        var descriptions = lessons.Teachers.Select(static teacher => MakeDescription(teacher.StaffBase));
+        description.SetMarkup(string.Concat(descriptions).TrimEnd());
         BlurredScreen.Prepare(Object, Show);
     }
 
@@ -45,7 +43,9 @@ public sealed class StaffPopupResultPage : SceneVL2Page
             GoalSubType.GST_LEVEL_EXP => "STAFF_SCHEDULE_DONE_STAR_EXP".UiLocalize(),
             _ => "",
         };
-        return $"{teacher.Description} [F6BF19FF]{StaffExtension.SetStaffTime(teacher.CompleteTime)}[-] [7B7B7BFF]|[-] {kind} [F6BF19FF]+{teacher.ResultValue:N0}[-]\n";
+        string duration = StaffExtension.SetStaffTime(teacher.CompleteTime);
+        return $"{teacher.Description} [F6BF19FF]{duration}[-] "
+            + $"[7B7B7BFF]|[-] {kind} [F6BF19FF]+{teacher.ResultValue:N0}[-]\n";
     }
 
     protected override void Build() =>

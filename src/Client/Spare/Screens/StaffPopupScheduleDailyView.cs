@@ -39,13 +39,18 @@ public sealed class StaffPopupScheduleDailyView : Shape
     public void ApplyDailyInfo(StaffData? teacher)
     {
         lessonRow.Object.Active = teacher != null;
-        (Fill, day.Color) =
-            teacher == null
-                ? (SKColors.White, Theme.SecondaryTextColor)
-                : (teacher.StaffBase.Type.GetColor(), SKColors.White);
-        if (teacher?.StaffBase is not { } row)
+        if (teacher == null)
+        {
+            Fill = SKColors.White;
+            day.Color = Theme.SecondaryTextColor;
             return;
-        (lesson.Text, exp.Text, cost.Text) = (row.Description, $"+{row.ResultValue:N0}", $"{row.UseCost:N0}");
+        }
+        var row = teacher.StaffBase;
+        Fill = row.Type.GetColor();
+        day.Color = SKColors.White;
+        lesson.Text = row.Description;
+        exp.Text = $"+{row.ResultValue:N0}";
+        cost.Text = $"{row.UseCost:N0}";
         time.SetStaffTime(row.CompleteTime);
     }
 

@@ -53,7 +53,8 @@ public sealed class UserDataSelectPopup : Popup
         foreach (var (card, info) in popup.cards.Zip(popup.userInfoList))
             Fill(card, info);
         popup.Select(null);
-        (Inst = popup).Open();
+        Inst = popup;
+        popup.Open();
     }
 
     protected override void Build()
@@ -61,21 +62,7 @@ public sealed class UserDataSelectPopup : Popup
         selectPage = Column(
             TextGap,
             Title("ACCOUNT_SELECT_TITLE".UiLocalize()),
-            Row(
-                Theme.Gap,
-                [
-                    .. cards.Select(
-                        (card, index) =>
-                            card.OnClick(() =>
-                                Select(
-                                    userInfoList.ElementAtOrDefault(index) is { } info && info != selectedUserInfo
-                                        ? info
-                                        : null
-                                )
-                            )
-                    ),
-                ]
-            ),
+            Row(Theme.Gap, [.. cards.Select((card, index) => card.OnClick(() => ToggleSelection(index)))]),
             selectButton.OnClick(() => ShowPage(isSelecting: false))
         );
         confirmPage = Column(
@@ -108,6 +95,13 @@ public sealed class UserDataSelectPopup : Popup
             ("gem", Theme.Gem, info.StarPoint)
         );
 
+    /// <summary>Selects an account. If it is already selected, none is selected afterwards.</summary>
+    void ToggleSelection(int index)
+    {
+        var info = userInfoList.ElementAtOrDefault(index);
+        Select(info == selectedUserInfo ? null : info);
+    }
+
     void Select(UserInfo? info)
     {
         selectedUserInfo = info;
@@ -130,10 +124,8 @@ public sealed class UserDataSelectPopup : Popup
     {
         var callback = result;
         result = null;
-        callback?.Invoke(
-            selectedUserInfo!.GUID,
-            userInfoList.FirstOrDefault(info => info != selectedUserInfo)?.GUID ?? 0
-        );
+        var otherInfo = userInfoList.FirstOrDefault(info => info != selectedUserInfo);
+        callback?.Invoke(selectedUserInfo!.GUID, otherInfo?.GUID ?? 0);
         Close();
     }
 }

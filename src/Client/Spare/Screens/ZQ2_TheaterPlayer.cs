@@ -41,7 +41,8 @@ public sealed class ZQ2_TheaterPlayer : Component
     {
         if (ScriptNum < theaterScript.Count - 1)
         {
-            StartScenario(++ScriptNum);
+            ScriptNum++;
+            StartScenario(ScriptNum);
             return;
         }
         Debug.Log("!END SCENARIO!");
@@ -62,13 +63,15 @@ public sealed class ZQ2_TheaterPlayer : Component
     {
         stage.Reset();
         for (int slot = 0; slot < Characters.Length; slot++)
-            if (
-                Characters[slot].Name != ""
-                && VL2Util.Tables.CharacterManager.GetCharacterBase(Characters[slot].Star) is { } star
-            )
+        {
+            var (id, name) = Characters[slot];
+            if (name != "" && VL2Util.Tables.CharacterManager.GetCharacterBase(id) is { } star)
                 stage.AddStar(slot, star);
-        if (theaterScript.Count > 0)
-            StartScenario(ScriptNum = 0);
+        }
+        if (theaterScript.Count == 0)
+            return;
+        ScriptNum = 0;
+        StartScenario(ScriptNum);
     }
 
     void StartScenario(int index)
@@ -85,21 +88,24 @@ public sealed class ZQ2_TheaterPlayer : Component
 
     IEnumerator<object?> MoveAnimation(TheaterScript line)
     {
-        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; Move(Clock.DeltaTime))
+        double start = Clock.Time;
+        while (Clock.Time - start <= MoveSeconds)
+        {
             yield return null;
+            Move(Clock.DeltaTime);
+        }
         Move(null);
 
         void Move(double? seconds)
         {
             for (int slot = 0; slot < line.CharsPos.Length; slot++)
-                if (stage.IsOccupied(slot))
-                    stage.Move(
-                        slot,
-                        line.CharsPos[slot] / TheaterStage.PositionsPerLayer,
-                        line.CharsPos[slot] % TheaterStage.PositionsPerLayer,
-                        line.CharRotY[slot],
-                        seconds
-                    );
+            {
+                if (!stage.IsOccupied(slot))
+                    continue;
+                int layer = line.CharsPos[slot] / TheaterStage.PositionsPerLayer;
+                int position = line.CharsPos[slot] % TheaterStage.PositionsPerLayer;
+                stage.Move(slot, layer, position, line.CharRotY[slot], seconds);
+            }
         }
     }
 }

@@ -22,8 +22,10 @@ public class ZQ2_BGController : Component
 
     protected override void Started()
     {
-        BGBefore.Object.Active = BGAfter.Object.Active = true;
-        BGBefore.Alpha = BGAfter.Alpha = 1;
+        BGAfter.Object.Active = true;
+        BGBefore.Object.Active = true;
+        BGAfter.Alpha = 1;
+        BGBefore.Alpha = 1;
         BGAfter.Depth = BGBefore.Depth - 1;
         Run(Play());
     }
@@ -52,10 +54,11 @@ public class ClippedTexture : Component
     {
         if (bgTexture is not { Width: > 0, Height: > 0 } background || Object.Get<Image>() is not { } image)
             return;
-        var topLeft = background.Object.ToLocal(Object.ToWorld(new(image.PaintBounds.Left, -image.PaintBounds.Top, 0)));
+        var topLeft = Object.ToWorld(new(image.PaintBounds.Left, -image.PaintBounds.Top, 0));
+        var position = background.Object.ToLocal(topLeft);
         image.SourceRect = SKRect.Create(
-            (topLeft.X - background.PaintBounds.Left) / background.Width,
-            (-topLeft.Y - background.PaintBounds.Top) / background.Height,
+            (position.X - background.PaintBounds.Left) / background.Width,
+            (-position.Y - background.PaintBounds.Top) / background.Height,
             image.Width / background.Width,
             image.Height / background.Height
         );
@@ -89,7 +92,7 @@ public class ZQ2_EFX_ScreenController : Component
 /// <summary>Moves and rotates lines of light, each at its own random speed.</summary>
 public class ZQ2_LobbyEFXLineController : Component
 {
-    (float Run, float Turn)[] speeds = [];
+    (float Movement, float Rotation)[] speeds = [];
 
     public required Image[] Lines { get; init; }
 
@@ -111,8 +114,8 @@ public class ZQ2_LobbyEFXLineController : Component
         for (int i = 0; i < Lines.Length; i++)
         {
             double time = Clock.Time;
-            Lines[i].SourceRect = SKRect.Create(-(float)(speeds[i].Run * time % 1), 0, 1, 1);
-            Lines[i].Object.EulerAngles = new(0, 0, (float)(speeds[i].Turn * time % 360));
+            Lines[i].SourceRect = SKRect.Create(-(float)(speeds[i].Movement * time % 1), 0, 1, 1);
+            Lines[i].Object.EulerAngles = new(0, 0, (float)(speeds[i].Rotation * time % 360));
         }
     }
 }

@@ -13,8 +13,12 @@ public sealed class CachedHostObjectForWidget
 
     public void Rebuild() => Rebuild(hostObject);
 
-    public void Rebuild(SceneObject? target) =>
-        (hostObject, animation, sprite) = (target, target?.Get<AnimationPlayer>(), target?.Get<Image>());
+    public void Rebuild(SceneObject? target)
+    {
+        hostObject = target;
+        animation = target?.Get<AnimationPlayer>();
+        sprite = target?.Get<Image>();
+    }
 
     public void ChangeAnim(string name)
     {

@@ -38,18 +38,23 @@ public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, Characte
     public override void OnSetData(DeckListItem item)
     {
         card.Show(item.CharacterData);
-        (card.Caption, card.CaptionColor) = (GetContext(item), GetContextColor(item));
-        card.State =
-            Checked ? StarState.Selected
-            : IsMainCharacter ? StarState.Main
-            : Locked ? StarState.Locked
-            : Assembled != StatType.None ? StarState.InDeck
-            : StarState.Normal;
-        (card.IsCurrent, card.IsNew, card.Overlay) = (
-            Selected,
-            IsNewCharacter,
-            Disable ? CardOverlay.Dim : CardOverlay.None
-        );
+        card.Caption = GetContext(item);
+        card.CaptionColor = GetContextColor(item);
+        card.State = GetState();
+        card.IsCurrent = Selected;
+        card.IsNew = IsNewCharacter;
+        card.Overlay = Disable ? CardOverlay.Dim : CardOverlay.None;
+    }
+
+    StarState GetState()
+    {
+        if (Checked)
+            return StarState.Selected;
+        if (IsMainCharacter)
+            return StarState.Main;
+        if (Locked)
+            return StarState.Locked;
+        return Assembled != StatType.None ? StarState.InDeck : StarState.Normal;
     }
 
     protected override void Build()

@@ -24,11 +24,9 @@ public class VL2OnEnableAnimation : Component
 
     protected override void Enabled()
     {
-        if (
-            onEnableAnimation is not { } clip
-            || (animationTarget ?? Object.GetOrAdd<AnimationPlayer>()) is not { } player
-        )
+        if (onEnableAnimation is not { } clip)
             return;
+        var player = animationTarget ?? Object.GetOrAdd<AnimationPlayer>();
         if (!player.Contains(clip.Name))
             player.Add(clip);
         player.Play(clip.Name);
@@ -43,9 +41,12 @@ public class VL2RandomAnimationPlayer : Component
         var player = Object.GetOrAdd<AnimationPlayer>();
         string[] names = [.. player.Names];
         if (names.Length < 2)
+        {
             player.Play();
-        else
-            player.Play(names[Math.Max(GameRandom.NextInt(names.Length - 1) - 1, 0)]);
+            return;
+        }
+        int index = GameRandom.NextInt(names.Length - 1) - 1;
+        player.Play(names[Math.Max(index, 0)]);
     }
 }
 
@@ -131,10 +132,8 @@ public class VL2ArcTranslator : Component
         var position = Object.WorldPosition;
         float distanceX = position.X - CenterPosition.X;
         float squaredHeight = radius * radius - distanceX * distanceX;
-        Object.WorldPosition = position with
-        {
-            Y = CenterPosition.Y + (squaredHeight > 0 ? MathF.Sqrt(squaredHeight) : 0),
-        };
+        float height = squaredHeight > 0 ? MathF.Sqrt(squaredHeight) : 0;
+        Object.WorldPosition = position with { Y = CenterPosition.Y + height };
     }
 
     protected override void LateFrame()

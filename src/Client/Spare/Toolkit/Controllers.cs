@@ -22,7 +22,8 @@ public class ZQ2_UITextureUVLoopController : Component
     protected override void LateFrame()
     {
         f_scroll += ScrollSpeed * (float)Clock.DeltaTime * 10;
-        if (ScrollSpeed > 0 ? f_scroll >= 1 : f_scroll <= -1)
+        bool isAtEnd = ScrollSpeed > 0 ? f_scroll >= 1 : f_scroll <= -1;
+        if (isAtEnd)
             f_scroll = 0;
         if (Object.Get<Image>() is not { } image)
             return;
@@ -152,7 +153,10 @@ public class ZQ2_UIWidgetResizer : Component
     protected override void Created()
     {
         if (Object.Get<Widget>() is { } widget)
-            (f_width, f_height) = (widget.Width, widget.Height);
+        {
+            f_width = widget.Width;
+            f_height = widget.Height;
+        }
     }
 
     protected override void LateFrame() => Object.Get<Widget>()?.SetSize((int)f_width, (int)f_height);
@@ -173,6 +177,9 @@ public class UISpriteDuplicator : Component
             return;
         activeSprite = curSprite;
         foreach (var target in targetList)
-            (target.Atlas, target.SpriteName) = (curSprite!.Atlas, curSprite.SpriteName);
+        {
+            target.Atlas = curSprite!.Atlas;
+            target.SpriteName = curSprite.SpriteName;
+        }
     }
 }

@@ -7,6 +7,7 @@ public class ZQ2_ResultJudgSizeActor : Component
 {
     /// <summary>Length of a step in seconds. All movements advance in steps, independently of the frame rate.</summary>
     const double Step = 0.02;
+
     const float GaugeDecrease = 0.1f;
     const float WidthDecrease = 6;
     const float MoveSpeed = 10;
@@ -28,7 +29,8 @@ public class ZQ2_ResultJudgSizeActor : Component
 
     protected override void Frame()
     {
-        for (pendingTime += Clock.DeltaTime; pendingTime >= Step && IsEnabled; pendingTime -= Step)
+        pendingTime += Clock.DeltaTime;
+        while (pendingTime >= Step && IsEnabled)
         {
             if (b_ResizeWidth)
                 Resize();
@@ -36,6 +38,7 @@ public class ZQ2_ResultJudgSizeActor : Component
                 u_Guage.Value = Math.Max(u_Guage.Value - GaugeDecrease, f_EndVaule);
             else if (!isWaiting)
                 Run(BeginToResize());
+            pendingTime -= Step;
         }
     }
 
@@ -68,7 +71,7 @@ public class ZQ2_NormalSkillGuageDemo : Component
     /// For each skill: the remaining time at which it starts, the range of its random charging speed, the fill amount
     /// at which it starts, and how fast the remaining time decreases.
     /// </summary>
-    static readonly (float Time, int From, int To, float Full, float Loss)[] timings =
+    static readonly (float Duration, int MinSpeed, int MaxSpeed, float FullAmount, float Decrease)[] timings =
     [
         (20, 5, 15, 0.999999f, 10),
         (1, 2, 5, 1, 0.1f),
@@ -102,10 +105,15 @@ public class ZQ2_NormalSkillGuageDemo : Component
                 if (m_Char[i].FillAmount >= fullAmount)
                     remainingTimes[i] = duration;
             }
-            if (remainingTimes[i] > 0 && (remainingTimes[i] -= decrease * (float)Clock.DeltaTime) <= 0)
-                m_Char[i].FillAmount = 0;
-            m_ActiveFx[i].Active = remainingTimes[i] > 0;
-            string clip = remainingTimes[i] > 0 ? "AniDummy_IngameCharNormalSkill1" : "AniDummy_IngameCharNormalSkill0";
+            if (remainingTimes[i] > 0)
+            {
+                remainingTimes[i] -= decrease * (float)Clock.DeltaTime;
+                if (remainingTimes[i] <= 0)
+                    m_Char[i].FillAmount = 0;
+            }
+            bool isRunning = remainingTimes[i] > 0;
+            m_ActiveFx[i].Active = isRunning;
+            string clip = isRunning ? "AniDummy_IngameCharNormalSkill1" : "AniDummy_IngameCharNormalSkill0";
             if (animations[i] is { } animation && animation.Current != clip)
                 animation.Play(clip);
         }

@@ -11,12 +11,10 @@ public class EffectImage : Image
     {
         if (Material is not { } material)
             return;
-        (Texture, Color, IsAdditive, Depth) = (
-            material.Texture,
-            material.Color,
-            material.IsAdditive,
-            material.RenderQueue
-        );
+        Texture = material.Texture;
+        Color = material.Color;
+        IsAdditive = material.IsAdditive;
+        Depth = material.RenderQueue;
     }
 }
 
@@ -37,20 +35,24 @@ public class ZQ2_EffectMATGenerator : Component
     {
         bool isAdditive = Shaders == ShadersSelect.Additive;
         if (Object.Get<EffectImage>() is { } effect)
+        {
             effect.Material = new()
             {
                 Texture = Tex_InItMaterialTexture,
                 IsAdditive = isAdditive,
                 RenderQueue = i_DestinationRenderQueue,
             };
+        }
         else if (Object.Get<Particles>() is { Material: var material })
-            (material.Texture, material.IsAdditive, material.RenderQueue) = (
-                Tex_InItMaterialTexture,
-                isAdditive,
-                i_DestinationRenderQueue
-            );
+        {
+            material.Texture = Tex_InItMaterialTexture;
+            material.IsAdditive = isAdditive;
+            material.RenderQueue = i_DestinationRenderQueue;
+        }
         else
-            Log.Warn($"{this} stands on no effect.");
+        {
+            Log.Warn($"{this} has no effect. Add an {nameof(EffectImage)} or {nameof(Particles)} to its object.");
+        }
         Destroy();
     }
 }

@@ -61,10 +61,12 @@ public class ZQ2_AnimationProgress : Component
 
     protected override void LateFrame()
     {
-        var (bar, image) = (Object.Get<Bar>(), Object.Get<Image>());
+        var bar = Object.Get<Bar>();
+        var image = Object.Get<Image>();
         if ((bar?.Value ?? image?.FillAmount) is not { } value)
             return;
-        l_ProgressLabel?.Text = $"{MathF.Round(value * i_OneTimeValSetting)}{(UsingPer ? "%" : "")}";
+        string unit = UsingPer ? "%" : "";
+        l_ProgressLabel?.Text = $"{MathF.Round(value * i_OneTimeValSetting)}{unit}";
         if (bar != null)
             bar.Value = f_AnimationValue;
         else

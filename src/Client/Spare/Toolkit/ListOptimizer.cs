@@ -55,10 +55,18 @@ public class ListOptimizer : Component
 
     bool IsFar(SceneObject first, SceneObject last)
     {
-        var (region, offset, scale) = (clippingPanel.Region, clippingPanel.Offset, container.Scale);
-        return verticalMode
-            ? offset.Y - first.Y * scale.Y > 1.5f * region.Height || offset.Y - last.Y * scale.Y < -0.5f * region.Height
-            : first.X * scale.X - offset.X > 1.5f * region.Width || last.X * scale.X - offset.X < -0.5f * region.Width;
+        var region = clippingPanel.Region;
+        var offset = clippingPanel.Offset;
+        var scale = container.Scale;
+        if (verticalMode)
+        {
+            bool isFarBelow = offset.Y - first.Y * scale.Y > 1.5f * region.Height;
+            bool isFarAbove = offset.Y - last.Y * scale.Y < -0.5f * region.Height;
+            return isFarBelow || isFarAbove;
+        }
+        bool isFarRight = first.X * scale.X - offset.X > 1.5f * region.Width;
+        bool isFarLeft = last.X * scale.X - offset.X < -0.5f * region.Width;
+        return isFarRight || isFarLeft;
     }
 
     void ShowAll()
@@ -79,7 +87,8 @@ public class ListOptimizer : Component
         }
         finally
         {
-            (isLocked, counter) = (false, 0);
+            isLocked = false;
+            counter = 0;
         }
     }
 }
@@ -108,9 +117,11 @@ public class EllipseList : Component
             var itemObject = item.Object;
             float y = Object.ToLocal(itemObject.WorldPosition).Y;
             float t = y * y / (ScalePad * ScalePad);
-            float scale = Math.Max(t < 0.00001f ? 1 : MathF.Sin(MathF.PI * t) / (MathF.PI * t), MinScale);
+            float scale = t < 0.00001f ? 1 : MathF.Sin(MathF.PI * t) / (MathF.PI * t);
+            scale = Math.Max(scale, MinScale);
             itemObject.Scale = new(scale, scale, 1);
-            itemObject.X = Math.Abs(y) >= Radius - 0.00001f ? -Radius : MathF.Sqrt(Radius * Radius - y * y) - Radius;
+            bool isBeyondArc = Math.Abs(y) >= Radius - 0.00001f;
+            itemObject.X = isBeyondArc ? -Radius : MathF.Sqrt(Radius * Radius - y * y) - Radius;
         }
     }
 }

@@ -17,7 +17,8 @@ public class UIWidgetResizerInPanel : Component
         foreach (var widget in m_widgetResize)
         {
             var anchors = widget.Object.GetOrAdd<Anchors>();
-            (anchors.Left, anchors.Right) = (new(panel.Object), new(panel.Object, 1, 1));
+            anchors.Left = new(panel.Object);
+            anchors.Right = new(panel.Object, 1, 1);
             anchors.Apply();
         }
         Object.Get<Anchors>()?.Apply();

@@ -25,8 +25,9 @@ public class VL2CustomPivotGrid : Component
     public void SetCenter(SceneObject tr, Vector3 pivot)
     {
         var offset = uiScrollView.Object.ToLocal(pivot) - uiScrollView.Object.ToLocal(tr.WorldPosition);
-        var x = uiScrollView.Axes;
-        uiScrollView.SpringBy(new((x & Axes.X) != 0 ? offset.X : 0, (x & Axes.Y) != 0 ? offset.Y : 0), springStrength);
+        float x = uiScrollView.Axes.HasFlag(Axes.X) ? offset.X : 0;
+        float y = uiScrollView.Axes.HasFlag(Axes.Y) ? offset.Y : 0;
+        uiScrollView.SpringBy(new(x, y), springStrength);
     }
 
     public void OnFocus(SceneObject tr)
@@ -35,10 +36,8 @@ public class VL2CustomPivotGrid : Component
         if (pivotIndex >= cells.Count || !cells.Contains(tr))
             return;
         float scrolledDistance = uiScrollView.Panel.Region.Left - uiScrollView.ContentBounds!.Value.Left;
-        uiScrollView.SpringBy(
-            uiScrollView.ClampOffset(new(scrolledDistance + cells[pivotIndex].X - tr.X, 0)),
-            springStrength
-        );
+        float distance = scrolledDistance + cells[pivotIndex].X - tr.X;
+        uiScrollView.SpringBy(uiScrollView.ClampOffset(new(distance, 0)), springStrength);
     }
 }
 
@@ -60,8 +59,10 @@ public class VL2CustomPivotGrid2 : Component
 
     public void OnStart(int selectedIndex, int slotCount)
     {
-        (this.selectedIndex, this.slotCount) = (selectedIndex, slotCount);
-        Run(PlayOpening(Math.Min(Math.Max(selectedIndex - leftPivotIndex, 0), slotCount - rightPivotIndex)));
+        this.selectedIndex = selectedIndex;
+        this.slotCount = slotCount;
+        int firstVisibleIndex = Math.Max(selectedIndex - leftPivotIndex, 0);
+        Run(PlayOpening(Math.Min(firstVisibleIndex, slotCount - rightPivotIndex)));
     }
 
     IEnumerator<object?> PlayOpening(int focusingIndex)
@@ -86,7 +87,8 @@ public class VL2CustomPivotGrid2 : Component
         }
         finally
         {
-            (grid.Gap, scrollView.KeepsContentInside) = (gap, true);
+            grid.Gap = gap;
+            scrollView.KeepsContentInside = true;
         }
     }
 }

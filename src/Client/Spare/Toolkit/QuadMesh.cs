@@ -41,7 +41,9 @@ public class StMesh : Mesh
         if (sorted.Length != quads.Count)
             sorted = [.. quads.OrderBy(static quad => quad.RenderOrder)];
         int count = sorted.Length * 4;
-        var (points, texels, colors) = (new SKPoint[count], new SKPoint[count], new SKColor[count]);
+        var points = new SKPoint[count];
+        var textureCoordinates = new SKPoint[count];
+        var colors = new SKColor[count];
         var indices = new ushort[sorted.Length * 6];
         Matrix4x4.Invert(Object.WorldMatrix, out var worldToMesh);
         for (int quadIndex = 0; quadIndex < sorted.Length; quadIndex++)
@@ -50,24 +52,25 @@ public class StMesh : Mesh
             if (!quad.IsAlive)
                 continue;
             var quadToMesh = quad.Object.WorldMatrix * worldToMesh;
+            int firstPoint = 4 * quadIndex;
             for (int i = 0; i < 4; i++)
             {
                 var (x, y) = corners[i];
                 var position = Vector3.Transform(new(x - 0.5f, y - 0.5f, 0), quadToMesh);
-                points[4 * quadIndex + i] = new(position.X, -position.Y);
-                texels[4 * quadIndex + i] = new(
+                points[firstPoint + i] = new(position.X, -position.Y);
+                textureCoordinates[firstPoint + i] = new(
                     (float)(quad.HorizIdx + x) / quad.HorizTiling,
                     1 - (float)(quad.VertIdx + y) / quad.VertTiling
                 );
-                colors[4 * quadIndex + i] = quad.TintColor;
+                colors[firstPoint + i] = quad.TintColor;
             }
 
             // Two triangles, as indices of the corners.
             ReadOnlySpan<int> triangles = [2, 0, 1, 0, 2, 3];
             for (int i = 0; i < 6; i++)
-                indices[6 * quadIndex + i] = (ushort)(4 * quadIndex + triangles[i]);
+                indices[6 * quadIndex + i] = (ushort)(firstPoint + triangles[i]);
         }
-        SetGeometry(points, colors, texels, indices);
+        SetGeometry(points, colors, textureCoordinates, indices);
     }
 }
 

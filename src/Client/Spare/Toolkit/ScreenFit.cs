@@ -88,12 +88,13 @@ public class AspectRatioMatchedRenderer : Component
         )
             return;
         var corner = Object.WorldPosition;
-        var (from, bottomLeft) = (parentCamera.ToScreen(corner), parentCamera.ToScreen(corner + Object.WorldScale));
+        var bottomLeft = parentCamera.ToScreen(corner);
+        var topRight = parentCamera.ToScreen(corner + Object.WorldScale);
         camera.Viewport = new(
-            from.X / Screen.Width,
-            1 - bottomLeft.Y / Screen.Height,
             bottomLeft.X / Screen.Width,
-            1 - from.Y / Screen.Height
+            1 - topRight.Y / Screen.Height,
+            topRight.X / Screen.Width,
+            1 - bottomLeft.Y / Screen.Height
         );
     }
 }

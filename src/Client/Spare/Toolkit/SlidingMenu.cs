@@ -45,10 +45,12 @@ public abstract class SlidingMenu : Component
         int position = 0;
         foreach (var button in Buttons)
         {
+            position++;
             var buttonObject = button.Object;
-            float distance = f_PosTime * ++position;
+            float distance = f_PosTime * position;
+            float rowY = keepsHeight ? buttonObject.Y : 0;
             buttonObject.Position = VerticalOption
-                ? new(buttonObject.X + distance, keepsHeight ? buttonObject.Y : 0, 0)
+                ? new(buttonObject.X + distance, rowY, 0)
                 : new(0, buttonObject.Y - distance, 0);
         }
     }
@@ -91,8 +93,9 @@ public abstract class SlidingButton : Component
         float distance = side * menu.f_MoveDis;
         if (fraction > 1)
             return;
+        float rowY = KeepsHeight ? Object.Y : 0;
         Object.Position = menu.VerticalOption
-            ? new(Blend.Lerp(Object.X, initialPosition + distance, fraction), KeepsHeight ? Object.Y : 0, 0)
+            ? new(Blend.Lerp(Object.X, initialPosition + distance, fraction), rowY, 0)
             : new(0, Blend.Lerp(Object.Y, initialPosition - distance, fraction), 0);
     }
 }

@@ -33,10 +33,11 @@ public class SortHelper
     public static int Sort<T>(T value, T x, T y)
     {
         var comparer = EqualityComparer<T>.Default;
-        return comparer.Equals(x, y) ? 0
-            : comparer.Equals(x, value) ? -1
-            : comparer.Equals(y, value) ? 1
-            : 0;
+        if (comparer.Equals(x, y))
+            return 0;
+        if (comparer.Equals(x, value))
+            return -1;
+        return comparer.Equals(y, value) ? 1 : 0;
     }
 
     /// <summary>
@@ -61,16 +62,20 @@ public class SortHelper
         {
             if (sortInfoBase is not { } info)
                 return 0;
-            if (
-                info.ExceptionSortType != ExceptionSortType.None
-                && excSortDictionary[info.ExceptionSortType](info, left, right) is not 0 and var result
-            )
-                return result;
+            if (info.ExceptionSortType != ExceptionSortType.None)
+            {
+                int result = excSortDictionary[info.ExceptionSortType](info, left, right);
+                if (result != 0)
+                    return result;
+            }
             if (info.SortType == SortType.None)
                 return 0;
             foreach (var function in sortDictionary[info.SortType])
-                if (function(left, right) is not 0 and var found)
-                    return found;
+            {
+                int result = function(left, right);
+                if (result != 0)
+                    return result;
+            }
             return 0;
         }
     }

@@ -31,12 +31,9 @@ public class WidgetAnimatedScrollBar : ScrollBar
 
     IEnumerator<object?> ScrollTo(float target)
     {
-        for (
-            // Stop at the target, or when the value hardly changes anymore.
-            float previous = float.NaN;
-            Math.Abs(target - Value) >= Tolerance && !(Math.Abs(Value - previous) < Tolerance);
-
-        )
+        // Stop at the target, or when the value hardly changes anymore.
+        float previous = float.NaN;
+        while (Math.Abs(target - Value) >= Tolerance && !(Math.Abs(Value - previous) < Tolerance))
         {
             previous = Value;
             Value = Spring.Approach(previous, target, Strength, Clock.UnscaledDeltaTime);

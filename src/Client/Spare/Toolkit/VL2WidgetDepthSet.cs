@@ -22,8 +22,9 @@ public class VL2WidgetDepthSet : Component
     bool Apply(string name, Action<int> set)
     {
         int index = Array.FindIndex(depthSet, entry => entry.Name == name);
-        if (index >= 0)
-            set(depthSet[index].Depth);
-        return index >= 0;
+        if (index < 0)
+            return false;
+        set(depthSet[index].Depth);
+        return true;
     }
 }

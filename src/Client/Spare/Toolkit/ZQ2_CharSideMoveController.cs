@@ -80,9 +80,13 @@ public class ZQ2_CharSideMoveController : Component
         f_ZeroPosx = o_Pivot.X;
         if (b_Move)
             Move();
-        if (b_Repos || b_Sleep || (currentSleep -= SleepDecrease) > 0)
+        if (b_Repos || b_Sleep)
             return;
-        (b_Sleep, currentSleep) = (true, f_SleepCount);
+        currentSleep -= SleepDecrease;
+        if (currentSleep > 0)
+            return;
+        b_Sleep = true;
+        currentSleep = f_SleepCount;
     }
 
     void Move()
@@ -92,7 +96,8 @@ public class ZQ2_CharSideMoveController : Component
         TurnTo(b_Forward);
         float distance = DistancePerFrame * f_speed;
         o_CharObj.Position = new(o_CharObj.X + (b_Forward ? distance : -distance), o_CharObj.Y, 0);
-        if (b_Forward ? o_CharObj.X <= f_Destination : o_CharObj.X >= f_Destination)
+        bool isOnTheWay = b_Forward ? o_CharObj.X <= f_Destination : o_CharObj.X >= f_Destination;
+        if (isOnTheWay)
             return;
         b_Move = false;
         Run(Rest());
@@ -116,7 +121,8 @@ public class ZQ2_CharSideMoveController : Component
 
     IEnumerator<object?> Surprise()
     {
-        (e_Status, b_Sleep) = (Status.surprise, false);
+        e_Status = Status.surprise;
+        b_Sleep = false;
         c_anim.namePrefix = "dot_a_vi_surprise_";
         c_anim.ResetToBeginning();
         c_anim.loop = false;
@@ -130,12 +136,16 @@ public class ZQ2_CharSideMoveController : Component
     {
         int choice = GameRandom.NextInt(3);
         if (choice == 1)
+        {
             StartWalking();
-        else if (choice == 2 && b_Sleep)
+            return true;
+        }
+        if (choice == 2 && b_Sleep)
+        {
             FallAsleep();
-        else
-            return false;
-        return true;
+            return true;
+        }
+        return false;
     }
 
     void StartWalking()
@@ -146,7 +156,8 @@ public class ZQ2_CharSideMoveController : Component
         f_speed = b_Repos ? ReturnSpeed : WalkSpeed;
         if (b_Repos)
             currentSleep = f_SleepCount;
-        (b_Forward, b_Move) = (f_Destination >= o_CharObj.X, true);
+        b_Forward = f_Destination >= o_CharObj.X;
+        b_Move = true;
     }
 
     void FallAsleep()
