@@ -42,10 +42,13 @@ public sealed class Bot : PersistentComponent<Bot>
         var sample = BotProfiler.Profile();
         Logger.Log("*** Profile ***");
         Logger.Log(
-            $"Script Heap Size: {FormatSize(sample.ScriptHeapSize)}, Script Used Size: {FormatSize(sample.ScriptUsedSize)}"
+            $"Script Heap Size: {FormatSize(sample.ScriptHeapSize)}, "
+                + $"Script Used Size: {FormatSize(sample.ScriptUsedSize)}"
         );
         Logger.Log(
-            $"Total Allocated Memory: {FormatSize(sample.TotalAllocatedMemory)}, Total Reserved Memory: {FormatSize(sample.TotalReservedMemory)}, Total Unused Reserved Memory: {FormatSize(sample.TotalUnusedReservedMemory)}"
+            $"Total Allocated Memory: {FormatSize(sample.TotalAllocatedMemory)}, "
+                + $"Total Reserved Memory: {FormatSize(sample.TotalReservedMemory)}, "
+                + $"Total Unused Reserved Memory: {FormatSize(sample.TotalUnusedReservedMemory)}"
         );
         Logger.Log(
             string.Create(
@@ -59,7 +62,8 @@ public sealed class Bot : PersistentComponent<Bot>
             Logger.Log("*** Ingame Profile ***");
             Logger.Log($"FPS = {frames[7]}, LowestFPS = {frames[8]}, TotalFPS = {frames[9]}");
             Logger.Log(
-                $"TotalFrame = {frames[0]}, U60 = {frames[1]}, U50 = {frames[2]}, U40 = {frames[3]}, U30 = {frames[4]}, U20 = {frames[5]}, U10 = {frames[6]}"
+                $"TotalFrame = {frames[0]}, U60 = {frames[1]}, U50 = {frames[2]}, U40 = {frames[3]}, "
+                    + $"U30 = {frames[4]}, U20 = {frames[5]}, U10 = {frames[6]}"
             );
         }
         Logger.Log("*** Profile End ***");
@@ -73,7 +77,10 @@ public sealed class Bot : PersistentComponent<Bot>
             return;
         // A scene change is logged after the new scene has started.
         if (SceneManager.IsStarted && SceneManager.CurrentSceneId != currentScene)
-            ChangeScene(currentScene = SceneManager.CurrentSceneId);
+        {
+            currentScene = SceneManager.CurrentSceneId;
+            ChangeScene(currentScene);
+        }
         botScene?.OnBotUpdate();
     }
 
@@ -91,11 +98,9 @@ public sealed class Bot : PersistentComponent<Bot>
         Profile();
         prevSceneId = scene;
         ingameFpsProfiler = config?.Object.FindInChildren<KDFPSDebug>(includeInactive: true);
-        if (
-            config == null
-            || !SceneLinkMap.TryGetValue(config.GetType(), out var handlerType)
-            || Object.Add(handlerType) is not BotScene handler
-        )
+        if (config == null || !SceneLinkMap.TryGetValue(config.GetType(), out var handlerType))
+            return;
+        if (Object.Add(handlerType) is not BotScene handler)
             return;
         botScene = handler;
         botSwitch = new(ToggleBot) { Object = { Parent = GameHost.Current!.UiRoot } };
@@ -116,6 +121,7 @@ public sealed class Bot : PersistentComponent<Bot>
         botScene.OnExit();
         botScene.Destroy();
         botSwitch?.Object.Destroy();
-        (botScene, botSwitch) = (null, null);
+        botScene = null;
+        botSwitch = null;
     }
 }

@@ -41,10 +41,12 @@ public abstract class BotScene : Component
     /// <summary>Blocks the player's touches if <see cref="LockInput"/> is set, or stops blocking them.</summary>
     internal void SetInputBlocked(bool isBlocked)
     {
-        if (isBlocked && LockInput)
-            inputLock ??= InputLock.Acquire(this);
         if (isBlocked)
+        {
+            if (LockInput)
+                inputLock ??= InputLock.Acquire(this);
             return;
+        }
         inputLock?.Dispose();
         inputLock = null;
     }
@@ -69,7 +71,14 @@ public abstract class BotScene : Component
     public void ProcessAction(float threshold)
     {
         float sum = 0;
-        Actions.Find(action => (sum += action.Probability) >= threshold)?.Action();
+        foreach (var action in Actions)
+        {
+            sum += action.Probability;
+            if (sum < threshold)
+                continue;
+            action.Action();
+            return;
+        }
     }
 
     public float CalcTotalProbability() => Actions.Sum(static action => action.Probability);

@@ -32,12 +32,11 @@ public sealed class BotSwitch : Component
             return; // The switch gets its touches like any other widget.
         foreach (var touch in Touches.All)
         {
+            if (touch.Phase != TouchPhase.Began)
+                continue;
             var point = Camera.ToLocalPoint(toggleArea.Object, touch.Position);
-            if (
-                touch.Phase != TouchPhase.Began
-                || Math.Abs(point.X) > toggleArea.Width / 2
-                || Math.Abs(point.Y) > toggleArea.Height / 2
-            )
+            bool isOutside = Math.Abs(point.X) > toggleArea.Width / 2 || Math.Abs(point.Y) > toggleArea.Height / 2;
+            if (isOutside)
                 continue;
             toggle.OnClick();
             return;

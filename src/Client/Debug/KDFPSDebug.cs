@@ -76,8 +76,10 @@ public sealed class KDFPSDebug : Component
 
         if (Object.Get<Label>() is { } label && label.Object.Active)
             label.Text =
-                $"FPS = {FPS:N3}\nAve = {m_FrameCount:N3}\nLow = {FPSLow:N3}\nTot = {FPSTotal:N3}\nTotalFrame = {CountTotalFrame}\n"
-                + $"U60 = {CountUnder60FPS}\nU50 = {CountUnder50FPS}\nU40 = {CountUnder40FPS}\nU30 = {CountUnder30FPS}\nU20 = {CountUnder20FPS}\nU10 = {CountUnder10FPS}";
+                $"FPS = {FPS:N3}\nAve = {m_FrameCount:N3}\nLow = {FPSLow:N3}\nTot = {FPSTotal:N3}\n"
+                + $"TotalFrame = {CountTotalFrame}\n"
+                + $"U60 = {CountUnder60FPS}\nU50 = {CountUnder50FPS}\nU40 = {CountUnder40FPS}\n"
+                + $"U30 = {CountUnder30FPS}\nU20 = {CountUnder20FPS}\nU10 = {CountUnder10FPS}";
         m_FrameCount = 0;
         m_FPS1sCheckTime = now + 1;
         FPSLow = FPS;

@@ -24,7 +24,8 @@ public sealed class KDNotePoolDebug : DebugLabel
 
     public void SetData(int[] poolCount, int[] poolCountRemain)
     {
-        (m_PoolCount, m_PoolCountRemain) = (poolCount, poolCountRemain);
+        m_PoolCount = poolCount;
+        m_PoolCountRemain = poolCountRemain;
         Redraw();
     }
 }

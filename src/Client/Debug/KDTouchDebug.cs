@@ -25,12 +25,12 @@ public sealed class KDTouchSyncDebug : DebugLabel
         {
             // The first three counts belong to vibratos. They are followed by two counts for each track.
             int[] counts = m_JudgementData.m_BreakData;
-            string tracks = string.Concat(
-                Enumerable
-                    .Range(0, 6)
-                    .Select(track => $"\nTrack{track} {counts[3 + 2 * track]} / {counts[4 + 2 * track]}")
-            );
-            return $"Sync : {m_SyncTime}ms\nSyncAve : {m_SyncTimeAve}ms\n\nBKCase1 : {counts[0]}\nBKCase2 : {counts[1]}\nBKCase3 : {counts[2]}{tracks}";
+            var tracks = Enumerable
+                .Range(0, 6)
+                .Select(track => $"\nTrack{track} {counts[3 + 2 * track]} / {counts[4 + 2 * track]}");
+            return $"Sync : {m_SyncTime}ms\nSyncAve : {m_SyncTimeAve}ms\n\n"
+                + $"BKCase1 : {counts[0]}\nBKCase2 : {counts[1]}\nBKCase3 : {counts[2]}"
+                + string.Concat(tracks);
         }
     }
 
@@ -40,7 +40,10 @@ public sealed class KDTouchSyncDebug : DebugLabel
             return;
         m_SyncTime = sync;
         if (Math.Abs(sync) <= MaxDeviation)
-            (m_SyncTimeAcc, m_SyncTimeCount) = (m_SyncTimeAcc + sync, m_SyncTimeCount + 1);
+        {
+            m_SyncTimeAcc += sync;
+            m_SyncTimeCount++;
+        }
         Redraw();
     }
 
@@ -74,7 +77,8 @@ public sealed class KDTouchTrackDebug : DebugLabel
     State state;
 
     protected override string Text =>
-        $"Track {state.TrackIndex} ({(state.IsSubTrack ? "SUB" : "MAIN")})\nEnabled:{state.TouchEnabled}\nStart:{state.Start}\n In:{state.In}\nIng:{state.Ing}\nEnd:{state.End}\n"
+        $"Track {state.TrackIndex} ({(state.IsSubTrack ? "SUB" : "MAIN")})\nEnabled:{state.TouchEnabled}\n"
+        + $"Start:{state.Start}\n In:{state.In}\nIng:{state.Ing}\nEnd:{state.End}\n"
         + $"Dir : {state.DirString}\nLength : {state.Length}\nMoveScalar : {state.MovementScalar}";
 
     public void SetData(State data)

@@ -8,8 +8,12 @@ public sealed class LaneMarker : Widget
 {
     const float Size = 0.12f;
 
-    public LaneMarker() =>
-        (Depth, IsTouchable, Object.EulerAngles) = (PlayDepth.Displays, false, new(PlayField.CameraPitch, 0, 0));
+    public LaneMarker()
+    {
+        Depth = PlayDepth.Displays;
+        IsTouchable = false;
+        Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
+    }
 
     protected override void Paint(SKCanvas canvas)
     {

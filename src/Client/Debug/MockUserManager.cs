@@ -25,19 +25,15 @@ public sealed class MockUserManager : Singleton<MockUserManager>
 
     static StageBase GetStageBase()
     {
-        var (stage, song) = (new StageBase(), new SongBase());
-        foreach (
-            var (name, value) in (ReadOnlySpan<(string, object)>)
-                [
-                    ("StageId", 1),
-                    ("PlanetId", 1),
-                    ("Sequence", 1),
-                    ("Difficulty", StageDifficulty.SD_NORMAL),
-                    ("Song", song),
-                ]
-        )
-            Mocker.MockField(stage, name, value);
-        Mocker.MockField(song, "SpriteName", "oblivion");
+        var song = new SongBase();
+        Mocker.MockField(song, nameof(SongBase.SpriteName), "oblivion");
+
+        var stage = new StageBase();
+        Mocker.MockField(stage, nameof(StageBase.StageId), 1);
+        Mocker.MockField(stage, nameof(StageBase.PlanetId), 1);
+        Mocker.MockField(stage, nameof(StageBase.Sequence), 1);
+        Mocker.MockField(stage, nameof(StageBase.Difficulty), StageDifficulty.SD_NORMAL);
+        Mocker.MockField(stage, nameof(StageBase.Song), song);
         return stage;
     }
 

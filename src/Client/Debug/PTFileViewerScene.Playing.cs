@@ -16,10 +16,9 @@ partial class PTFileViewerScene
         if (m_LoadingState != INGAME_LOADING_STATE.Done || m_ScorePlayer.Waiting())
             return;
         Debug.Log("LD.LoadingState == INGAME_LOADING_STATE.Done\n");
-        ApplyEarlierDirectionNotes(
-            m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick)
-                - m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta
-        );
+        long startTime = m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick);
+        long judgementWindow = m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta;
+        ApplyEarlierDirectionNotes(startTime - judgementWindow);
         SetState(OnReady);
     }
 

@@ -122,8 +122,10 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         yield return null;
         try
         {
+            if (bytes == null)
+                throw new FileNotFoundException($"The chart '{patternFilePath}' doesn't exist.");
             var chart = ScoreLoadDataBytesParser.Parse(
-                bytes ?? throw new FileNotFoundException("It isn't there."),
+                bytes,
                 discName,
                 patternFilePath,
                 isUsingAudioPath: true,

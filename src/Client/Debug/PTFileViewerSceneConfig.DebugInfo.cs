@@ -46,15 +46,15 @@ partial class PTFileViewerSceneConfig
     void CreateDebugInfo()
     {
         notePool = CreateDebugLabel<KDNotePoolDebug>();
-        displays.With(
-            debugPanel = new Widget().With(
-                CreateDebugLabel($"{GetInGameMode()}").At(-940, 130),
-                AddLabel(m_FPSDebugData).At(-940, 100),
-                AddLabel(m_CalibrationDebugData).At(-940, -190),
-                notePool.At(760, 130),
-                (m_LeaderSkillGauge = new()).At(0, -470)
-            )
+        m_LeaderSkillGauge = new();
+        debugPanel = new Widget().With(
+            CreateDebugLabel($"{GetInGameMode()}").At(-940, 130),
+            AddLabel(m_FPSDebugData).At(-940, 100),
+            AddLabel(m_CalibrationDebugData).At(-940, -190),
+            notePool.At(760, 130),
+            m_LeaderSkillGauge.At(0, -470)
         );
+        displays.With(debugPanel);
         m_LeaderSkillGauge.SetLeaderSkillGauge(0, 0);
         m_LeaderSkillGauge.Object.Active = hasLeaderSkill;
 
@@ -76,9 +76,10 @@ partial class PTFileViewerSceneConfig
         // Keeps the text upright: the widget follows the position of the lane, but not its tilt.
         static KDTouchTrackDebug CreateTrackDisplay(InGameTouchTrack track)
         {
-            var (place, marker) = (new Widget(), CreateDebugLabel<KDTouchTrackDebug>());
-            track.Object.Parent!.With(place.With(marker.At(-80, track.IsMainTrack() ? 100 : 320)));
-            VL2TargetObjectTracker.Begin(place.Object, track.Object);
+            var marker = CreateDebugLabel<KDTouchTrackDebug>();
+            var anchor = new Widget().With(marker.At(-80, track.IsMainTrack() ? 100 : 320));
+            track.Object.Parent!.With(anchor);
+            VL2TargetObjectTracker.Begin(anchor.Object, track.Object);
             return marker;
         }
     }
@@ -87,7 +88,7 @@ partial class PTFileViewerSceneConfig
     {
         var monitor = VLNotePoolMonitor.Instance;
         monitor.SetPoolAnchor(Object);
-        for (; ; )
+        while (true)
         {
             m_Renderer.ReportNotes(monitor);
             for (int i = 0; i < noteKinds.Length; i++)
@@ -120,13 +121,11 @@ partial class PTFileViewerSceneConfig
         where T : Component
     {
         var label = component.Object.Add<Label>();
-        (label.Size, label.Color, label.Align, label.Pivot, label.IsTouchable) = (
-            DebugFontSize,
-            SKColors.White,
-            TextAlign.Left,
-            Pivot.TopLeft,
-            false
-        );
+        label.Size = DebugFontSize;
+        label.Color = SKColors.White;
+        label.Align = TextAlign.Left;
+        label.Pivot = Pivot.TopLeft;
+        label.IsTouchable = false;
         return component;
     }
 }

@@ -21,11 +21,12 @@ partial class PTFileViewerSceneConfig
 
     protected override void Build()
     {
+        prologue = InGameLayout.CreateIntro(displays);
         Object.With(
             Keys,
             m_FPSDebugData,
             m_CalibrationDebugData,
-            prologue = InGameLayout.CreateIntro(displays),
+            prologue,
             displays.With(m_TourScore, m_HP, InGameLayout.PauseButton().OnClick(OnClickedPause)),
             pauseScreen.With(CreateOverlay(), CreateOverlayCard(Title("PAUSE"), CreatePauseButtons())),
             gameOver.With(
@@ -33,7 +34,8 @@ partial class PTFileViewerSceneConfig
                 CreateOverlayCard(Title("NO HP LEFT"), Button("Go on", ButtonStyles.Primary, 360).OnClick(Retry))
             )
         );
-        pauseScreen.Object.Active = gameOver.Object.Active = false;
+        pauseScreen.Object.Active = false;
+        gameOver.Object.Active = false;
     }
 
     Column CreatePauseButtons()

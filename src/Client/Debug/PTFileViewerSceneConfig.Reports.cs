@@ -37,10 +37,8 @@ partial class PTFileViewerSceneConfig : IIngameScene
 
     public void SetSyncData(long syncTime)
     {
-        (m_CalibrationDebugData.m_SyncTime, m_CalibrationDebugData.m_NowCalibration) = (
-            (int)syncTime,
-            m_Config.CALIBRATION
-        );
+        m_CalibrationDebugData.m_SyncTime = (int)syncTime;
+        m_CalibrationDebugData.m_NowCalibration = m_Config.CALIBRATION;
         m_CalibrationDebugData.AddString(syncTime.ToString());
     }
 

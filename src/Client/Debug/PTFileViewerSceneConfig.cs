@@ -24,10 +24,8 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         VLHostRenderer.CreateRenderer();
         VLHostRenderer.PreplayAllNow();
         var renderer = VLHostRenderer.GetInstance()!;
-        (renderer.Config.m_TestInfo.m_PTViewerMode, renderer.Config.m_TestInfo.m_StandAloneMode) = (
-            true,
-            eInGameMode.PTFileViewer
-        );
+        renderer.Config.m_TestInfo.m_PTViewerMode = true;
+        renderer.Config.m_TestInfo.m_StandAloneMode = eInGameMode.PTFileViewer;
         return renderer;
     }
 

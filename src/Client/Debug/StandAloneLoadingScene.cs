@@ -66,15 +66,14 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
             TableFormat.Packs,
             $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"
         );
-        var (songs, texts) = (new VLMSongManager(), new VLMStringManager());
+        var songs = new VLMSongManager();
         songs.Load(tables);
+        var texts = new VLMStringManager();
         texts.Load(tables);
-        if (
-            songs
-                .GetAllSongBaseList()
-                .FirstOrDefault(static candidate => candidate.FileName == IngameBridgeData.m_FolderName) is
-            { } song
-        )
+        var song = songs
+            .GetAllSongBaseList()
+            .FirstOrDefault(static candidate => candidate.FileName == IngameBridgeData.m_FolderName);
+        if (song != null)
             m_StageName.Text = song.Name;
         m_TipLabel.Text = texts.GetLoadingTipString(LoadingTipType.Solo);
     }
@@ -91,14 +90,12 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
             m_Scene!.OpenScene(StandAloneScene.PlaySceneId, [m_InGameMode]);
             yield break;
         }
-        var (key, stage) = (
-            new StageKey
-            {
-                StageMode = StageModeType.PTFileViewer,
-                StageSubMode = StageSubModeType.PTFileViewer_Normal,
-            },
-            MockUserManager.Instance.GetStageData()
-        );
+        var key = new StageKey
+        {
+            StageMode = StageModeType.PTFileViewer,
+            StageSubMode = StageSubModeType.PTFileViewer_Normal,
+        };
+        var stage = MockUserManager.Instance.GetStageData();
         m_Scene!.OpenScene(
             GameDefine.ENUM_SCENE_INGAME,
             [

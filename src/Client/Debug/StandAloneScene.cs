@@ -40,12 +40,12 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
     {
         JudgementManager.Instance.InitJudgementData();
         if (m_CommandLineArgs is [_, var song, var tick, var chartPath, var musicFolder, ..])
-            (
-                IngameBridgeData.m_FolderName,
-                IngameBridgeData.m_StartTick,
-                IngameBridgeData.m_PTFilePath_Viewer,
-                IngameBridgeData.m_AudioFolder
-            ) = (song, uint.Parse(tick), chartPath, musicFolder);
+        {
+            IngameBridgeData.m_FolderName = song;
+            IngameBridgeData.m_StartTick = uint.Parse(tick);
+            IngameBridgeData.m_PTFilePath_Viewer = chartPath;
+            IngameBridgeData.m_AudioFolder = musicFolder;
+        }
         Debug.Log($"TDM_IG.m_FolderName : {IngameBridgeData.m_FolderName}");
         Debug.Log($"TDM_IG.m_PTFileName : {IngameBridgeData.m_PTFileName}");
         Debug.Log($"TDM_IG.m_PTFilePath_Viewer : {IngameBridgeData.m_PTFilePath_Viewer}");
