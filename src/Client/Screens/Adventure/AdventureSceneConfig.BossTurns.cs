@@ -19,11 +19,14 @@ partial class AdventureSceneConfig
     {
         bool isLegend = stage.StageType == AdventureStageType.Legend;
         var record = Adventures.GetStageRecord(stage.StageId) as AdventureStageRecord ?? new();
+        // The records may already contain the next legend, so prefer what the play has reported about this one.
+        int bossId = isLegend && result != null ? result.NewLegendId : stage.StageId;
+        int recordedHpBefore = cleared ? record.PrevHp : record.RemainHp;
         var fight = new BossFight(
             stage.StageId,
-            Map.FindPieceIdByBossId(isLegend && result != null ? result.NewLegendId : stage.StageId),
+            Map.FindPieceIdByBossId(bossId),
             result?.StageId ?? record.PosStageId,
-            result?.PrvHp ?? (cleared ? record.PrevHp : record.RemainHp),
+            result?.PrvHp ?? recordedHpBefore,
             result?.RemainHP ?? record.RemainHp,
             stage.MaxHp
         );
@@ -34,9 +37,8 @@ partial class AdventureSceneConfig
             && (result?.ClearLegend ?? AdventureRules.DoesLegendFlee(record.TotalPlayCount, InitData.LegendTryCount));
         HideNextBosses(stage.StageType);
         ResetBoss(fight);
-        resultRoutine = Run(
-            RunTurn(isLegend ? CorLegendStarEscape(fight, cleared, flees, delay) : CorRivalStarEscape(fight, delay))
-        );
+        var steps = isLegend ? CorLegendStarEscape(fight, cleared, flees, delay) : CorRivalStarEscape(fight, delay);
+        resultRoutine = Run(RunTurn(steps));
     }
 
     /// <summary>
@@ -95,10 +97,12 @@ partial class AdventureSceneConfig
 
     IEnumerator<object?> CorLegendStarEscape(BossFight fight, bool cleared, bool flees, double delay)
     {
-        var state =
-            fight.HpAfter == 0 ? BossState.DIE
-            : flees ? BossState.ESCAPE
-            : BossState.ALIVE;
+        var state = (fight.HpAfter, flees) switch
+        {
+            (0, _) => BossState.DIE,
+            (_, true) => BossState.ESCAPE,
+            _ => BossState.ALIVE,
+        };
         using (InputLock.Acquire(this))
         {
             yield return Wait.Seconds(delay + PauseSeconds);
@@ -189,7 +193,7 @@ partial class AdventureSceneConfig
         var rewards = LegendKillState.Stored.RewardList;
         LegendKillState.Clear();
         ScenePopupTrack.ShowRewards(rewards, NewCommonRewardPopup.PopupTextType.ToInventory);
-        yield return Wait.Until(() => IsPopupOpen);
+        yield return Wait.Until(() => !IsPopupOpen);
     }
 
     IEnumerator<object?> PlayTalk(int stageId, AdventureTalkType type) =>
@@ -205,10 +209,9 @@ partial class AdventureSceneConfig
     /// </summary>
     void HideNextBosses(AdventureStageType foughtType)
     {
-        foreach (
-            var next in Map.GetAliveBossRecordList().Where(next => Adventures.GetStageType(next.StageId) != foughtType)
-        )
-            Map.HidePiece(Map.FindPieceIdByBossId(next.StageId), showEffect: false, updateStage: true);
+        foreach (var next in Map.GetAliveBossRecordList())
+            if (Adventures.GetStageType(next.StageId) != foughtType)
+                Map.HidePiece(Map.FindPieceIdByBossId(next.StageId), showEffect: false, updateStage: true);
     }
 
     /// <summary>The possible results of a boss's turn.</summary>

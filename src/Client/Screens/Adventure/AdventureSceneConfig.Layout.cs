@@ -26,6 +26,7 @@ partial class AdventureSceneConfig
     protected override void Build()
     {
         zoomTween.Changed = Map.SetZoom;
+        talksButton = CreateMenuButton("ADVENTURE_MENU_TALKS", "talk", Theme.SuccessColor, OnClickTalks);
         Object.With(
             Map,
             zoomTween,
@@ -33,12 +34,7 @@ partial class AdventureSceneConfig
                 topBar,
                 Row(
                         ButtonGap,
-                        talksButton = CreateMenuButton(
-                            "ADVENTURE_MENU_TALKS",
-                            "talk",
-                            Theme.SuccessColor,
-                            OnClickTalks
-                        ),
+                        talksButton,
                         CreateMenuButton("ADVENTURE_MENU_STATUS", "map", Theme.Violet, OnClickStatus),
                         CreateMenuButton("ADVENTURE_MENU_MISSION", "list", Theme.Pink, OnClickMission)
                             .WithTickerBadge(MissionTickers.Key),
@@ -62,7 +58,11 @@ partial class AdventureSceneConfig
 
     /// <summary>Scales the map as the player wishes.</summary>
     /// <param name="zoom">From 0 for the smallest scale to 1 for the largest one.</param>
-    void SetZoom(float zoom) => Map.SetZoom(selectedScale = Map.MapResizer.ScaleAt(zoom));
+    void SetZoom(float zoom)
+    {
+        selectedScale = Map.MapResizer.ScaleAt(zoom);
+        Map.SetZoom(selectedScale);
+    }
 
     /// <summary>Scrolls the map to a stage and shows it in a close-up.</summary>
     IEnumerator<object?> CorZoomIn(int stageId)

@@ -8,7 +8,7 @@ partial class AdventureSceneConfig
 {
     void OnMessageClickMapPoint(int startStageId, int targetStageId)
     {
-        if (!IsPopupOpen)
+        if (IsPopupOpen)
             return;
         if (startStageId == targetStageId)
             Run(EnterStage(targetStageId));
@@ -66,27 +66,29 @@ partial class AdventureSceneConfig
         using (InputLock.Acquire(this))
             yield return Map.CR_GotoStage(stageId);
         int playedStageId = GetPlayedStageId(stageId);
-        if (!IsPopupOpen || (Adventures.GetStage(playedStageId) as AdventureUserStage)?.Row is not { } stage)
+        if (IsPopupOpen || (Adventures.GetStage(playedStageId) as AdventureUserStage)?.Row is not { } stage)
             yield break;
         new AdventureTalkPlayProcessor().StartTalk(
             Season,
             playedStageId,
             stage.StageType,
             AdventureTalkType.Normal,
-            () =>
-            {
-                if (!IsAlive)
-                    return;
-                var popup = ScenePopupTrack.Show<AdventureStartPopup>(
-                    new AdventureStartPopupParam { StageId = playedStageId, StartEvent = MessageAdventureStartPopup }
-                );
-                popup.AfterClosed += (_, _) =>
-                {
-                    if (resultRoutine is not { IsDone: false })
-                        Map.GotoMyChar();
-                };
-            }
+            () => ShowStartPopup(playedStageId)
         );
+    }
+
+    void ShowStartPopup(int stageId)
+    {
+        if (!IsAlive)
+            return;
+        var popup = ScenePopupTrack.Show<AdventureStartPopup>(
+            new AdventureStartPopupParam { StageId = stageId, StartEvent = MessageAdventureStartPopup }
+        );
+        popup.AfterClosed += (_, _) =>
+        {
+            if (!IsShowingResult)
+                Map.GotoMyChar();
+        };
     }
 
     /// <summary>
@@ -106,7 +108,14 @@ partial class AdventureSceneConfig
         int attemptsLeft = stage.PlayLimit - (record?.PlayCount ?? 0);
         string attempts = "ADVENTURE_STAFF_QUICKCLEAR_LIMIT".UiLocalize(attemptsLeft, stage.PlayLimit);
         string name = AdventureStageName.GetName(stage.StageType, targetStageId);
-        return $"{Colored(name, stage.StageType switch { AdventureStageType.Legend => "FF1717", AdventureStageType.Rival => "9A7400", _ => "" })} ({Colored(attempts, attemptsLeft > 0 ? "" : "FF0000")})";
+        string nameColor = stage.StageType switch
+        {
+            AdventureStageType.Legend => "FF1717",
+            AdventureStageType.Rival => "9A7400",
+            _ => "",
+        };
+        string attemptsColor = attemptsLeft > 0 ? "" : "FF0000";
+        return $"{Colored(name, nameColor)} ({Colored(attempts, attemptsColor)})";
 
         static string Colored(string text, string color) => color == "" ? text : $"[{color}]{text}[-]";
     }

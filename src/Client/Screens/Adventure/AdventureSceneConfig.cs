@@ -20,7 +20,8 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     AdventureSceneInitData InitData => (AdventureSceneInitData)SceneVL2!.InitData!;
     VLUAdventureManager Adventures => InitData.Player.AdventureManager;
     int Season => Adventures.GetCurrentSeasonId();
-    bool IsPopupOpen => !ScenePopupTrack.Running;
+    bool IsPopupOpen => ScenePopupTrack.Running;
+    bool IsShowingResult => resultRoutine is { IsDone: false };
 
     static OutGameTutorialHolder SeenTutorials => GameStateManager.Instance.GetState<OutGameTutorialHolder>();
     static bool HasSeenTutorial => SeenTutorials.SceneIdBool.TryGetValue(Scene, out bool seen) && seen;
@@ -81,9 +82,12 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     void ShowResult(AdventureSceneParam play)
     {
         var stage = (AdventureStageBase)play.StageData!.StageBase;
-        bool startsTurn =
-            stage.StageType == AdventureStageType.Legend
-            || stage.StageType == AdventureStageType.Rival && play.IsClearedCurGame;
+        bool startsTurn = stage.StageType switch
+        {
+            AdventureStageType.Legend => true,
+            AdventureStageType.Rival => play.IsClearedCurGame,
+            _ => false,
+        };
         bool opensStages = play.FirstClear && !startsTurn;
         if (opensStages)
             Map.InitNormalStage(stage.StageId, refreshBossStage: false);
@@ -107,14 +111,11 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         yield return Wait.Seconds(1);
         if (Map.FindNode(stageId) is not { } cleared)
             yield break;
-        Playback[] closedStages =
-        [
-            .. cleared
-                .Node.Nodes.Select(linked => Map.FindNode(linked.MapNum)!)
-                .Where(static stage => !stage.IsOpenPoint)
-                .Select(static stage => stage.PlayOpenAnimaion()),
-        ];
-        foreach (var animation in closedStages)
+        var closedStages = cleared
+            .Node.Nodes.Select(linked => Map.FindNode(linked.MapNum)!)
+            .Where(static stage => !stage.IsOpenPoint);
+        Playback[] animations = [.. closedStages.Select(static stage => stage.PlayOpenAnimaion())];
+        foreach (var animation in animations)
             yield return animation;
         Map.InitNormalStage(-1, refreshBossStage: true);
         Map.UpdateBridge();
@@ -126,12 +127,13 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// </summary>
     IEnumerator<object?> CR_ShowTutorial()
     {
-        yield return Wait.Until(() => IsPopupOpen && resultRoutine is not { IsDone: false });
+        yield return Wait.Until(() => !IsPopupOpen && !IsShowingResult);
         if (HasSeenTutorial)
             yield break;
         var scenario = ScenarioPlayer.Init();
         tutorialControls = StoryControls.Create();
-        (scenario.ShowSkipButton, scenario.ActiveSkipButtonEvent) = (true, tutorialControls.Show);
+        scenario.ShowSkipButton = true;
+        scenario.ActiveSkipButtonEvent = tutorialControls.Show;
         scenario.AddCall(GetScenaroCallList());
         scenario.AllSequenceEndEvent.Add(() =>
         {

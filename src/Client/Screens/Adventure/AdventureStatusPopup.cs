@@ -57,11 +57,12 @@ public sealed class AdventureStatusPopup : DataPopup
             .Take(MaxRivals)
             .Select(rival => CreateSlotData(rival, rival.StageId, GetRemainingHp(rival.StageId) < 1))
             .ToList();
-        int legendStage = Adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0;
+        var season = Adventures.GetCurrentSeasonAsset();
+        int legendStage = season?.LegendStageId ?? 0;
         var legend = tables
             .GetStageBase(AdventureStageType.Legend)
             .FirstOrDefault(stage => stage.StageId == legendStage);
-        UpdateTopUI((Adventures.GetCurrentSeasonAsset()?.LegendKillCount ?? 0) + 1);
+        UpdateTopUI((season?.LegendKillCount ?? 0) + 1);
 
         // The legend stands between two halves of the rivals.
         int left = (rivals.Count + 1) / 2;
@@ -100,13 +101,13 @@ public sealed class AdventureStatusPopup : DataPopup
 
     void UpdateTopUI(int playCount) => PlayCountLabel.Text = "ADVENTURE_STAGECHECK_PLAYTIME".UiLocalize(playCount);
 
-    void UpdateBottomUI(int clearedStageCount, int totalStageCount, int earnedStarCount, int totalStarCount) =>
-        (ClearedStageCount.Text, TotalStageCount.Text, EarnedStarCount.Text, TotalStarCount.Text) = (
-            $"{clearedStageCount:N0}",
-            $"/ {totalStageCount:N0}",
-            $"{earnedStarCount:N0}",
-            $"/ {totalStarCount:N0}"
-        );
+    void UpdateBottomUI(int clearedStageCount, int totalStageCount, int earnedStarCount, int totalStarCount)
+    {
+        ClearedStageCount.Text = $"{clearedStageCount:N0}";
+        TotalStageCount.Text = $"/ {totalStageCount:N0}";
+        EarnedStarCount.Text = $"{earnedStarCount:N0}";
+        TotalStarCount.Text = $"/ {totalStarCount:N0}";
+    }
 }
 
 public sealed class AdventureStatusPopupInitData : PopupInitData;
@@ -144,13 +145,10 @@ public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureSta
     public AdventureStatusRivalSlot(bool isLegend)
     {
         float size = isLegend ? LegendSize : RivalSize;
-        (image, hpBar) = (
-            new(size, size) { Radius = Theme.Cards.Radius },
-            ProgressBar(size, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))))
-        );
-        overlay = new Shape(size, size, Theme.TextColor.WithAlpha(0x99), Theme.Cards.Radius).With(
-            stateIcon = new Icon("check", size * 0.5f)
-        );
+        image = new(size, size) { Radius = Theme.Cards.Radius };
+        hpBar = ProgressBar(size, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))));
+        stateIcon = new Icon("check", size * 0.5f);
+        overlay = new Shape(size, size, Theme.TextColor.WithAlpha(0x99), Theme.Cards.Radius).With(stateIcon);
         colors = Object.Add<VL2LabelColorSet>();
         if (isLegend)
             background.Stroke = new(Theme.Cards.OutlineWidth, Theme.Gold);

@@ -75,7 +75,8 @@ partial class AdventureMap
         mapRoot.Object.Scale = new(INITIAL_ZOOM_FACTOR, INITIAL_ZOOM_FACTOR, 1);
         overviewCenter.Object.Add<NodeCenterOnClick>();
         MapResizer = mapRoot.Object.Add<MapResizer>();
-        (MapResizer.View, MapResizer.Slider) = (svField, slider);
+        MapResizer.View = svField;
+        MapResizer.Slider = slider;
         Object.With(
             bgTexture,
             clouds.With(

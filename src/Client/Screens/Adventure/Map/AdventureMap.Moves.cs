@@ -53,13 +53,15 @@ partial class AdventureMap
         bool fromLeft = false;
         foreach (var (from, to) in path.Zip(path.Skip(1)))
         {
-            var (start, end) = (FindNode(from)!.Object.Position, FindNode(to)!.Object.Position);
+            var start = FindNode(from)!.Object.Position;
+            var end = FindNode(to)!.Object.Position;
             fromLeft = end.X > start.X;
             yield return Hop(piece, start, end);
             if (to == path[^1])
+            {
                 VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_2);
-            if (to == path[^1])
                 piece.PlayArriveEffect();
+            }
             yield return Wait.Seconds(PauseSeconds);
         }
         piece.PlayMoveAnimation();
@@ -72,17 +74,11 @@ partial class AdventureMap
     /// </summary>
     void LeaveStage(AdventurePiece piece, int stageId)
     {
+        FindOtherPiece(piece, stageId)?.SetCharPosition(CENTER, ani: true);
         if (piece.PieceId == USER_PIECE)
-        {
-            FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))?.SetCharPosition(CENTER, ani: true);
             HighlightStage(0);
-        }
         else
-        {
-            if (FindPieceOnStage(USER_PIECE) == stageId)
-                FindPiece(USER_PIECE)!.SetCharPosition(CENTER, ani: true);
             UpdateMapNode(stageId, -1);
-        }
         piece.SetCharPosition(CENTER, ani: true);
         piece.PlayMoveAnimation();
     }
@@ -97,7 +93,8 @@ partial class AdventureMap
             piece.HeightAboveNode = HopHeight * MathF.Sin(distance / length * MathF.PI);
             yield return null;
         }
-        (piece.Object.Position, piece.HeightAboveNode) = (end, 0);
+        piece.Object.Position = end;
+        piece.HeightAboveNode = 0;
         SortPieces();
     }
 
@@ -109,13 +106,20 @@ partial class AdventureMap
     {
         if (piece.PieceId == USER_PIECE)
             HighlightStage(stageId);
-        var other =
-            piece.PieceId == USER_PIECE ? FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))
-            : FindPieceOnStage(USER_PIECE) == stageId ? FindPiece(USER_PIECE)
-            : null;
-        if (other == null)
+        if (FindOtherPiece(piece, stageId) is not { } other)
             return;
         piece.SetCharPosition(fromLeft ? LEFT : RIGHT, ani: true);
         other.SetCharPosition(fromLeft ? RIGHT : LEFT, ani: true);
+    }
+
+    /// <summary>
+    /// Returns the piece that shares a stage with <paramref name="piece"/>, or null if there is none. Only the player
+    /// and a boss can share a stage.
+    /// </summary>
+    AdventurePiece? FindOtherPiece(AdventurePiece piece, int stageId)
+    {
+        if (piece.PieceId == USER_PIECE)
+            return FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)));
+        return FindPieceOnStage(USER_PIECE) == stageId ? FindPiece(USER_PIECE) : null;
     }
 }

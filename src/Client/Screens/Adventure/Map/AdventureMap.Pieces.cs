@@ -47,7 +47,8 @@ partial class AdventureMap
     {
         if (!dicPieces.TryGetValue(pieceId, out var piece))
         {
-            dicPieces.Add(pieceId, piece = new(pieceId));
+            piece = new(pieceId);
+            dicPieces.Add(pieceId, piece);
             // The piece covers a part of its stage, so a tap on the piece counts as a tap on the stage.
             pieceLayer.With(piece.OnClick(() => OnClickMapPoint(piece.OnStageID)));
             if (pieceId == USER_PIECE)
@@ -150,8 +151,11 @@ partial class AdventureMap
 
     AdventureStageBase? FindStage(int stageId) => (Adventures.GetStage(stageId) as AdventureUserStage)?.Row;
 
-    int FindPieceId(Func<AdventurePiece, bool> predicate, int id) =>
-        id < 1 ? -1 : dicPieces.Values.FirstOrDefault(predicate)?.PieceId ?? -1;
+    int FindPieceId(Func<AdventurePiece, bool> predicate, int id)
+    {
+        var piece = id < 1 ? null : dicPieces.Values.FirstOrDefault(predicate);
+        return piece?.PieceId ?? -1;
+    }
 
     AdventurePiece? RemovePiece(int pieceId, bool updateStage, Action<AdventurePiece> hide, Action? endEvent)
     {
@@ -170,8 +174,11 @@ partial class AdventureMap
     void HighlightStage(int stageId)
     {
         foreach (var (id, node) in nodes)
-            if (node.IsPlayerHere != (id == stageId))
-                node.IsPlayerHere = id == stageId;
+        {
+            bool isHere = id == stageId;
+            if (node.IsPlayerHere != isHere)
+                node.IsPlayerHere = isHere;
+        }
     }
 
     /// <summary>Draws pieces that are lower on the map in front of the others.</summary>

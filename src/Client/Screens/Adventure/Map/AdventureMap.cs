@@ -29,8 +29,11 @@ public sealed partial class AdventureMap : Component
     VLUAdventureManager Adventures => player.AdventureManager;
 
     /// <summary>Sets where the data of stages and bosses comes from. Has to be called first.</summary>
-    public void InitMapper(VL2DataManager tables, VL2UserManager player) =>
-        (this.tables, this.player) = (tables, player);
+    public void InitMapper(VL2DataManager tables, VL2UserManager player)
+    {
+        this.tables = tables;
+        this.player = player;
+    }
 
     /// <summary>Creates the stages and the bridges. Stages that are lower on the map are drawn in front.</summary>
     public void InitMap(IReadOnlyList<AdventureMapPos> mapList)

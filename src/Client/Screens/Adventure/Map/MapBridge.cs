@@ -45,11 +45,13 @@ public sealed class MapBridge : Widget
 
     public MapBridge(MapNodeUI from, MapNodeUI to)
     {
-        (this.from, this.to) = (from, to);
-        var (a, b) = (from.Object.Position, to.Object.Position);
+        this.from = from;
+        this.to = to;
+        var start = from.Object.Position;
+        var end = to.Object.Position;
         using var builder = new SKPathBuilder();
-        builder.MoveTo(a.X, -a.Y);
-        builder.QuadTo((a.X + b.X) / 2, -(a.Y + b.Y) / 2 + Sag, b.X, -b.Y);
+        builder.MoveTo(start.X, -start.Y);
+        builder.QuadTo((start.X + end.X) / 2, -(start.Y + end.Y) / 2 + Sag, end.X, -end.Y);
         path = builder.Detach();
         path.Transform(SKMatrix.CreateTranslation(0, ShadowOffset), shadowPath);
         bridgeOpacity = Object.Add<FloatTween>();
@@ -60,10 +62,10 @@ public sealed class MapBridge : Widget
     public void SetBridge(bool animate)
     {
         float target = from.IsOpenPoint && to.IsOpenPoint ? 1 : 0;
-        if (animate && bridgeOpacity.Value != target)
-            bridgeOpacity.PlayTo(target, FadeSeconds);
-        else if (!animate)
+        if (!animate)
             bridgeOpacity.Value = target;
+        else if (bridgeOpacity.Value != target)
+            bridgeOpacity.PlayTo(target, FadeSeconds);
     }
 
     protected override void Paint(SKCanvas canvas)
@@ -80,7 +82,8 @@ public sealed class MapBridge : Widget
 
     void Draw(SKCanvas canvas, SKPath line, SKPaint paint, SKColor color, float opacity)
     {
-        paint.Color = color.WithAlpha((byte)(color.Alpha * PaintColor.Alpha / 255 * opacity));
+        var visibleColor = ApplyPaintAlpha(color);
+        paint.Color = visibleColor.WithAlpha((byte)(visibleColor.Alpha * opacity));
         canvas.DrawPath(line, paint);
     }
 }

@@ -95,7 +95,8 @@ partial class MapNodeUI : Widget
         if (IsPlayerHere)
         {
             DrawOval(canvas, 4, 124, 56, playerGlowColor);
-            (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = 5;
             DrawOval(canvas, 4, 106, 47, SKColors.White);
             paint.Style = SKPaintStyle.Fill;
         }
@@ -109,72 +110,71 @@ partial class MapNodeUI : Widget
         DrawOval(canvas, 0, PlatformWidth / 2, PlatformHeight / 2, colors.Rim);
         DrawOval(canvas, 0, PlatformWidth * 0.4f, PlatformHeight * 0.4f, colors.Top);
         if (isOpen)
-            for (int i = 0; i < stars.Length; i++)
-            {
-                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, 6.5f);
-                DrawPath(canvas, stars[i], SKColors.White);
-                paint.Style = SKPaintStyle.Fill;
-                DrawPath(canvas, stars[i], i < StarCount ? Theme.Gold : missingStarColor);
-            }
+            PaintStars(canvas);
         canvas.RestoreToCount(saved);
+    }
+
+    void PaintStars(SKCanvas canvas)
+    {
+        for (int i = 0; i < stars.Length; i++)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = 6.5f;
+            DrawPath(canvas, stars[i], SKColors.White);
+            paint.Style = SKPaintStyle.Fill;
+            DrawPath(canvas, stars[i], i < StarCount ? Theme.Gold : missingStarColor);
+        }
     }
 
     /// <summary>Updates the appearance after the stage or the position of the player has changed.</summary>
     void UpdateAppearance()
     {
-        var (type, isCleared) = (StageType, Node.IsCleared);
-        colors = !IsOpenPoint
-            ? type == AdventureStageType.Normal
-                ? closedColors
-                : closedBossColors
-            : IsPlayerHere
-                ? playerColors
-                : type != AdventureStageType.Normal
-                    ? bossColors
-                    : isCleared
-                        ? clearedColors
-                        : openColors;
+        var type = StageType;
+        bool isNormal = type == AdventureStageType.Normal;
+        colors = GetColors(isNormal);
         numberLabel.Text = $"{Node.MapNum}";
-        colorSet.ApplyColorSet(numberLabel, isCleared ? "CLEARED" : "NORMAL");
-        numberLabel.Object.Active = IsOpenPoint && !IsPlayerHere && type == AdventureStageType.Normal;
-        lockIcon.Object.Active = !IsOpenPoint && type == AdventureStageType.Normal;
-        bossLabel.Object.Active = type != AdventureStageType.Normal;
-        if (bossLabel.Object.Active)
+        colorSet.ApplyColorSet(numberLabel, Node.IsCleared ? "CLEARED" : "NORMAL");
+        numberLabel.Object.Active = IsOpenPoint && !IsPlayerHere && isNormal;
+        lockIcon.Object.Active = !IsOpenPoint && isNormal;
+        bossLabel.Object.Active = !isNormal;
+        if (!isNormal)
             bossLabel.ApplyStageName(colorSet, type, Node.MapNum);
         rays.Object.Active = type == AdventureStageType.Legend;
     }
 
+    Colors GetColors(bool isNormal)
+    {
+        if (!IsOpenPoint)
+            return isNormal ? closedColors : closedBossColors;
+        if (IsPlayerHere)
+            return playerColors;
+        if (!isNormal)
+            return bossColors;
+        return Node.IsCleared ? clearedColors : openColors;
+    }
+
     void DrawOval(SKCanvas canvas, float y, float radiusX, float radiusY, SKColor color)
     {
-        paint.Color = Faded(color);
+        paint.Color = ApplyPaintAlpha(color);
         canvas.DrawOval(0, y, radiusX, radiusY, paint);
     }
 
     void DrawPath(SKCanvas canvas, SKPath path, SKColor color)
     {
-        paint.Color = Faded(color);
+        paint.Color = ApplyPaintAlpha(color);
         canvas.DrawPath(path, paint);
     }
-
-    SKColor Faded(SKColor color) => color.WithAlpha((byte)(color.Alpha * PaintColor.Alpha / 255));
 
     /// <summary>Returns the outline of a star below the platform.</summary>
     /// <param name="side">-1 for the left star, 0 for the one in the center, 1 for the right star.</param>
     static SKPath CreateStarPath(int side)
     {
         const float scale = 1.45f;
+        const float radius = Icons.Size / 2f * scale;
+        float x = side * 38 - radius;
+        float y = 54 - Math.Abs(side) * 7 - radius;
         var star = new SKPath();
-        Icons
-            .Find("star")!
-            .Transform(
-                SKMatrix.CreateScaleTranslation(
-                    scale,
-                    scale,
-                    side * 38 - Icons.Size / 2f * scale,
-                    54 - Math.Abs(side) * 7 - Icons.Size / 2f * scale
-                ),
-                star
-            );
+        Icons.Find("star")!.Transform(SKMatrix.CreateScaleTranslation(scale, scale, x, y), star);
         return star;
     }
 

@@ -66,7 +66,8 @@ public sealed partial class MapNodeUI
 
     void Show(StageData stageData, bool active)
     {
-        (StageData, IsOpenPoint) = (stageData, active);
+        StageData = stageData;
+        IsOpenPoint = active;
         UpdateAppearance();
     }
 }

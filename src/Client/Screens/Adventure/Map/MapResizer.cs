@@ -42,19 +42,17 @@ public sealed class MapResizer : Component
         Slider.Alpha = 0;
     }
 
-    protected override void Frame()
-    {
-        if (View.IsEnabled == ScenarioDialog.IsOpen)
-            View.IsEnabled = !ScenarioDialog.IsOpen;
-    }
+    protected override void Frame() => View.IsEnabled = !ScenarioDialog.IsOpen;
 
     void Change()
     {
-        if (ScenarioDialog.IsOpen || SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Running: true })
+        bool isPopupOpen = SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Running: true };
+        if (ScenarioDialog.IsOpen || isPopupOpen)
             return;
         float value = (startScale + zoom.Spread / UnitsPerScale - zoomMinScale) / (zoomMaxScale - zoomMinScale);
         Slider.Object.Get<AlphaTween>()?.Stop();
-        (Slider.Alpha, Slider.Value) = (1, value);
+        Slider.Alpha = 1;
+        Slider.Value = value;
         OnChange?.Invoke(value);
     }
 }

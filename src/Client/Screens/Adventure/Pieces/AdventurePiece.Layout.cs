@@ -74,7 +74,8 @@ partial class AdventurePiece : Widget
         SetSize(TouchWidth, TouchHeight);
         Pivot = Pivot.Bottom;
         CharacterSpriteAni = CharacterSprite.Object.Add<VL2SpriteAnimation>();
-        (CharacterSpriteAni.fps, CharacterSpriteAni.mSnap) = (StepsPerSecond, false);
+        CharacterSpriteAni.fps = StepsPerSecond;
+        CharacterSpriteAni.mSnap = false;
         TweenPos = stageOffset.Object.Add<PositionTween>();
         TweenProgress = HpBar.Object.Add<WidgetTweenProgressBar>();
         HpBar.Track = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.White(0x38), Shape.Round);
@@ -95,11 +96,11 @@ partial class AdventurePiece : Widget
         );
 
         Animation = Object.Add<AnimationPlayer>();
-        foreach (
-            var Add in (Clip[])
-                [CreateMoveClip(), CreateAppearClip(), CreateLeaveClip(), CreateHitClip(), CreateFleeClip()]
-        )
-            Animation.Add(Add);
+        Animation.Add(CreateMoveClip());
+        Animation.Add(CreateAppearClip());
+        Animation.Add(CreateLeaveClip());
+        Animation.Add(CreateHitClip());
+        Animation.Add(CreateFleeClip());
         AnimationArrive = dust.Object.Add<AnimationPlayer>();
         AnimationArrive.Add(AddDust(new(ANI_CLIP_ARRIVE, 0.4), 0));
         var glow = BossEffect.Object.Add<AnimationPlayer>();
@@ -150,10 +151,14 @@ partial class AdventurePiece : Widget
     {
         const float jumpEnd = 0.3f;
         float runProgress = Math.Max(0, progress - jumpEnd) / (1 - jumpEnd);
-        figure.Object.Position =
-            progress < jumpEnd
-                ? new(0, 70 * MathF.Sin(progress / jumpEnd * MathF.PI), 0)
-                : new(760 * runProgress * runProgress, 26 * Math.Abs(MathF.Sin(runProgress * 5 * MathF.PI)), 0);
+        if (progress < jumpEnd)
+            figure.Object.Position = new(0, 70 * MathF.Sin(progress / jumpEnd * MathF.PI), 0);
+        else
+            figure.Object.Position = new(
+                760 * runProgress * runProgress,
+                26 * Math.Abs(MathF.Sin(runProgress * 5 * MathF.PI)),
+                0
+            );
     }
 
     void SetSquashPose(float progress)

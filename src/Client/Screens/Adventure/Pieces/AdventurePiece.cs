@@ -68,7 +68,9 @@ public sealed partial class AdventurePiece
         StopAnimation();
         CharacterSprite.ApplyDotAniImage(CharacterSpriteAni, characterData);
         Shadow.Object.Active = showShadow;
-        HpPos.Object.Active = BossEffect.Object.Active = BossStageId > 0;
+        bool isBoss = BossStageId > 0;
+        BossEffect.Object.Active = isBoss;
+        HpPos.Object.Active = isBoss;
     }
 
     /// <summary>Shows the health at once. Hides the health bar if <paramref name="maxHp"/> is 0.</summary>
@@ -121,7 +123,8 @@ public sealed partial class AdventurePiece
         }
         TweenPos.Stop();
         stageOffset.Object.Get<ScaleTween>()?.Stop();
-        (stageOffset.Object.Position, stageOffset.Object.Scale) = (offset, new(scale, scale, 1));
+        stageOffset.Object.Position = offset;
+        stageOffset.Object.Scale = new(scale, scale, 1);
     }
 
     public CharacterPos GetCharPosition() => charPosition;
@@ -131,14 +134,12 @@ public sealed partial class AdventurePiece
     {
         Animation.Stop();
         figure.Object.ResetPose();
-        (figure.Alpha, HpPos.Alpha, CharacterSprite.FlipX, CharacterSprite.Color, LeaveEffect.Alpha, dust.Progress) = (
-            1,
-            1,
-            false,
-            SkiaSharp.SKColors.White,
-            0,
-            0
-        );
+        figure.Alpha = 1;
+        HpPos.Alpha = 1;
+        CharacterSprite.FlipX = false;
+        CharacterSprite.Color = SkiaSharp.SKColors.White;
+        LeaveEffect.Alpha = 0;
+        dust.Progress = 0;
     }
 
     public Playback PlayHPAnimation() => Animation.Play(ANI_CLIP_HP);

@@ -26,14 +26,14 @@ public sealed class AdventureHelpPopup : DataPopup
                 PageHeight,
                 CreatePage(
                     1,
-                    CreateStage(1, -140, isCleared: true, stars: 2),
-                    CreateStage(2, 140, isCleared: false, stars: 0),
+                    CreateStage(tables, 1, -140, isCleared: true, stars: 2),
+                    CreateStage(tables, 2, 140, isCleared: false, stars: 0),
                     new Icon("foot", 54, Theme.Gold).At(0, 70)
                 ),
-                CreatePage(2, CreateStage(101, 0, isCleared: false, stars: 0), CreateBoss(tables)),
+                CreatePage(2, CreateStage(tables, 101, 0, isCleared: false, stars: 0), CreateBoss(tables)),
                 CreatePage(
                     3,
-                    CreateStage(4, -110, isCleared: true, stars: 3),
+                    CreateStage(tables, 4, -110, isCleared: true, stars: 3),
                     Chip("fast", "ADVENTURE_QUICKCLEAR".UiLocalize(), Theme.Pink).At(110, 20)
                 )
             )
@@ -41,65 +41,55 @@ public sealed class AdventureHelpPopup : DataPopup
         window.Width = CardWidth;
         CloseButton(window).OnClick(Close);
         SetContent(window);
-        Widget CreatePage(int number, params ReadOnlySpan<Component> components) =>
-            new Widget()
-                .Sized(PageWidth, PageHeight)
-                .With(
-                    new Shape(
-                        ImageWidth,
-                        ImageHeight,
-                        new Gradient(180, (0, Theme.Rgb(0x4a2aa8)), (1, Theme.Rgb(0xff8f9c))),
-                        Theme.Cards.Radius
-                    )
-                        .With(components)
-                        .At(0, (PageHeight - ImageHeight) / 2),
-                    Column(
-                            10,
-                            Title($"ADVENTURE_HELP_TITLE_{number}".UiLocalize()),
-                            new Label($"ADVENTURE_HELP_TEXT_{number}".UiLocalize().UnescapeNewLines())
-                            {
-                                Size = Theme.FontSizes.Input,
-                                Bold = false,
-                                Color = Theme.TextColor,
-                            }
-                        )
-                        .At(0, -PageHeight / 2 + 86)
-                );
-
-        MapNodeUI CreateStage(int stageId, float x, bool isCleared, int stars)
-        {
-            var row =
-                tables
-                    .AdventureManager.GetStageBase(AdventureStageType.MaxStageType)
-                    .FirstOrDefault(row => row.StageId == stageId)
-                ?? new() { StageId = stageId };
-            var node = new MapNode(stageId);
-            // A cleared stage next to it opens the stage.
-            node.AddNode(new(0) { IsCleared = true });
-            var field = new MapNodeUI(node).At(x, -40);
-            field.UpdateUI(
-                new(
-                    new AdventureUserStage(row)
-                    {
-                        StageId = stageId,
-                        Record = new AdventureStageRecord
-                        {
-                            StageId = stageId,
-                            ClearYN = isCleared,
-                            StarCount = stars,
-                        },
-                    },
-                    row
-                )
-            );
-            field.IsTouchable = false;
-            return field;
-        }
     }
 
     protected override void OnOpen() { }
 
     protected override void OnClose() { }
+
+    /// <summary>Creates a page that shows one of the help texts below an image.</summary>
+    /// <param name="components">The contents of the image.</param>
+    static Widget CreatePage(int number, params ReadOnlySpan<Component> components)
+    {
+        var sky = new Gradient(180, (0, Theme.Rgb(0x4a2aa8)), (1, Theme.Rgb(0xff8f9c)));
+        var picture = new Shape(ImageWidth, ImageHeight, sky, Theme.Cards.Radius).With(components);
+        var text = new Label($"ADVENTURE_HELP_TEXT_{number}".UiLocalize().UnescapeNewLines())
+        {
+            Size = Theme.FontSizes.Input,
+            Bold = false,
+            Color = Theme.TextColor,
+        };
+        return new Widget()
+            .Sized(PageWidth, PageHeight)
+            .With(
+                picture.At(0, (PageHeight - ImageHeight) / 2),
+                Column(10, Title($"ADVENTURE_HELP_TITLE_{number}".UiLocalize()), text).At(0, -PageHeight / 2 + 86)
+            );
+    }
+
+    /// <summary>Creates an open stage of the map.</summary>
+    static MapNodeUI CreateStage(VL2DataManager tables, int stageId, float x, bool isCleared, int stars)
+    {
+        var row =
+            tables
+                .AdventureManager.GetStageBase(AdventureStageType.MaxStageType)
+                .FirstOrDefault(row => row.StageId == stageId)
+            ?? new() { StageId = stageId };
+        var node = new MapNode(stageId);
+        // A cleared stage next to it opens the stage.
+        node.AddNode(new(0) { IsCleared = true });
+        var record = new AdventureStageRecord
+        {
+            StageId = stageId,
+            ClearYN = isCleared,
+            StarCount = stars,
+        };
+        var userStage = new AdventureUserStage(row) { StageId = stageId, Record = record };
+        var stage = new MapNodeUI(node).At(x, -40);
+        stage.UpdateUI(new(userStage, row));
+        stage.IsTouchable = false;
+        return stage;
+    }
 
     static AdventurePiece CreateBoss(VL2DataManager tables)
     {

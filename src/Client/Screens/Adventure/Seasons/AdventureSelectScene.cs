@@ -93,10 +93,14 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
     /// Returns the index of the season to show first: the one that the player entered most recently, otherwise the
     /// newest open season, otherwise the newest season. Returns -1 if there are no seasons.
     /// </summary>
-    internal static int GetFirstPage(List<IAdventureSeasonInfo> seasons, int lastSelected) =>
-        seasons.FindLastIndex(season => season.SeasonID == lastSelected) is >= 0 and var known ? known
-        : seasons.FindLastIndex(static season => season.IsOpen) is >= 0 and var open ? open
-        : seasons.Count - 1;
+    internal static int GetFirstPage(List<IAdventureSeasonInfo> seasons, int lastSelected)
+    {
+        int lastVisited = seasons.FindLastIndex(season => season.SeasonID == lastSelected);
+        if (lastVisited >= 0)
+            return lastVisited;
+        int lastOpen = seasons.FindLastIndex(static season => season.IsOpen);
+        return lastOpen >= 0 ? lastOpen : seasons.Count - 1;
+    }
 
     /// <summary>Returns when a season ends or opens, as a text, or null if the season is open permanently.</summary>
     /// <param name="days">The time is only announced for seasons that open in less than this many days.</param>
@@ -104,12 +108,13 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
     {
         if (season is { IsOpen: true, IsOpenPermanently: true })
             return null;
-        if (season.GetRemainTime() is >= 1 and var left)
-            return "ADVENTURE_TIME_REMAIN".UiLocalize(TimeSpan.FromSeconds(left).TimeSpanToDHMString());
+        int secondsLeft = season.GetRemainTime();
+        if (secondsLeft >= 1)
+            return "ADVENTURE_TIME_REMAIN".UiLocalize(TimeSpan.FromSeconds(secondsLeft).TimeSpanToDHMString());
         var untilOpening = TimeSpan.FromSeconds(season.GetRemainTimeToOpen());
-        return untilOpening > TimeSpan.Zero && untilOpening.TotalDays < days
-            ? "ADVENTURE_TIME_REMAIN_TOOPEN".UiLocalize(untilOpening.TimeSpanToDHMString())
-            : "ADVENTURE_SEASON_NOT_OPEN".UiLocalize();
+        if (untilOpening > TimeSpan.Zero && untilOpening.TotalDays < days)
+            return "ADVENTURE_TIME_REMAIN_TOOPEN".UiLocalize(untilOpening.TimeSpanToDHMString());
+        return "ADVENTURE_SEASON_NOT_OPEN".UiLocalize();
     }
 
     void OnSwipe()

@@ -18,7 +18,6 @@ partial class AdventureSelectSceneConfig
     const float TextTop = 236;
     const float StartWidth = 560;
     const float DotsBottom = 34;
-    const int MostRewards = 3;
 
     readonly Image StageTexture = new();
     readonly Image previousStageTexture = new();
@@ -44,10 +43,7 @@ partial class AdventureSelectSceneConfig
         Outline = (Theme.Night, 8),
     };
     readonly IconLabel RemainTime = Pill("clock", Theme.Notes.Tap, "");
-    readonly MissionRewardSlot[] rewardRow =
-    [
-        .. Enumerable.Range(0, MostRewards).Select(static _ => new MissionRewardSlot()),
-    ];
+    readonly RewardRow rewardRow = new() { Gap = 16 };
     readonly Row pageDots = Row(16);
     readonly SceneHostDynamicSlot<AdventureSeasonBaseInfoData, PageDotSlot>.Grid pageGrid;
     readonly AnimationPlayer ani;
@@ -73,7 +69,7 @@ partial class AdventureSelectSceneConfig
         var start = Button("ADVENTURE_START".UiLocalize(), ButtonStyles.Primary, StartWidth, Theme.Buttons.MaxHeight)
             .OnClick(OnClickAdventureMain);
         start.Label.Size = 72;
-        var texts = Column(22, StageName, CharacterName, RemainTime, Row(16, rewardRow), start).AlignStart();
+        var texts = Column(22, StageName, CharacterName, RemainTime, rewardRow, start).AlignStart();
         var page = new Widget().With(texts.AtTopLeft(TextLeft, TextTop));
         // The image is wider than the card, and the legend stands in its center.
         CharacterTexture.SourceRect = SKRect.Create(0.28f, 0, 0.44f, 1);
@@ -132,47 +128,47 @@ partial class AdventureSelectSceneConfig
     void StartTransition(int step)
     {
         transitionOffset = step * Screen.VisibleWidth;
-        (previousStageTexture.Sprite, previousStageTexture.SourceRect) = (StageTexture.Sprite, StageTexture.SourceRect);
+        previousStageTexture.Sprite = StageTexture.Sprite;
+        previousStageTexture.SourceRect = StageTexture.SourceRect;
     }
 
     void UpdateSeasonInfo()
     {
         foreach (var page in seasonInfoDataList)
-            (page.Select, page.Invalidate) = (page == Current, true);
+        {
+            page.Select = page == Current;
+            page.Invalidate = true;
+        }
         pageGrid.ApplyList(seasonInfoDataList);
         if (Current is not { } season)
             return;
-        foreach (
-            var (picture, name) in new[]
-            {
-                (CharacterTexture, season.UI.LegendStarTexture),
-                (StageTexture, season.UI.PlaneTexture),
-            }
-        )
-        {
-            picture.Object.Active = false;
-            VL2Util.SetAdventureImage(
-                picture,
-                name,
-                () =>
-                {
-                    picture.Object.Active = true;
-                    picture.Object.GetOrAdd<AlphaTween>().Play(0, 1, 0.1);
-                }
-            );
-        }
+        FadeIn(CharacterTexture, season.UI.LegendStarTexture);
+        FadeIn(StageTexture, season.UI.PlaneTexture);
         StageName.Text = season.UI.StageName;
         CharacterName.Text = "";
         if (season.LegendCharacterData is { } legend)
             CharacterName.ApplyName(legend);
-        for (int i = 0; i < rewardRow.Length; i++)
-        {
-            var reward = season.UI.Rewards.ElementAtOrDefault(i);
-            rewardRow[i].Object.Active = reward is { RewardType: not Data.RewardType.RT_NONE };
-            if (rewardRow[i].Object.Active)
-                rewardRow[i].OnPropertyChanged(VL2Util.MakeRewardData(reward!.RewardType, reward.Id, reward.Value));
-        }
+        rewardRow.Show(
+            season.UI.Rewards.Select(static reward =>
+                VL2Util.MakeRewardData(reward.RewardType, reward.Id, reward.Value)
+            )
+        );
         UpdateRemainTime();
+    }
+
+    /// <summary>Loads a texture into a widget, which stays hidden until then.</summary>
+    static void FadeIn(Image image, string texture)
+    {
+        image.Object.Active = false;
+        VL2Util.SetAdventureImage(
+            image,
+            texture,
+            () =>
+            {
+                image.Object.Active = true;
+                image.Object.GetOrAdd<AlphaTween>().Play(0, 1, 0.1);
+            }
+        );
     }
 
     void UpdateRemainTime()
@@ -237,6 +233,8 @@ public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoDa
         lastUpdateTime = Clock.FrameStartTime;
         var season = GetData();
         dot.Fill = season.Select ? Theme.Pink : Theme.White(0x80);
-        openedTicker.Object.Active = rewardTicker.IsEnabled = season.SeasonInfo.IsOpen;
+        bool isOpen = season.SeasonInfo.IsOpen;
+        rewardTicker.IsEnabled = isOpen;
+        openedTicker.Object.Active = isOpen;
     }
 }

@@ -75,12 +75,9 @@ partial class ActionPointExchangePopup
     void UpdateProgress()
     {
         int value = GetCurrentAPValue();
+        float progress = Init.MaxAPValue > 0 ? (float)value / Init.MaxAPValue : 0;
         progressLabel.Text = $"{value} / {Init.MaxAPValue}";
-        WidgetTweenProgressBar.Begin(
-            progressBar.Object,
-            (float)BarSeconds,
-            Init.MaxAPValue > 0 ? (float)value / Init.MaxAPValue : 0
-        );
+        WidgetTweenProgressBar.Begin(progressBar.Object, (float)BarSeconds, progress);
         exchangeButton.Text = "ADVENTURE_STAFF_EXCHANGE_BUTTON".UiLocalize(RemainCount, Init.MaxExchangeCount);
         exchangeButton.SetEnabled(RemainCount >= 1 && !CanSelectMore());
     }
@@ -143,10 +140,9 @@ public sealed class ActionPointExchangeSlot : SceneHostDynamicSlot<APExchangeDat
     public override void OnSetData(APExchangeData data)
     {
         var row = data.CurrentGachaData.GachaUI;
-        ticketIcon.ApplySprite(
-            $"Atlases/{(row.TicketAtlasName == "" ? "Atlas_Staffticket" : row.TicketAtlasName)}",
-            row.AssetSpriteName != "" ? row.AssetSpriteName.ToLowerInvariant() : row.TicketSpriteName
-        );
+        string atlas = row.TicketAtlasName == "" ? "Atlas_Staffticket" : row.TicketAtlasName;
+        string sprite = row.AssetSpriteName == "" ? row.TicketSpriteName : row.AssetSpriteName.ToLowerInvariant();
+        ticketIcon.ApplySprite($"Atlases/{atlas}", sprite);
         ticketCount.Text = $"{data.Count:N0}";
         staffType.Text = row.Name.UiLocalize();
         selected.Text = $"{data.SelectedCount:N0}";

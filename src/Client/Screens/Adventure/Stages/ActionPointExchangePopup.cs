@@ -63,7 +63,8 @@ public sealed partial class ActionPointExchangePopup : DataPopup
 
     void OnClickAddStaffTicket(APExchangeData data, bool add)
     {
-        if (add ? data.SelectedCount >= data.Count || !CanSelectMore() : data.SelectedCount < 1)
+        bool canChange = add ? data.SelectedCount < data.Count && CanSelectMore() : data.SelectedCount > 0;
+        if (!canChange)
             return;
         data.SelectedCount += add ? 1 : -1;
         grid.ForEach(static slot => slot.InvalidateData());

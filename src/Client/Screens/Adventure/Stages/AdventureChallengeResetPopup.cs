@@ -49,37 +49,36 @@ public sealed class AdventureChallengeResetPopup : DataPopup
 
     void OnClickReset()
     {
-        if (!HasEnoughPrisms)
-        {
-            NestedTrack.Show(
-                NewCommonPopup.CreateTwoEx(
-                    "LACK_POINT_PRISMPOINT",
-                    static answer =>
-                    {
-                        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
-                            WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Prism);
-                    }
-                )
-            );
-            return;
-        }
-        new WebRequest2()
-            .setAdventureRecordInitializeCount(Init.SeasonId, Init.StageId, Init.RequirePrism)
-            .SendWithReply(
-                this,
-                isReset =>
-                {
-                    if (!isReset)
-                        return;
-                    Toast.Instance.ShowBottomToast(
-                        "ADVENTURE_TRYCOUNT_RESET_TOAST_TITLE".UiLocalize(),
-                        "ADVENTURE_TRYCOUNT_RESET_TOAST_MSG".UiLocalize()
-                    );
-                    Close();
-                },
-                rejectedPopupKey: "PURCHASE_REFUSED"
-            );
+        if (HasEnoughPrisms)
+            new WebRequest2()
+                .setAdventureRecordInitializeCount(Init.SeasonId, Init.StageId, Init.RequirePrism)
+                .SendWithReply(this, OnReply, rejectedPopupKey: "PURCHASE_REFUSED");
+        else
+            OfferPrisms();
     }
+
+    void OnReply(bool isReset)
+    {
+        if (!isReset)
+            return;
+        Toast.Instance.ShowBottomToast(
+            "ADVENTURE_TRYCOUNT_RESET_TOAST_TITLE".UiLocalize(),
+            "ADVENTURE_TRYCOUNT_RESET_TOAST_MSG".UiLocalize()
+        );
+        Close();
+    }
+
+    void OfferPrisms() =>
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "LACK_POINT_PRISMPOINT",
+                static answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Prism);
+                }
+            )
+        );
 }
 
 public sealed class AdventureChallengeResetPopupParam : PopupParam

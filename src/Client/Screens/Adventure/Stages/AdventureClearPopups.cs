@@ -10,17 +10,14 @@ public sealed class AdventureStageClearPopup : DataPopup
 {
     const int MaxRewards = 6;
 
-    readonly MissionRewardSlot[] rewardRow =
-    [
-        .. Enumerable.Range(0, MaxRewards).Select(static _ => new MissionRewardSlot()),
-    ];
+    readonly RewardRow rewardRow = new() { Gap = Theme.ListGap };
 
     protected override void Build()
     {
         var window = PopupCard(
             "gift",
             Title("ADVENTURE_GIFTS".UiLocalize()),
-            Row(Theme.ListGap, rewardRow),
+            rewardRow,
             Button("COMMON_TEXT_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close)
         );
         window.Gap = GapAboveButtons;
@@ -30,13 +27,7 @@ public sealed class AdventureStageClearPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
-        var Show = ((AdventureStageClearPopupInitData)InitData!).rewards;
-        for (int i = 0; i < rewardRow.Length; i++)
-        {
-            rewardRow[i].Object.Active = i < Show.Count;
-            if (i < Show.Count)
-                rewardRow[i].OnPropertyChanged(VL2Util.MakeRewardData(Show[i]));
-        }
+        rewardRow.Show(((AdventureStageClearPopupInitData)InitData!).rewards.Take(MaxRewards));
     }
 
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
@@ -118,7 +109,8 @@ public sealed class AdventureBossClearPopup : DataPopup
     {
         if (legendStarTexture == "")
             return;
-        CharacterTexture.Object.Active = CharacterTextureShadow.Object.Active = false;
+        CharacterTextureShadow.Object.Active = false;
+        CharacterTexture.Object.Active = false;
         VL2Util.SetAdventureImage(
             CharacterTextureShadow,
             legendStarTexture,

@@ -74,8 +74,12 @@ partial class AdventureStartPopup
             .OnClick(OnClickStartStage);
         start.Label.Size = 52;
         BtnClear.OnClick(() =>
-            (UserStage.StarCount >= AdventureRules.MaxStars ? (Action)OnClickClearStage : OnClickClearStageDisable)()
-        );
+        {
+            if (CanQuickClear)
+                OnClickClearStage();
+            else
+                OnClickClearStageDisable();
+        });
 
         var header = new Shape(
             CardWidth,
@@ -119,8 +123,8 @@ partial class AdventureStartPopup
         SeasonNameLabel.Text = Init.AdventureUI?.StageName ?? "";
         StageNameLabel.ApplyStageName(colorSet, Stage.StageType, Stage.StageId);
         ThumbnailTexture.ApplyAlbumJacketTexture(Stage);
-        SongNameLabel.Text =
-            $"{Stage.Song?.Name} [{$"COMMON_TEXT_{StageDifficultyConverter.ToDescriptionString(Stage.Difficulty)}".UiLocalize()}]";
+        string difficultyKey = $"COMMON_TEXT_{StageDifficultyConverter.ToDescriptionString(Stage.Difficulty)}";
+        SongNameLabel.Text = $"{Stage.Song?.Name} [{difficultyKey.UiLocalize()}]";
         var elementType = Stage.Song?.Element ?? ElementType.EL_NONE;
         elementChip.Object.Active = elementType <= ElementType.EL_SESSION;
         elementChip.SetContent(
@@ -139,7 +143,7 @@ partial class AdventureStartPopup
             Math.Max(0, Stage.PlayLimit - Record.PlayCount),
             Stage.PlayLimit
         );
-        BtnClear.Alpha = UserStage.StarCount >= AdventureRules.MaxStars ? 1 : 0.5f;
+        BtnClear.Alpha = CanQuickClear ? 1 : 0.5f;
         var bossStar =
             Stage.StageType == AdventureStageType.Normal
                 ? null

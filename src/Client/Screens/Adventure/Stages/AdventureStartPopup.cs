@@ -24,6 +24,7 @@ public sealed partial class AdventureStartPopup : DataPopup
     AdventureStageBase Stage => (AdventureStageBase)Init.StageData.StageBase;
     AdventureUserStage UserStage => (AdventureUserStage)Init.StageData.UserStage;
     AdventureStageRecord Record => UserStage.AdventureRecord ?? new();
+    bool CanQuickClear => UserStage.StarCount >= AdventureRules.MaxStars;
 
     protected override void OnOpen()
     {
@@ -56,16 +57,7 @@ public sealed partial class AdventureStartPopup : DataPopup
     {
         if (Init.Player.User.ActionPoint <= 0)
         {
-            NestedTrack.Show(
-                NewCommonPopup.CreateTwoEx(
-                    "NOT_ENOUGH_ACTION_POINT",
-                    answer =>
-                    {
-                        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
-                            NestedTrack.Show<ActionPointExchangePopup>();
-                    }
-                )
-            );
+            OfferActionPoints();
             return;
         }
         if (StageTryResetPopup())
@@ -88,6 +80,18 @@ public sealed partial class AdventureStartPopup : DataPopup
             });
     }
 
+    void OfferActionPoints() =>
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "NOT_ENOUGH_ACTION_POINT",
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        NestedTrack.Show<ActionPointExchangePopup>();
+                }
+            )
+        );
+
     void ShowCleared(AdventureResultResponse result, int hp)
     {
         LegendKillState.Stored.Set(result.KillRewardList);
@@ -100,20 +104,21 @@ public sealed partial class AdventureStartPopup : DataPopup
         );
         if (!IsAlive)
             return;
-        NestedTrack
-            .Show<AdventureStageClearPopup>(
-                new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }
-            )
-            .AfterClosed = (_, _) =>
-        {
-            if (!IsAlive)
-                return;
-            UpdateBaseUI();
-            if (Stage.StageType == AdventureStageType.Normal)
-                return;
-            Close();
-            Init.StartEvent(MESSAGE_MOVE_BOSS, Stage.StageId);
-        };
+        var popup = NestedTrack.Show<AdventureStageClearPopup>(
+            new AdventureStageClearPopupParam { rewards = [.. result.RewardList ?? []] }
+        );
+        popup.AfterClosed = (_, _) => OnRewardsClosed();
+    }
+
+    void OnRewardsClosed()
+    {
+        if (!IsAlive)
+            return;
+        UpdateBaseUI();
+        if (Stage.StageType == AdventureStageType.Normal)
+            return;
+        Close();
+        Init.StartEvent(MESSAGE_MOVE_BOSS, Stage.StageId);
     }
 
     /// <summary>Offers new attempts if none are left today, and returns whether that is the case.</summary>
@@ -121,9 +126,10 @@ public sealed partial class AdventureStartPopup : DataPopup
     {
         if (Record.PlayCount < Stage.PlayLimit)
             return false;
-        NestedTrack
-            .Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId })
-            .AfterClosed = (_, _) =>
+        var popup = NestedTrack.Show<AdventureChallengeResetPopup>(
+            new AdventureChallengeResetPopupParam { StageId = Stage.StageId }
+        );
+        popup.AfterClosed = (_, _) =>
         {
             if (IsAlive)
                 UpdateBaseUI();
