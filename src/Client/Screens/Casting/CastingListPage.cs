@@ -34,6 +34,7 @@ public abstract class CastingListPage : CastingPageBase
 
     /// <summary>The castings to show, in their order from left to right.</summary>
     protected abstract IEnumerable<GachaData> Castings { get; }
+
     protected abstract CastingSlot CreateSlot();
 
     public override void Initialize()

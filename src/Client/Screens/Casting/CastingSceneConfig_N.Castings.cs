@@ -15,18 +15,22 @@ partial class CastingSceneConfig_N
     /// <param name="isFree">Whether to use the free casting. Nothing happens if it isn't available yet.</param>
     public void PerformGacha(GachaData casting, int count, bool isFree)
     {
-        if (!HasSpace(casting, count) || !(isFree ? casting.IsForFree : CanPay(casting.GachaBase, count)))
+        if (!HasSpace(casting, count))
+            return;
+        bool isAffordable = isFree ? casting.IsForFree : CanPay(casting.GachaBase, count);
+        if (!isAffordable)
             return;
         if (!casting.GachaUI.Confirm)
         {
             RequestCasting(casting, count, isFree, canRepeat: true);
             return;
         }
-        var (entry, words) = (casting.GachaUI, StringAccessor.Popup.GetPopupString("STARCASTING_CASTING_ONE"));
+        var entry = casting.GachaUI;
+        var texts = StringAccessor.Popup.GetPopupString("STARCASTING_CASTING_ONE");
         Confirm(
             entry.Name.UiLocalize(),
-            words.Text.Fill(FormatGrade(entry, entry.LowGrade), FormatGrade(entry, entry.HighGrade), count),
-            words,
+            texts.Text.Fill(FormatGrade(entry, entry.LowGrade), FormatGrade(entry, entry.HighGrade), count),
+            texts,
             () => RequestCasting(casting, count, isFree, canRepeat: true)
         );
     }
@@ -35,14 +39,12 @@ partial class CastingSceneConfig_N
     /// <param name="completed">Called after the server has replied.</param>
     public void PerformGachaBonus(GachaBonusType type, Action? completed = null)
     {
-        if (
-            initData!
-                .UserGachaMapper.CreateCastingBonusList()
-                .FirstOrDefault(bonusCasting => bonusCasting.GachaUI.Id == (int)type)
-            is not { } casting
-        )
+        var casting = initData!
+            .UserGachaMapper.CreateCastingBonusList()
+            .FirstOrDefault(bonusCasting => bonusCasting.GachaUI.Id == (int)type);
+        if (casting == null || !HasSpace(casting, 1))
             return;
-        if (!HasSpace(casting, 1) || !casting.IsForFree && !CanPay(casting.GachaBase, 1))
+        if (!casting.IsForFree && !CanPay(casting.GachaBase, 1))
             return;
         var texts = StringAccessor.Popup.GetPopupString(
             type == GachaBonusType.SUPER ? "STARCASTING_BONUS_SUPER" : "STARCASTING_BONUS_NORMAL"

@@ -58,49 +58,56 @@ partial class CastingSceneConfig_N
     /// </summary>
     void ShowReply(string reply, GachaData casting, bool canRepeat, KnownStars knownStars)
     {
-        if (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply) is { } drawn)
-        {
-            if (!drawn.Status)
-                WebRequest2.UI.ShowMessage("PURCHASE_REFUSED");
-            var rewards = drawn.PerformGachaRewardList ?? [];
-            int[] starIds =
-            [
-                .. rewards
-                    .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
-                    .SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
-            ];
-            int[] teacherIds =
-            [
-                .. rewards
-                    .Where(static reward => reward.Type == RewardType.RT_STAFF)
-                    .Select(static reward => reward.RewardStaff?.InvenId ?? 0),
-            ];
-            GameRandom.Shuffle<int>(starIds);
-            GameRandom.Shuffle<int>(teacherIds);
-            ShowCastingResult(GetStars(starIds), casting, canRepeat, knownStars);
-            resultView.ShowStaffCastingResult(
-                [.. teacherIds.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()],
-                PostAllCasting
-            );
-        }
+        if (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply) is { } response)
+            ShowRewards(response, casting, canRepeat, knownStars);
         else if (
             ScenarioPlayer.Inst is { } story
             && WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null
         )
-        {
-            CharacterData[] stars =
-            [
-                .. story
-                    .IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER)
-                    .Select(static reward => reward.Id)
-                    .Where(id => initData!.Tables.CharacterManager.GetCharacterBase(id) != null)
-                    .Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id)),
-            ];
-            if (stars.Length == 0)
-                story.SendScenarioMessage("CONTENTS_COMPLETE"); // A quest gives its reward only once.
-            else
-                ShowCastingResult(stars, casting, canRepeat, knownStars);
-        }
+            ShowQuestRewards(story, casting, canRepeat, knownStars);
+    }
+
+    void ShowRewards(PerformGachaResponse response, GachaData casting, bool canRepeat, KnownStars knownStars)
+    {
+        if (!response.Status)
+            WebRequest2.UI.ShowMessage("PURCHASE_REFUSED");
+        var rewards = response.PerformGachaRewardList ?? [];
+        int[] starIds =
+        [
+            .. rewards
+                .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
+                .SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
+        ];
+        int[] teacherIds =
+        [
+            .. rewards
+                .Where(static reward => reward.Type == RewardType.RT_STAFF)
+                .Select(static reward => reward.RewardStaff?.InvenId ?? 0),
+        ];
+        GameRandom.Shuffle<int>(starIds);
+        GameRandom.Shuffle<int>(teacherIds);
+        ShowCastingResult(GetStars(starIds), casting, canRepeat, knownStars);
+        var staff = initData!.Player.StaffManager;
+        resultView.ShowStaffCastingResult(
+            [.. teacherIds.Select(staff.GetStaffDataByInvenIdx).OfType<StaffData>()],
+            PostAllCasting
+        );
+    }
+
+    void ShowQuestRewards(ScenarioPlayer story, GachaData casting, bool canRepeat, KnownStars knownStars)
+    {
+        CharacterData[] stars =
+        [
+            .. story
+                .IncludedRewardDataList.Where(static reward => reward.RewardType == RewardType.RT_CHARACTER)
+                .Select(static reward => reward.Id)
+                .Where(id => initData!.Tables.CharacterManager.GetCharacterBase(id) != null)
+                .Select(id => initData!.UserCharacterMapper.GetDummyCharacterData(id)),
+        ];
+        if (stars.Length == 0)
+            story.SendScenarioMessage("CONTENTS_COMPLETE"); // A quest gives its reward only once.
+        else
+            ShowCastingResult(stars, casting, canRepeat, knownStars);
     }
 
     /// <summary>

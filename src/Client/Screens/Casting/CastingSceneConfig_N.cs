@@ -81,12 +81,10 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
     /// </summary>
     public override void OnUpdate()
     {
-        if (
-            featuredStars is not { IsOpen: false }
-            || Object.FindInChildren<StarCastingPickUpPage>() == null
-            || IsProcessingStarCasting
-            || ScenarioPlayer.Inst != null
-        )
+        if (featuredStars is not { IsOpen: false })
+            return;
+        bool isPageOpen = Object.FindInChildren<StarCastingPickUpPage>() != null;
+        if (!isPageOpen || IsProcessingStarCasting || ScenarioPlayer.Inst != null)
             return;
         featuredStars = null;
         WebRequest2.UI.ShowMessage(
@@ -124,10 +122,12 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
             MarkSeen(shownTab);
         shownTab = tab;
         foreach (var (index, page) in pages.Index())
+        {
             if (index == tab)
                 page.Show();
             else
                 page.Hide();
+        }
         pages[tab].Refresh();
     }
 

@@ -82,17 +82,19 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
 
     public override void OnSetData(GachaData data)
     {
-        var (entry, casting) = (data.GachaUI, data.GachaBase);
+        var entry = data.GachaUI;
+        var casting = data.GachaBase;
         bool isForElement = casting.GachaElementType != ElementType.EL_NONE;
         header.Fill = isForElement ? casting.GachaElementType.GetColor() : entry.GachaGradeType.GetColor();
         image.Object.Active = !isForElement;
         elementIcon.Object.Active = isForElement;
         elementIcon.Name = casting.GachaElementType.GetIcon();
         if (!isForElement)
-            image.ApplySprite(
-                $"Atlases/{entry.TicketAtlasName}",
-                entry.AssetSpriteName != "" ? entry.AssetSpriteName.ToLowerInvariant() : entry.TicketSpriteName
-            );
+        {
+            string spriteName =
+                entry.AssetSpriteName != "" ? entry.AssetSpriteName.ToLowerInvariant() : entry.TicketSpriteName;
+            image.ApplySprite($"Atlases/{entry.TicketAtlasName}", spriteName);
+        }
         name.Text = entry.Name.UiLocalize();
         grades.Show(entry);
         countLabel.Text = "CASTING_AFFORDABLE".UiLocalize($"{VLUGachaManager.CountAffordableDraws(data):N0}");

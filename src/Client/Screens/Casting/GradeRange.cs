@@ -15,8 +15,12 @@ public sealed class GradeRange : Row
     (int, int, bool) shownRange;
 
     /// <param name="dashColor">Color of the dash between the grades.</param>
-    public GradeRange(float size = Theme.Stars.GradeSize, SKColor? dashColor = null) =>
-        (this.size, this.dashColor, Gap) = (size, dashColor ?? Theme.SecondaryTextColor, Theme.ListGap);
+    public GradeRange(float size = Theme.Stars.GradeSize, SKColor? dashColor = null)
+    {
+        this.size = size;
+        this.dashColor = dashColor ?? Theme.SecondaryTextColor;
+        Gap = Theme.ListGap;
+    }
 
     public void Show(GachaUI entry) => Show(entry.LowGrade, entry.HighGrade, entry.UIType == GachaUIType.STAFF_SCOUT);
 

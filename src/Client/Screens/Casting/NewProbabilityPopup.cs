@@ -36,9 +36,8 @@ public sealed class NewProbabilityPopup : DataPopup
         [
             .. Enumerable
                 .Range(1, MaxGrade)
-                .Select(each =>
-                    Math.Max(0L, chances?.FirstOrDefault(chance => chance.productGrade == each)?.Prob ?? 0)
-                ),
+                .Select(each => chances?.FirstOrDefault(chance => chance.productGrade == each)?.Prob ?? 0)
+                .Select(static weight => Math.Max(0L, weight)),
         ];
         long sum = weights.Sum();
         return sum == 0 ? null : (float)weights[grade - 1] / sum;
@@ -54,12 +53,16 @@ public sealed class NewProbabilityPopup : DataPopup
         gachaType.Text = isStaff
             ? $"{TableTexts<GachaGradeType>.Format(entry.GachaGradeType)} {entry.Name.UiLocalize()}"
             : $"{entry.Name.UiLocalize()} {"COMMON_TEXT_CASTING".UiLocalize()}";
-        for (int grade = Math.Clamp(entry.HighGrade, 1, MaxGrade); grade >= Math.Max(1, entry.LowGrade); grade--)
+        int highGrade = Math.Clamp(entry.HighGrade, 1, MaxGrade);
+        int lowGrade = Math.Max(1, entry.LowGrade);
+        for (int grade = highGrade; grade >= lowGrade; grade--)
         {
             var gradeIcon = new GradeRange();
             gradeIcon.Show(grade, grade, isStaff);
-            var (bar, percent) = (ProgressBar(BarWidth, 0), Text(FormatProbability(null)));
-            (percent.Width, percent.Align) = (PercentWidth, TextAlign.Right);
+            var bar = ProgressBar(BarWidth, 0);
+            var percent = Text(FormatProbability(null));
+            percent.Width = PercentWidth;
+            percent.Align = TextAlign.Right;
             grades.Add((grade, bar, percent));
             rows.With(
                 Row(
@@ -111,7 +114,8 @@ public sealed class NewProbabilityPopup : DataPopup
         foreach (var (grade, bar, percent) in grades)
         {
             float? probability = grades.Count == 1 ? 1 : GetProbability(grade, chances);
-            (bar.Value, percent.Text) = (probability ?? 0, FormatProbability(probability));
+            bar.Value = probability ?? 0;
+            percent.Text = FormatProbability(probability);
         }
     }
 }

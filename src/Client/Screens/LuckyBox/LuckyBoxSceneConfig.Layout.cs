@@ -33,7 +33,9 @@ partial class LuckyBoxSceneConfig
 
     protected override void Build()
     {
-        TopBarItem[] isQuest = ScenarioPlayer.Inst is { MainQuestData: not null } ? [] : [TopBarItem.InBox];
+        // In a quest, the mailbox would already contain the reward of the box.
+        bool isQuest = ScenarioPlayer.Inst is { MainQuestData: not null };
+        TopBarItem[] mailbox = isQuest ? [] : [TopBarItem.InBox];
         boxSlots = [.. Enumerable.Range(0, BoxCount).Select(index => new LuckyBoxSlot(index, BoxCount, OnBoxClick))];
         remainingTimeSet = Column(
             10,
@@ -59,7 +61,7 @@ partial class LuckyBoxSceneConfig
                     InfoCard(CountWidth, remainingCountLabel, remainingTimeSet)
                 )
                 .Anchored(bottom: BottomMargin),
-            new TopFrameComponent("SCENE_LUCKYBOX", [TopBarItem.Gold, TopBarItem.Prism, .. isQuest, TopBarItem.Home])
+            new TopFrameComponent("SCENE_LUCKYBOX", [TopBarItem.Gold, TopBarItem.Prism, .. mailbox, TopBarItem.Home])
         );
     }
 

@@ -15,7 +15,7 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
     int maxCooltimeSec;
 
     /// <summary>The state that the texts show, or null if they have to be updated.</summary>
-    (int, bool)? shownState;
+    (int Count, bool IsReady)? shownState;
     bool isOpening;
 
     LuckyBoxSceneInitData Data => (LuckyBoxSceneInitData)SceneVL2!.InitData!;
@@ -51,9 +51,9 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
     {
         int count = rouletteStatus.Count;
         int cooltime = rouletteStatus.Cooltime;
-        var isReady = (Count: count, IsReady: count > 0 && cooltime == 0);
-        if (!isOpening && shownState != isReady)
-            Show(isReady.Count, isReady.IsReady);
+        bool isReady = count > 0 && cooltime == 0;
+        if (!isOpening && shownState != (count, isReady))
+            Show(count, isReady);
         if (count < 1)
             SetRemainingTime(SecondsPerDay, rouletteStatus.RemainingTime);
         else if (cooltime > 0)
@@ -83,14 +83,8 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
             if (!IsAlive)
                 yield break;
             bool isQuest = WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null;
-            var rewards = isQuest
-                ? ScenarioPlayer.Inst?.IncludedRewardDataList.ConvertAll(static gift => new Reward(
-                    gift.RewardType,
-                    gift.Id,
-                    gift.Value
-                ))
-                : GetQuestRewards(reply);
-            if (rewards is { Count: > 0 })
+            var rewards = isQuest ? GetQuestRewards() : GetDrawRewards(reply);
+            if (rewards.Count > 0)
             {
                 slot.Open();
                 yield return Wait.Seconds(OpenSeconds);
@@ -113,13 +107,25 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         }
     }
 
-    static List<Reward> GetQuestRewards(string reply) =>
+    static List<Reward> GetQuestRewards() =>
         [
-            .. (
-                WebResponseProcessor.FindResult<PerformRouletteResponse>(WebProtocol.performRoulette, reply)?.RewardList
-                ?? []
-            ).Take(1),
+            .. (ScenarioPlayer.Inst?.IncludedRewardDataList ?? []).Select(static reward => new Reward(
+                reward.RewardType,
+                reward.Id,
+                reward.Value
+            )),
         ];
 
-    void EndOpening() => (isOpening, shownState) = (false, null);
+    /// <summary>Returns the reward of a draw. A box contains only one, so others in the reply are ignored.</summary>
+    static List<Reward> GetDrawRewards(string reply)
+    {
+        var result = WebResponseProcessor.FindResult<PerformRouletteResponse>(WebProtocol.performRoulette, reply);
+        return [.. (result?.RewardList ?? []).Take(1)];
+    }
+
+    void EndOpening()
+    {
+        isOpening = false;
+        shownState = null;
+    }
 }

@@ -13,6 +13,7 @@ public sealed class LuckyBoxSlot : Widget
     const string Atlas = "Atlases/Atlas_LuckyBox";
     const double HopSeconds = 0.55;
     const double RestSeconds = 0.35;
+    const double TurnSeconds = HopSeconds + RestSeconds;
     const double ShakeSeconds = 0.2;
     const float HopHeight = 44;
     const float ShakeAngle = 6;
@@ -47,7 +48,8 @@ public sealed class LuckyBoxSlot : Widget
     /// <param name="boxCount">Number of boxes on the screen.</param>
     public LuckyBoxSlot(int index, int boxCount, Action<LuckyBoxSlot> clicked)
     {
-        (this.index, this.boxCount) = (index, boxCount);
+        this.index = index;
+        this.boxCount = boxCount;
         SetSize(Size, Size);
         Object.Add<Trigger>().Clicked.Add(() => clicked(this));
         this.With(
@@ -84,13 +86,13 @@ public sealed class LuckyBoxSlot : Widget
     protected override void Frame()
     {
         // The boxes hop one after another, so each one waits until those before it are done.
-        double elapsed = Clock.Time % (boxCount * (HopSeconds + RestSeconds)) - index * (HopSeconds + RestSeconds);
+        double elapsed = Clock.Time % (boxCount * TurnSeconds) - index * TurnSeconds;
         bool isHopping = state == State.Ready && elapsed is > 0 and < HopSeconds;
-        image.Object.Y = -Size / 2 + (isHopping ? HopHeight * MathF.Sin((float)(elapsed / HopSeconds * Math.PI)) : 0);
-        image.Object.EulerAngles = new(
-            0,
-            0,
-            state == State.Shaking ? ShakeAngle * MathF.Sin((float)(Clock.Time / ShakeSeconds * Math.Tau)) : 0
-        );
+        float height = isHopping ? HopHeight * MathF.Sin((float)(elapsed / HopSeconds * Math.PI)) : 0;
+        image.Object.Y = -Size / 2 + height;
+
+        bool isShaking = state == State.Shaking;
+        float angle = isShaking ? ShakeAngle * MathF.Sin((float)(Clock.Time / ShakeSeconds * Math.Tau)) : 0;
+        image.Object.EulerAngles = new(0, 0, angle);
     }
 }

@@ -11,7 +11,7 @@ partial class CastingResult
     const float BestX = 304;
     const float FigureTop = 70;
     const float FigureHeight = 816;
-    const float FigureWidth = FigureHeight * 568 / 1278;
+    const float FigureWidth = FigureHeight / StarPortrait.HeightToWidth;
     const float GlowY = 430;
     const float FloorY = 896;
     const float LightWidth = 1500;
@@ -65,7 +65,9 @@ partial class CastingResult
         Image sky = CreateImage("Casting").CoveringWindow();
         Image glow = CreateImage("CastingGlow");
         Image floor = CreateImage("CastingFloor");
-        (glow.IsAdditive, glow.IsTouchable, floor.IsTouchable) = (true, false, false);
+        glow.IsAdditive = true;
+        glow.IsTouchable = false;
+        floor.IsTouchable = false;
 
         dialogAndConfirm.With(
             managerDialog.OnClick(OnClickManagerDialog).AtTopLeft(CardsLeft, FooterTop),

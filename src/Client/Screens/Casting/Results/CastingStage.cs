@@ -150,13 +150,14 @@ public sealed class CastingStage : Widget
 
     void ApplyStyle(SKColor color, float width, float top, bool isNew, bool isTeacher)
     {
-        backdrop.Show(color, color.Red > color.Blue ? Theme.Pink : null);
+        bool isWarm = color.Red > color.Blue;
+        backdrop.Show(color, isWarm ? Theme.Pink : null);
         name.Shadow = (Blend.Lerp(color, SKColors.Black, 0.4f), 0, NameShadowOffset, 0);
         element.Object.Active = !isTeacher;
         subject.Object.Active = isTeacher;
         newChip.Object.Active = isNew;
         sparkles.Object.Active = grade >= MinSparklingGrade;
-        figure.SetSize(width, width * 1278 / 568);
+        figure.SetSize(width, width * StarPortrait.HeightToWidth);
         figure.At(StarX - Screen.Width / 2f, Screen.Height / 2f - top);
         textContainer.Alpha = 0;
         SetGradeAlpha(0);

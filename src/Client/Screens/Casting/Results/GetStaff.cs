@@ -78,7 +78,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
 
     public void Show(StaffData teacher)
     {
-        (canJump, canSkip) = (true, false);
+        canJump = true;
+        canSkip = false;
         Object.Active = true;
         stage.Show(teacher.StaffBase);
         clips.Add(CreateClip());
@@ -157,7 +158,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     void CountDown(float secondsLeft)
     {
         Countdown = (int)MathF.Ceiling(secondsLeft);
-        (countdownRing.Value, countdownLabel.Text) = (secondsLeft / 3, Countdown > 0 ? $"{Countdown}" : "");
+        countdownRing.Value = secondsLeft / 3;
+        countdownLabel.Text = Countdown > 0 ? $"{Countdown}" : "";
     }
 
     /// <summary>Creates one half of the curtain, which is wider than half of any window.</summary>

@@ -12,7 +12,8 @@ public sealed class ManagerDialog : Row
 
     public ManagerDialog(string textKey, float height)
     {
-        (Gap, MainAlign) = (Theme.Gap, Align.Start);
+        Gap = Theme.Gap;
+        MainAlign = Align.Start;
         var speaker = CharacterDialog.CurrentSpeaker;
         var face = CharacterDialog.CreateFace(FaceSize);
         face.Shadows = [];

@@ -51,7 +51,8 @@ partial class NewCastingResultPopup
     {
         clips = stage.Object.Add<AnimationPlayer>();
         video = film.Object.Add<VL2VideoController>();
-        (video.autoOpen, video.applier) = (false, new VL2VideoApplyToWidget { TargetTexture = film });
+        video.autoOpen = false;
+        video.applier = new VL2VideoApplyToWidget { TargetTexture = film };
         balloon = new Column()
             .Padded(BalloonPadding, BalloonPadding - 8, NextArrowSpace, BalloonPadding - 8)
             .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })

@@ -37,7 +37,11 @@ public sealed partial class NewCastingResultPopup : DataPopup
     public void OnClickSkip() => isSkipped = true;
 
     /// <summary>Skips all remaining stars, except those of the highest grade.</summary>
-    public void OnClickAllSkip() => skipsAll = isSkipped = true;
+    public void OnClickAllSkip()
+    {
+        skipsAll = true;
+        isSkipped = true;
+    }
 
     /// <summary>
     /// Handles the back key. During the presentation, it skips like a click; in the overview of all stars, it confirms
@@ -45,12 +49,16 @@ public sealed partial class NewCastingResultPopup : DataPopup
     /// </summary>
     public override bool OnBack()
     {
-        if (IsOver && !NestedTrack.Running && castingResult.Object.Active)
-            castingResult.OnClickComplete();
-        else if (IsOver || NestedTrack.Running)
+        if (NestedTrack.Running)
             return base.OnBack();
-        else
+        if (!IsOver)
+        {
             OnClickSkip();
+            return true;
+        }
+        if (!castingResult.Object.Active)
+            return base.OnBack();
+        castingResult.OnClickComplete();
         return true;
     }
 
@@ -78,7 +86,8 @@ public sealed partial class NewCastingResultPopup : DataPopup
     IEnumerator<object?> ShowFilm()
     {
         int bestGrade = Stars.Max(static star => star.UserCharacter.Grade);
-        video.SetVideoClip($"Video/CastingResult_{(bestGrade is 4 or 5 ? bestGrade : 123)}.mp4");
+        string fileName = bestGrade is 4 or 5 ? $"CastingResult_{bestGrade}" : "CastingResult_123";
+        video.SetVideoClip($"Video/{fileName}.mp4");
         video.LoopEndPointReachedEvent.Add(() => isFilmOver = true);
         video.Open();
         VL2AudioPlayer.Play(eSoundList.SFX_Casting_Effect);
@@ -94,7 +103,8 @@ public sealed partial class NewCastingResultPopup : DataPopup
     /// </summary>
     IEnumerator<object?> ShowStar(int index)
     {
-        var star = ShownStar = Stars[index];
+        var star = Stars[index];
+        ShownStar = star;
         counter.Text = $"{index + 1} / {Stars.Count}";
         counter.Object.Active = Stars.Count > 1;
         balloon.Object.Active = false;
@@ -153,13 +163,9 @@ public sealed partial class NewCastingResultPopup : DataPopup
     /// <summary>Returns a random comment of a star, or an empty string if she has none.</summary>
     string GetRandomComment(NewCharacterBase star)
     {
-        string[] sayings =
-        [
-            .. (InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions ?? []).Where(
-                static text => text != ""
-            ),
-        ];
-        return sayings.Length == 0 ? "" : sayings[GameRandom.NextInt(sayings.Length)].UnescapeNewLines();
+        var texts = InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions ?? [];
+        string[] comments = [.. texts.Where(static text => text != "")];
+        return comments.Length == 0 ? "" : comments[GameRandom.NextInt(comments.Length)].UnescapeNewLines();
     }
 
     /// <summary>Shows the overview of all stars, or the buttons for one or two stars.</summary>
@@ -185,8 +191,8 @@ public sealed partial class NewCastingResultPopup : DataPopup
         detailButton.Object.Active = isSingle;
         if (Param.CurrentGachaData is { } casting)
             againButton.UpdateUI(casting);
-        againButton.Object.Active =
-            isSingle && Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
+        bool canRepeat = Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
+        againButton.Object.Active = isSingle && canRepeat;
         endButtons.Object.Active = true;
     }
 

@@ -18,13 +18,8 @@ public sealed class StarCastingResult : Widget
     {
         Object.Add<Panel>().Depth = 1; // In front of the lists of the pages.
         staffSkipButton.Object.Active = false;
-        this.With(
-            getStaff,
-            castingResult,
-            staffSkipButton
-                .OnClick(OnClickStaffSkip, eSoundList.SFX_Com_Skip)
-                .Anchored(left: Theme.Margin, top: StoryControls.Top)
-        );
+        staffSkipButton.OnClick(OnClickStaffSkip, eSoundList.SFX_Com_Skip);
+        this.With(getStaff, castingResult, staffSkipButton.Anchored(left: Theme.Margin, top: StoryControls.Top));
     }
 
     public bool IsShowing => castingResultTask is { IsDone: false } || castingResult.Object.Active;
@@ -37,7 +32,8 @@ public sealed class StarCastingResult : Widget
     {
         if (staff.Count == 0)
             return;
-        (staffList, this.completed) = (staff, completed);
+        staffList = staff;
+        this.completed = completed;
         castingResultTask = Run(ShowStaffCasting());
     }
 

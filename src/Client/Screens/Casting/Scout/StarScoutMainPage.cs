@@ -57,14 +57,8 @@ public sealed class StarScoutMainPage : CastingPageBase
         var order = sortCharacterBase.CreateComparisonOrderByCharacterBaseGrade();
         order.AddFront((first, second) => CanScout(second).CompareTo(CanScout(first)));
         order.Sort(stars);
-        return
-        [
-            .. castings
-                .CreateTicketPieceScoutList()
-                .Select(static scout => new ScoutData { Data = scout })
-                .Concat(stars)
-                .Select(static (entry, index) => new ScoutRow(entry) { Index = index }),
-        ];
+        var tickets = castings.CreateTicketPieceScoutList().Select(static scout => new ScoutData { Data = scout });
+        return [.. tickets.Concat(stars).Select(static (entry, index) => new ScoutRow(entry) { Index = index })];
     }
 
     static bool CanScout(ScoutData entry) =>
@@ -103,25 +97,22 @@ public sealed class StarScoutMainPage : CastingPageBase
     }
 
     /// <summary>Returns the inventory IDs of the stars that a reply to either kind of scout contains.</summary>
-    static int[] GetStarIds(string reply) =>
+    static int[] GetStarIds(string reply)
+    {
+        var ticketResponse = WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply);
+        var ticketRewards = ticketResponse?.PerformGachaRewardList ?? [];
+        var pieceResponse = WebResponseProcessor.FindResult<PerformScoutResponse>(WebProtocol.performScout, reply);
+        var pieceRewards = pieceResponse?.PerformGachaRewardList ?? [];
+        return
         [
-            .. (
-                WebResponseProcessor
-                    .FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply)
-                    ?.PerformGachaRewardList
-                ?? []
-            )
+            .. ticketRewards
                 .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
                 .SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
-            .. (
-                WebResponseProcessor
-                    .FindResult<PerformScoutResponse>(WebProtocol.performScout, reply)
-                    ?.PerformGachaRewardList
-                ?? []
-            )
+            .. pieceRewards
                 .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
                 .Select(static reward => reward.characterValue?.InvenId ?? 0),
         ];
+    }
 
     /// <summary>Shows the details of a star, or the chances of a scout with tickets.</summary>
     void OnClickMoreInfo(IScoutData scout)

@@ -88,7 +88,8 @@ public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
             face.Show(star);
             face.Grade.Object.Active = false;
             elementCorner.Show(star.Element);
-            (noteIcon.Name, noteIcon.Color) = (star.Property.GetIcon(), star.Property.GetColor());
+            noteIcon.Name = star.Property.GetIcon();
+            noteIcon.Color = star.Property.GetColor();
             name.ApplyName(star);
             grades.Show(star.DefaultGrade, star.DefaultGrade);
         }

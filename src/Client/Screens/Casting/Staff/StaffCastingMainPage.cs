@@ -30,19 +30,22 @@ public sealed class StaffCastingMainPage : CastingListPage
         else if (new Price(RewardType.RT_GOLD, 0, trade.Cost) is { IsEnough: false } gold)
             gold.ShowShortage("ITEM_EXCHANGE_NOT_ENOUGH_GOLD");
         else
-            UI.ShowChoice(
-                "ITEM_EXCHANGE_NOTICE_STAFFTICKET",
-                StringAccessor
-                    .Popup.GetPopupString("ITEM_EXCHANGE_NOTICE_STAFFTICKET")
-                    .Text.Fill(
-                        items.GetItem(trade.FromItemId)?.Name,
-                        trade.FromItemCount,
-                        items.GetItem(trade.ToItemId)?.Name,
-                        trade.ToItemCount,
-                        $"{trade.Cost:N0}"
-                    ),
-                () => Exchange(trade)
+            ConfirmExchange(trade, items);
+    }
+
+    void ConfirmExchange(ItemExchangeBase trade, IItemMapper items)
+    {
+        const string key = "ITEM_EXCHANGE_NOTICE_STAFFTICKET";
+        string text = StringAccessor
+            .Popup.GetPopupString(key)
+            .Text.Fill(
+                items.GetItem(trade.FromItemId)?.Name,
+                trade.FromItemCount,
+                items.GetItem(trade.ToItemId)?.Name,
+                trade.ToItemCount,
+                $"{trade.Cost:N0}"
             );
+        UI.ShowChoice(key, text, () => Exchange(trade));
     }
 
     void Exchange(ItemExchangeBase trade) =>

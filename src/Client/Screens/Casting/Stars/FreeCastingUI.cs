@@ -19,7 +19,8 @@ public sealed class FreeCastingUI : VL2ButtonDirection
 
     public void InitUI(GachaData? data)
     {
-        (CurrentGachaData, shownSeconds) = (data, -1);
+        CurrentGachaData = data;
+        shownSeconds = -1;
         Object.Active = data?.UserGachaFreeStatus != null;
         UpdateCountdown();
     }
@@ -31,18 +32,22 @@ public sealed class FreeCastingUI : VL2ButtonDirection
     {
         if (CurrentGachaData is not { UserGachaFreeStatus: { } free } casting)
             return;
-        int seconds =
-            casting.IsForFree ? 0
-            : free.Count < 1 ? free.RemainTime
-            : free.CoolTime;
+        int seconds = GetRemainingSeconds(casting, free);
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
-        if (EnabledFlag != (seconds == 0))
-            SetEnabled(seconds == 0);
-        Text =
-            seconds == 0
-                ? "CASTING_FREE".UiLocalize()
-                : "STARCASTRING_REMAINTIME".UiLocalize(TimeExtension.SecondsToTotalHMSString(seconds));
+        bool isReady = seconds == 0;
+        if (EnabledFlag != isReady)
+            SetEnabled(isReady);
+        Text = isReady
+            ? "CASTING_FREE".UiLocalize()
+            : "STARCASTRING_REMAINTIME".UiLocalize(TimeExtension.SecondsToTotalHMSString(seconds));
+    }
+
+    static int GetRemainingSeconds(GachaData casting, IUserGachaFreeStatus status)
+    {
+        if (casting.IsForFree)
+            return 0;
+        return status.Count < 1 ? status.RemainTime : status.CoolTime;
     }
 }

@@ -29,7 +29,8 @@ public sealed class StarCastingLobbyPage : CastingPageBase
 
     public StarCastingLobbyPage(Action<PageType> showPage)
     {
-        (this.showPage, CurrentPageType) = (showPage, PageType.Casting_Lobby);
+        this.showPage = showPage;
+        CurrentPageType = PageType.Casting_Lobby;
         superCastingButton_Big = CreateMenuButton(
             PageType.Casting_Super,
             GachaGradeType.Super,
@@ -81,11 +82,9 @@ public sealed class StarCastingLobbyPage : CastingPageBase
     void UpdateUI()
     {
         var castings = initData!.UserGachaMapper;
-        pickUpCastingButton.UpdateUI(
-            castings.GetPickupGachaData(),
-            castings.GetPickupGachaData().IsOpen && !ScenarioPlayer.IsValid,
-            initData.UserCharacterMapper
-        );
+        var featured = castings.GetPickupGachaData();
+        bool isOpen = featured.IsOpen && !ScenarioPlayer.IsValid;
+        pickUpCastingButton.UpdateUI(featured, isOpen, initData.UserCharacterMapper);
         bool showsFeatured = pickUpCastingButton.Object.Active;
         if (superCastingButton_Big.Object.Active == showsFeatured || menu.Object.Children.Count == 0)
             ShowMenu(showsFeatured);
@@ -121,7 +120,8 @@ public sealed class StarCastingLobbyPage : CastingPageBase
 
     void UpdateCastingBonusInfo()
     {
-        var (account, config) = (initData!.Player.User.Asset, initData.Tables.ConfigManager);
+        var account = initData!.Player.User.Asset;
+        var config = initData.Tables.ConfigManager;
         superBonus.UpdateUI(account.SuperCastingBonus, config.GetConfigValue("GACHA_BONUS_SUPER", 0));
         normalBonus.UpdateUI(account.NormalCastingBonus, config.GetConfigValue("GACHA_BONUS_NORMAL", 0));
     }

@@ -42,10 +42,11 @@ public sealed class StarCastingPickUpButton : Widget
     {
         SetSize(width, height);
         content.SetSize(width, height);
+        float figureHeight = height * FigureHeightFraction;
         figure = new()
         {
-            Height = height * FigureHeightFraction,
-            Width = height * FigureHeightFraction * 568 / 1278,
+            Height = figureHeight,
+            Width = figureHeight / StarPortrait.HeightToWidth,
             Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
         };
         banner.SetSize(width, height);
@@ -99,22 +100,27 @@ public sealed class StarCastingPickUpButton : Widget
     /// <param name="pickUpCount">Number of banners on the server for this event.</param>
     public void UpdateUI(bool isOpen, int eventId, int pickUpCount)
     {
-        (Object.Active, content.Object.Active, banner.Object.Active) = (isOpen, false, true);
+        Object.Active = isOpen;
+        content.Object.Active = false;
+        banner.Object.Active = true;
         if (!isOpen || !Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server))
             return;
-        DownloadManager.Inst?.LoadTextureFromUrl(
-            new Uri(
-                server,
-                $"/images/common/shop/icon_casting_pickup_{eventId}_{1 + GameRandom.NextInt(pickUpCount)}.jpg"
-            ).AbsoluteUri,
-            texture =>
-            {
-                if (IsAlive)
-                    banner.Texture = downloaded = texture;
-                else
-                    texture.Dispose();
-            }
-        );
+        if (DownloadManager.Inst is not { } downloads)
+            return;
+        int bannerNumber = 1 + GameRandom.NextInt(pickUpCount);
+        string path = $"/images/common/shop/icon_casting_pickup_{eventId}_{bannerNumber}.jpg";
+        downloads.LoadTextureFromUrl(new Uri(server, path).AbsoluteUri, ShowBanner);
+    }
+
+    void ShowBanner(Texture texture)
+    {
+        if (!IsAlive)
+        {
+            texture.Dispose();
+            return;
+        }
+        downloaded = texture;
+        banner.Texture = texture;
     }
 
     protected override void Frame()

@@ -130,7 +130,7 @@ public sealed class PickUpStarInfo : Widget
         var color = star.GetElement().GetColor();
         // As large as the card allows, standing on its lower edge.
         float figureHeight = height - FigureTop;
-        float figureWidth = figureHeight * 568 / 1278;
+        float figureWidth = figureHeight / StarPortrait.HeightToWidth;
         var figure = new Image { Width = figureWidth, Height = figureHeight };
         CharacterDataExtension.ApplyFullImage(figure, star);
         this.With(

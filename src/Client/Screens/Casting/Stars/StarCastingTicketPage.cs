@@ -8,7 +8,11 @@ public sealed class StarCastingTicketPage : CastingListPage
     readonly GachaGradeType grade;
 
     public StarCastingTicketPage(PageType type, GachaGradeType grade, string imageName)
-        : base(imageName) => (CurrentPageType, this.grade) = (type, grade);
+        : base(imageName)
+    {
+        CurrentPageType = type;
+        this.grade = grade;
+    }
 
     protected override IEnumerable<GachaData> Castings =>
         initData!.UserGachaMapper.CreateStarCastingList(grade).Where(static casting => casting.GachaBase.IsAlways);
