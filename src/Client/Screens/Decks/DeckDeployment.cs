@@ -12,13 +12,7 @@ public static class DeckDeployment
         [
             .. Enumerable
                 .Range(0, StarDeckPresetData.Slots)
-                .Select(slot =>
-                    availableStars
-                        .Where(item => item.GetProperty() == (PropertyType)slot)
-                        .MaxBy(item =>
-                            (item.GetNote((StatType)slot + 1), item.CharacterData!.UserCharacter.CharacterId)
-                        )
-                ),
+                .Select(slot => FindBestStar(availableStars, (PropertyType)slot)),
         ];
 
     /// <summary>
@@ -27,15 +21,25 @@ public static class DeckDeployment
     /// deck.
     /// </summary>
     public static StatType SelectLeader(IEnumerable<DeckListItem?> deck, SkillPlayType playType) =>
-        deck.Select(static (item, index) => (item, Place: (StatType)index + 1))
-            .Where(static entry => entry.item?.CharacterData != null)
-            .OrderByDescending(entry => GetLeaderPriority(entry.item!.CharacterData!.SkillData, playType))
-            .ThenBy(static entry => entry.Place)
-            .Select(static entry => entry.Place)
+        deck.Select(static (item, index) => (Item: item, Slot: (StatType)index + 1))
+            .Where(static entry => entry.Item?.CharacterData != null)
+            .OrderByDescending(entry => GetLeaderPriority(entry.Item!.CharacterData!.SkillData, playType))
+            .ThenBy(static entry => entry.Slot)
+            .Select(static entry => entry.Slot)
             .FirstOrDefault();
 
-    static int GetLeaderPriority(SkillData? skill, SkillPlayType playType) =>
-        skill is not { LeaderSkillPossible: true } ? 1
-        : skill.PlayType == playType ? 3
-        : 2;
+    /// <summary>
+    /// Returns the star with the highest value for a kind of notes. Among equal ones, the highest ID decides.
+    /// </summary>
+    static DeckListItem? FindBestStar(IEnumerable<DeckListItem> stars, PropertyType noteType) =>
+        stars
+            .Where(item => item.GetProperty() == noteType)
+            .MaxBy(item => (item.GetNote((StatType)noteType + 1), item.CharacterData!.UserCharacter.CharacterId));
+
+    static int GetLeaderPriority(SkillData? skill, SkillPlayType playType)
+    {
+        if (skill is not { LeaderSkillPossible: true })
+            return 1;
+        return skill.PlayType == playType ? 3 : 2;
+    }
 }

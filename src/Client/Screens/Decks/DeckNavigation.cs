@@ -18,18 +18,20 @@ public static class DeckNavigation
     {
         var mode = StarDeckSettingSceneConfig.GetDeckType(key.StageMode);
         if (screen.SceneVL2!.InitData!.Player.DeckManager.Mode == mode)
+        {
             OpenDeckScene();
-        else
-            new WebRequest2()
-                .getCharacterDeckInfo(mode, 1)
-                .SendWithReply<GetCharacterDeckInfoResponse>(
-                    screen,
-                    deck =>
-                    {
-                        if (deck != null && timeout is not { IsOver: true })
-                            OpenDeckScene();
-                    }
-                );
+            return;
+        }
+        new WebRequest2()
+            .getCharacterDeckInfo(mode, 1)
+            .SendWithReply<GetCharacterDeckInfoResponse>(
+                screen,
+                deck =>
+                {
+                    if (deck != null && timeout is not { IsOver: true })
+                        OpenDeckScene();
+                }
+            );
 
         void OpenDeckScene() =>
             screen.m_Scene!.OpenScene(

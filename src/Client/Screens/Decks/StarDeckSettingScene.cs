@@ -29,9 +29,9 @@ public sealed class StarDeckSettingSceneParam : SceneParam
         init
         {
             field = value;
-            MultiTemplateIndex = (int)(
-                value.StageSubMode == StageSubModeType.GhostPvp_Rehearsal ? StageModeType.Rank : value.StageMode
-            );
+            // Each mode has its own layout. A rehearsal has no opponent, so it uses the layout of rank play.
+            bool isRehearsal = value.StageSubMode == StageSubModeType.GhostPvp_Rehearsal;
+            MultiTemplateIndex = (int)(isRehearsal ? StageModeType.Rank : value.StageMode);
         }
     }
 }
@@ -54,20 +54,24 @@ public sealed class StarDeckSettingSceneLoadingBlock : VL2SceneLoadingBlock
     /// <summary>
     /// Creates the data for the stage in the parameters. While a story is running, its own stage is used instead.
     /// </summary>
-    public override SceneInitData MakeSceneInitData(object?[] param) =>
-        ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest
-            ? Make(
-                new()
-                {
-                    StageMode = StageModeType.MainQuest,
-                    StageSubMode = StageSubModeType.MainQuest_Normal,
-                    StageId = 1,
-                },
-                quest.MainQuestBase.MainQuestID
-            )
-        : param is [StarDeckSettingSceneParam { StageKey: { StageMode: not StageModeType.MainQuest } key }, ..]
-            ? Make(key, key.StageId)
-        : throw new NotSupportedException("A deck is set for a stage: the scene needs to know which.");
+    public override SceneInitData MakeSceneInitData(object?[] param)
+    {
+        if (ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest)
+        {
+            var storyKey = new StageKey
+            {
+                StageMode = StageModeType.MainQuest,
+                StageSubMode = StageSubModeType.MainQuest_Normal,
+                StageId = 1,
+            };
+            return Make(storyKey, quest.MainQuestBase.MainQuestID);
+        }
+        if (param is [StarDeckSettingSceneParam { StageKey: { StageMode: not StageModeType.MainQuest } key }, ..])
+            return Make(key, key.StageId);
+        throw new NotSupportedException(
+            $"The deck scene needs a {nameof(StarDeckSettingSceneParam)} with a stage that does not belong to a story."
+        );
+    }
 
     static StarDeckSettingSceneInitData Make(StageKey key, int stageId)
     {
@@ -79,11 +83,11 @@ public sealed class StarDeckSettingSceneLoadingBlock : VL2SceneLoadingBlock
             StageModeType.GhostPvp => player.GhostPVPManager,
             StageModeType.Adventure => player.AdventureManager,
             StageModeType.MainQuest => player.MainQuestManager,
-            var mode => throw new NotSupportedException($"Nobody sets a deck for {mode}."),
+            var mode => throw new NotSupportedException($"The stage mode {mode} has no deck scene."),
         };
         var stage =
             stages.GetStageData(stageId)
-            ?? throw new InvalidOperationException($"There is no stage {stageId} in {key.StageMode}.");
+            ?? throw new InvalidOperationException($"The stage mode {key.StageMode} has no stage {stageId}.");
         player.DeckManager.SetStateElement(stage.StageBase.Song?.Element ?? ElementType.EL_NONE);
         return new()
         {

@@ -22,12 +22,12 @@ partial class StarDeckSettingSceneConfig
         opponent = new();
         power.Size = 46;
         hp.Size = Theme.FontSizes.Small;
-        (power.Color, hp.Color, hpBonus.Color) = (SKColors.White, SKColors.White, Theme.SuccessColor);
-        (skillDescription.Width, skillDescription.Height, skillDescription.Color) = (
-            DuelToolWidth - 100,
-            PillHeight - 12,
-            SKColors.White
-        );
+        power.Color = SKColors.White;
+        hp.Color = SKColors.White;
+        hpBonus.Color = Theme.SuccessColor;
+        skillDescription.Width = DuelToolWidth - 100;
+        skillDescription.Height = PillHeight - 12;
+        skillDescription.Color = SKColors.White;
         Object.With(
             new DuelBackground().CoveringWindow(),
             Row(

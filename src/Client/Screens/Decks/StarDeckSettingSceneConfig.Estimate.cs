@@ -12,10 +12,10 @@ partial class StarDeckSettingSceneConfig
     void ShowEstimate()
     {
         var deck = Deck;
-        notice.Text =
-            deck.IsEmpty ? "DECK_EMPTY_NOTICE".UiLocalize()
-            : deck.IsFull ? "DECK_FULL_NOTICE".UiLocalize()
-            : "";
+        if (deck.IsEmpty)
+            notice.Text = "DECK_EMPTY_NOTICE".UiLocalize();
+        else
+            notice.Text = deck.IsFull ? "DECK_FULL_NOTICE".UiLocalize() : "";
         estimate.UpdateUI(Key.StageMode, Decks, InitData.SelectedStageData);
     }
 

@@ -124,11 +124,9 @@ partial class StarDeckSettingSceneConfig
     void BuildDeck()
     {
         slots = CreateSlots(DeckSlotStyle.Card);
-        (skillDescription.Width, skillDescription.Overflow, skillDescription.MaxLines) = (
-            SideInner - Theme.Lists.TileSize - 20,
-            Overflow.GrowVertically,
-            3
-        );
+        skillDescription.Width = SideInner - Theme.Lists.TileSize - 20;
+        skillDescription.Overflow = Overflow.GrowVertically;
+        skillDescription.MaxLines = 3;
         skillName.MaxWidth = skillDescription.Width;
         Object.With(
             Row(CardGap, [.. slots]).AtTopLeft(Theme.Margin, Top),

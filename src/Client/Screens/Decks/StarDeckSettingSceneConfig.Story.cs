@@ -8,19 +8,16 @@ partial class StarDeckSettingSceneConfig
     StarDeckData? dummyDeckData;
 
     public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() =>
-        [
-            new("DECK_CLEAR", () => RunOnce(() => SetAllSlots(static _ => null))),
-            new(
-                "DECK_SET",
-                () =>
-                    RunOnce(() =>
-                    {
-                        InitData.IsDeckSettingLocked = true;
-                        dummyDeckData = Decks.CreateDummyDeck();
-                        SetAllSlots(FindStoryStar);
-                    })
-            ),
-        ];
+        [new("DECK_CLEAR", () => RunOnce(ClearDeck)), new("DECK_SET", () => RunOnce(SetStoryDeck))];
+
+    void ClearDeck() => SetAllSlots(static _ => null);
+
+    void SetStoryDeck()
+    {
+        InitData.IsDeckSettingLocked = true;
+        dummyDeckData = Decks.CreateDummyDeck();
+        SetAllSlots(FindStoryStar);
+    }
 
     void SetAllSlots(Func<StatType, DeckListItem?> getStar)
     {

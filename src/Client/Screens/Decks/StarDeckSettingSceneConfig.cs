@@ -125,10 +125,9 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     /// </summary>
     public static string GetAutoPlayKey(StageKey key, ICommonStageBase row)
     {
-        string needsSequence = key.StageMode is StageModeType.Rank or StageModeType.Adventure
-            ? $"{row.Sequence}${key.StageId}"
-            : $"{key.StageId}";
-        return $"StarDeckSettingSceneConfig$CreateAutoplaySettingKey${key.StageMode}${needsSequence}";
+        bool needsSequence = key.StageMode is StageModeType.Rank or StageModeType.Adventure;
+        string stage = needsSequence ? $"{row.Sequence}${key.StageId}" : $"{key.StageId}";
+        return $"StarDeckSettingSceneConfig$CreateAutoplaySettingKey${key.StageMode}${stage}";
     }
 
     void InitDisplay()
@@ -185,17 +184,16 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     {
         if (CheckLocked())
             return;
-        presetPage.Init(
-            InitData,
-            () =>
-            {
-                InitDisplay();
-                foreach (var slot in slots)
-                    slot.Hop();
-                Run(CheckLeaveDeck());
-            }
-        );
+        presetPage.Init(InitData, OnPresetLoaded);
         BlurredScreen.Prepare(presetPage.Object, presetPage.Show);
+    }
+
+    void OnPresetLoaded()
+    {
+        InitDisplay();
+        foreach (var slot in slots)
+            slot.Hop();
+        Run(CheckLeaveDeck());
     }
 
     public void OnClickSetLeader()
@@ -238,14 +236,14 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         void ShowEffect() => ShowButtonEffect("STARDECKSETTING_AUTOPLAY_BTN");
     }
 
-    void OnClickDisableAuto() =>
-        ScenePopupTrack.Show(
-            NewCommonPopup.CreateOneEx(
-                Key.StageMode == StageModeType.GhostPvp ? "GHOSTPVP_POPUP_CANNOT_AUTO"
-                : Stage.Difficulty == StageDifficulty.SD_SC ? "HIDDEN_PATTERN_AUTOPLAY_DENIED"
-                : "CANNOT_AUTOPLAY"
-            )
-        );
+    void OnClickDisableAuto() => ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(GetDisabledAutoPlayMessage()));
+
+    string GetDisabledAutoPlayMessage()
+    {
+        if (Key.StageMode == StageModeType.GhostPvp)
+            return "GHOSTPVP_POPUP_CANNOT_AUTO";
+        return Stage.Difficulty == StageDifficulty.SD_SC ? "HIDDEN_PATTERN_AUTOPLAY_DENIED" : "CANNOT_AUTOPLAY";
+    }
 
     void ShowSuddenMission()
     {

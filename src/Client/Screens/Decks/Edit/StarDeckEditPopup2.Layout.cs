@@ -57,20 +57,36 @@ partial class StarDeckEditPopup2
         if (item?.CharacterData is not { } star)
             return;
         int note = item.GetNote(Param.NoteType);
-        int more = note - (current?.GetNote(Param.NoteType) ?? 0);
         picker.Notes.UpdateNoteType(Param.NoteType);
         picker.Notes.UpdateNoteValue(note);
         picker.Notes.UpdateNoteValueColor(
             star.GetCostumeNoteBonus() >= 1 ? Theme.Stars.GoodTextColor : Theme.TextColor
         );
-        (differenceLabel.Text, differenceLabel.Color) =
-            more < 0 ? ($"(▼{-more})", Theme.ErrorColor)
-            : more > 0 || current == null ? ($"(▲{more})", Theme.Stars.GoodTextColor)
-            : ("(-)", Theme.SecondaryTextColor);
+        ShowDifference(note - (current?.GetNote(Param.NoteType) ?? 0));
         normalSkill.UpdateUI(star);
         leaderSkill.UpdateUI(star);
         specialSkill.UpdateUI(star);
         costumeSkill.UpdateUI(star.CostumeBase);
         skills.ResetPosition();
+    }
+
+    /// <summary>Shows by how much the note value of the selected star exceeds that of the current one.</summary>
+    void ShowDifference(int value)
+    {
+        if (value < 0)
+        {
+            differenceLabel.Text = $"(▼{-value})";
+            differenceLabel.Color = Theme.ErrorColor;
+        }
+        else if (value > 0 || current == null)
+        {
+            differenceLabel.Text = $"(▲{value})";
+            differenceLabel.Color = Theme.Stars.GoodTextColor;
+        }
+        else
+        {
+            differenceLabel.Text = "(-)";
+            differenceLabel.Color = Theme.SecondaryTextColor;
+        }
     }
 }

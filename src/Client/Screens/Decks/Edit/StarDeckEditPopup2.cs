@@ -40,9 +40,11 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
         var stageElement = Decks.GetStageElement();
         sorter.GetGrade = static data => data.CharacterData!.UserCharacter.Grade;
         sorter.GetElement = data =>
-            data.CharacterData!.GetElement() is var element && element == stageElement
-                ? (int)element - 10
-                : (int)element;
+        {
+            var element = data.CharacterData!.GetElement();
+            // The element of the song comes before all others.
+            return element == stageElement ? (int)element - 10 : (int)element;
+        };
         sorter.GetCharacterId = static data => data.CharacterData!.UserCharacter.CharacterId;
         sorter.GetInvenId = static data => data.InvenId;
         sorter.GetLevel = static data => data.CharacterData!.GetLevel();
@@ -118,17 +120,19 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
 
     void OnBlackOutListSlot(ReuseCharacterSlotData? data)
     {
-        if (data == null)
-            return;
-        Toast.Instance.ShowMiddleToast(
-            data.ScheduleCheck ? "STAFF_ALERT_START_SCHEDULE_SUBDESC".UiLocalize()
-            : data.TouringCheck ? StringAccessor.Popup.GetPopupString("TOUR_ALERT_CANNOT_USED_MSG").Text
-            : "STARDECKSETTING_ALERT_SLOT".UiLocalize(
-                items[data.InvenId].GetProperty() is <= PropertyType.Flick and var notes
-                    ? StatMapperExtension.GetDisplayName(notes)
-                    : ""
-            )
-        );
+        if (data != null)
+            Toast.Instance.ShowMiddleToast(GetUnavailableReason(data));
+    }
+
+    string GetUnavailableReason(ReuseCharacterSlotData data)
+    {
+        if (data.ScheduleCheck)
+            return "STAFF_ALERT_START_SCHEDULE_SUBDESC".UiLocalize();
+        if (data.TouringCheck)
+            return StringAccessor.Popup.GetPopupString("TOUR_ALERT_CANNOT_USED_MSG").Text;
+        var property = items[data.InvenId].GetProperty();
+        string noteName = property <= PropertyType.Flick ? StatMapperExtension.GetDisplayName(property) : "";
+        return "STARDECKSETTING_ALERT_SLOT".UiLocalize(noteName);
     }
 
     void OnLongClickListSlot(ReuseCharacterSlotData? data)
@@ -145,21 +149,24 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     {
         if (!EnableSelectStar || !items.TryGetValue(picker.Selected!.InvenId, out var item))
             return;
-        if (Decks.GetDeckStatType(item) is var currentSlot and not StatType.None)
-            NestedTrack.Show(
-                NewCommonPopup.CreateTwoEx(
-                    "POPUP_DECKSETTING_FORCEDSELECT",
-                    answer =>
-                    {
-                        if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
-                            return;
-                        Scene.SetDeckEditSlot(currentSlot, null);
-                        SetStar(item);
-                    }
-                )
-            );
-        else
+        var currentSlot = Decks.GetDeckStatType(item);
+        if (currentSlot == StatType.None)
+        {
             SetStar(item);
+            return;
+        }
+        NestedTrack.Show(
+            NewCommonPopup.CreateTwoEx(
+                "POPUP_DECKSETTING_FORCEDSELECT",
+                answer =>
+                {
+                    if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        return;
+                    Scene.SetDeckEditSlot(currentSlot, null);
+                    SetStar(item);
+                }
+            )
+        );
     }
 
     void SetStar(DeckListItem item)

@@ -39,7 +39,8 @@ partial class StarDeckEditSlot
         var root = Object.Add<Widget>();
         if (style == DeckSlotStyle.Face)
         {
-            (face, ring) = (new(FaceSize, FaceRadius), new Shape(FaceSize, FaceSize, Theme.BoxColor, FaceRadius));
+            face = new(FaceSize, FaceRadius);
+            ring = new(FaceSize, FaceSize, Theme.BoxColor, FaceRadius);
             valueLabel = Text("", Theme.FontSizes.Chip);
             root.SetSize(FaceSize, FaceSize + Theme.FontSizes.Input);
             figure = new Widget()
@@ -65,7 +66,7 @@ partial class StarDeckEditSlot
     /// <summary>Color of the note value below the face. Cards ignore it.</summary>
     public SKColor ValueColor
     {
-        set => this.valueLabel?.Color = value;
+        set => valueLabel?.Color = value;
     }
 
     /// <summary>Makes the star jump once, to show that she has changed.</summary>

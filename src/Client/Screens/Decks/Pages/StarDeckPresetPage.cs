@@ -14,7 +14,8 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
     /// <param name="presetUseAction">Called after a saved deck has become the current one.</param>
     public void Init(StarDeckSettingSceneInitData initData, Action? presetUseAction)
     {
-        (this.initData, this.presetUseAction) = (initData, presetUseAction);
+        this.initData = initData;
+        this.presetUseAction = presetUseAction;
         stageStrip.Show(initData.SelectedStageData.StageBase);
         foreach (var slot in starDeckEditSlotList)
         {
@@ -55,13 +56,16 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
         var deck = Decks.GetDeck();
         if (slot.TypedName.Trim() is { Length: > 0 } name)
             preset.PresetName = name;
-        (preset.Deck, preset.LeaderType) = ([.. deck], deck.LeaderType);
+        preset.Deck = [.. deck];
+        preset.LeaderType = deck.LeaderType;
         int[] invenIds = [.. deck.Select(static item => item?.InvenId ?? 0)];
         new WebRequest2()
             .setPreset(preset.PresetId, preset.PresetName, invenIds, (int)deck.LeaderType)
             .LoadingRequest(failed: () =>
             {
-                (preset.PresetName, preset.Deck, preset.LeaderType) = previous;
+                preset.PresetName = previous.PresetName;
+                preset.Deck = previous.Deck;
+                preset.LeaderType = previous.LeaderType;
                 if (slot.IsAlive)
                     slot.InvalidateData();
             });

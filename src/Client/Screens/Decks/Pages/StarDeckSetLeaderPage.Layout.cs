@@ -33,7 +33,7 @@ partial class StarDeckSetLeaderPage
 public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeckSetLeaderSlot>
 {
     const float FigureWidth = 376;
-    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float BoxWidth = 408;
     const float BoxHeight = 168;
     const float BoxInnerWidth = BoxWidth - 48;
@@ -115,7 +115,8 @@ public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeck
     {
         bool isLeader = leader == statType;
         light.Object.Active = isLeader && GetData()?.CharacterData != null;
-        var (scale, color) = isLeader ? (LeaderScale, SKColors.White) : (1, shadeColor);
+        float scale = isLeader ? LeaderScale : 1;
+        var color = isLeader ? SKColors.White : shadeColor;
         if (Object.ActiveInHierarchy)
             this.ScaleTo(scale, TransitionSeconds);
         else

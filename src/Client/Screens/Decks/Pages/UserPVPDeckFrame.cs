@@ -52,10 +52,12 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
     /// Colors the power of this deck: red if it is higher than the player's own, green if it is lower.
     /// </summary>
     public void CompareWith(int ownPower) =>
-        userDeckPowerLabel.Color =
-            power > ownPower ? Theme.ErrorColor
-            : power < ownPower ? Theme.SuccessColor
-            : SKColors.White;
+        userDeckPowerLabel.Color = power.CompareTo(ownPower) switch
+        {
+            > 0 => Theme.ErrorColor,
+            < 0 => Theme.SuccessColor,
+            _ => SKColors.White,
+        };
 
     protected override void Build()
     {
@@ -65,18 +67,9 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
         powerColumn
             .With(SmallText("DECK_POWER".UiLocalize(), Theme.White(0xd0)), userDeckPowerLabel)
             .Aligned(isLeft ? Align.End : Align.Start);
-        Object.With(
-            Column(
-                CardGap,
-                (
-                    isLeft
-                        ? Row(0, Row(CardGap, userTierSprite, facts), powerColumn)
-                        : Row(0, powerColumn, Row(CardGap, facts, userTierSprite))
-                )
-                    .Spread(Width)
-                    .Sized(Width, HeaderHeight),
-                Row(CardGap, [.. Slots])
-            )
-        );
+        var header = isLeft
+            ? Row(0, Row(CardGap, userTierSprite, facts), powerColumn)
+            : Row(0, powerColumn, Row(CardGap, facts, userTierSprite));
+        Object.With(Column(CardGap, header.Spread(Width).Sized(Width, HeaderHeight), Row(CardGap, [.. Slots])));
     }
 }

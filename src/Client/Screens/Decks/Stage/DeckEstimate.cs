@@ -58,52 +58,55 @@ public static class DeckEstimate
             };
 
         // Returns how often the skill is triggered during the song.
-        int GetTriggerCount(SkillData skill, int level) =>
-            skill.InvokeConditionType == SkillInvokeConditionType.None ? 1
-            : skill.GetInvokeConditionValue(level) is > 0 and var condition ? (stage.Song?.PlayTime ?? 0) / condition
-            : 0;
+        int GetTriggerCount(SkillData skill, int level)
+        {
+            if (skill.InvokeConditionType == SkillInvokeConditionType.None)
+                return 1;
+            int intervalSeconds = skill.GetInvokeConditionValue(level);
+            return intervalSeconds > 0 ? (stage.Song?.PlayTime ?? 0) / intervalSeconds : 0;
+        }
     }
 
     /// <summary>Returns the grade that a score achieves on a chart.</summary>
-    public static ClassType GetGrade(float score, SongPatternBase pattern) =>
-        score >= pattern.scoreBaseForSS ? ClassType.ClassSS
-        : score >= pattern.scoreBaseForS ? ClassType.ClassS
-        : score >= pattern.scoreBaseForA ? ClassType.ClassA
-        : score >= pattern.scoreBaseForB ? ClassType.ClassB
-        : ClassType.ClassC;
+    public static ClassType GetGrade(float score, SongPatternBase pattern)
+    {
+        if (score >= pattern.scoreBaseForSS)
+            return ClassType.ClassSS;
+        if (score >= pattern.scoreBaseForS)
+            return ClassType.ClassS;
+        if (score >= pattern.scoreBaseForA)
+            return ClassType.ClassA;
+        return score >= pattern.scoreBaseForB ? ClassType.ClassB : ClassType.ClassC;
+    }
 
     /// <summary>
     /// Returns the HP that the skills of a deck add at the start of a play. Skills that the stage disables add nothing.
     /// The skill of the leader has its leader effect for this mode.
     /// </summary>
     public static int GetTotalHpBonus(StarDeckData deck, StageModeType mode, HandicapType handicap) =>
-        deck.Select(
-                (item, index) =>
-                {
-                    if (
-                        item?.CharacterData
-                        is not {
-                            SkillData:
-                            {
-                                InvokeObjectType: SkillInvokeObjectType.Hp,
-                                InvokeEffectType: SkillInvokeEffectType.Increase
-                            } skill
-                        } star
-                    )
-                        return 0;
-                    bool leads = index == deck.LeaderIndex;
-                    return handicap == (leads ? HandicapType.LEADERSKILL : HandicapType.SKILL) ? 0
-                        : leads ? skill.GetLeaderEffect(mode, star.GetSkillLevel()).Value
-                        : skill.GetInvokeEffectValue(star.GetSkillLevel());
-                }
-            )
-            .Sum();
+        deck.Select((item, index) => GetHpBonus(item?.CharacterData, index == deck.LeaderIndex, mode, handicap)).Sum();
+
+    static int GetHpBonus(CharacterData? star, bool isLeader, StageModeType mode, HandicapType handicap)
+    {
+        if (
+            star?.SkillData
+            is not {
+                InvokeObjectType: SkillInvokeObjectType.Hp,
+                InvokeEffectType: SkillInvokeEffectType.Increase
+            } skill
+        )
+            return 0;
+        if (handicap == (isLeader ? HandicapType.LEADERSKILL : HandicapType.SKILL))
+            return 0;
+        int level = star.GetSkillLevel();
+        return isLeader ? skill.GetLeaderEffect(mode, level).Value : skill.GetInvokeEffectValue(level);
+    }
 
     /// <summary>
     /// Returns what each performance skill adds to the multiplier of the notes, and the base of this multiplier if a
     /// star has a combo skill.
     /// </summary>
-    static (float Step, float Combo) GetPerformanceBonuses(StageDifficulty difficulty) =>
+    static (float PerformanceStep, float ComboMultiplier) GetPerformanceBonuses(StageDifficulty difficulty) =>
         difficulty switch
         {
             StageDifficulty.SD_EASY => (0.01f, 1.1f),

@@ -72,7 +72,7 @@ public sealed class RankEstimateComponent : Widget
     void Show(float score, SongPatternBase pattern)
     {
         var reached = DeckEstimate.GetGrade(score, pattern);
-        Debug.Log($"The deck may score {score:N0}: {reached}.");
+        Debug.Log($"Expected score of the deck: {score:N0} ({reached})");
         grade.Show(reached);
         int[] requiredScores =
         [

@@ -67,9 +67,9 @@ public sealed class StageStrip : Shape
                 CharacterBaseExtension.GetDisplayName(songElement),
                 songElement.GetColor()
             );
-        difficulty.Text =
-            new StageDifficultyConverter().DoConvertTo(stage.Difficulty)
-            + (stage.Difficulty == StageDifficulty.SD_SC || stage.Level == 0 ? "" : $" {stage.Level}");
+        string difficultyName = new StageDifficultyConverter().DoConvertTo(stage.Difficulty);
+        bool hasLevel = stage.Difficulty != StageDifficulty.SD_SC && stage.Level != 0;
+        difficulty.Text = hasLevel ? $"{difficultyName} {stage.Level}" : difficultyName;
         difficulty.Background.Fill = stage.Difficulty.GetColor();
         Handicap.UpdateUI(stage.HandicapType);
         ShowNoteSpeed(stage);
