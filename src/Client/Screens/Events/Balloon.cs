@@ -44,9 +44,7 @@ public class Balloon : Column
         bool isBelow = targetPosition.Y + offsetY + Height / 2 > HalvexEventBase.Height / 2;
         float x = Math.Clamp(targetPosition.X, -maxX, maxX);
         this.At(x, targetPosition.Y + (isBelow ? -offsetY : offsetY));
-        tail.At(
-            Math.Clamp(targetPosition.X - x, TailSize - Width / 2, Width / 2 - TailSize),
-            isBelow ? Height / 2 : -Height / 2
-        );
+        float tailX = Math.Clamp(targetPosition.X - x, TailSize - Width / 2, Width / 2 - TailSize);
+        tail.At(tailX, isBelow ? Height / 2 : -Height / 2);
     }
 }

@@ -35,7 +35,8 @@ public sealed class EventImage : Image
     public void SetTexture(Texture? texture)
     {
         var previous = ownedTexture;
-        TextureTarget.CropToFill(this).Show(ownedTexture = texture);
+        ownedTexture = texture;
+        TextureTarget.CropToFill(this).Show(texture);
         if (previous != texture)
             previous?.Dispose();
     }

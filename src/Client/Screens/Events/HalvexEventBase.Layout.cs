@@ -67,10 +67,10 @@ partial class HalvexEventBase
         if (HasFullPageImage)
             background.Fill = Theme.Sky.Night;
         else
-            (image.Fade, image.RoundedCorners) = (
-                (ImageFadeEnd / 2 - ImageFadeStart, -ImageFadeEnd / 2),
-                Corners.TopRight
-            );
+        {
+            image.Fade = (ImageFadeEnd / 2 - ImageFadeStart, -ImageFadeEnd / 2);
+            image.RoundedCorners = Corners.TopRight;
+        }
         Object.With(
             new Shape(Width, Height, SKColors.White, Theme.Popups.SheetRadius) { RoundedCorners = RightCorners }.With(
                 background,

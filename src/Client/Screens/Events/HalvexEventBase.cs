@@ -40,7 +40,9 @@ public abstract partial class HalvexEventBase : Component
     /// <summary>Sets the event that the page shows and loads its image. Call <see cref="Open"/> afterwards.</summary>
     public void Initialize(HXEvent newEvent)
     {
-        (shownEvent, hasEnded, shownUpdateCount) = (newEvent, null, Player.EventManager.UpdateCount);
+        shownEvent = newEvent;
+        hasEnded = null;
+        shownUpdateCount = Player.EventManager.UpdateCount;
         title.Text = $"EVENT_NAME_{newEvent.EventType}".UiLocalize();
         var loadingIndicator = LoadingIndicator.Show(this, BusyDelay);
         image.Show(
@@ -79,7 +81,8 @@ public abstract partial class HalvexEventBase : Component
         }
         if (current == shownEvent && shownUpdateCount == Player.EventManager.UpdateCount)
             return;
-        (shownEvent, shownUpdateCount) = (current, Player.EventManager.UpdateCount);
+        shownEvent = current;
+        shownUpdateCount = Player.EventManager.UpdateCount;
         if (IsOn)
             Refresh();
     }
@@ -129,8 +132,9 @@ public abstract partial class HalvexEventBase : Component
         }
         foreach (var (index, slot) in slots.Index())
         {
-            slot.Object.Active = index < items.Count;
-            if (index < items.Count)
+            bool isNeeded = index < items.Count;
+            slot.Object.Active = isNeeded;
+            if (isNeeded)
                 show(slot, items[index]);
         }
     }

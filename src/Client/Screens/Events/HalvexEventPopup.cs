@@ -36,12 +36,14 @@ public sealed partial class HalvexEventPopup : DataPopup
         if (node == selected || Events.GetEvent(node.EventId) is not { } selectedEvent)
             return;
         selected?.IsSelected = false;
-        (selected = node).IsSelected = true;
+        selected = node;
+        node.IsSelected = true;
         svList.SpringBy(svList.ClampOffset(svList.GetOffsetToCenter(node.Object)), ListStrength);
         foreach (var other in panels)
             other.Object.Active = false;
         var panel = GetPanel(selectedEvent);
-        (panel.popupTrack, panel.OnCloseEvent) = (NestedTrack, Close);
+        panel.popupTrack = NestedTrack;
+        panel.OnCloseEvent = Close;
         panel.Initialize(selectedEvent);
         panel.Open();
     }
@@ -53,7 +55,7 @@ public sealed partial class HalvexEventPopup : DataPopup
             if (Events.GetEvent(entry.EventId) is { } shownEvent && pageTypes.ContainsKey(shownEvent.EventType))
                 nodes.Add(new(shownEvent, OnClickList));
             else
-                Debug.LogWarning($"There is no page for the event {entry.EventId} of the kind {entry.EventType}.");
+                Debug.LogWarning($"Event {entry.EventId} is not shown because its type {entry.EventType} has no page.");
         }
         list.With([.. nodes]);
         Events.ApplyEventIdHolder();
@@ -70,7 +72,8 @@ public sealed partial class HalvexEventPopup : DataPopup
     {
         yield return null;
         int requestedId = ((HalvexEventPopupInitData)InitData!).MoveEventId;
-        if ((nodes.Find(node => node.EventId == requestedId) ?? nodes.FirstOrDefault()) is { } first)
+        var first = nodes.Find(node => node.EventId == requestedId) ?? nodes.FirstOrDefault();
+        if (first != null)
             OnClickList(first);
         foreach (var node in nodes.ToArray())
         {
@@ -93,7 +96,9 @@ public sealed partial class HalvexEventPopup : DataPopup
         bool hasRemovedNodes = false;
         for (int i = nodes.Count - 1; i >= 0; i--)
         {
-            if (Events.GetEvent(nodes[i].EventId) is { } shownEvent && (shownEvent.ExposeDate - now).TotalSeconds >= 1)
+            bool isVisible =
+                Events.GetEvent(nodes[i].EventId) is { } shownEvent && (shownEvent.ExposeDate - now).TotalSeconds >= 1;
+            if (isVisible)
                 continue;
             nodes[i].Object.Destroy();
             nodes.RemoveAt(i);
@@ -128,11 +133,10 @@ public sealed partial class HalvexEventPopup : DataPopup
     /// <summary>Returns the page for an event. Events with the same layout share a page.</summary>
     HalvexEventBase GetPanel(HXEvent shownEvent)
     {
-        int hasLayout =
-            shownEvent.EventType == PlayEventType.MARIGO && shownEvent.DisplayType is > 0 and <= MissionLayoutCount
-                ? shownEvent.DisplayType - 1
-                : 0;
-        var template = new Template(pageTypes[shownEvent.EventType], hasLayout);
+        bool hasLayout =
+            shownEvent.EventType == PlayEventType.MARIGO && shownEvent.DisplayType is > 0 and <= MissionLayoutCount;
+        int layout = hasLayout ? shownEvent.DisplayType - 1 : 0;
+        var template = new Template(pageTypes[shownEvent.EventType], layout);
         if (panels.Find(panel => panel.Object.Template == template) is { } existing)
             return existing;
         var created = (HalvexEventBase)template.Create(panelRoot.Object, active: false);

@@ -16,7 +16,6 @@ partial class EventPanelMarble
     const float RewardAreaHeight = 300;
     const float RewardImageSize = 236;
     const float ButtonWidth = 222;
-    const Corners Upper = Corners.Top;
 
     static readonly Gradient centerFill = new(180, (0, Theme.Rgb(0x7fe3b4)), (1, Theme.Rgb(0x3cc291)));
     static readonly Gradient rewardFill = new(180, (0, Theme.Rgb(0xffdf6b)), (1, Theme.Rgb(0xff9a3c)));
@@ -38,11 +37,15 @@ partial class EventPanelMarble
     {
         base.Build();
         rewardBtn = Button("MISSION_CLAIM".UiLocalize(), ButtonStyles.Primary, ButtonWidth).OnClick(OnClickGetReward);
+        var rewardListButton = Button("EVENT_ALL_GIFTS".UiLocalize(), width: ButtonWidth, height: 72, icon: "list")
+            .OnClick(OnClickRewardList);
         var rewardImage = new Image().Sized(RewardImageSize, RewardImageSize);
         rewardImage.ApplySprite("Atlases/Atlas_LuckyBox", "closed_5");
         var rollButton = Button("EVENT_ROLL".UiLocalize(), ButtonStyles.Primary, RollButtonWidth, RollButtonHeight)
             .OnClick(OnClickThrowDice);
-        (rollButton.Label.Size, rollButton.Label.Italic, rollButton.Radius) = (RollFontSize, true, Shape.Round);
+        rollButton.Label.Size = RollFontSize;
+        rollButton.Label.Italic = true;
+        rollButton.Radius = Shape.Round;
         board = new(
             new Shape(CenterWidth, CenterHeight, centerFill, Theme.Cards.LargeRadius).With(
                 new Shape(170, 36, Theme.TextColor.WithAlpha(0x38)) { IsEllipse = true }.At(-165, -112),
@@ -55,18 +58,15 @@ partial class EventPanelMarble
             board.At((MarbleBoard.BoardWidth - Width) / 2 + 22, -BodyOffset),
             PageCard(CardWidth, MarbleBoard.BoardHeight)
                 .With(
-                    new Shape(CardWidth, RewardAreaHeight, rewardFill, Theme.Cards.Radius) { RoundedCorners = Upper }
+                    new Shape(CardWidth, RewardAreaHeight, rewardFill, Theme.Cards.Radius)
+                    {
+                        RoundedCorners = Corners.Top,
+                    }
                         .WithGlow()
                         .With(rewardImage)
                         .AnchoredInParent(top: 0),
                     Column(6, Text("EVENT_LAP_GIFT".UiLocalize(), Theme.FontSizes.Message), lapCount).At(0, -22),
-                    Column(
-                            18,
-                            rewardBtn,
-                            Button("EVENT_ALL_GIFTS".UiLocalize(), width: ButtonWidth, height: 72, icon: "list")
-                                .OnClick(OnClickRewardList)
-                        )
-                        .AnchoredInParent(bottom: 40)
+                    Column(18, rewardBtn, rewardListButton).AnchoredInParent(bottom: 40)
                 )
                 .At((Width - CardWidth) / 2 - SideMargin, -BodyOffset),
             tooltip

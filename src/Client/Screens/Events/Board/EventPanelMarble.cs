@@ -84,7 +84,9 @@ public sealed partial class EventPanelMarble : HalvexEventBase
     protected override void Opening()
     {
         if (Event.CellRewards.Any(static cell => cell.Sequence > MarbleBoard.CellCount))
-            Debug.LogWarning($"The board of event {Event.EventId} has more cells than {MarbleBoard.CellCount}.");
+            Debug.LogWarning(
+                $"The board of event {Event.EventId} has more cells than the {MarbleBoard.CellCount} that are shown."
+            );
     }
 
     protected override void Refresh()

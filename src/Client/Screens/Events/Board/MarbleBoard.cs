@@ -91,7 +91,8 @@ public sealed class MarbleBoard : Shape
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_1);
             slots[curPosIdx].HasStar = false;
-            (previousPosIdx, curPosIdx) = (curPosIdx, cell);
+            previousPosIdx = curPosIdx;
+            curPosIdx = cell;
             yield return moveAnimation.Play("Step");
             PlaceStar(cell);
             yield return Wait.Seconds(PauseSeconds);
@@ -103,7 +104,7 @@ public sealed class MarbleBoard : Shape
     /// <summary>
     /// Returns the column and row of a cell. The ring starts at the bottom left and continues clockwise.
     /// </summary>
-    static (int Column, int Line) GetGridPosition(int cell) =>
+    static (int Column, int Row) GetGridPosition(int cell) =>
         cell switch
         {
             < RowCount => (0, RowCount - 1 - cell),
@@ -114,7 +115,8 @@ public sealed class MarbleBoard : Shape
 
     void PlaceStar(int cell)
     {
-        previousPosIdx = curPosIdx = cell;
+        previousPosIdx = cell;
+        curPosIdx = cell;
         MoveStar(1);
         foreach (var (index, slot) in slots.Index())
             slot.HasStar = index == cell;

@@ -80,7 +80,10 @@ public sealed class MarbleDice : Widget
     protected override void Paint(SKCanvas canvas)
     {
         if (!rollAnimation.IsPlaying)
-            (remainingRoll, bounceHeight) = (0, 0);
+        {
+            remainingRoll = 0;
+            bounceHeight = 0;
+        }
         var turn =
             viewRotation
             * Quaternion.CreateFromAxisAngle(rollAxis, remainingRoll * TurnCount * MathF.Tau)
@@ -89,35 +92,40 @@ public sealed class MarbleDice : Widget
         for (int i = 0; i < sideNormals.Length; i++)
         {
             var normal = Vector3.Transform(sideNormals[i], turn);
-            if (normal.Z <= 0)
-                continue;
-            // The horizontal and vertical axes of the side, as seen on screen.
-            var edge = Math.Abs(sideNormals[i].Y) > 0 ? Vector3.UnitX : Vector3.UnitY;
-            Vector3 right = Vector3.Transform(edge, turn);
-            Vector3 down = Vector3.Transform(Vector3.Cross(sideNormals[i], edge), turn);
-            float size = Width * SideFraction;
-            int saved = canvas.Save();
-            canvas.Concat(
-                new SKMatrix(
-                    size * right.X,
-                    size * down.X,
-                    size * normal.X,
-                    -size * right.Y,
-                    -size * down.Y,
-                    -size * normal.Y,
-                    0,
-                    0,
-                    1
-                )
-            );
-            float light = 0.15f + 0.85f * Math.Max(0, normal.Y) + 0.2f * Math.Max(0, -normal.X);
-            PaintSquare(canvas, light - 0.12f, EdgeCornerRadius);
-            PaintSquare(canvas, light, CornerRadius);
-            paint.Color = (i + 1 == Number ? Theme.Pink : Theme.Violet).WithAlpha(PaintColor.Alpha);
-            foreach (var (x, y) in pipPositions[i])
-                canvas.DrawCircle(x * PipDistance, y * PipDistance, PipRadius, paint);
-            canvas.RestoreToCount(saved);
+            bool isVisible = normal.Z > 0;
+            if (isVisible)
+                PaintSide(canvas, i, normal, turn);
         }
+    }
+
+    void PaintSide(SKCanvas canvas, int index, Vector3 normal, Quaternion turn)
+    {
+        // The horizontal and vertical axes of the side, as seen on screen.
+        var edge = Math.Abs(sideNormals[index].Y) > 0 ? Vector3.UnitX : Vector3.UnitY;
+        var right = Vector3.Transform(edge, turn);
+        var down = Vector3.Transform(Vector3.Cross(sideNormals[index], edge), turn);
+        float size = Width * SideFraction;
+        int saved = canvas.Save();
+        canvas.Concat(
+            new SKMatrix(
+                size * right.X,
+                size * down.X,
+                size * normal.X,
+                -size * right.Y,
+                -size * down.Y,
+                -size * normal.Y,
+                0,
+                0,
+                1
+            )
+        );
+        float light = 0.15f + 0.85f * Math.Max(0, normal.Y) + 0.2f * Math.Max(0, -normal.X);
+        PaintSquare(canvas, light - 0.12f, EdgeCornerRadius);
+        PaintSquare(canvas, light, CornerRadius);
+        paint.Color = (index + 1 == Number ? Theme.Pink : Theme.Violet).WithAlpha(PaintColor.Alpha);
+        foreach (var (x, y) in pipPositions[index])
+            canvas.DrawCircle(x * PipDistance, y * PipDistance, PipRadius, paint);
+        canvas.RestoreToCount(saved);
     }
 
     void PaintSquare(SKCanvas canvas, float light, float cornerRadius)

@@ -59,24 +59,15 @@ public sealed class MarbleSlot : Widget
             Shadows = [new(EdgeDepth, 0, Blend.Lerp(color, Theme.TextColor, 0.4f))],
         };
         slot.Object.Scale = new(RewardSize / Theme.BadgeStyles.RewardSize);
-        foreach (
-            var part in (RewardPart?[])
-                [slot.RewardItem, slot.RewardCharacter, slot.RewardCharacterPiece, slot.RewardSong]
-        )
-            part?.Name = dummyLabel;
-        this.With(
-            tile.With(
-                index == 0
-                    ? Column(
-                        2,
-                        new Icon("flag", 58),
-                        Text("EVENT_START".UiLocalize(), Theme.FontSizes.Tab, SKColors.White)
-                    )
-                    : new Shape(BoxWidth, BoxHeight, SKColors.White, 24).With(slot)
-            ),
-            starBorder
-        );
-        slot.Object.Active = starBorder.Object.Active = false;
+        // The label is never shown. It only receives the name of the reward, for the balloon.
+        slot.RewardItem?.Name = dummyLabel;
+        slot.RewardCharacter?.Name = dummyLabel;
+        slot.RewardCharacterPiece?.Name = dummyLabel;
+        slot.RewardSong?.Name = dummyLabel;
+        Widget content = index == 0 ? CreateStartSign() : new Shape(BoxWidth, BoxHeight, SKColors.White, 24).With(slot);
+        this.With(tile.With(content), starBorder);
+        slot.Object.Active = false;
+        starBorder.Object.Active = false;
         boardAnimation = Object.Add<AnimationPlayer>();
         boardAnimation.Add(new Clip("Hop", 0.5).Slide(tile, default, new(0, HopHeight), Ease.ThereAndBack));
         Object.Add<Trigger>().Clicked.Add(() => OnMessageClick?.Invoke(slotIndex, dummyLabel.Text));
@@ -104,4 +95,7 @@ public sealed class MarbleSlot : Widget
     }
 
     public void Hop() => boardAnimation.Play();
+
+    static Column CreateStartSign() =>
+        Column(2, new Icon("flag", 58), Text("EVENT_START".UiLocalize(), Theme.FontSizes.Tab, SKColors.White));
 }

@@ -17,6 +17,8 @@ public sealed class ChargeEventSlot : Shape
 
     static readonly Shadow glow = new(0, 20, Theme.Gold) { Spread = 2 };
     static readonly Shadow bottomEdge = new(6, 0, Theme.Rgb(0xe0d9f2));
+    static readonly Shadow[] currentShadows = [bottomEdge, glow];
+    static readonly Shadow[] otherShadows = [bottomEdge];
 
     readonly Label dayLabel = Text("", Theme.FontSizes.Input);
     readonly Shape circle = new(CircleSize, CircleSize, Theme.BoxColor, Round);
@@ -40,17 +42,14 @@ public sealed class ChargeEventSlot : Shape
         set => Shadows = value ? currentShadows : otherShadows;
     }
 
-    static readonly Shadow[] currentShadows = [bottomEdge, glow];
-    static readonly Shadow[] otherShadows = [bottomEdge];
-
     public void Show(EventListDayPayment.DayInfo day)
     {
         Day = day.Day;
         dayLabel.Text = "HX_EVENT_ACHARGE_DAY".UiLocalize(day.Day);
         bool isReached = day.Status != PaymentDays.Open;
-        (circle.Fill, icon.Name, icon.Color) = isReached
-            ? (Theme.SuccessColor, "check", SKColors.White)
-            : (Theme.BoxColor, "gift", Theme.Controls.CheckboxBorderColor);
+        circle.Fill = isReached ? Theme.SuccessColor : Theme.BoxColor;
+        icon.Name = isReached ? "check" : "gift";
+        icon.Color = isReached ? SKColors.White : Theme.Controls.CheckboxBorderColor;
         badge.Object.Active = day.Status == PaymentDays.Earned;
     }
 }

@@ -17,11 +17,11 @@ partial class HalvexEventPanelCharge
 
     readonly ScrollView dayView = new()
     {
-        Size = new(BodyWidth, DaysHeight),
+        Size = new(Width, DaysHeight),
         Axes = Axes.X,
         Start = Pivot.Left,
     };
-    readonly Row gridDay = new Row { Gap = 16 }.Padded(14, 20);
+    readonly Row gridDay = new Row { Gap = 16 }.Padded(SideMargin + 14, 20);
     readonly RewardRow dayRewards = new(RewardSize);
     readonly Label dayTitle = Text("");
     readonly Label dayGoal = SmallText("");

@@ -28,8 +28,14 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
     /// <summary>
     /// The day to highlight: the one for which purchases count, otherwise the last completed one, otherwise the first.
     /// </summary>
-    int CurrentDay =>
-        OpenDay is > 0 and var open ? open : Math.Max(1, Event.Payment?.Days.GetLastCompleted()?.Day ?? 1);
+    int CurrentDay
+    {
+        get
+        {
+            int openDay = OpenDay;
+            return openDay > 0 ? openDay : Math.Max(1, Event.Payment?.Days.GetLastCompleted()?.Day ?? 1);
+        }
+    }
 
     /// <summary>Updates the page. At midnight, also updates the days, because the next one can start.</summary>
     public override void UpdateTime(DateTime now)
@@ -88,10 +94,8 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         dayRewards.Show(selected?.RewardList);
         ShowStatus(btnReward, selected?.Status);
         int missing = Math.Max(0, (selected?.GoalCount ?? 0) - (selected?.CurrentCount ?? 0));
-        dayGoal.Text =
-            selected?.Status == PaymentDays.Open && day == OpenDay
-                ? "EVENT_TO_BUY".UiLocalize($"¥ {FormatMoney(missing)}")
-                : "";
+        bool isOpenForPurchases = selected?.Status == PaymentDays.Open && day == OpenDay;
+        dayGoal.Text = isOpenForPurchases ? "EVENT_TO_BUY".UiLocalize($"¥ {FormatMoney(missing)}") : "";
     }
 
     void RefreshTotal(EventListDayPayment.DayInfo[] shownDays)

@@ -70,9 +70,12 @@ public sealed class SpecialAttendanceEventSlot : Row
         ProgressLabel.SetMarkup($"{visitCount} / [F6BF19]{day.GoalCount}[-]");
         RewardSlots.Show(day.RewardList);
         background.ApplyStyle(
-            isTaken ? Theme.Missions.Done
-            : canClaim ? Theme.Missions.Ready
-            : Theme.Missions.Open
+            (isTaken, canClaim) switch
+            {
+                (true, _) => Theme.Missions.Done,
+                (_, true) => Theme.Missions.Ready,
+                _ => Theme.Missions.Open,
+            }
         );
         AttendanceTitleLabel.Color = isTaken ? Theme.SecondaryTextColor : Theme.TextColor;
         ClaimButton.LockedIcon = isTaken ? "check" : "lock";

@@ -35,18 +35,7 @@ partial class MarigoEventInfoPopup
             width,
             height,
             isNarrow ? DailyMissionSlotView.NarrowHeight : DailyMissionSlotView.RowHeight,
-            () =>
-                new QuestReuseSlot(
-                    new(
-                        new()
-                        {
-                            ClaimEvent = OnClaimEvent,
-                            AnimationEndEvent = (_, mission) => OnAnimationEnd(mission),
-                            IncompleteEvent = (_, mission) => OnIncompleteEvent(mission),
-                        },
-                        isNarrow
-                    )
-                )
+            () => CreateMissionSlot(isNarrow)
         );
         var remain = new IconLabel(
             new(RemainHeight, 16, 22, 12),
@@ -54,22 +43,32 @@ partial class MarigoEventInfoPopup
             new Icon("clock", 28, Theme.Missions.ClockColor),
             EventRemainlLabel
         );
-        Object.With(
-            new Widget()
-                .Sized(Width, Height)
-                .With(
-                    IsSecondLayout
-                        ? remain.AnchoredInParent(left: RemainLeft, top: RemainTop)
-                        : remain.AnchoredInParent(top: RemainTop, right: SideMargin)
-                ),
-            GridMission.At(x, y)
-        );
         if (IsSecondLayout)
+        {
+            remain.AnchoredInParent(left: RemainLeft, top: RemainTop);
             Period.Height = TwoLineHeight;
+        }
+        else
+            remain.AnchoredInParent(top: RemainTop, right: SideMargin);
+        Object.With(new Widget().Sized(Width, Height).With(remain), GridMission.At(x, y));
         if (bonusButton == null)
             return;
         HeaderButtons.With(bonusButton);
         bonusButton.Object.Index = 0;
+    }
+
+    QuestReuseSlot CreateMissionSlot(bool isNarrow)
+    {
+        var slot = new QuestSlot(
+            new()
+            {
+                ClaimEvent = OnClaimEvent,
+                AnimationEndEvent = (_, mission) => OnAnimationEnd(mission),
+                IncompleteEvent = (_, mission) => OnIncompleteEvent(mission),
+            },
+            isNarrow
+        );
+        return new(slot);
     }
 
     /// <summary>Whether a button opens a page with the rewards for many completed missions.</summary>

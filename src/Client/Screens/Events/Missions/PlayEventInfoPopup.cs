@@ -49,6 +49,16 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
 static class EventPeriod
 {
     /// <summary>Returns a text with the date and time, accurate to the minute.</summary>
-    public static string GetText(DateTime end, char separator = ' ') =>
-        $"{"PLAYEVENT_INFO_EVENT_PERIOD".UiLocalize()}{separator}{"PLAYEVENT_INFO_EVENT_PERIOD_FORMAT".UiLocalize(end.Year, end.Month, end.Day, end.Hour, end.Minute)}";
+    public static string GetText(DateTime end, char separator = ' ')
+    {
+        string label = "PLAYEVENT_INFO_EVENT_PERIOD".UiLocalize();
+        string time = "PLAYEVENT_INFO_EVENT_PERIOD_FORMAT".UiLocalize(
+            end.Year,
+            end.Month,
+            end.Day,
+            end.Hour,
+            end.Minute
+        );
+        return $"{label}{separator}{time}";
+    }
 }

@@ -58,11 +58,11 @@ public sealed class AttendRewardSlot : Shape
     public void Show(AttendReward reward)
     {
         RewardSlot.Show([new Reward(reward.Type, reward.Id, reward.Value)]);
-        if (reward.Special != 0)
-            (Fill, Stroke) =
-                reward.Special > 0
-                    ? (Theme.Rgb(0xfff6d9), new Stroke(BorderWidth, Theme.Stars.GoldFrame))
-                    : (Fill, Stroke);
+        bool isSpecial = reward.Special > 0;
+        if (!isSpecial)
+            return;
+        Fill = Theme.Rgb(0xfff6d9);
+        Stroke = new(BorderWidth, Theme.Stars.GoldFrame);
     }
 
     /// <summary>Plays the animation in which the stamp falls onto the day.</summary>

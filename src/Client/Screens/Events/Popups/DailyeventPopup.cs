@@ -50,7 +50,9 @@ public sealed class DailyeventPopup : DataPopup
             slot.Past = slot.Day < Attendance.AttendCount;
         }
         if (Attendance.GetAttendRewardList().Any(static reward => reward.Day > DayCount))
-            Debug.LogWarning($"The calendar has {DayCount} days, and the server tells of more.");
+            Debug.LogWarning(
+                $"The server has sent rewards for more than {DayCount} days. The calendar leaves out the others."
+            );
         showReward = Attendance.JustTriggered;
         Attendance.ClearJustTriggered();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);

@@ -51,7 +51,8 @@ public sealed class FirstChargeEventPopup : DataPopup
                     if (!isGranted || Offer is not { } offer)
                         return;
                     offer.Flag = PaymentDays.Claimed;
-                    btnReward.Object.Active = btnCharge.Object.Active = false;
+                    btnCharge.Object.Active = false;
+                    btnReward.Object.Active = false;
                     foreach (var reward in offer.RewardList ?? [])
                     {
                         if (reward.Type == RewardType.RT_SONG)

@@ -30,11 +30,9 @@ partial class PlayEventResultPopup
 
     protected override void Build()
     {
-        (EarnedPointLabel, TotalPointLabel, NeedToNextStep) = (
-            earned.Counting("+{0:N0}"),
-            total.Counting("{0:N0}"),
-            needed.Counting("{0:N0}")
-        );
+        EarnedPointLabel = earned.Counting("+{0:N0}");
+        TotalPointLabel = total.Counting("{0:N0}");
+        NeedToNextStep = needed.Counting("{0:N0}");
         var card = new Shape(Width, Height, SKColors.White, Theme.Popups.SheetRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],

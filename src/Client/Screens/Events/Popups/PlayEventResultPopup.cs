@@ -21,9 +21,8 @@ public sealed partial class PlayEventResultPopup : DataPopup
         TotalPointLabel.SetValue(Result.BeforeTotalPoint);
         NeedToNextStep.SetValue(next.GoalCount - Result.BeforeTotalPoint);
         ShowReward(next);
-        RemainEventEndDateLabel.Text = "PLAYEVENT_RESULT_PERIOD_DESC".UiLocalize(
-            (InitData!.Player.EventManager.GetPlayEventEndDate() - ServerTimeHelper.GetTime()).TimeSpanToDHMString()
-        );
+        var remainingTime = InitData!.Player.EventManager.GetPlayEventEndDate() - ServerTimeHelper.GetTime();
+        RemainEventEndDateLabel.Text = "PLAYEVENT_RESULT_PERIOD_DESC".UiLocalize(remainingTime.TimeSpanToDHMString());
         Run(CR_Sequencing(next));
     }
 

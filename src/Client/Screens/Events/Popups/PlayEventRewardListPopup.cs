@@ -47,7 +47,8 @@ public sealed class PlayEventRewardListPopup : DataPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         var shownEvent = ((PlayEventRewardListPopupInitData)InitData!).Param.CurEvent;
         CurrentEventScoreLabel.Text = $"{shownEvent.GetCurrentPlayEventPoint(Points):N0}";
-        bool isDone = AllCompleteObject.Object.Active = shownEvent.IsAllClear(Points);
+        bool isDone = shownEvent.IsAllClear(Points);
+        AllCompleteObject.Object.Active = isDone;
         var next = shownEvent.GetNextStep(Points);
         Widget? nextRow = null;
         foreach (var step in shownEvent.GetCurrentPlayEventList(Points).OrderBy(static step => step.EventDetailId))
@@ -71,27 +72,27 @@ public sealed class PlayEventRewardListPopup : DataPopup
 
     static Row CreateRow(PlayEventStruct step, bool isNext)
     {
-        var style =
-            step.Status ? Theme.Missions.Done
-            : isNext ? Theme.Missions.Ready
-            : Theme.Missions.Open;
-        var (plate, background) = (
-            new Shape(0, 0, SKColors.White, Theme.Popups.CloseIconSize),
-            new RewardRow(RewardSize)
-        );
-        plate.ApplyStyle(style);
-        background.Show([new Reward(step.RewardType, step.RewardId, step.RewardValue)]);
+        var style = (step.Status, isNext) switch
+        {
+            (true, _) => Theme.Missions.Done,
+            (_, true) => Theme.Missions.Ready,
+            _ => Theme.Missions.Open,
+        };
+        var background = new Shape(0, 0, SKColors.White, Theme.Popups.CloseIconSize);
+        background.ApplyStyle(style);
+        var reward = new RewardRow(RewardSize);
+        reward.Show([new Reward(step.RewardType, step.RewardId, step.RewardValue)]);
         var checkMark = new Icon("check", 48, Theme.SuccessColor);
         checkMark.Object.Active = step.Status;
         return Row(
                 0,
                 Text("EVENT_POINTS_OF_STEP".UiLocalize($"{step.GoalCount:N0}"), color: style.TextColor),
-                Row(Theme.Gap, checkMark, background)
+                Row(Theme.Gap, checkMark, reward)
             )
             .Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
             .Padded(Theme.Popups.CloseIconSize, 0)
-            .WithBackground(plate);
+            .WithBackground(background);
     }
 }
 

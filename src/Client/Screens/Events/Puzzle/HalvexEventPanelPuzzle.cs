@@ -78,7 +78,7 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
         int rewardCount = Event.CreateMissions(MarigoMissionType.BONUS).Count;
         if (rewardCount > rewards.Length)
             Debug.LogWarning(
-                $"The puzzle of event {Event.EventId} has {rewardCount} gifts, and places for {rewards.Length}."
+                $"Event {Event.EventId} has {rewardCount} puzzle rewards. Only the first {rewards.Length} are shown."
             );
     }
 
@@ -127,11 +127,13 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
             reward.Object.Active = index < shownCount;
             if (index >= shownCount)
                 continue;
+            var mission = listInfo[index];
             reward.Object.Y = GaugeHeight * (index + 1) / shownCount - GaugeHeight / 2;
-            reward.SetItem(listInfo[index].GoalCount, listInfo[index].Rate >= 1, listInfo[index].Status);
+            reward.SetItem(mission.GoalCount, mission.Rate >= 1, mission.Status);
         }
-        if (shownCount > 0 && listInfo[shownCount - 1] is var last)
+        if (shownCount > 0)
         {
+            var last = listInfo[shownCount - 1];
             uiGauge.Value = last.Rate;
             puzzleCount.Text = $"{last.CurrentCount} / {last.GoalCount}";
         }

@@ -45,13 +45,14 @@ public sealed class UIPuzzle : Widget
         ];
         this.With(new Shape(width, height, Theme.LightNight, Theme.Cards.BoxRadius), BG).With([.. covers]);
         foreach (var (index, cover) in covers.Index())
-            cover
-                .Object.Add<Trigger>()
-                .Clicked.Add(() =>
-                {
-                    if (state[index] != Open)
-                        clicked(index);
-                });
+        {
+            var trigger = cover.Object.Add<Trigger>();
+            trigger.Clicked.Add(() =>
+            {
+                if (state[index] != Open)
+                    clicked(index);
+            });
+        }
     }
 
     /// <summary>The image below the covers.</summary>

@@ -30,17 +30,22 @@ public sealed class UIPuzzleRewardItem : Widget
     {
         progressCount.Text = $"{goal}";
         bool isReady = openReward && !received;
-        background.ApplyStyle(
-            received ? Theme.Missions.Done
-            : isReady ? Theme.Missions.Ready
-            : Theme.Missions.Open
-        );
-        (icon.Name, icon.Color) = received
-            ? ("check", Theme.SuccessColor)
-            : ("gift", isReady ? Theme.Pink : Theme.Controls.CheckboxBorderColor);
+        if (received)
+            SetAppearance(Theme.Missions.Done, "check", Theme.SuccessColor);
+        else if (isReady)
+            SetAppearance(Theme.Missions.Ready, "gift", Theme.Pink);
+        else
+            SetAppearance(Theme.Missions.Open, "gift", Theme.Controls.CheckboxBorderColor);
         if (!isReady)
             btnIdleEff.SnapToStart("Pulse");
         else if (!btnIdleEff.IsPlaying && IsOn)
             btnIdleEff.Play();
+    }
+
+    void SetAppearance(SurfaceStyle style, string iconName, SKColor iconColor)
+    {
+        background.ApplyStyle(style);
+        icon.Name = iconName;
+        icon.Color = iconColor;
     }
 }
