@@ -18,7 +18,11 @@ public sealed class InGameScenarioAdapter
     public IReadOnlyList<ScenarioCallerData> Calls =>
         calls ??= [new("WAIT_INTRO_END", WaitIntroEnd), new("GO_TO_PLAY", GoToPlay), new("WAIT_RESULT", WaitResult)];
 
-    public void Init(bool isStoryRunning) => (waitIntroEnd, delayGoToPlay) = (isStoryRunning, false);
+    public void Init(bool isStoryRunning)
+    {
+        waitIntroEnd = isStoryRunning;
+        delayGoToPlay = false;
+    }
 
     /// <summary>
     /// Lets the story continue after the lanes have unfolded, and waits until it allows the song to start.

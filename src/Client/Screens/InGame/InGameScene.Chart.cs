@@ -39,7 +39,7 @@ partial class InGameScene
         try
         {
             if (bytes == null)
-                throw new FileNotFoundException("There is no chart.");
+                throw new FileNotFoundException($"The chart '{chartPath}' was neither downloaded nor found as a file.");
             var chart = ScoreLoadDataBytesParser.Parse(
                 bytes,
                 play.m_InGameData.folderName,

@@ -97,10 +97,10 @@ partial class InGameScene
     {
         base.OnResume();
         Debug.Log("InGameScene:OnResume()\n");
-        if (
-            LD is not { m_ScorePlayer: { State: ScorePlayerBase.STATE.Paused } player } play
-            || player.Gameover && !player.IsTutorial
-        )
+        if (LD is not { m_ScorePlayer: { State: ScorePlayerBase.STATE.Paused } player } play)
+            return;
+        bool isOver = player.Gameover && !player.IsTutorial;
+        if (isOver)
             return;
         if (!play.IsAutoPlay)
             OpenPlayPopup(play, POPUP_TYPE.TYPE_PAUSE);

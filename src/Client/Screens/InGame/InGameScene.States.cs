@@ -99,7 +99,8 @@ partial class InGameScene
 
     void OnPlaying()
     {
-        var (play, player) = (LD!, LD!.m_ScorePlayer);
+        var play = LD!;
+        var player = play.m_ScorePlayer;
         if (player.HasLostFocus)
             OnPause();
         player.Update(mainLoop: true);
@@ -120,16 +121,14 @@ partial class InGameScene
     /// <summary>Interrupts or ends the play because no HP are left. Stories and lessons continue without HP.</summary>
     void OnHPDepleted(LoadedData play)
     {
-        if (
+        bool requiresHP =
             play.StageMode
-            is not (
-                StageModeType.Quick
+            is StageModeType.Quick
                 or StageModeType.Rank
                 or StageModeType.GhostPvp
                 or StageModeType.LivePvp
-                or StageModeType.Adventure
-            )
-        )
+                or StageModeType.Adventure;
+        if (!requiresHP)
             return;
         play.m_ScorePlayer.Pause();
         Config.OnVibrate(VibrateReason.LiveEnd);

@@ -64,7 +64,8 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         Debug.Log("InGameScene::OnStart()\n");
         base.OnStart(param);
         var play = LD!;
-        (play.m_LoadingState, m_OutroFlag) = (INGAME_LOADING_STATE.None, false);
+        play.m_LoadingState = INGAME_LOADING_STATE.None;
+        m_OutroFlag = false;
         LoadPTFile(play);
         if (play.StageMode == StageModeType.Calibration)
             Config.ShowCalibration();
@@ -105,12 +106,11 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     /// <summary>Passes the settings of the stage and the player's deck to the rules.</summary>
     void SetupRules(LoadedData play)
     {
-        var (rules, data) = (play.m_Program, play.m_InGameData);
-        (rules.StageMode, rules.m_InGameMode, rules.m_NoteScoreRate) = (
-            data.StageMode,
-            data.inGameMode,
-            data.NoteScoreRate
-        );
+        var rules = play.m_Program;
+        var data = play.m_InGameData;
+        rules.StageMode = data.StageMode;
+        rules.m_InGameMode = data.inGameMode;
+        rules.m_NoteScoreRate = data.NoteScoreRate;
         rules.m_JudgementList = JudgementManager.Instance.Judgements;
         rules.SetProducerHP(Data.HP);
         if (data.inGameMode == eInGameMode.PTFileViewer)
@@ -151,7 +151,8 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     void ApplyAudioDevice(AudioPortType type, int latency)
     {
         bool hasHitSounds = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
-        Config.m_Config.EnableNoteSound = LD!.m_Program.enableHitSound = hasHitSounds;
+        Config.m_Config.EnableNoteSound = hasHitSounds;
+        LD!.m_Program.enableHitSound = hasHitSounds;
         int calibration = GameSettingManager.Instance.AudioCalibration;
         // The track after those of the notes is the music.
         LD.m_ScorePlayer.SetTrackLatency(VLDefine.ENUM_SCORE_PLAY_TRACKNUM, calibration + latency);

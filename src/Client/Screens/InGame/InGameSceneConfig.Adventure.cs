@@ -11,12 +11,15 @@ partial class InGameSceneConfig
     void ResAdventureResult(AdventureStageBase stage, AdventureResultResponse result)
     {
         var before = (InitData.UserStageMapper.GetStage(stage.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
-        var (stars, hp, previousStars) = (before.StarCount, before.RemainHp, before.TotalPlayCount);
+        // The record may change below, so remember its values.
+        int previousStars = before.StarCount;
+        int previousHp = before.RemainHp;
+        int playCount = before.TotalPlayCount;
         bool win = result.StarCount >= 1;
         bool isLegend = stage.StageType == AdventureStageType.Legend;
-        int remainingHp = win ? stage.GetRemainingHp(hp) : hp;
+        int remainingHp = win ? stage.GetRemainingHp(previousHp) : previousHp;
         bool escapes = AdventureRules.DoesLegendFlee(
-            previousStars,
+            playCount,
             InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", DefaultPlaysPerEscape)
         );
 
@@ -29,7 +32,7 @@ partial class InGameSceneConfig
             clearType = record.UpdateAdventureStageRecord(
                 result.StarCount,
                 result.ClearYN,
-                hp,
+                previousHp,
                 remainingHp,
                 LD.IsAutoPlay
             );
@@ -40,7 +43,7 @@ partial class InGameSceneConfig
         if (win)
             InitData.UserAdventureMapper.RecordVictory(
                 stage,
-                Math.Max(result.StarCount - stars, 0),
+                Math.Max(result.StarCount - previousStars, 0),
                 isDefeated: remainingHp == 0,
                 InitData.UserQuestMapper
             );
@@ -49,9 +52,9 @@ partial class InGameSceneConfig
             {
                 MultiTemplateIndex = StageClearSceneParam.Adventure,
                 Win = win,
-                FirstClear = win && stars == 0,
+                FirstClear = win && previousStars == 0,
                 IsNewRecord = isNewRecord,
-                ClearLegend = win && isLegend || escapes,
+                ClearLegend = (win && isLegend) || escapes,
                 RewardList = result.RewardList,
                 Class = (ClassType)result.StarCount,
                 IsNewOpenedAutoPlay = !hadAutoPlay && clearType > 0 && win,

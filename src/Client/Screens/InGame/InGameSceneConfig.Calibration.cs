@@ -22,12 +22,11 @@ partial class InGameSceneConfig
     /// <param name="syncTime">How many milliseconds the tap was late.</param>
     public void SetSyncData(long syncTime)
     {
-        m_CalibrationUI.SetSyncMeter((int)syncTime);
-        m_Calibrations.Add((int)syncTime);
-        (m_CalibrationDebugData.m_SyncTime, m_CalibrationDebugData.m_NowCalibration) = (
-            (int)syncTime,
-            m_Config.CALIBRATION
-        );
+        int delay = (int)syncTime;
+        m_CalibrationUI.SetSyncMeter(delay);
+        m_Calibrations.Add(delay);
+        m_CalibrationDebugData.m_SyncTime = delay;
+        m_CalibrationDebugData.m_NowCalibration = m_Config.CALIBRATION;
         m_CalibrationDebugData.AddString(syncTime.ToString());
     }
 

@@ -15,18 +15,20 @@ partial class InGameSceneConfig
 
     void ProcessDuelResult(PvpResultResponse result, bool isRevenge)
     {
-        (LD.m_InGameData.IsPvpRevenge, LD.m_InGameData.IsGameOver) = (isRevenge, false);
+        LD.m_InGameData.IsPvpRevenge = isRevenge;
+        LD.m_InGameData.IsGameOver = false;
         var reward = CreateRewardProcessor();
         reward.ProcessGhostPVPStageReward(result);
         var ranks = ProcessRatings(result);
         InitData.UserQuestMapper.CheckQuest(LD);
-        bool opponentScore = LD.Score >= (InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0);
-        InitData.UserQuestMapper.CheckQuest(QuestEvents.DuelCompleted(opponentScore, isRevenge));
+        int opponentScore = InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0;
+        bool win = LD.Score >= opponentScore;
+        InitData.UserQuestMapper.CheckQuest(QuestEvents.DuelCompleted(win, isRevenge));
         ShowResult(
             new(InitData, LD, judgmentProc)
             {
                 MultiTemplateIndex = StageClearSceneParam.Duel,
-                Win = opponentScore,
+                Win = win,
                 ChangedUserExp = reward.ResChangedUserExp,
                 RewardList = result.RewardList,
                 PvpRankupResult = ranks,
@@ -37,7 +39,8 @@ partial class InGameSceneConfig
     /// <summary>Processes a duel that the player gave up or lost without HP. Only the ratings change.</summary>
     void ProcessLostDuelResult(PvpResultFailResponse result, bool isRevenge)
     {
-        (LD.m_InGameData.IsPvpRevenge, LD.m_InGameData.IsGameOver) = (isRevenge, true);
+        LD.m_InGameData.IsPvpRevenge = isRevenge;
+        LD.m_InGameData.IsGameOver = true;
         ShowResult(
             new(InitData, LD, judgmentProc)
             {

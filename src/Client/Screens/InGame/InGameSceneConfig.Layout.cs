@@ -83,22 +83,25 @@ partial class InGameSceneConfig
                         CreateResolutionButton(1920, 1080),
                         CreateResolutionButton(1600, 900),
                         CreateResolutionButton(1280, 720),
-                        Button("Sync", height: 44)
-                            .OnClick(() =>
-                                (
-                                    LD.m_ScorePlayer.Score.GetSound(ScoreSound.BGM_INS_ID) as ScoreSound
-                                )?.DebugRequestSync()
-                            )
+                        Button("Sync", height: 44).OnClick(RequestMusicSync)
                     )
                     .At(0, -510)
             )
         );
         autoplayLoopGuide.Object.Add<Trigger>().Clicked.Add(OnClickAutoLoopPopup);
-        autoPlayIndicator.Object.Active = autoplayLoopGuide.Object.Active = debugButtons.Object.Active = false;
+        autoPlayIndicator.Object.Active = false;
+        autoplayLoopGuide.Object.Active = false;
+        debugButtons.Object.Active = false;
     }
 
     static VL2ButtonDirection CreateResolutionButton(int width, int height) =>
         Button($"{height}", height: 44).OnClick(() => WidgetScreen.SetResolution(width, height, fullScreen: true));
+
+    void RequestMusicSync()
+    {
+        var music = LD.m_ScorePlayer.Score.GetSound(ScoreSound.BGM_INS_ID) as ScoreSound;
+        music?.DebugRequestSync();
+    }
 
     void ShowDebugSystem(bool on)
     {

@@ -17,7 +17,9 @@ partial class InGameSceneConfig
     /// <summary>Passes the goals and settings of the stage to the rules.</summary>
     public void InitProgram()
     {
-        var (rules, stage, mode) = (LD.m_Program, InitData.CurrentStage, GetInGameMode());
+        var rules = LD.m_Program;
+        var stage = InitData.CurrentStage;
+        var mode = GetInGameMode();
         if (mode is Tutorial or Calibration or PTFileViewer)
             return;
         rules.m_songElement = stage.Song?.Element ?? ElementType.EL_NONE;
@@ -25,27 +27,20 @@ partial class InGameSceneConfig
         switch (mode)
         {
             case MainQuest or GhostPvp_Rehearsal:
-                GetStarScores();
+                SetGradeScores();
                 rules.autoPlayLineChange = LD.m_InGameData.IsIntroductorySong;
                 return;
             case GhostPvp_Normal or GhostPvp_Revenge:
                 rules.SetOpponentData(LD.m_InGameData.OpponentTickList, LD.m_InGameData.OpponentScoreList);
-                rules.m_BestScore = rules.m_PVPRivalScoreMax =
-                    InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0;
+                int opponentScore = InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0;
+                rules.m_PVPRivalScoreMax = opponentScore;
+                rules.m_BestScore = opponentScore;
                 return;
             case Adventure:
-                var goals = (stage as AdventureStageBase)?.StarScore;
-                rules.SetStageScorePoint(
-                    [
-                        .. defaultStarScores.Select(
-                            (usual, star) => goals?.ElementAtOrDefault(star) is > 0 and var goal ? goal : usual
-                        ),
-                    ],
-                    pointMax: 0
-                );
+                rules.SetStageScorePoint(GetStarScores(stage as AdventureStageBase), pointMax: 0);
                 break;
             default:
-                GetStarScores();
+                SetGradeScores();
                 rules.m_BestScore = InitData.UserStageMapper.GetStageRecord(stage.StageId)?.Score ?? 0;
                 break;
         }
@@ -72,16 +67,31 @@ partial class InGameSceneConfig
         autoplayLoopTotalCount.Text = $"{option.CurrentPlayCount} / {option.SettedLoopCount}";
     }
 
-    void GetStarScores()
+    static int[] GetStarScores(AdventureStageBase? stage)
     {
-        var star = InitData.SongPatternMapper.GetSongPatternBase(
-            InitData.CurrentStage.SongId,
-            InitData.CurrentStage.Difficulty
-        )
-            is { scoreBaseForSS: > 0 } chart
+        int[] scores = [.. defaultStarScores];
+        for (int star = 0; star < scores.Length; star++)
+            if (stage?.StarScore.ElementAtOrDefault(star) is > 0 and var score)
+                scores[star] = score;
+        return scores;
+    }
+
+    void SetGradeScores()
+    {
+        int[] scores = FindGradedChart() is { } chart
             ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS]
             : defaultGradeScores;
-        LD.m_Program.SetStageScorePoint(star, star[^1]);
+        LD.m_Program.SetStageScorePoint(scores, scores[^1]);
+    }
+
+    /// <summary>
+    /// Returns the chart's row in the tables, or null if that doesn't define the scores for the grades.
+    /// </summary>
+    SongPatternBase? FindGradedChart()
+    {
+        var stage = InitData.CurrentStage;
+        var chart = InitData.SongPatternMapper.GetSongPatternBase(stage.SongId, stage.Difficulty);
+        return chart is { scoreBaseForSS: > 0 } ? chart : null;
     }
 
     void InitializeUI_ByInGameMode()
@@ -95,10 +105,13 @@ partial class InGameSceneConfig
             Tutorial or Calibration or PTFileViewer => new UIInGame_DummyScore(),
             _ => m_TourScore,
         };
-        foreach (var SetActive in (ReadOnlySpan<Component>)[m_TourScore, m_PVPScore, m_AdventureScore])
-            SetActive.SetActive(SetActive == m_Score);
-        foreach (var SetActive in (ReadOnlySpan<Component>)[m_HP, m_SkillSystemUI, m_LeaderSkillGauge, performanceSet])
-            SetActive.SetActive(hasDeck);
+        m_TourScore.SetActive(m_Score == m_TourScore);
+        m_PVPScore.SetActive(m_Score == m_PVPScore);
+        m_AdventureScore.SetActive(m_Score == m_AdventureScore);
+        m_HP.SetActive(hasDeck);
+        m_SkillSystemUI.SetActive(hasDeck);
+        m_LeaderSkillGauge.SetActive(hasDeck);
+        performanceSet.SetActive(hasDeck);
         m_UIJudgement.m_IsActive = mode != Calibration;
         m_CalibrationUI.SetActive(mode == Calibration);
         m_QuestUI.SetActive(mode is Quick or MainQuest);

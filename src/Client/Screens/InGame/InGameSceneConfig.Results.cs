@@ -22,39 +22,50 @@ partial class InGameSceneConfig
             Scene.GotoMainScene();
             return;
         }
-        var (stage, request, difficulty) = (
-            InitData.CurrentStage,
-            new WebRequest2(),
-            DifficultyName.ToLowerInvariant()
-        );
-        var (clear, auto, frames) = (CheckStageClear(), LD.IsAutoPlay, m_FPSDebugData.GetFPSDataPack());
+        var stage = InitData.CurrentStage;
+        var request = new WebRequest2();
+        string difficulty = DifficultyName.ToLowerInvariant();
+        bool isClear = CheckStageClear();
+        bool isAuto = LD.IsAutoPlay;
+        var frames = m_FPSDebugData.GetFPSDataPack();
         switch (LD.m_InGameData.StageSubMode)
         {
             case Quick_Normal or Quick_Dungeon or LivePvp_Normal:
                 request
-                    .quickResult(LD, stage.SongId, difficulty, InitData.StageKey.StageCategoryId, clear, auto, frames)
+                    .quickResult(
+                        LD,
+                        stage.SongId,
+                        difficulty,
+                        InitData.StageKey.StageCategoryId,
+                        isClear,
+                        isAuto,
+                        frames
+                    )
                     .getQuickSongMissionList(stage.SongId);
                 SendResult<QuickResultResponse>(request, ResQuickResult);
                 break;
             case Rank_Normal:
                 var rank = new RankUpProcessor(InitData.UserRankPlayMapper);
                 SendResult<RankResultResponse>(
-                    request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(),
+                    request.rankResult(LD, stage.StageId, difficulty, isClear, isAuto, frames).getMyRank(),
                     result => ResRankResult(result, rank)
                 );
                 break;
             case GhostPvp_Normal:
-                SendResult<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), ResGhostPVPResult);
+                SendResult<PvpResultResponse>(
+                    request.pvpResult(LD, stage.Sequence, isClear, frames),
+                    ResGhostPVPResult
+                );
                 break;
             case GhostPvp_Revenge:
                 SendResult<PvpResultResponse>(
-                    request.pvpRevengeResult(LD, stage.Sequence, clear, frames),
+                    request.pvpRevengeResult(LD, stage.Sequence, isClear, frames),
                     ResGhostPVPRevengeResult
                 );
                 break;
             case GhostPvp_Rehearsal:
                 SendResult<RehearsalResultResponse>(
-                    request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames),
+                    request.rehearsalResult(LD, stage.Sequence, difficulty, isClear, frames),
                     ResRehearsalResult
                 );
                 break;
@@ -73,8 +84,8 @@ partial class InGameSceneConfig
                         adventureStage.StageType,
                         adventureStage.SongId,
                         difficulty,
-                        clear,
-                        auto
+                        isClear,
+                        isAuto
                     ),
                     result => ResAdventureResult(adventureStage, result)
                 );
@@ -99,7 +110,9 @@ partial class InGameSceneConfig
             return;
         LD.m_InGameData.IsGameOver = true;
         judgmentProc = new(LD);
-        var (stage, request, difficulty) = (InitData.CurrentStage, new WebRequest2(), DifficultyName);
+        var stage = InitData.CurrentStage;
+        var request = new WebRequest2();
+        string difficulty = DifficultyName;
         switch (LD.StageMode)
         {
             case StageModeType.Quick:

@@ -14,12 +14,19 @@ partial class InGameSceneConfig
     public bool CanRetry() =>
         LD.StageMode switch
         {
-            StageModeType.Rank => InitData.UserRankPlayMapper.GetRemainTimeOfCurrentDay() > 0
-                || InitData.UserRankPlayMapper.GetCurrentDay() is <= LastRankDay and var day
-                    && day != InitData.CurrentStage.StageId + 1,
+            StageModeType.Rank => CanRetryRankPlay(),
             StageModeType.GhostPvp or StageModeType.MainQuest => false,
             _ => true,
         };
+
+    bool CanRetryRankPlay()
+    {
+        if (InitData.UserRankPlayMapper.GetRemainTimeOfCurrentDay() > 0)
+            return true;
+        int day = InitData.UserRankPlayMapper.GetCurrentDay();
+        bool isStageOfDay = day == InitData.CurrentStage.StageId + 1;
+        return day <= LastRankDay && !isStageOfDay;
+    }
 
     /// <summary>Loads the same stage again, for which the player has to pay again.</summary>
     public void Restart()

@@ -114,9 +114,8 @@ partial class InGameSceneConfig
 
     void ResTutorialResult()
     {
-        Debug.Log(
-            $"Scene {GameDefine.ENUM_SCENE_TUTORIAL_STAGE_CLEAR}, the end of the first lesson, does not exist. The lobby opens."
-        );
+        const int scene = GameDefine.ENUM_SCENE_TUTORIAL_STAGE_CLEAR;
+        Debug.Log($"Scene {scene} for the result of a lesson does not exist. The main screen opens instead.");
         Scene.GotoMainScene();
     }
 
@@ -188,8 +187,8 @@ partial class InGameSceneConfig
     /// </summary>
     (bool IsNewRecord, bool OpensAutoPlay) UpdateRecord(Action<StageRecordProcessor> update)
     {
-        var (stages, id) = (InitData.UserStageMapper, InitData.CurrentStage.StageId);
-        var stage = stages.GetStage(id) ?? InitData.UserStage;
+        var stages = InitData.UserStageMapper;
+        var stage = stages.GetStage(InitData.CurrentStage.StageId) ?? InitData.UserStage;
         bool hadAutoPlay = stage.IsAutoplayEnabled;
         var record = new StageRecordProcessor(LD, stage, judgmentProc);
         update(record);
@@ -203,9 +202,5 @@ partial class InGameSceneConfig
     /// Returns the grade for the score, or <see cref="ClassType.MaxClassType"/> if the tables define none for the
     /// chart.
     /// </summary>
-    ClassType GetGrade() =>
-        InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty)
-            is { scoreBaseForSS: > 0 } chart
-            ? chart.GetClassType(LD.Score)
-            : ClassType.MaxClassType;
+    ClassType GetGrade() => FindGradedChart()?.GetClassType(LD.Score) ?? ClassType.MaxClassType;
 }

@@ -37,7 +37,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         scenarioAdapter.Init(ScenarioPlayer.IsValid);
         m_Renderer =
             VLHostRenderer.GetInstance()
-            ?? throw new InvalidOperationException("A play needs its field, which the loading screen makes.");
+            ?? throw new InvalidOperationException("There is no renderer. Open plays through their loading screen.");
         m_Renderer.m_InGameHostScene = this;
         m_Renderer.m_InGameCamera.IsEnabled = true;
         m_Renderer.ScreenRoot.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
@@ -72,7 +72,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 
     public override void OnUpdate()
     {
-        if (m_Config.m_TestInfo.m_ShowTrackDebugData && Orrik.Host.Keys.IsReleased(Key.Space))
+        if (m_Config.m_TestInfo.m_ShowTrackDebugData && Keys.IsReleased(Key.Space))
             m_Config.ToggleAutoPlayModeDebug();
     }
 

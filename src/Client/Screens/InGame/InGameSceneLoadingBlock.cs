@@ -7,9 +7,8 @@ public sealed class InGameSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var play = param is [InGameSceneParam first, ..]
-            ? first
-            : throw new ArgumentException("A play opens with its data.");
+        if (param is not [InGameSceneParam play, ..])
+            throw new ArgumentException($"A play needs an {nameof(InGameSceneParam)} to open.");
         if (VL2Util.userDataManager is not { } player)
             return MakeSceneInitDataForStandalone(play.StageKey);
         var mode = play.StageKey.StageMode;
@@ -28,7 +27,9 @@ public sealed class InGameSceneLoadingBlock : VL2SceneLoadingBlock
                 StageModeType.GhostPvp => player.GhostPVPManager,
                 StageModeType.MainQuest => player.MainQuestManager,
                 StageModeType.Adventure => player.AdventureManager,
-                _ => throw new NotSupportedException($"A play of mode {mode} has no stages."),
+                _ => throw new NotSupportedException(
+                    $"The account has no stages for mode {mode}. Play it without an account."
+                ),
             },
         };
     }

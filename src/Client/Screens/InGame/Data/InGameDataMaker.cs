@@ -34,18 +34,20 @@ public static class InGameDataMaker
 
         data.NoteScoreRate = noteScoreRate;
         if (stage != null)
-            (data.difficulty, data.isAutoPlay, data.autoPlayOptionData) = (
-                stage.StageBase.Difficulty,
-                stage.UseAutoplay,
-                stage.AutoPlayData
-            );
-        (data.playData_AwesomePerfect, data.playData_Awesome) = (
-            IngameBridgeData.m_Replay_AwesomePerfect,
-            IngameBridgeData.m_Replay_Awesome
-        );
-        (data.playData_Good, data.playData_Break) = (IngameBridgeData.m_Replay_Good, IngameBridgeData.m_Replay_Break);
+        {
+            data.difficulty = stage.StageBase.Difficulty;
+            data.isAutoPlay = stage.UseAutoplay;
+            data.autoPlayOptionData = stage.AutoPlayData;
+        }
+        data.playData_AwesomePerfect = IngameBridgeData.m_Replay_AwesomePerfect;
+        data.playData_Awesome = IngameBridgeData.m_Replay_Awesome;
+        data.playData_Good = IngameBridgeData.m_Replay_Good;
+        data.playData_Break = IngameBridgeData.m_Replay_Break;
         if (playData != "" && ScoreLogger.DecodeJson(playData, out var ticks, out var scores))
-            (data.OpponentTickList, data.OpponentScoreList) = (ticks, scores);
+        {
+            data.OpponentTickList = ticks;
+            data.OpponentScoreList = scores;
+        }
         return data;
     }
 

@@ -12,7 +12,9 @@ public sealed class GainedValueLabel : Label
 
     public GainedValueLabel(float size = Theme.FontSizes.Input)
     {
-        (Size, Color, IsTouchable) = (size, SKColors.White, false);
+        Size = size;
+        Color = SKColors.White;
+        IsTouchable = false;
         animation = Object.Add<AnimationPlayer>();
         animation.Add(new Clip(JumpClip, 0.3).Scale(this, 1.5f, 1, Ease.OutBack));
         Object.Active = false;

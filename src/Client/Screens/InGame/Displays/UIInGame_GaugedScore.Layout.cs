@@ -21,7 +21,8 @@ partial class UIInGame_GaugedScore
     /// <param name="goals">Markers of the goals, from the lowest to the highest.</param>
     private protected UIInGame_GaugedScore(float gaugeWidth, IEnumerable<ScoreGoal> goals)
     {
-        (this.gaugeWidth, this.goals) = (gaugeWidth, [.. goals]);
+        this.gaugeWidth = gaugeWidth;
+        this.goals = [.. goals];
         points = new int[this.goals.Length];
         gauge = Gauge(
             gaugeWidth,

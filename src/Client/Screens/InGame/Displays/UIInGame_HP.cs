@@ -20,13 +20,18 @@ public sealed partial class UIInGame_HP : Component
     public int m_HP { get; private set; }
     public int m_HPMax { get; private set; }
 
+    /// <summary>The bar that moves slowly to the new value.</summary>
+    Bar FollowingBar => isRaisingGauge ? hpGauge : hpShadow;
+
     public void SetHP(int HP, int HPMax)
     {
-        if ((HP, HPMax) == (m_HP, m_HPMax))
+        if (HP == m_HP && HPMax == m_HPMax)
             return;
-        (m_HP, m_HPMax) = (HP, HPMax);
+        m_HP = HP;
+        m_HPMax = HPMax;
         hpMaxSprite.Object.Active = HP >= HPMax;
-        (hpText.Text, hpTextMax.Text) = ($"{HP:N0}", $"{HPMax:N0}");
+        hpText.Text = $"{HP:N0}";
+        hpTextMax.Text = $"{HPMax:N0}";
         SetHPGauge((float)HP / HPMax);
     }
 
@@ -37,7 +42,7 @@ public sealed partial class UIInGame_HP : Component
         isActiveDirection = Clock.Time < endMorphingTime;
         float progress = isActiveDirection ? 1 - (float)((endMorphingTime - Clock.Time) / GaugeMorphingSecond) : 1;
         currentGauge = float.Lerp(startGauge, targetGauge, progress);
-        (isRaisingGauge ? hpGauge : hpShadow).Value = currentGauge;
+        FollowingBar.Value = currentGauge;
     }
 
     void SetHPGauge(float target)
@@ -46,14 +51,16 @@ public sealed partial class UIInGame_HP : Component
         if (target == currentGauge)
         {
             isActiveDirection = false;
-            hpGauge.Value = hpShadow.Value = target;
+            hpGauge.Value = target;
+            hpShadow.Value = target;
             return;
         }
         isRaisingGauge = target > currentGauge;
         hpShadow.Fill!.Color = isRaisingGauge ? ShadowColorUp : ShadowColorDown;
-        // The one jumps, the other follows; a change that is under way turns at once.
-        (isRaisingGauge ? hpShadow : hpGauge).Value = target;
-        (isRaisingGauge ? hpGauge : hpShadow).Value = currentGauge;
+        // One bar jumps to the new value. The other follows after a delay, or at once if it was already moving.
+        var jumpingBar = isRaisingGauge ? hpShadow : hpGauge;
+        jumpingBar.Value = target;
+        FollowingBar.Value = currentGauge;
         beginMorphingTime = Clock.Time + (isActiveDirection ? 0 : GaugeHoldingSecond);
         endMorphingTime = beginMorphingTime + GaugeMorphingSecond;
         startGauge = currentGauge;

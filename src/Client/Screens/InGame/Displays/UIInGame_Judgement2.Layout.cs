@@ -45,12 +45,10 @@ partial class UIInGame_Judgement2
     protected override void Build()
     {
         ApplyStyle(comboLabel, comboStyle);
-        (comboCaption.Text, comboCaption.Italic, comboCaption.LetterSpacing, comboCaption.Outline) = (
-            "COMBO",
-            false,
-            5,
-            (comboStyle.Rim, 4)
-        );
+        comboCaption.Text = "COMBO";
+        comboCaption.Italic = false;
+        comboCaption.LetterSpacing = 5;
+        comboCaption.Outline = (comboStyle.Rim, 4);
         comboObject.With(
             comboFx.At(0, -84),
             comboLabel.At(-4, -69),
@@ -84,18 +82,17 @@ partial class UIInGame_Judgement2
     static void ApplyStyle(Label label, TextStyle style)
     {
         label.Object.Active = true;
-        (label.Text, label.Gradient, label.Outline) = (
-            style.Text,
-            (style.Top, style.Bottom),
-            (style.Rim, label.Size * 0.13f)
-        );
+        label.Text = style.Text;
+        label.Gradient = (style.Top, style.Bottom);
+        label.Outline = (style.Rim, label.Size * 0.13f);
     }
 
     void ShowComboMultiple(int multiple)
     {
-        multipleBadge.Object.Active = multiple > 1;
-        comboCaption.Object.X = multiple > 1 ? -28 : 2;
-        if (multiple > 1)
+        bool hasBadge = multiple > 1;
+        multipleBadge.Object.Active = hasBadge;
+        comboCaption.Object.X = hasBadge ? -28 : 2;
+        if (hasBadge)
             multipleLabel.Text = $"x{multiple}";
     }
 }

@@ -22,9 +22,10 @@ public sealed partial class UIInGame_Judgement2 : Component
         ApplyStyle(judgementLabel, style);
         hideAt = Clock.Time + JudgementSeconds;
         bool isBreak = judgement == VLDefine.ENUM_JUDGEMENT_BREAK;
-        if (multiple is < 1 or > 4)
+        bool isValid = multiple is >= 1 and <= 4;
+        if (!isValid)
             Debug.LogError($"Wrong combo multiple\n{multiple}");
-        ShowComboMultiple(isBreak || multiple is < 1 or > 4 ? 1 : multiple);
+        ShowComboMultiple(isValid && !isBreak ? multiple : 1);
         judgementAni.Play(isBreak ? BreakClip : HitClip);
     }
 
@@ -46,7 +47,8 @@ public sealed partial class UIInGame_Judgement2 : Component
 
     public void OnReset()
     {
-        judgementLabel.Object.Active = comboObject.Active = false;
+        judgementLabel.Object.Active = false;
+        comboObject.Active = false;
         comboFx.OnReset();
         ShowComboMultiple(1);
     }

@@ -43,7 +43,12 @@ partial class UIInGame_PVPScore
         Show(false);
     }
 
-    void Show(bool on) => mine.Object.Active = rival.Object.Active = battleGaugeObj.Object.Active = on;
+    void Show(bool on)
+    {
+        mine.Object.Active = on;
+        rival.Object.Active = on;
+        battleGaugeObj.Object.Active = on;
+    }
 
     void SetHandRotation(float degrees) => battleGaugeHandObj.Object.EulerAngles = new(0, 0, degrees);
 
@@ -87,7 +92,11 @@ partial class UIInGame_PVPScore
                 VL2Util.SetCharacterDotSprite(face, star);
         }
 
-        public void Reset() => (score.Text, lead.Text) = ("0", "");
+        public void Reset()
+        {
+            score.Text = "0";
+            lead.Text = "";
+        }
 
         public void Show(int points, int difference, bool isAhead)
         {

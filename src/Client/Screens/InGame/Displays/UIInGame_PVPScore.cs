@@ -38,8 +38,11 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
     public bool useLogBasedOpponentScoreCalculation { get; set; }
 
     /// <summary>Sets the progress of the song, which is needed to estimate the opponent's score.</summary>
-    public void SetTime(long curTick, long finalNoteTick) =>
-        (this.curTick, this.finalNoteTick) = (curTick, finalNoteTick);
+    public void SetTime(long curTick, long finalNoteTick)
+    {
+        this.curTick = curTick;
+        this.finalNoteTick = finalNoteTick;
+    }
 
     public void SetThumbnailTextures(CharacterImageBase? myThumbnailBase, CharacterImageBase? rivalThumbnailBase)
     {
@@ -50,8 +53,11 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
     public void InitializeScoreData(int[] scorePointArr, int scoreMax)
     {
         Show(true);
-        (opponentScoreRatio, prevTick) = (0, 0);
-        (currTargetRotation, currentRotation, power) = (0, 0, 0);
+        opponentScoreRatio = 0;
+        prevTick = 0;
+        currTargetRotation = 0;
+        currentRotation = 0;
+        power = 0;
         SetHandRotation(0);
         mine.Reset();
         rival.Reset();
@@ -85,14 +91,12 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
 
     protected override void Frame()
     {
-        for (
-            pendingSeconds += Math.Min(MaxFrameSeconds, Clock.DeltaTime);
-            pendingSeconds >= HandStepSeconds;
-            pendingSeconds -= HandStepSeconds
-        )
+        pendingSeconds += Math.Min(MaxFrameSeconds, Clock.DeltaTime);
+        while (pendingSeconds >= HandStepSeconds)
         {
             currentRotation += power;
             power = (power + (currTargetRotation - currentRotation) * 0.1f) * 0.7f;
+            pendingSeconds -= HandStepSeconds;
         }
         SetHandRotation(currentRotation);
     }
@@ -102,8 +106,8 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
         int lead = myScore - opponentScore;
         mine.Show(myScore, lead, isAhead: lead >= 0);
         rival.Show(opponentScore, -lead, isAhead: lead < 0);
-        currTargetRotation =
-            MathF.Tanh(2 * Math.Clamp((float)lead / Math.Max(1, maxOpponentScore), -1, 1)) * kHandRange;
+        float relativeLead = Math.Clamp((float)lead / Math.Max(1, maxOpponentScore), -1, 1);
+        currTargetRotation = MathF.Tanh(2 * relativeLead) * kHandRange;
     }
 
     /// <summary>

@@ -19,7 +19,9 @@ public sealed class UIInGame_QuestComboFx : Widget
     /// <param name="depth">Drawing order among the notes, if the effect is on the playfield.</param>
     public UIInGame_QuestComboFx(float width, float height, int depth = 0)
     {
-        (Width, Height, IsTouchable) = (width, height, false);
+        Width = width;
+        Height = height;
+        IsTouchable = false;
         pulse = CreateLight(Theme.Rgb(0xa98bff));
         flash = CreateLight(Theme.Gold);
         comboFxLabel = new()
@@ -49,7 +51,11 @@ public sealed class UIInGame_QuestComboFx : Widget
 
     public void OnCombo() => Play(PulseClip, pulse);
 
-    public void OnBreak() => pulse.Object.Active = flash.Object.Active = false;
+    public void OnBreak()
+    {
+        pulse.Object.Active = false;
+        flash.Object.Active = false;
+    }
 
     public void OnReset()
     {

@@ -11,8 +11,9 @@ public sealed partial class UIInGame_Score : UIInGame_GaugedScore
     {
         base.InitializeScoreData(scorePointArr, scoreMax);
         ShowGrade(null);
-        bestScoreObject.Object.Active = m_BestScore >= 1;
-        if (m_BestScore >= 1)
+        bool hasBestScore = m_BestScore >= 1;
+        bestScoreObject.Object.Active = hasBestScore;
+        if (hasBestScore)
             bestScoreObject.Object.X = GetGaugeX(Math.Min(m_BestScore, m_ScoreMax));
     }
 
@@ -25,8 +26,11 @@ public sealed partial class UIInGame_Score : UIInGame_GaugedScore
     /// Returns whether the score exceeds the one that a grade requires. The highest grade is also reached when the
     /// gauge is full.
     /// </summary>
-    protected override bool HasReached(int goal, int goalPoints) =>
-        m_Score > goalPoints || goal == (int)ClassType.ClassSS && m_Score >= Math.Max(1, m_ScoreMax);
+    protected override bool HasReached(int goal, int goalPoints)
+    {
+        bool isGaugeFull = m_Score >= Math.Max(1, m_ScoreMax);
+        return m_Score > goalPoints || (goal == (int)ClassType.ClassSS && isGaugeFull);
+    }
 
     protected override void OnReached(int goal)
     {

@@ -59,9 +59,10 @@ public sealed class InGameTutorialMessage : Component
         noteAniDescLabel.Text = $"TUTORIAL_{key}_EXPLAIN".UiLocalize();
         var frame = animationFrames[messageId - FirstNoteId];
         frame.Object.Active = true;
-        bool visibleCount = animationFrames.Count(static image => image.Object.Active) == 1;
+        int visibleCount = animationFrames.Count(static image => image.Object.Active);
+        float size = visibleCount == 1 ? TextWidth : ImageSize;
         foreach (var image in animationFrames)
-            image.SetSize(visibleCount ? TextWidth : ImageSize, visibleCount ? TextWidth : ImageSize);
+            image.SetSize(size, size);
         Run(NoteAnimations.Show(frame, atlas));
     }
 
@@ -73,7 +74,8 @@ public sealed class InGameTutorialMessage : Component
         foreach (var frame in animationFrames)
         {
             var animation = frame.Object.Add<VL2SpriteAnimation>();
-            (animation.fps, animation.mSnap) = (3, false);
+            animation.fps = 3;
+            animation.mSnap = false;
             frame.Object.Active = false;
             imageGrid.With(frame);
         }

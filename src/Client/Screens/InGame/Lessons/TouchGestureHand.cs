@@ -54,11 +54,13 @@ sealed class TouchGestureHand : Widget
 
     Clip CreateGesture(InGameTutorialTouchGuide.Type type)
     {
-        bool isLong = type is Long or Vibrato || type is SlideLong or SlideShort or SlideShort2;
-        double length =
-            type == Tap ? 0.7
-            : isLong ? 1.7
-            : 1;
+        bool isLong = type is Long or Vibrato or SlideLong or SlideShort or SlideShort2;
+        double length = type switch
+        {
+            Tap => 0.7,
+            _ when isLong => 1.7,
+            _ => 1,
+        };
         double liftStart = length - 0.2;
         var clip = new Clip($"{type}", length, Repeat.Loop)
             .Scale(hand, 1.3f, 1, Ease.OutCubic, (0, PressSeconds))

@@ -19,12 +19,12 @@ public sealed class LoadingDuel : Component
     public void Show(VL2UserManager player)
     {
         var duels = player.GhostPVPManager;
-        var (elo, ranking) = duels.GetMyRankingInfo() is { } own ? (own.Elo, own.RankingGrade) : default;
+        var ranking = duels.GetMyRankingInfo();
         mine.InitializePVPUser(
             player.User.Asset.NickName ?? "",
             player.User.Level,
-            ranking,
-            elo,
+            ranking?.RankingGrade ?? 0,
+            ranking?.Elo ?? 0,
             userScore: 0,
             userDeckPower: 0
         );

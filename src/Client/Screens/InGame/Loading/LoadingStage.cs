@@ -52,20 +52,17 @@ public sealed class LoadingStage : Component
     /// <summary>Shows a random star of the element. She fades in when her image has loaded.</summary>
     static void ShowRandomStar(Image figure, ElementType element)
     {
-        NewCharacterBase[] all =
-        [
-            .. VL2Util
-                .tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList()
-                .Where(star => star.Element == element)
-                ?? [],
-        ];
-        if (all.Length == 0)
+        var allStars = VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList() ?? [];
+        NewCharacterBase[] candidates = [.. allStars.Where(star => star.Element == element)];
+        if (candidates.Length == 0)
             return;
         var fade = figure.Object.Add<AlphaTween>();
-        (fade.Seconds, fade.From, fade.To) = (0.25, 0, 1);
+        fade.Seconds = 0.25;
+        fade.From = 0;
+        fade.To = 1;
         VL2Util.SetCharacterFullImage(
             figure,
-            all[GameRandom.NextInt(all.Length)].SpriteName,
+            candidates[GameRandom.NextInt(candidates.Length)].SpriteName,
             costume: null,
             () => fade.PlayFromStart()
         );

@@ -14,7 +14,11 @@ public sealed partial class UIInGame_Calibration
     /// <summary>Sets the actions for the end of the measurement. Both receive the offset in milliseconds.</summary>
     /// <param name="onRetry">Called when the player wants to repeat the measurement.</param>
     /// <param name="onExit">Called when the player accepts an offset.</param>
-    public void SetCallBacks(Action<int> onRetry, Action<int> onExit) => (m_OnRetry, m_OnExit) = (onRetry, onExit);
+    public void SetCallBacks(Action<int> onRetry, Action<int> onExit)
+    {
+        m_OnRetry = onRetry;
+        m_OnExit = onExit;
+    }
 
     public void SetCalibrationValue(int value)
     {

@@ -97,7 +97,8 @@ public sealed class UIInGame_Quest : Component, IQuestUI
         ani.Add(new Clip(DisableClip, 0.4).Slide(panel, default, new(620, 0), Ease.InCubic));
         ani.Add(new Clip(ReachedClip, 0.5).Scale(check, 2.6f, 1, Ease.OutBack));
         ani.Add(new Clip(LostClip, 0.4).Slide(panel, new(-14, 0), default, Ease.OutElastic));
-        panel.Object.Active = comboCaption.Object.Active = false;
+        panel.Object.Active = false;
+        comboCaption.Object.Active = false;
     }
 
     void Play(string clip)

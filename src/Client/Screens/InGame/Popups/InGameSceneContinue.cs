@@ -17,9 +17,9 @@ public sealed class InGameSceneContinue : InGameSceneRetryPopup
     {
         base.Initialize(initData);
         FA.LogScreen("Continue");
-        ShowPrice(initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0).TextColor = GetPriceColor(
-            enoughContinueCashCost
-        );
+        int price = initData.ConfigMapper?.GetConfigValue("CONTINUE_INGAME_CASH", 0) ?? 0;
+        var priceTag = ShowPrice(price);
+        priceTag.TextColor = GetPriceColor(enoughContinueCashCost);
     }
 
     public IconLabel ShowPrice(int gems)

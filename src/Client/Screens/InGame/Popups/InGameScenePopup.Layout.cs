@@ -12,7 +12,8 @@ partial class InGameScenePopup
     {
         Object.With(overlay, card);
         var clips = Object.Add<AnimationPlayer>();
-        (clips.DefaultClip, clips.UsesUnscaledTime) = (OpenClip, true);
+        clips.DefaultClip = OpenClip;
+        clips.UsesUnscaledTime = true;
         clips.Add(
             new Clip(OpenClip, 0.3)
                 .Fade(overlay, 0, 1, during: (0, 0.2))

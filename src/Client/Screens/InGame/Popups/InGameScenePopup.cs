@@ -27,7 +27,9 @@ public abstract partial class InGameScenePopup : DataPopup
             POPUP_TYPE.TYPE_CONTINUE => CreatePopup<InGameSceneContinue>(),
             _ => CreatePopup<InGameSceneGameover>(),
         };
-        (popup.PopupType, popup.ingameScene, popup.CloseableByBackButton) = (type, ingameScene, false);
+        popup.PopupType = type;
+        popup.ingameScene = ingameScene;
+        popup.CloseableByBackButton = false;
         popup.Initialize((InGameSceneInitData)ingameScene.InitData!);
         popup.Initialize(param);
         popup.Open();

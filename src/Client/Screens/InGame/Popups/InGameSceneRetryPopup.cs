@@ -41,7 +41,8 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
 
     public void Show(ICommonStageBase stage, int score, RetryPayment payment, int retryStamina)
     {
-        (this.payment, this.retryStamina) = (payment, retryStamina);
+        this.payment = payment;
+        this.retryStamina = retryStamina;
         if (stage.Song is { } song)
             songFrame.Initialize(song, stage.Difficulty, stage.Level);
         scoreLabel.Text = $"{score:N0}";
@@ -53,12 +54,21 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
         if (!Config.CanRetry())
             OnNoMoreRetry();
         else if (enoughRetryStaminaCost)
-            WebRequest2.UI.ShowChoice(
-                payment.ConfirmationKey,
-                StringAccessor.Popup.GetPopupString(payment.ConfirmationKey).Text.Fill($"{retryStamina:N0}"),
-                Restart
-            );
-        else if (payment.PackageId == 0)
+            ConfirmRestart();
+        else
+            OfferRefill();
+    }
+
+    void ConfirmRestart()
+    {
+        string text = StringAccessor.Popup.GetPopupString(payment.ConfirmationKey).Text.Fill($"{retryStamina:N0}");
+        WebRequest2.UI.ShowChoice(payment.ConfirmationKey, text, Restart);
+    }
+
+    /// <summary>Explains that the balance is too low and, if possible, lets the player refill it.</summary>
+    void OfferRefill()
+    {
+        if (payment.PackageId == 0)
             WebRequest2.UI.ShowMessage(payment.ShortageKey);
         else if (RefillPackage is { } refill && !refill.CanBuyPackage())
             WebRequest2.UI.ShowMessage("OVER_PURCHASE_LIMIT");

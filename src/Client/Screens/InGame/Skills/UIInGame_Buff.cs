@@ -103,7 +103,11 @@ public sealed class UIInGame_SkillIcon(SkillInvokeObjectType initialType) : Comp
         activeAni.Play();
     }
 
-    public void OnIconInactive() => buffImage.Object.Active = buffRemainCount.Object.Active = false;
+    public void OnIconInactive()
+    {
+        buffImage.Object.Active = false;
+        buffRemainCount.Object.Active = false;
+    }
 
     protected override void Build()
     {

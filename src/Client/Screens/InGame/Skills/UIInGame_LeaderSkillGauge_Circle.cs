@@ -37,7 +37,8 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
     /// </summary>
     public void SetLeaderSkillGauge(float chargeValue, float boostValue, float valueMax)
     {
-        (skillValue, skillValueMax) = (chargeValue == valueMax ? 0 : chargeValue, valueMax);
+        skillValue = chargeValue == valueMax ? 0 : chargeValue;
+        skillValueMax = valueMax;
         gaugeCircle.Value = valueMax > 0 ? skillValue / valueMax : 0;
         boostGaugeCircle.Value = valueMax > 0 ? boostValue / valueMax : 0;
         activeIcon.Object.Active = boostGaugeCircle.Value > 0;
@@ -47,7 +48,8 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
     public void EnableGauge(bool isEnable)
     {
         disableImage.Object.Active = !isEnable;
-        gaugeCircle.Object.Active = background.Object.Active = isEnable;
+        gaugeCircle.Object.Active = isEnable;
+        background.Object.Active = isEnable;
     }
 
     /// <summary>Shows the charge as numbers, which helps to balance skills.</summary>

@@ -38,11 +38,20 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
     /// <summary>Creates the banner. It is drawn above the lanes and all other texts, but below the notes.</summary>
     public UIInGame_LeaderSkillTypo()
     {
-        foreach (
-            var (widget, above) in (ReadOnlySpan<(Widget, int)>)
-                [(rim, 0), (band, 1), (streaks, 2), (faceRing, 3), (face, 4), (skillName, 4)]
-        )
-            (widget.Depth, widget.IsTouchable) = (PlayDepth.Text + 2 + above, false);
+        ReadOnlySpan<(Widget Widget, int Layer)> layers =
+        [
+            (rim, 0),
+            (band, 1),
+            (streaks, 2),
+            (faceRing, 3),
+            (face, 4),
+            (skillName, 4),
+        ];
+        foreach (var (widget, layer) in layers)
+        {
+            widget.Depth = PlayDepth.Text + 2 + layer;
+            widget.IsTouchable = false;
+        }
         IsTouchable = false;
     }
 
@@ -50,12 +59,8 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
     {
         if (star.CharacterBase is not { } row)
             return;
-        band.Fill = new Gradient(
-            90,
-            (0, row.Element.GetColor()),
-            (0.5f, Blend.Lerp(row.Element.GetColor(), Theme.Night, 0.25f)),
-            (1, row.Element.GetColor())
-        );
+        var color = row.Element.GetColor();
+        band.Fill = new Gradient(90, (0, color), (0.5f, Blend.Lerp(color, Theme.Night, 0.25f)), (1, color));
         face.Show(row, star.CostumeBase);
     }
 

@@ -32,7 +32,11 @@ public sealed partial class UIInGame_SkillGauge : Component
     public SKColor Color
     {
         get;
-        set => charge.LineColor = field = value;
+        set
+        {
+            field = value;
+            charge.LineColor = value;
+        }
     } = SKColors.White;
 
     protected override void Build()
@@ -58,7 +62,9 @@ public sealed partial class UIInGame_SkillGauge : Component
             new Clip(BurstClip, 0.6).Scale(effectOneTime, 1, 2.1f, Ease.OutCubic).Fade(effectOneTime, 1, 0, Ease.InQuad)
         );
         leaderPulse.Add(new Clip(PulseClip, 0.5, Repeat.Loop).Scale(leaderIndicator, 1, 1.25f, Ease.ThereAndBack));
-        effectContinuous.Object.Active = effectOneTime.Object.Active = leaderIndicator.Object.Active = false;
+        effectContinuous.Object.Active = false;
+        effectOneTime.Object.Active = false;
+        leaderIndicator.Object.Active = false;
     }
 
     /// <summary>Starts or stops the pulsing of the leader's crown, which shows that her skill is active.</summary>

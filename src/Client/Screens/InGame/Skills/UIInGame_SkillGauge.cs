@@ -45,6 +45,7 @@ public sealed partial class UIInGame_SkillGauge
     {
         SetLeaderPulsing(false);
         ShowEffect(false);
-        (charge.Value, interval.Value) = (isLeader ? 1 : 0, 0);
+        charge.Value = isLeader ? 1 : 0;
+        interval.Value = 0;
     }
 }

@@ -29,7 +29,8 @@ public sealed class UIInGame_SkillTypo : Component
 
     public UIInGame_SkillTypo(int slot)
     {
-        (isRight, row) = (slot > 1, slot is 1 or 2 ? 1 : 0);
+        isRight = slot > 1;
+        row = slot is 1 or 2 ? 1 : 0;
         skillObj = Row(10, skillIcon, skillName)
             .Padded(8, 4, 20, 4)
             .WithBackground(
