@@ -19,7 +19,8 @@ sealed class TopBarCounter : IconLabel
     TopBarCounter(Widget icon, string key, Action clicked)
         : base(Theme.BadgeStyles.PillSize, Theme.BadgeStyles.PillColor, icon, Text("", color: SKColors.White))
     {
-        (Key, gauge) = (key, icon as RingBar);
+        Key = key;
+        gauge = icon as RingBar;
         this.With(rechargeLabel);
         rechargeLabel.Object.Active = false;
         // The handlers play their own sounds.
@@ -94,7 +95,8 @@ sealed class TopBarCounter : IconLabel
 
     protected override void Enabled()
     {
-        if ((source = GetSource()) == null)
+        source = GetSource();
+        if (source == null)
             return;
         source.RegisterSubscriber(OnChanged, Key);
         ShowValue(GetValue());

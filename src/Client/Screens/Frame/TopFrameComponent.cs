@@ -46,12 +46,20 @@ public sealed partial class TopFrameComponent : Component
     readonly TopBarItem[] items;
 
     /// <param name="title">Key of the title.</param>
-    public TopFrameComponent(string title, params TopBarItem[] items) => (this.title, this.items) = (title, items);
+    public TopFrameComponent(string title, params TopBarItem[] items)
+    {
+        this.title = title;
+        this.items = items;
+    }
 
     /// <param name="header">
     /// Widget that replaces the back button and the title. All items that are not buttons follow directly after it.
     /// </param>
-    public TopFrameComponent(Widget header, params TopBarItem[] items) => (this.header, this.items) = (header, items);
+    public TopFrameComponent(Widget header, params TopBarItem[] items)
+    {
+        this.header = header;
+        this.items = items;
+    }
 
     /// <summary>Additional buttons at the right end of the bar.</summary>
     public VL2ButtonDirection[] ExtraButtons { get; init; } = [];
@@ -76,16 +84,14 @@ public sealed partial class TopFrameComponent : Component
             .. ExtraButtons,
         ];
         if (header == null)
-            Object.With(
-                TopBar(RoundButton("back").WithSound(eSoundList.None).OnClick(OnClickBack), titleLabel, widgets)
-            );
-        else
-            Object.With(
-                TopBar(
-                    Row(Theme.TopBarGap, [header, .. widgets.Where(static item => item is not VL2ButtonDirection)]),
-                    [.. widgets.Where(static item => item is VL2ButtonDirection)]
-                )
-            );
+        {
+            var backButton = RoundButton("back").WithSound(eSoundList.None).OnClick(OnClickBack);
+            Object.With(TopBar(backButton, titleLabel, widgets));
+            return;
+        }
+        var buttons = widgets.Where(static item => item is VL2ButtonDirection);
+        var others = widgets.Where(static item => item is not VL2ButtonDirection);
+        Object.With(TopBar(Row(Theme.TopBarGap, [header, .. others]), [.. buttons]));
     }
 
     /// <summary>Creates an item. Returns null if it is not available to the player.</summary>
@@ -103,18 +109,19 @@ public sealed partial class TopFrameComponent : Component
             TopBarItem.InBox => CreateButton("mail", OnClickInbox).WithTickerBadge("MAIL_POPUP"),
             TopBarItem.Setting => CreateButton("gear", OnClickSetting),
             TopBarItem.Home => CreateButton("home", OnClickHome),
-            _ => TopBarCounter.Create(
-                item,
-                item switch
-                {
-                    TopBarItem.Gold => OnClickGold,
-                    TopBarItem.Prism => OnClickPrismPoint,
-                    TopBarItem.PeakPoint => OnClickPeakPoint,
-                    TopBarItem.ActionPoint => OnClickActionPoint,
-                    TopBarItem.Stamina or TopBarItem.PvpStamina => OnClickStamina,
-                    _ => OnClickCasting,
-                }
-            ),
+            _ => TopBarCounter.Create(item, GetBalanceHandler(item)),
+        };
+
+    /// <summary>Returns the click handler of a balance.</summary>
+    static Action GetBalanceHandler(TopBarItem balance) =>
+        balance switch
+        {
+            TopBarItem.Gold => OnClickGold,
+            TopBarItem.Prism => OnClickPrismPoint,
+            TopBarItem.PeakPoint => OnClickPeakPoint,
+            TopBarItem.ActionPoint => OnClickActionPoint,
+            TopBarItem.Stamina or TopBarItem.PvpStamina => OnClickStamina,
+            _ => OnClickCasting,
         };
 
     /// <summary>Creates a button without a sound, because the handlers play their own.</summary>

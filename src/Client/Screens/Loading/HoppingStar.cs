@@ -11,7 +11,9 @@ public sealed class HoppingStar : Shape
     public HoppingStar()
         : base(StarSize, StarSize, new(180, (0, Theme.Rgb(0xfff6c2)), (0.9f, Theme.Rgb(0xffb52e))))
     {
-        (Path, PathBox, Stroke) = (Icons.Find("star"), SKRect.Create(Icons.Size, Icons.Size), new(14, SKColors.White));
+        Path = Icons.Find("star");
+        PathBox = SKRect.Create(Icons.Size, Icons.Size);
+        Stroke = new(14, SKColors.White);
         Shadows = [new(0, 0, Theme.Rgb(0x5a23c4)) { Spread = 18 }, new(0, 120, Theme.Pink) { Spread = 30 }];
         var animations = Object.Add<AnimationPlayer>();
         animations.Add(CreateHopAnimation(this, 130).Rotate(this, 0, -72, Ease.InOutSine, (0, 0.8)));

@@ -65,7 +65,7 @@ partial class LoadingCommon
                 _ => isDone = true,
                 () =>
                 {
-                    failed("The server gave no new address.");
+                    failed("The server has not sent a new URL for the chart.");
                     isDone = true;
                 }
             );

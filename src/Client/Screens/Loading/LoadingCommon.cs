@@ -58,7 +58,8 @@ public sealed partial class LoadingCommon : Component
         );
 
     static DownloadManager Downloads =>
-        DownloadManager.Inst ?? throw new InvalidOperationException("Nothing can be downloaded yet.");
+        DownloadManager.Inst
+        ?? throw new InvalidOperationException("Downloads are only possible after DownloadManager was created.");
 
     IEnumerator<object?> LoadSongAndChart(StageModeType gameMode, Label? detail, Action<byte[]?> loaded, Action? gaveUp)
     {
@@ -126,14 +127,12 @@ public sealed partial class LoadingCommon : Component
         }
 
         detail?.Text = "LOADING_SET_TXT_04".UiLocalize();
-        for (
-            progress = Math.Max(progress, MinFinishProgress);
-            progress < 1;
-            progress *= MathF.Pow(FinishGrowth, (float)Clock.DeltaTime * 60)
-        )
+        progress = Math.Max(progress, MinFinishProgress);
+        while (progress < 1)
         {
             progressDelegate?.Invoke(progress);
             yield return null;
+            progress *= MathF.Pow(FinishGrowth, (float)Clock.DeltaTime * 60);
         }
         progressDelegate?.Invoke(1);
         yield return null;
@@ -155,15 +154,19 @@ public sealed partial class LoadingCommon : Component
     static void LogChartDownload(string url, int size, float seconds)
     {
         string fileName = url[(url.LastIndexOf('/') + 1)..];
-        if (
-            chartExtensions
-                .Select(nameLength => fileName.IndexOf(nameLength, StringComparison.Ordinal))
-                .FirstOrDefault(static at => at >= 0, -1)
-            is >= 0
-                and var end
-        )
-            PerformanceLogger.SendPerformanceLog(fileName[..end], isSecureConn: true, size, (long)(seconds * 1000));
-        else
-            Debug.LogWarning("ERROR: unknown file type");
+        foreach (string extension in chartExtensions)
+        {
+            int nameLength = fileName.IndexOf(extension, StringComparison.Ordinal);
+            if (nameLength < 0)
+                continue;
+            PerformanceLogger.SendPerformanceLog(
+                fileName[..nameLength],
+                isSecureConn: true,
+                size,
+                (long)(seconds * 1000)
+            );
+            return;
+        }
+        Debug.LogWarning("ERROR: unknown file type");
     }
 }

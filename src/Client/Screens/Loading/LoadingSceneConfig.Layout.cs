@@ -16,13 +16,16 @@ partial class LoadingSceneConfig
         .Localized("LOGIN_BUTTON");
     Row progressRow = null!;
 
-    protected override void Build() =>
+    protected override void Build()
+    {
+        progressRow = Row(Theme.Gap, progress, percentLabel);
         Object.With(
             new NightSky(),
             new Mountains(),
             new HoppingStar(),
-            (progressRow = Row(Theme.Gap, progress, percentLabel)).At(0, -BarOffsetY),
+            progressRow.At(0, -BarOffsetY),
             loginButton.At(0, -ButtonOffsetY),
             buildVersionLabel.Anchored(left: Theme.Margin, bottom: Theme.Margin)
         );
+    }
 }

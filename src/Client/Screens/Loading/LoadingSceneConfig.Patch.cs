@@ -62,8 +62,11 @@ partial class LoadingSceneConfig : IPatchReporter
     {
         int unit = 0;
         double value = bytes;
-        for (; value >= 1024 && unit < units.Length - 1; unit++)
+        while (value >= 1024 && unit < units.Length - 1)
+        {
             value /= 1024;
+            unit++;
+        }
         return $"{value:0.#} {units[unit]}";
     }
 }

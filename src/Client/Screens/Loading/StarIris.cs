@@ -30,8 +30,17 @@ public sealed class StarIris : Widget
     public float RotationDegrees { get; set; }
 
     /// <summary>A size at which the hole is larger than the window.</summary>
-    public static float MaxHoleRadius =>
-        MathF.Sqrt(Screen.VisibleWidth * Screen.VisibleWidth + Screen.VisibleHeight * Screen.VisibleHeight) / 2 / 0.5f;
+    public static float MaxHoleRadius
+    {
+        get
+        {
+            float diagonal = MathF.Sqrt(
+                Screen.VisibleWidth * Screen.VisibleWidth + Screen.VisibleHeight * Screen.VisibleHeight
+            );
+            // The inner corners of the star are about half as far from its center as its points.
+            return diagonal / 2 / 0.5f;
+        }
+    }
 
     protected override void Created() => FitToWindow();
 
@@ -48,7 +57,8 @@ public sealed class StarIris : Widget
         if (skyBounds != PaintBounds)
         {
             sky?.Dispose();
-            (sky, skyBounds) = (Theme.Sky.Cover.CreateShader(PaintBounds), PaintBounds);
+            sky = Theme.Sky.Cover.CreateShader(PaintBounds);
+            skyBounds = PaintBounds;
         }
         paint.Shader = sky;
         paint.Color = PaintColor;

@@ -79,7 +79,8 @@ public sealed class CenterMenu : Widget
             Close();
         else
         {
-            IsOpen = Object.Active = true;
+            Object.Active = true;
+            IsOpen = true;
             animationPlayer.Play(OpenAnimation);
         }
     }

@@ -79,11 +79,10 @@ public sealed class LobbyStar : Widget
     public void ShowNextLine(MainSceneInitData data)
     {
         balloon.Object.Active = false;
-        if (
-            data.Player.MainStar is not { CharacterBase: { } star }
-            || data.Tables.CharacterManager.GetCharacterScenario(star.Id)
-                is not { DeckDescriptions: { Length: LineCount } lines }
-        )
+        if (data.Player.MainStar is not { CharacterBase: { } star })
+            return;
+        var scenario = data.Tables.CharacterManager.GetCharacterScenario(star.Id);
+        if (scenario is not { DeckDescriptions: { Length: LineCount } lines })
             return;
         lastLineIndex =
             lastLineIndex < 0

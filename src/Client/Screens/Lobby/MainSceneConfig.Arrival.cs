@@ -71,18 +71,18 @@ partial class MainSceneConfig
             Run(CR_ShowRefreshedAchievement());
     }
 
-    void CheckScheduleAndTourComplete() =>
-        (showTrainingCompleteToast, showTourCompleteToast) = (
-            Data.Player.CharacterManager.CheckTrainingComplete(false),
-            Data.Player.TourManager.CheckTourComplete(false)
-        );
+    void CheckScheduleAndTourComplete()
+    {
+        showTrainingCompleteToast = Data.Player.CharacterManager.CheckTrainingComplete(showToast: false);
+        showTourCompleteToast = Data.Player.TourManager.CheckTourComplete(showToast: false);
+    }
 
     /// <summary>
     /// Checks regularly whether lessons or a tour have ended and whether a free casting has become available.
     /// </summary>
     IEnumerator<object?> CR_CheckCompletedActivities()
     {
-        for (; ; )
+        while (true)
         {
             yield return Wait.Seconds(CheckIntervalSeconds);
             yield return AllPopupsClosed;
@@ -108,12 +108,10 @@ partial class MainSceneConfig
     {
         if (Data.Player.User.Level > MaxBeginnerLevel)
             return;
-        if (
-            Data
-                .Player.MainQuestManager.GetMainQuestDataList()
-                .FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED)
-            is not { } nextQuest
-        )
+        var nextQuest = Data
+            .Player.MainQuestManager.GetMainQuestDataList()
+            .FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED);
+        if (nextQuest == null)
             return;
         ScenePopupTrack.Show(
             CharacterDialog.CreateTwoEx(
@@ -123,19 +121,24 @@ partial class MainSceneConfig
                 enableCloseButton: false,
                 answer =>
                 {
-                    if (answer != CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
-                        return;
-                    StopRoutines();
-                    this.RunDeferred(
-                        AllPopupsClosed,
-                        () =>
-                            m_Scene!.OpenScene(
-                                GameDefine.ENUM_SCENE_STORY_PLAYER,
-                                [new StoryPlayerSceneParam { MainQuestEpisodeId = nextQuest.MainQuestBase.MainQuestID }]
-                            )
-                    );
+                    if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
+                        ContinueStory(nextQuest.MainQuestBase.MainQuestID);
                 }
             )
+        );
+    }
+
+    /// <summary>Stops the routines of the lobby and opens the story once all popups have closed.</summary>
+    void ContinueStory(int questId)
+    {
+        StopRoutines();
+        this.RunDeferred(
+            AllPopupsClosed,
+            () =>
+                m_Scene!.OpenScene(
+                    GameDefine.ENUM_SCENE_STORY_PLAYER,
+                    [new StoryPlayerSceneParam { MainQuestEpisodeId = questId }]
+                )
         );
     }
 

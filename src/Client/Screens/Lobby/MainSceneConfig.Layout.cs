@@ -107,7 +107,9 @@ partial class MainSceneConfig
         {
             Radius = Theme.Buttons.MaxHeight / 3,
         };
-        (button.Label.Size, button.Label.Italic, button.Contents!.Gap) = (LiveTextSize, true, 0);
+        button.Label.Size = LiveTextSize;
+        button.Label.Italic = true;
+        button.Contents!.Gap = 0;
         button.Contents.With(Text("LOBBY_LIVE_TEXT".UiLocalize(), Theme.FontSizes.Input, SkiaSharp.SKColors.White));
         return button.WithSound(eSoundList.SFX_Com_Ok).UnlockedBy("QUICK_PLAY").OnClick(OnClickBottom_SoloButton);
     }

@@ -28,7 +28,8 @@ partial class MainSceneConfig
 
     IEnumerator<object?> CR_RequestCommonInfo()
     {
-        var (player, today) = (Data.Player, ServerTimeHelper.GetTime().Date);
+        var player = Data.Player;
+        var today = ServerTimeHelper.GetTime().Date;
 
         // Whether all requests have succeeded. Null until they are completed.
         bool? hasSucceeded = null;
@@ -42,31 +43,31 @@ partial class MainSceneConfig
         bool hasBanners = AddBannerRequest(request);
         request.getMailCount();
         view.UpdatePlayEvent(Data);
-        request.Request(
-            reply =>
-            {
-                confirmAccessReward?.Invoke(reply);
-                if (!IsAlive)
-                    return;
-                if (!RequestPlayEvents(player.EventManager, succeeded => hasSucceeded = succeeded))
-                    hasSucceeded = true;
-                player.ShopManager.EvaluateTicker();
-                view.UpdatePlayEvent(Data);
-                view.UpdateFirstPayment(player.EventManager.GetFirstPaymentEvent());
-                if (hasBanners)
-                    ShowEventBanners(player.EventManager);
-                if (showCalendar != null)
-                    ShowAfterFadeOut(() => showCalendar(reply));
-            },
-            () => hasSucceeded = false
-        );
+        request.Request(OnReply, () => hasSucceeded = false);
         yield return Wait.Until(() => hasSucceeded != null);
 
         yield return hasSucceeded == true
             ? Wait.Until(() => ServerTimeHelper.GetTime().Date != today)
             : Wait.RealSeconds(RetryDelaySeconds);
-        yield return AllPopupsClosed; // the events of an open popup must not change below it
+        // An open popup may show the events, so they must not change yet.
+        yield return AllPopupsClosed;
         Run(CR_RequestCommonInfo());
+
+        void OnReply(string reply)
+        {
+            confirmAccessReward?.Invoke(reply);
+            if (!IsAlive)
+                return;
+            if (!RequestPlayEvents(player.EventManager, succeeded => hasSucceeded = succeeded))
+                hasSucceeded = true;
+            player.ShopManager.EvaluateTicker();
+            view.UpdatePlayEvent(Data);
+            view.UpdateFirstPayment(player.EventManager.GetFirstPaymentEvent());
+            if (hasBanners)
+                ShowEventBanners(player.EventManager);
+            if (showCalendar != null)
+                ShowAfterFadeOut(() => showCalendar(reply));
+        }
     }
 
     /// <summary>
@@ -83,13 +84,14 @@ partial class MainSceneConfig
             .getPlayEventRecord(0, type)
             .getPlayEventRewardRecord(0, type)
             .getUserPuzzleEventValue();
-        if (
-            events.IsOpenPlayEvent(PlayEventType.MARBLE)
-            && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE)
-                is { } boardGame
-            && events.GetEvent(boardGame.EventId) is { Marble: null }
-        )
-            request.getMarbleInfo(boardGame.EventId);
+        if (events.IsOpenPlayEvent(PlayEventType.MARBLE))
+        {
+            var boardGame = events
+                .GetEventList()
+                .FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE);
+            if (boardGame != null && events.GetEvent(boardGame.EventId) is { Marble: null })
+                request.getMarbleInfo(boardGame.EventId);
+        }
         return request.getTradeEventList().getItemInvenList().Request(_ => completed(true), () => completed(false));
     }
 

@@ -68,7 +68,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
     public override void OnStop()
     {
         StopRoutines();
-        (isFadeOutComplete, actionForFadeOutComplete) = (false, null);
+        isFadeOutComplete = false;
+        actionForFadeOutComplete = null;
         OnPressedBackButtonEvent -= HandleBackKey;
         player?.User.RemoveSubscriber(OnRepresentativeCharacter);
         player?.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;

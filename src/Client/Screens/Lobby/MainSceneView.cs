@@ -37,17 +37,7 @@ public sealed partial class MainSceneView : Component
     /// </summary>
     public void UpdateQuest(MainSceneInitData data)
     {
-        DailyMissionData[] missions =
-            data.Player.MenuContentsManager.GetMenuContentsState("DAILY_MISSION") != MenuState.ST_UNLOCK
-                ? []
-                :
-                [
-                    .. data
-                        .Player.QuestManager.CreateDailyMissionDataList()
-                        .Where(static mission =>
-                            mission is { Available: true, GoalType: not GoalType.GT_DAILY_MISSION }
-                        ),
-                ];
+        var missions = GetDailyMissions(data.Player);
         DailyMissionData[] openMissions = [.. missions.Where(static mission => !mission.Status)];
         if (openMissions.Length == 0)
             DisableQuestSummary();
@@ -77,4 +67,19 @@ public sealed partial class MainSceneView : Component
     public void InitCenterMenu() => CenterMenu.Close(atOnce: true);
 
     public void ToggleCenterMenu() => CenterMenu.Toggle();
+
+    /// <summary>
+    /// Returns today's missions except for the one that counts the others, or none if the feature is locked.
+    /// </summary>
+    static DailyMissionData[] GetDailyMissions(VL2UserManager player)
+    {
+        if (player.MenuContentsManager.GetMenuContentsState("DAILY_MISSION") != MenuState.ST_UNLOCK)
+            return [];
+        return
+        [
+            .. player
+                .QuestManager.CreateDailyMissionDataList()
+                .Where(static mission => mission is { Available: true, GoalType: not GoalType.GT_DAILY_MISSION }),
+        ];
+    }
 }

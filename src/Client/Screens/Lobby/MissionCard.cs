@@ -69,9 +69,18 @@ public sealed class MissionCard : Column
             ContentsLabel.Text = mission.Contents;
             CountLabel.Text = $"{Math.Min(mission.CurrentCount, mission.GoalCount)} / {mission.GoalCount}";
             bar.Value = mission.Rate;
-            (icon.Name, icon.Color, iconBackground.Fill) = mission.CanClaim
-                ? ("check", SKColors.White, Theme.PrimaryGradient)
-                : ("gift", Theme.Controls.InputHintColor, (Gradient)Theme.BoxColor);
+            if (mission.CanClaim)
+            {
+                icon.Name = "check";
+                icon.Color = SKColors.White;
+                iconBackground.Fill = Theme.PrimaryGradient;
+            }
+            else
+            {
+                icon.Name = "gift";
+                icon.Color = Theme.Controls.InputHintColor;
+                iconBackground.Fill = Theme.BoxColor;
+            }
         }
     }
 }

@@ -49,7 +49,9 @@ public sealed class PlayerPlate : Row
             );
         Height = PlateHeight;
         var status = Object.Add<UserStatusComponent>();
-        (status.UserNameLabel, status.UserLevelLabel, status.UserExpGaugeProgressBar) = (name, level, exp);
+        status.UserNameLabel = name;
+        status.UserLevelLabel = level;
+        status.UserExpGaugeProgressBar = exp;
         Object.Add<Trigger>().Clicked.Add(status.OnClick);
         Object.Add<PressedEffect>();
     }

@@ -48,20 +48,20 @@ partial class LoginProcessor
     {
         NotifyStep(2);
         yield return SendRequired(WebProtocol.getInspectionStatus, new WebRequest2().getInspectionStatus());
-        if (
-            WebResponseProcessor.FindResult<GetInspectionStatusResponse>(WebProtocol.getInspectionStatus, reply)
-                is not { Status: true } planned
-            || !CanShowPopups
-        )
+        var maintenance = WebResponseProcessor.FindResult<GetInspectionStatusResponse>(
+            WebProtocol.getInspectionStatus,
+            reply
+        );
+        if (maintenance is not { Status: true } || !CanShowPopups)
             yield break;
         var confirmation = new PendingResult();
         MaintenancePopup
             .CreatePlanned(
-                planned.StartDate,
-                planned.EndDate,
-                planned.UiStringId ?? "",
-                planned.Url_etc ?? "",
-                planned.Description ?? "",
+                maintenance.StartDate,
+                maintenance.EndDate,
+                maintenance.UiStringId ?? "",
+                maintenance.Url_etc ?? "",
+                maintenance.Description ?? "",
                 () => confirmation.Succeed()
             )
             .Open();
@@ -135,11 +135,14 @@ partial class LoginProcessor
         session.BlockType = "";
         yield return SendRequired(WebProtocol.authLogin, new WebRequest2().authLogin());
         if (session.BlockType != "")
+        {
+            bool isTemporary = session.BlockType == TemporaryBlock;
             EndWithError(
-                session.BlockType == TemporaryBlock
+                isTemporary
                     ? LoginErrorType.LoginFail_TemporaryBannedUser
                     : LoginErrorType.LoginFail_PermanentBannedUser
             );
+        }
         else
             VL2WebViewPopupLauncher.CachePopup(VL2WebViewPopupLauncher.WebViewType.Event);
     }
@@ -202,10 +205,18 @@ partial class LoginProcessor
         public string? Text { get; private set; }
         public bool IsMessageOpen { get; private set; }
 
-        public void Succeed(string text = "") => (Text, IsDone) = (text, true);
+        public void Succeed(string text = "")
+        {
+            Text = text;
+            IsDone = true;
+        }
 
         public void Fail(string error) => IsDone = true;
 
-        public void Fail(bool isMessageOpen) => (IsMessageOpen, IsDone) = (isMessageOpen, true);
+        public void Fail(bool isMessageOpen)
+        {
+            IsMessageOpen = isMessageOpen;
+            IsDone = true;
+        }
     }
 }

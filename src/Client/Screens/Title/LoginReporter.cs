@@ -57,7 +57,13 @@ public class LoginReporter : ILoginReporter
         {
             var offset = Platform.Device.UtcOffset;
             end += offset;
-            zone = $"(GMT{offset.Ticks switch { > 0 => "+", < 0 => "-", _ => "" }}{offset:hh\\:mm})";
+            string sign = offset.Ticks switch
+            {
+                > 0 => "+",
+                < 0 => "-",
+                _ => "",
+            };
+            zone = $"(GMT{sign}{offset:hh\\:mm})";
         }
         var texts = StringAccessor.Popup.GetPopupString(key);
         var text = StringAccessor.UI.GetText(

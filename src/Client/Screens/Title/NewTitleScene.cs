@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>The title. Appears while the player's data is still being loaded.</summary>
-[Scene(3)]
+[Scene(GameDefine.ENUM_SCENE_TITLE)]
 public sealed class NewTitleScene : SceneVL2<NewTitleSceneConfig>;
 
 /// <summary>

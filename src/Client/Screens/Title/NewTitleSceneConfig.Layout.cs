@@ -21,7 +21,8 @@ partial class NewTitleSceneConfig
         var logo = new Logo().At(0, LogoY);
         logo.Object.Scale = new(LogoScale);
         var text = Text("", PromptTextSize, SKColors.White).Localized("TOUCH_TO_START");
-        (text.LetterSpacing, text.Shadow) = (8, (Theme.Pink, 0, 0, 18));
+        text.LetterSpacing = 8;
+        text.Shadow = (Theme.Pink, 0, 0, 18);
         touchToStart = Row(28, new Icon("star", PromptIconSize), text, new Icon("star", PromptIconSize));
         touchArea.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
         Object.With(

@@ -5,7 +5,7 @@ using static Velmora.Constants.Android.Permission;
 namespace Velmora;
 
 /// <summary>Requests the permissions that the game needs from the device.</summary>
-[Scene(8)]
+[Scene(GameDefine.ENUM_SCENE_PERMISSIONGUIDE)]
 public sealed class PermissionGuideScene : SceneVL2<PermissionGuideSceneConfig>;
 
 /// <summary>Continues immediately if the game already has all permissions.</summary>
@@ -37,8 +37,10 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
 
     public override void OnStart()
     {
-        int level = GetSDKLevel();
-        if (level <= LastLevelWithAutomaticPermissions || SDKManager.GetInstance().CheckPermissions(PERMISSIONS))
+        if (
+            GetSDKLevel() <= LastLevelWithAutomaticPermissions
+            || SDKManager.GetInstance().CheckPermissions(PERMISSIONS)
+        )
         {
             OpenNextScene();
             return;
@@ -107,7 +109,13 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
         ScenePopupTrack.Show(
             NewCommonPopup.CreateTwoEx(
                 popupKey,
-                answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? accepted : declined)()
+                answer =>
+                {
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        accepted();
+                    else
+                        declined();
+                }
             )
         );
 

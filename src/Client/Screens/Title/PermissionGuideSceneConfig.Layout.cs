@@ -30,7 +30,8 @@ partial class PermissionGuideSceneConfig
                     .OnClick(OnClickNext)
             )
         );
-        (card.Width, card.Gap) = (Width, Gap);
+        card.Width = Width;
+        card.Gap = Gap;
         Object.With(new NightSky(), new Mountains(), card);
         card.SetActive(false);
     }

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>The prologue of the story, which is played for players without a name.</summary>
-[Scene(2)]
+[Scene(GameDefine.ENUM_SCENE_PROLOGUE)]
 public sealed class PrologueScene : SceneVL2<PrologueSceneConfig>;
 
 /// <summary>Plays the prologue, lets the player choose a name, and starts the first quest.</summary>

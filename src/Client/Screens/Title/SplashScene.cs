@@ -1,16 +1,17 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
 
 /// <summary>The first screen of every start.</summary>
-[Scene(31)]
+[Scene(GameDefine.ENUM_SCENE_SPLASH)]
 public sealed class SplashScene : SceneVL2<SplashSceneConfig>;
 
 /// <summary>Shows one logo after another.</summary>
 public sealed class SplashSceneConfig : SceneVL2Config
 {
     public IReadOnlyList<SplashInfo> splashList { get; set; } = [new(new(typeof(SplashLogo)), 1.5)];
-    public int nextSceneId { get; set; } = Orrik.Foundation.GameDefine.ENUM_SCENE_PERMISSIONGUIDE;
+    public int nextSceneId { get; set; } = GameDefine.ENUM_SCENE_PERMISSIONGUIDE;
 
     /// <param name="Time">Seconds for which the logo is shown.</param>
     public sealed record SplashInfo(Template SplashTemplate, double Time);

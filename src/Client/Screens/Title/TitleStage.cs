@@ -10,7 +10,6 @@ namespace Velmora;
 public sealed class TitleStage : Component
 {
     /// <summary>Maximum number of seconds to wait for the images.</summary>
-    const float Height = 2.25f; // of a figure, for each unit of its width
     const double ImageTimeout = 2;
 
     /// <summary>Seconds between two idols.</summary>
@@ -65,7 +64,7 @@ public sealed class TitleStage : Component
         .. idols.Select(static idol => new Image
         {
             Width = idol.Width,
-            Height = idol.Width * Height,
+            Height = idol.Width * StarPortrait.HeightToWidth,
             Pivot = Pivot.Bottom,
         }),
     ];
@@ -102,7 +101,7 @@ public sealed class TitleStage : Component
         {
             idolAnchors[index] = new Widget { Alpha = 0 }.At(
                 idol.X,
-                Screen.Height / 2f - idol.Top - idol.Width * Height
+                Screen.Height / 2f - idol.Top - idol.Width * StarPortrait.HeightToWidth
             );
             Object.With(idolAnchors[index].With(images[index]));
         }
@@ -172,7 +171,8 @@ public sealed class TitleStage : Component
         public LightBeam()
         {
             SetSize(300, 1200);
-            (Pivot, Alpha) = (Pivot.Bottom, 0);
+            Pivot = Pivot.Bottom;
+            Alpha = 0;
         }
 
         protected override void Draw(SKCanvas canvas)

@@ -18,7 +18,8 @@ public sealed class BoostNameComponent : Widget
     {
         // Excludes the bubble from the layout of its row.
         Object.Add<Anchors>();
-        this.With(bubble = new(Theme.BadgeStyles.PillSize, SKColors.White, null, BoostNameLabel));
+        bubble = new(Theme.BadgeStyles.PillSize, SKColors.White, null, BoostNameLabel);
+        this.With(bubble);
         Object.Active = false;
     }
 

@@ -52,7 +52,10 @@ public sealed class TickerComponent : Component
     protected override void Frame()
     {
         ShowBadge();
-        if (!checkInUpdate || checkIntervalSec <= 0 || (elapsedSec += Clock.DeltaTime) < checkIntervalSec)
+        if (!checkInUpdate || checkIntervalSec <= 0)
+            return;
+        elapsedSec += Clock.DeltaTime;
+        if (elapsedSec < checkIntervalSec)
             return;
         elapsedSec = 0;
         if (checkInUpdateOneTime)
@@ -70,9 +73,12 @@ public sealed class TickerComponent : Component
     void Bind()
     {
         if (TickerKey == "")
+        {
             TickerHandler(on: false, 0);
-        else
-            (tickerNode = TickerManager.Instance.FindNode(TickerKey)).RegisterNodeObserver(TickerHandler);
+            return;
+        }
+        tickerNode = TickerManager.Instance.FindNode(TickerKey);
+        tickerNode.RegisterNodeObserver(TickerHandler);
     }
 
     void Unbind()
@@ -93,11 +99,9 @@ public static class TickerExtensions
     {
         Widget badge = counted ? CountBadge("") : Badge();
         var ticker = widget.WithBadge(badge, badge.Width / 2 - BadgeOverlap).Object.Add<TickerComponent>();
-        (ticker.TickerKey, ticker.tickerObj, ticker.tickerLabel) = (
-            key,
-            badge.Object,
-            badge.Object.FindInChildren<Label>(includeInactive: true)
-        );
+        ticker.TickerKey = key;
+        ticker.tickerObj = badge.Object;
+        ticker.tickerLabel = badge.Object.FindInChildren<Label>(includeInactive: true);
         return widget;
     }
 }

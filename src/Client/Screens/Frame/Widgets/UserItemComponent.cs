@@ -12,7 +12,6 @@ public sealed class UserItemComponent : Component
 {
     const int ShowHeldCount = -1;
     const string UnknownIcon = "icon_warning";
-    const string UnknownAtlas = "Atlases/Atlas_ZQ3_NewMainScene";
 
     VL2LabelColorSet? customColorSet;
     int customCount = ShowHeldCount;
@@ -41,13 +40,11 @@ public sealed class UserItemComponent : Component
     /// <param name="count">The required amount, or -1 to show how much the player has.</param>
     public void CustomInitialize(IconType type, int id, int count, VL2LabelColorSet? colorSet = null)
     {
-        (iconType, ItemId, customCount, customColorSet, autoInit) = (
-            type,
-            id,
-            count,
-            colorSet ?? CountLabel?.Object.Get<VL2LabelColorSet>(),
-            true
-        );
+        iconType = type;
+        ItemId = id;
+        customCount = count;
+        customColorSet = colorSet ?? CountLabel?.Object.Get<VL2LabelColorSet>();
+        autoInit = true;
         Initialize();
     }
 
@@ -60,7 +57,7 @@ public sealed class UserItemComponent : Component
     /// <summary>Updates all parts. If the tables don't contain the item, hides the object.</summary>
     public void Initialize()
     {
-        if (FindItem() is not var (name, item))
+        if (FindItem() is not { } item)
         {
             isUnknown = true;
             Object.Active = false;
@@ -70,36 +67,45 @@ public sealed class UserItemComponent : Component
             Object.Active = true;
         isUnknown = false;
 
-        int shown = customCount == ShowHeldCount ? item : customCount;
-        string? state =
-            customCount == ShowHeldCount ? null
-            : item < shown ? "Disable"
-            : "Enable";
+        bool isRequirement = customCount != ShowHeldCount;
+        int count = isRequirement ? customCount : item.Held;
         SetActiveAll(true);
-        NameLabel?.Text = name;
+        NameLabel?.Text = item.Name;
         CountLabel?.Text =
-            displayLimitCount > 0 && displayLimitCount < shown
+            displayLimitCount > 0 && displayLimitCount < count
                 ? "COMMON_COUNT_LIMITOVER".UiLocalize(displayLimitCount)
-                : $"{shown}";
-        if (CountLabel != null && state != null)
-            customColorSet?.ApplyColorSet(CountLabel, state + "Text");
-        if (Icon == null)
-            return;
-        if (ScreenMappers.IconPathMapper?.GetIconPath(iconType, ItemId, IconSizeType.Normal) is { } path)
-            Icon.ApplySprite(path.AtlasName, path.SpriteName);
-        else
-            Icon.ApplySprite(UnknownAtlas, UnknownIcon);
-        if (state != null)
-            customColorSet?.ApplyColorSet(Icon, state + "Icon");
+                : $"{count}";
+        if (Icon != null)
+            ApplySprite(Icon);
+        if (isRequirement)
+            ApplyColors(isEnough: item.Held >= count);
     }
 
-    public void SetActiveAll(bool on)
+    public void SetActiveAll(bool isActive)
     {
         foreach (var part in (ReadOnlySpan<Component?>)[Icon, NameLabel, CountLabel])
-            part?.Object.Active = on;
+            part?.Object.Active = isActive;
     }
 
     protected override void Enabled() => UpdateData();
+
+    void ApplySprite(Image icon)
+    {
+        if (ScreenMappers.IconPathMapper?.GetIconPath(iconType, ItemId, IconSizeType.Normal) is { } path)
+            icon.ApplySprite(path.AtlasName, path.SpriteName);
+        else
+            icon.ApplySprite(ResourcesLoader.IconAtlasPath, UnknownIcon);
+    }
+
+    /// <summary>Applies the colors that show whether the player has as much as required.</summary>
+    void ApplyColors(bool isEnough)
+    {
+        string state = isEnough ? "Enable" : "Disable";
+        if (CountLabel != null)
+            customColorSet?.ApplyColorSet(CountLabel, state + "Text");
+        if (Icon != null)
+            customColorSet?.ApplyColorSet(Icon, state + "Icon");
+    }
 
     /// <summary>
     /// Returns the name of the item and how much of it the player has, or null if the tables don't contain it.
@@ -110,7 +116,7 @@ public sealed class UserItemComponent : Component
             IconType.Item => ScreenMappers.ItemMapper?.GetItem(ItemId) is { } item
                 ? (item.Name, ScreenMappers.UserItemMapper?.GetItem(ItemId).Count ?? 0)
                 : null,
-            IconType.Asset => ScreenMappers.AssetMapper?.GetAssetBase(ItemId) is { }
+            IconType.Asset => ScreenMappers.AssetMapper?.GetAssetBase(ItemId) != null
                 ? ("", ScreenMappers.UserStatusMapper?.GetAssetCount(ItemId) ?? 0)
                 : null,
             _ => ("", 0),

@@ -91,7 +91,8 @@ public sealed class UserStatusComponent : Component
     protected override void Disabled()
     {
         Unsubscribe();
-        (guageAnimationData, levelUpAction) = (null, null);
+        guageAnimationData = null;
+        levelUpAction = null;
     }
 
     void Unsubscribe()
@@ -147,7 +148,8 @@ public sealed class UserStatusComponent : Component
 
         float exp = gain.PrevExp;
         float remaining = gain.DeltaExp;
-        for (int level = gain.PrevLevel; ; )
+        int level = gain.PrevLevel;
+        while (true)
         {
             float step = Spring.Approach(0, remaining, strength, Clock.DeltaTime);
             bool isLastStep = Math.Abs(step) < minStep;

@@ -48,8 +48,12 @@ public sealed class AutoRotateBanners : Widget
     protected override void Frame()
     {
         if (scrollView.IsHeld)
+        {
             countdown = RotateIntervalSecond;
-        else if ((countdown -= Clock.DeltaTime) <= 0)
+            return;
+        }
+        countdown -= Clock.DeltaTime;
+        if (countdown <= 0)
             centerComp.MoveByCells(1);
     }
 

@@ -63,7 +63,7 @@ static class BannerNavigation
             _ => false,
         };
         if (!isKnown)
-            Debug.LogWarning($"The banner {banner.EventId} leads nowhere.");
+            Debug.LogWarning($"The banner {banner.EventId} has an unknown target: {banner.Type} '{banner.Link}'.");
     }
 
     static bool OpenPage(string address)
@@ -78,15 +78,21 @@ static class BannerNavigation
     /// </summary>
     internal static string WithLogin(string link)
     {
+        if (
+            !Uri.TryCreate(link, UriKind.Absolute, out var page)
+            || !Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server)
+        )
+            return link;
+
+        bool isOwnServer = page.Host == server.Host;
+        bool isSecure = page.Scheme == Uri.UriSchemeHttps || page.IsLoopback;
         var sdk = SDKManager.GetInstance();
-        bool isOwn =
-            Uri.TryCreate(link, UriKind.Absolute, out var page)
-            && Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server)
-            && page.Host == server.Host
-            && (page.Scheme == Uri.UriSchemeHttps || page.IsLoopback);
-        return !isOwn || sdk.GetSDKInfolistCount() == 0
-            ? link
-            : $"{link}{(page!.Query == "" ? '?' : '&')}access_token={Uri.EscapeDataString(sdk.GetSDKInfo(0).Accesstoken)}";
+        if (!isOwnServer || !isSecure || sdk.GetSDKInfolistCount() == 0)
+            return link;
+
+        char separator = page.Query == "" ? '?' : '&';
+        string token = Uri.EscapeDataString(sdk.GetSDKInfo(0).Accesstoken);
+        return $"{link}{separator}access_token={token}";
     }
 
     static bool OpenPackages(string content)
@@ -105,12 +111,16 @@ static class BannerNavigation
     static bool OpenTarget(ScrollEvent banner, string link)
     {
         if (targets.TryGetValue(link, out var openTarget))
+        {
             openTarget();
-        else if (!link.Contains(ClientEvent, StringComparison.OrdinalIgnoreCase))
+            return true;
+        }
+        if (!link.Contains(ClientEvent, StringComparison.OrdinalIgnoreCase))
             return false;
-        else
-            return OpenEvent(banner, link.Split('_') is [_, var id] ? id.SafeParseInt(0) : 0);
-        return true;
+
+        // The link may end with the ID of the event, for example "clientevent_12".
+        int eventId = link.Split('_') is [_, var id] ? id.SafeParseInt(0) : 0;
+        return OpenEvent(banner, eventId);
     }
 
     /// <summary>Opens the popup of events, unless the event of the banner has ended.</summary>

@@ -13,7 +13,8 @@ public sealed class BannerSlot : Widget
     /// <param name="deleteDataAction">Called if the image is not available.</param>
     public BannerSlot(float width, float height, ScrollEvent scrollEvent, Action<BannerSlot> deleteDataAction)
     {
-        (this.banner, this.deleteDataAction) = (scrollEvent, deleteDataAction);
+        banner = scrollEvent;
+        this.deleteDataAction = deleteDataAction;
         SetSize(width, height);
         card = new(width, height, scrollEvent.Title ?? "", "");
         this.With(card.OnClick(() => BannerNavigation.Open(scrollEvent)));
@@ -29,7 +30,10 @@ public sealed class BannerSlot : Widget
                 else if (texture == null)
                     deleteDataAction(this);
                 else
-                    card.ImageTarget.Show(loadedTexture = texture);
+                {
+                    loadedTexture = texture;
+                    card.ImageTarget.Show(texture);
+                }
             }
         );
 

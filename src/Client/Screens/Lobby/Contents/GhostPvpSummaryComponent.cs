@@ -29,7 +29,8 @@ static class ContestSummary
     /// <summary>Adds the player's rank with its icon and label to a row, and gives the row a dark background.</summary>
     public static void SetContent(Row row, RankLabel rankLabel)
     {
-        (row.Gap, row.Height) = (Theme.ListGap, PlateHeight);
+        row.Gap = Theme.ListGap;
+        row.Height = PlateHeight;
         row.Padded(Theme.Gap, 0)
             .WithBackground(new(0, 0, Theme.BadgeStyles.ToastColor, Shape.Round))
             .With(

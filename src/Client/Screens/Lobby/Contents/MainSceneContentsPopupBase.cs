@@ -102,10 +102,9 @@ public abstract class MainSceneContentsPopupBase : DataPopup
     /// </summary>
     protected void OpenScene(int scene, params object?[] param)
     {
-        if (
-            ((InitData as MainSceneContentsPopupInitData)?.ParentSceneConfig?.m_Scene ?? SceneManager.GetCurrentScene())
-            is SceneHost host
-        )
+        var lobby = (InitData as MainSceneContentsPopupInitData)?.ParentSceneConfig;
+        var currentScene = lobby?.m_Scene ?? SceneManager.GetCurrentScene();
+        if (currentScene is SceneHost host)
             host.OpenScene(scene, param);
     }
 }

@@ -28,7 +28,8 @@ public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
     {
         int newestChapter = IsSecondChapterOpen ? SecondChapter : FirstChapter;
         yield return CreateChapterCard(FirstChapter, newestChapter);
-        yield return secondCard = CreateChapterCard(SecondChapter, newestChapter);
+        secondCard = CreateChapterCard(SecondChapter, newestChapter);
+        yield return secondCard;
         yield return CreateChapterCard(MainQuestBase.SideStoryChapter, newestChapter);
     }
 

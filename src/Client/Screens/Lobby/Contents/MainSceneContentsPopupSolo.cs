@@ -40,17 +40,17 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
             .With(tourSummary.AnchoredInParent(left: TourSummaryMargin, top: TourSummaryMargin));
     }
 
-    protected override IEnumerable<VL2ButtonDirection> CreateEntries() =>
-        [
-            CreateEntry(
-                "SOLO_TIMETABLE",
-                "clock",
-                Theme.Elements.Dance,
-                static () => UI.OpenPopup("ChannelTimeTablePopup")
-            ),
-            playEventButton = CreateEntry("LOBBY_PLAY_EVENT", "dice", Theme.Notes.Slide, OnClick_PlayEvent),
-            .. channels.Select(static channel => channel.Slot.Button),
-        ];
+    protected override IEnumerable<VL2ButtonDirection> CreateEntries()
+    {
+        var timetableButton = CreateEntry(
+            "SOLO_TIMETABLE",
+            "clock",
+            Theme.Elements.Dance,
+            static () => UI.OpenPopup("ChannelTimeTablePopup")
+        );
+        playEventButton = CreateEntry("LOBBY_PLAY_EVENT", "dice", Theme.Notes.Slide, OnClick_PlayEvent);
+        return [timetableButton, playEventButton, .. channels.Select(static channel => channel.Slot.Button)];
+    }
 
     protected override void OnOpen()
     {
@@ -88,7 +88,7 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
 
     IEnumerator<object?> CoUpdate()
     {
-        for (; ; )
+        while (true)
         {
             var songLists = Data.Player.QuickPlayManager.GetQuickDungeonList();
             foreach (var (kind, slot) in channels)

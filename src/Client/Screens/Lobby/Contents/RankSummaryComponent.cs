@@ -62,23 +62,21 @@ public sealed class RankSummaryComponent : Row
         musicInfoObject = Column(2, song.SongNameLabel, song.ArtistNameLabel).AlignStart();
         var rankRow = Row(0);
         ContestSummary.SetContent(rankRow, ordinalNumberComp);
+        songPanel = Row(
+                Theme.ListGap,
+                song.ThumbnailTexture,
+                sundayMusicAlbum,
+                Column(8, musicInfoObject, sundayLabel, difficultyLabel).AlignStart()
+            )
+            .Padded(12, 12, Theme.Gap, 12)
+            .WithBackground(new(0, 0, Theme.BadgeStyles.ToastColor, Theme.Cards.LargeRadius));
         Gap = Theme.Gap;
-        this.With(
-            songPanel = Row(
-                    Theme.ListGap,
-                    song.ThumbnailTexture,
-                    sundayMusicAlbum,
-                    Column(8, musicInfoObject, sundayLabel, difficultyLabel).AlignStart()
-                )
-                .Padded(12, 12, Theme.Gap, 12)
-                .WithBackground(new(0, 0, Theme.BadgeStyles.ToastColor, Theme.Cards.LargeRadius)),
-            rankRow
-        );
+        this.With(songPanel, rankRow);
     }
 
     public void Init(VLURankPlayManager ranks)
     {
-        this.rankPlay = ranks;
+        rankPlay = ranks;
         UpdateUI();
     }
 
@@ -89,24 +87,29 @@ public sealed class RankSummaryComponent : Row
         int day = rankPlay.GetCurrentDay();
         var difficulty = rankPlay.GetDifficulty();
         difficultyLabel.Object.Active = difficulty != StageDifficulty.SD_NONE;
-        (difficultyLabel.Text, difficultyLabel.Background.Fill) = (
-            new StageDifficultyConverter().DoConvertTo(difficulty),
-            difficulty.GetColor()
-        );
+        difficultyLabel.Text = new StageDifficultyConverter().DoConvertTo(difficulty);
+        difficultyLabel.Background.Fill = difficulty.GetColor();
 
-        // The list may be shorter than the week, or not there yet.
-        var music =
-            day == FinalDay || rankPlay.GetSequenceList().ElementAtOrDefault(day - 1) is not (> 0 and var todaysSong)
-                ? null
-                : rankPlay.GetStageBase(todaysSong)?.Song;
-        song.ThumbnailTexture!.Object.Active = musicInfoObject.Object.Active = music != null;
-        songPanel.Object.Active = music != null || day == FinalDay;
-        sundayMusicAlbum.Object.Active = sundayLabel.Object.Active = day == FinalDay;
-        if (music != null)
+        bool isFinalDay = day == FinalDay;
+        var todaysSong = isFinalDay ? null : FindSong(rankPlay, day);
+        bool hasSong = todaysSong != null;
+        musicInfoObject.Object.Active = hasSong;
+        song.ThumbnailTexture!.Object.Active = hasSong;
+        songPanel.Object.Active = hasSong || isFinalDay;
+        sundayLabel.Object.Active = isFinalDay;
+        sundayMusicAlbum.Object.Active = isFinalDay;
+        if (todaysSong != null)
         {
-            song.UpdateBaseUI(music);
-            song.UpdateBaseThumbnailTexture(music);
+            song.UpdateBaseUI(todaysSong);
+            song.UpdateBaseThumbnailTexture(todaysSong);
         }
         ordinalNumberComp.Show(rankPlay.GetCurrentRank());
+    }
+
+    /// <summary>Returns the song of a day, or null if the list of songs is too short or not loaded yet.</summary>
+    static SongBase? FindSong(VLURankPlayManager ranks, int day)
+    {
+        int stageId = ranks.GetSequenceList().ElementAtOrDefault(day - 1);
+        return stageId > 0 ? ranks.GetStageBase(stageId)?.Song : null;
     }
 }

@@ -34,17 +34,18 @@ public sealed class StarTourSummaryComponent : Row
         this.userTourMapper = userTourMapper;
         var tours = userTourMapper.MakeTourDatas();
         int today = AwakeTourRecentCharInvenIdHolder.Today;
-        var todaysTour = TourStoneIcons.GetSpriteNames(
-            tours.FirstOrDefault(tour => !tour.UserTour.Locked && tour.Tour.Weekday == today)?.Tour.Element ?? default
-        );
+        var todaysTour = tours.FirstOrDefault(tour => !tour.UserTour.Locked && tour.Tour.Weekday == today);
+        var spriteNames = TourStoneIcons.GetSpriteNames(todaysTour?.Tour.Element ?? default);
         foreach (var (index, stone) in stoneImages.Index())
-            stone.SpriteName = todaysTour.ElementAtOrDefault(index) ?? "";
+            stone.SpriteName = spriteNames.ElementAtOrDefault(index) ?? "";
 
         runningTour = tours
             .Select(static tour => tour.UserTour)
             .Where(static tour => tour is { Running: true, RemainingTimer: not null })
             .MinBy(static tour => tour.RemainingTime);
-        (remainingTimeChip.Object.Active, completedChip.Object.Active, shownSeconds) = (runningTour != null, false, -1);
+        remainingTimeChip.Object.Active = runningTour != null;
+        completedChip.Object.Active = false;
+        shownSeconds = -1;
     }
 
     protected override void Frame()
@@ -54,11 +55,15 @@ public sealed class StarTourSummaryComponent : Row
         if (remainingSeconds <= 0)
         {
             runningTour = null;
-            (remainingTimeChip.Object.Active, completedChip.Object.Active) = (false, true);
+            remainingTimeChip.Object.Active = false;
+            completedChip.Object.Active = true;
             // Updates the badges.
             userTourMapper.CheckTourComplete(showToast: false);
         }
         else if ((int)remainingSeconds != shownSeconds)
-            remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = (int)remainingSeconds);
+        {
+            shownSeconds = (int)remainingSeconds;
+            remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds);
+        }
     }
 }

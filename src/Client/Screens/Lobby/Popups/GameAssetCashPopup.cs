@@ -31,10 +31,8 @@ public sealed class GameAssetCashPopup : DataPopup
         if (!IsAlive)
             return;
         var gems = ((GameAssetCashPopupInitData)InitData!).PrismPointMapper;
-        (ChargedCashAmountLabel.Text, FreeCashAmountLabel.Text) = (
-            $"{gems.ChargedPrismPoint:N0}",
-            $"{gems.FreePrismPoint:N0}"
-        );
+        ChargedCashAmountLabel.Text = $"{gems.ChargedPrismPoint:N0}";
+        FreeCashAmountLabel.Text = $"{gems.FreePrismPoint:N0}";
     }
 }
 

@@ -8,8 +8,9 @@ partial class LevelUpPopup
     // Positions relative to the center of the popup.
     const float HeadlineY = 220;
     const float LevelY = 20;
-    const float ExpBarY = 200;
-    const float RemainExpY = 260;
+    const float ExpBarY = -200;
+    const float RemainExpY = -260;
+
     const float BarWidth = 620;
     const float BarHeight = 28;
 
@@ -25,8 +26,8 @@ partial class LevelUpPopup
         SetCelebrationContent(
             CreateHeadline("LEVEL_UP").At(0, HeadlineY),
             Level.At(0, LevelY),
-            ExpBar.At(0, -ExpBarY),
-            RemainExp.At(0, -RemainExpY)
+            ExpBar.At(0, ExpBarY),
+            RemainExp.At(0, RemainExpY)
         );
     }
 }

@@ -72,14 +72,14 @@ public sealed class UnlockPopup : Popup
         var firstButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
             .WithSound(eSoundList.None)
             .OnClick(OnCallback1);
-        buttons =
-            Object.Template?.Variant == TwoButtons
-                ?
-                [
-                    firstButton,
-                    Button("", width: Theme.Popups.ButtonWidth).WithSound(eSoundList.None).OnClick(OnCallback2),
-                ]
-                : [firstButton];
+        buttons = [firstButton];
+        if (Object.Template?.Variant == TwoButtons)
+        {
+            var secondButton = Button("", width: Theme.Popups.ButtonWidth)
+                .WithSound(eSoundList.None)
+                .OnClick(OnCallback2);
+            buttons = [firstButton, secondButton];
+        }
         var card = PopupCard(
             PopupIcon(
                 new Shape(
@@ -113,12 +113,10 @@ public sealed class UnlockPopup : Popup
         params ReadOnlySpan<string> buttonTexts
     )
     {
-        (this.title.Text, this.context.Text, this.callback1, this.callback2) = (
-            title,
-            context.UnescapeNewLines(),
-            callback1,
-            callback2
-        );
+        this.title.Text = title;
+        this.context.Text = context.UnescapeNewLines();
+        this.callback1 = callback1;
+        this.callback2 = callback2;
         if (Icons.Find(spriteName) != null)
             icon.Name = spriteName;
         const string defaultTextKey = "DEFAULT_BUTTON_TEXT";
@@ -147,7 +145,8 @@ public sealed class UnlockPopup : Popup
     /// <summary>Clears both callbacks, so that only one of them ever runs, and returns the given one.</summary>
     Action? TakeCallback(Action? action)
     {
-        (callback1, callback2) = (null, null);
+        callback1 = null;
+        callback2 = null;
         return action;
     }
 }

@@ -30,9 +30,10 @@ public sealed class VL2UnlockableMenuToggle : VL2UnlockableMenuContents
             if (state == MenuState.ST_UNLOCK)
                 SetPage(toggle, page);
             else
+            {
                 SetPage(toggle, state == MenuState.ST_LOCK ? TargetLockedObject : TargetNotOpenObject);
-            if (state != MenuState.ST_UNLOCK)
                 cover ??= CreateCover();
+            }
             cover?.Object.Active = state != MenuState.ST_UNLOCK;
         }
         OnChange?.Invoke();
