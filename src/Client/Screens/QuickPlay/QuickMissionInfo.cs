@@ -53,7 +53,7 @@ public sealed class QuickMissionInfo : Row
     public static QuickMissionInfo CreateInstance(RewardData reward)
     {
         var info = new QuickMissionInfo();
-        info.SetMissionInfo(null, false, 0, 0);
+        info.SetMissionInfo(null, status: false, rate: 0, count: 0);
         info.SetReward(reward);
         return info;
     }
@@ -67,32 +67,32 @@ public sealed class QuickMissionInfo : Row
         {
             string name = mission.Description?.Name ?? "";
             missionType.Text = rate < 1 ? $"{name} ({count}/{mission.GoalCount})" : name;
-            (difficulty.Text, difficulty.Color) = (
-                new StageDifficultyConverter().DoConvertTo(mission.Difficulty),
-                mission.Difficulty.GetColor()
-            );
+            difficulty.Text = new StageDifficultyConverter().DoConvertTo(mission.Difficulty);
+            difficulty.Color = mission.Difficulty.GetColor();
             goalCount.Text = $"{mission.GoalCount}";
             clearRate.Value = rate;
-            foreach (
-                var reward in mission.Rewards.Where(static reward =>
-                    reward.RewardType is not (RewardType.RT_NONE or RewardType.RT_PEAK_POINT)
-                )
-            )
-                SetReward(VL2Util.MakeRewardData(reward.RewardType, reward.Id, reward.Value));
+            foreach (var reward in mission.Rewards)
+            {
+                bool isVisible = reward.RewardType is not (RewardType.RT_NONE or RewardType.RT_PEAK_POINT);
+                if (isVisible)
+                    SetReward(VL2Util.MakeRewardData(reward.RewardType, reward.Id, reward.Value));
+            }
         }
         ShowClear(status);
     }
 
     public void UpdateCount(int count)
     {
-        if (MissionBase is { } mission)
-            SetMissionInfo(mission, false, mission.GoalCount > 0 ? (float)count / mission.GoalCount : 0, count);
+        if (MissionBase is not { } mission)
+            return;
+        float rate = mission.GoalCount > 0 ? (float)count / mission.GoalCount : 0;
+        SetMissionInfo(mission, status: false, rate, count);
     }
 
     public void SetClear()
     {
         if (MissionBase is { } mission)
-            SetMissionInfo(mission, true, 1, mission.GoalCount);
+            SetMissionInfo(mission, status: true, rate: 1, mission.GoalCount);
     }
 
     public void SetReward(RewardData reward) => rewardSlot.OnPropertyChanged(reward);
@@ -108,7 +108,8 @@ public sealed class QuickMissionInfo : Row
     /// <param name="change">Called in the middle of the animation, when the new state should be shown.</param>
     public void StartProgressAnimation(Action? change, Action? end)
     {
-        (changeAction, endAction) = (change, end);
+        changeAction = change;
+        endAction = end;
         Object.GetOrAdd<AnimationPlayer>().Play(CompleteClip);
     }
 

@@ -35,8 +35,7 @@ public sealed class QuickPlaySceneLoadingBlock : VL2SceneLoadingBlock
     {
         var sceneParam = param is [QuickPlaySceneParam first, ..] ? first : new();
         int dungeonId = Math.Max(sceneParam.StageCategoryId, 0);
-        var songs = userDataManager.QuickPlayManager;
-        songs.SetQuickDungeonMode(dungeonId);
+        userDataManager.QuickPlayManager.SetQuickDungeonMode(dungeonId);
         return new QuickPlaySceneInitData
         {
             StageKey = new()
@@ -45,13 +44,18 @@ public sealed class QuickPlaySceneLoadingBlock : VL2SceneLoadingBlock
                 StageSubMode = dungeonId == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon,
                 StageCategoryId = dungeonId,
             },
-            UserQuickPlayMapper = ScenarioPlayer.Inst?.MainQuestData
-                is { MainQuestBase: { MainQuestType: MainQuestType.INGAME, SongPatternId: not 0 } } hasQuestSong
-                ? new IngameMainQuestQuickPlayWrapper(songs, hasQuestSong, tableDataManager.SongManager)
-                : songs,
+            UserQuickPlayMapper = GetSongs(),
             OpenPatternSelectPopup = sceneParam.OpenPatternSelectPopup,
             QuestData = sceneParam.QuestDataBase,
             SelectedSongId = sceneParam.SelectedSongId,
         };
+    }
+
+    IUserQuickPlayMapper GetSongs()
+    {
+        var songs = userDataManager.QuickPlayManager;
+        var quest = ScenarioPlayer.Inst?.MainQuestData;
+        bool hasQuestSong = quest?.MainQuestBase is { MainQuestType: MainQuestType.INGAME, SongPatternId: not 0 };
+        return hasQuestSong ? new IngameMainQuestQuickPlayWrapper(songs, quest!, tableDataManager.SongManager) : songs;
     }
 }

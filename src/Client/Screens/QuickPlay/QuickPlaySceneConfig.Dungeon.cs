@@ -30,8 +30,8 @@ partial class QuickPlaySceneConfig
         {
             var dungeon = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId);
             double secondsLeft = dungeon?.CloseRemainingTime ?? 0;
-            remainingTime.Text =
-                $"{dungeon?.Dungeon.Type?.UiLocalize()} {TimeExtension.SecondsToTotalHMSString((int)Math.Max(secondsLeft, 0))}";
+            string time = TimeExtension.SecondsToTotalHMSString((int)Math.Max(secondsLeft, 0));
+            remainingTime.Text = $"{dungeon?.Dungeon.Type?.UiLocalize()} {time}";
             if (secondsLeft <= 0)
                 OnDungeonTimeOver();
             yield return Wait.Seconds(CountdownInterval);

@@ -87,8 +87,9 @@ partial class QuickPlaySceneConfig
     /// </summary>
     void SelectInitialSong()
     {
-        int songId =
-            InitData.SelectedSongId != 0 ? InitData.SelectedSongId : SongListPreferences.LastPlayedSongId.Get(0);
+        int songId = InitData.SelectedSongId;
+        if (songId == 0)
+            songId = SongListPreferences.LastPlayedSongId.Get(0);
         var target = songs.Unlocked.FirstOrDefault(item => item.SongId == songId);
         if (songs.Unlocked.Any(static item => item.Data.IsNew))
             list.Center(0);
@@ -96,15 +97,15 @@ partial class QuickPlaySceneConfig
             list.Center(target.Index);
 
         bool isFromDeck = SceneManager.PrevSceneId == GameDefine.ENUM_SCENE_STAR_DECK_SETTING;
+        bool isFromLobby = SceneManager.PrevSceneId == GameDefine.ENUM_SCENE_MAIN;
         var songToOpen = InitData.OpenPatternSelectPopup || isFromDeck ? target : null;
         if (InitData.QuestData is { } mission)
         {
-            if (isFromDeck || SceneManager.PrevSceneId == GameDefine.ENUM_SCENE_MAIN)
+            if (isFromDeck || isFromLobby)
                 OnClickQuickPlayStageSlot(songToOpen ?? FindSongForMission(mission.GoalSubType));
             return;
         }
-        if (InitData.OpenPatternSelectPopup || isFromDeck)
-            InitData.OpenPatternSelectPopup = false;
+        InitData.OpenPatternSelectPopup = false;
         OnClickQuickPlayStageSlot(songToOpen);
     }
 

@@ -114,17 +114,17 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     /// </summary>
     string GetUnlockText(QuickPlaySongData song)
     {
-        var isLockedByQuest = InitData.Player.QuestManager;
-        if (
-            InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager
-            || isLockedByQuest.CreateSongUnlockMissionDataByRewardSongId(
-                SongUnlockMissionDisplayType.LOCKED_SONG,
-                song.SongBase.Song.SongId
-            )
-                is not { } mission
-        )
+        bool isLockedByQuest = InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager;
+        if (isLockedByQuest)
             return "";
-        var next = isLockedByQuest.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
+        var missions = InitData.Player.QuestManager;
+        var mission = missions.CreateSongUnlockMissionDataByRewardSongId(
+            SongUnlockMissionDisplayType.LOCKED_SONG,
+            song.SongBase.Song.SongId
+        );
+        if (mission == null)
+            return "";
+        var next = missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
         return (next?.Id == mission.Id ? next : mission).Contents;
     }
 

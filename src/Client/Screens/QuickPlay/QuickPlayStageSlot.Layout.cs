@@ -71,9 +71,12 @@ partial class QuickPlayStageSlot
     void ShowState(bool isUnlocked)
     {
         background.ApplyStyle(
-            !isUnlocked ? Theme.Lists.LockedRow
-            : IsSelected ? Theme.Lists.SelectedRow
-            : Theme.Lists.Row
+            (isUnlocked, IsSelected) switch
+            {
+                (false, _) => Theme.Lists.LockedRow,
+                (_, true) => Theme.Lists.SelectedRow,
+                _ => Theme.Lists.Row,
+            }
         );
         float width = Width + (IsSelected ? Theme.Lists.SelectedSongExtraWidth : 0);
         row.Padded(PaddingLeft, 0, IsSelected ? SelectedPaddingRight : PaddingRight, 0)
@@ -83,7 +86,8 @@ partial class QuickPlayStageSlot
         jacket.Alpha = isUnlocked ? 1 : 0.5f;
         lockIcon.Object.Active = !isUnlocked;
         unlockText.Object.Active = unlockText.Text != "";
-        progressRow.Object.Active = chips.Object.Active = isUnlocked;
+        chips.Object.Active = isUnlocked;
+        progressRow.Object.Active = isUnlocked;
         arrow.Object.Active = IsSelected;
     }
 }

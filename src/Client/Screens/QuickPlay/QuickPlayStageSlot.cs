@@ -26,7 +26,8 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
     /// <param name="getUnlockText">Returns the text that tells how to unlock a song.</param>
     public QuickPlayStageSlot(float listWidth, float left, Func<QuickPlaySongData, string> getUnlockText)
     {
-        (leftEdge, this.getUnlockText) = (left - listWidth / 2, getUnlockText);
+        leftEdge = left - listWidth / 2;
+        this.getUnlockText = getUnlockText;
         view = new()
         {
             ThumbnailTexture = jacket,
@@ -48,11 +49,11 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         if (!data.IsUnlocked)
             return;
         for (int i = 0; i < difficulties.Length; i++)
-            difficultyResults[i]
-                .Show(
-                    data.SongBase.StageBases.GetValueOrDefault(difficulties[i]),
-                    data.UserSong.UserStages.GetValueOrDefault(difficulties[i])?.Record
-                );
+        {
+            var stage = data.SongBase.StageBases.GetValueOrDefault(difficulties[i]);
+            var record = data.UserSong.UserStages.GetValueOrDefault(difficulties[i])?.Record;
+            difficultyResults[i].Show(stage, record);
+        }
         newBadge.Object.Active = data.IsNew;
         missionProgress.Object.Active = !data.IsNew;
         missionProgress.Value = data.MissionClearRate;

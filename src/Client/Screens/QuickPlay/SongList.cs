@@ -37,7 +37,10 @@ public sealed class SongList
     public SongList(IEnumerable<QuickPlaySongData> songs, IReadOnlyList<int> history)
     {
         foreach (var song in songs)
-            (song.IsUnlocked ? unlocked : locked).Add(new(song));
+        {
+            var list = song.IsUnlocked ? unlocked : locked;
+            list.Add(new(song));
+        }
         locked.Sort(static (a, b) => a.Data.SongBase.Song.Sequence.CompareTo(b.Data.SongBase.Song.Sequence));
 
         // The most recent song has the position 0.

@@ -11,7 +11,7 @@ partial class RankPlaySceneConfig
     const float HeroLeft = 1363;
     const float HeroTop = 76;
     const float HeroWidth = 589;
-    const float HeroHeight = HeroWidth * 1278 / 568;
+    const float HeroHeight = HeroWidth * StarPortrait.HeightToWidth;
     const float LightRadius = 520;
     const float LightLeft = 1130;
     const float LightTop = -190;
@@ -169,10 +169,8 @@ partial class RankPlaySceneConfig
         CurrentRankLabel.Show(Ranks.GetCurrentRank());
         CurrentSelectedDifficultyLabel.Object.Active =
             selectedDifficulty is not (StageDifficulty.SD_NONE or StageDifficulty.MAX_STAGE_DIFFICULTY);
-        (CurrentSelectedDifficultyLabel.Text, CurrentSelectedDifficultyLabel.Background.Fill) = (
-            new StageDifficultyConverter().DoConvertTo(selectedDifficulty),
-            selectedDifficulty.GetColor()
-        );
+        CurrentSelectedDifficultyLabel.Text = new StageDifficultyConverter().DoConvertTo(selectedDifficulty);
+        CurrentSelectedDifficultyLabel.Background.Fill = selectedDifficulty.GetColor();
     }
 
     static Column CreateFact(string key, Widget value) =>

@@ -87,18 +87,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
             return;
         if (Ranks.GetCurrentDay() < stageId)
         {
-            var words = StringAccessor.Popup.GetPopupString("GRANPRIX_RANKING_NOTYET");
-            var fullDays =
-                TimeSpan.FromDays(stageId - Ranks.GetCurrentDay() - 1)
-                + TimeSpan.FromSeconds(Ranks.GetRemainTimeOfCurrentDay());
-            ScenePopupTrack.Show(
-                NewCommonPopup.CreateOneEx(
-                    words.Title,
-                    words.Text.Fill(TimeExtension.TimsSpanToDHMLongString(fullDays)),
-                    words.PositiveButtonText,
-                    enableCloseButton: false
-                )
-            );
+            ShowNotOpenYet(stageId);
             return;
         }
         if (Ranks.GetStageBase(stageId)?.CurrentPattern == null)
@@ -112,6 +101,22 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
                 StageId = stageId,
             },
             timeout
+        );
+    }
+
+    /// <summary>Tells the player how much time is left until the day of a stage begins.</summary>
+    void ShowNotOpenYet(int stageId)
+    {
+        var fullDays = TimeSpan.FromDays(stageId - Ranks.GetCurrentDay() - 1);
+        var timeLeft = fullDays + TimeSpan.FromSeconds(Ranks.GetRemainTimeOfCurrentDay());
+        var text = StringAccessor.Popup.GetPopupString("GRANPRIX_RANKING_NOTYET");
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateOneEx(
+                text.Title,
+                text.Text.Fill(TimeExtension.TimsSpanToDHMLongString(timeLeft)),
+                text.PositiveButtonText,
+                enableCloseButton: false
+            )
         );
     }
 

@@ -35,14 +35,9 @@ public sealed class RankPlaySceneStartEffectPopup : ContestPopup
             if (ranks.GetStageBase(day)?.Song is { } song)
                 jacket.ApplyAlbumJacketTexture(song);
             covers.With(cover);
-            fly.Slide(
-                    cover,
-                    new(Screen.Width, 0),
-                    default,
-                    Ease.OutBack,
-                    (i * IntervalSeconds, i * IntervalSeconds + 0.4)
-                )
-                .Rotate(cover, -40, 0, Ease.OutBack, (i * IntervalSeconds, i * IntervalSeconds + 0.4));
+            var period = (i * IntervalSeconds, i * IntervalSeconds + 0.4);
+            fly.Slide(cover, new(Screen.Width, 0), default, Ease.OutBack, period)
+                .Rotate(cover, -40, 0, Ease.OutBack, period);
         }
         clips.Add(fly);
     }

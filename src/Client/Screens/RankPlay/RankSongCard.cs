@@ -87,10 +87,8 @@ public sealed class RankSongCard : Shape
             song.UpdateBaseThumbnailTexture(songBase);
         }
         difficulty.Object.Active = stage.CurrentPattern != null;
-        (difficulty.Text, difficulty.Background.Fill) = (
-            $"{StageDifficultyConverter.ToDescriptionString(stage.Difficulty)} {stage.Level}",
-            stage.Difficulty.GetColor()
-        );
+        difficulty.Text = $"{StageDifficultyConverter.ToDescriptionString(stage.Difficulty)} {stage.Level}";
+        difficulty.Background.Fill = stage.Difficulty.GetColor();
         highScore.ApplyBestScore(row.Data);
         costLabel.Text = (row.IsToday ? "GP_RANK_LABEL_STAMINA_TODAY" : "GP_RANK_LABEL_STAMINA_PAST").UiLocalize();
         cost.Text = $"{row.NeedsStamina}";

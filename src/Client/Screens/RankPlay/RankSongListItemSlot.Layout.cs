@@ -110,20 +110,31 @@ partial class RankSongListItemSlot
         var style = row.IsOpen ? openStyle : closedStyle;
         background.ApplyStyle(style);
         name.Color = style.TextColor;
-        numberBadge.Fill =
-            row.IsToday ? Theme.PrimaryGradient
-            : !row.IsOpen ? Theme.White(0x38)
-            : isCleared ? clearedFill
-            : Theme.SecondaryGradient;
+        numberBadge.Fill = GetNumberFill(row, isCleared);
         dayLabel.Text = $"{row.Day}";
         jacket.Alpha = row.IsOpen ? 1 : 0.45f;
-        (Cleared.Object.Active, NotOpen.Object.Active, arrow.Object.Active) = (isCleared, !row.IsOpen, row.IsOpen);
-        (highlight.Fill, highlight.Shadows) = row.IsOpen
-            ? (
-                new Gradient(90, (0, SKColors.White), (1, Theme.Rgb(0xffe0ee))),
-                [new(0, 0, Theme.Rgb(0xff5fa8)) { Spread = 6 }, new(18, 40, Theme.Rgb(0xff2f8a, 0x70))]
-            )
-            : ((Gradient?)Theme.Rgb(0x3b2380), (Shadow[])[new(0, 0, Theme.White(0x90)) { Spread = 4 }]);
+        Cleared.Object.Active = isCleared;
+        NotOpen.Object.Active = !row.IsOpen;
+        arrow.Object.Active = row.IsOpen;
+        if (row.IsOpen)
+        {
+            highlight.Fill = new Gradient(90, (0, SKColors.White), (1, Theme.Rgb(0xffe0ee)));
+            highlight.Shadows = [new(0, 0, Theme.Rgb(0xff5fa8)) { Spread = 6 }, new(18, 40, Theme.Rgb(0xff2f8a, 0x70))];
+        }
+        else
+        {
+            highlight.Fill = Theme.Rgb(0x3b2380);
+            highlight.Shadows = [new(0, 0, Theme.White(0x90)) { Spread = 4 }];
+        }
+    }
+
+    static Gradient GetNumberFill(RankPlayStageDataListItem row, bool isCleared)
+    {
+        if (row.IsToday)
+            return Theme.PrimaryGradient;
+        if (!row.IsOpen)
+            return Theme.White(0x38);
+        return isCleared ? clearedFill : Theme.SecondaryGradient;
     }
 
     /// <param name="centerFraction">0 for the normal size, 1 for the size in the center of the list.</param>

@@ -36,13 +36,14 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
 
     public override void OnSetData(RankPlayStageDataListItem row)
     {
-        var (stage, own) = (row.Data.StageBase, row.Data.UserStage);
+        var stage = row.Data.StageBase;
+        var userStage = row.Data.UserStage;
         name.Text = stage.Song?.Name ?? "-";
         jacket.Object.Active = stage.Song != null;
         if (stage.Song is { } song)
             jacket.ApplyAlbumJacketTexture(song);
-        ApplyStyle(row, own is { IsCleared: true });
-        ClearScoreRecord.Text = own.Record is { Score: > 0 } best ? $"{best.Score:N0}" : "";
+        ApplyStyle(row, userStage is { IsCleared: true });
+        ClearScoreRecord.Text = userStage.Record is { Score: > 0 } best ? $"{best.Score:N0}" : "";
         StaminaNowSale.Object.Active = row.IsToday;
         cost.Text = $"{row.NeedsStamina}";
         costChip.Object.Active = row.NeedsStamina > 0; // The week of another player has no costs.

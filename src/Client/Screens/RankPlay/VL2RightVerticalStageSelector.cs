@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -38,7 +39,9 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
     /// <param name="onSelectStage">Called with the ID of the stage in the center when it is clicked.</param>
     public void Initialize(int day, Action<int>? onCenterStage, Action<int>? onSelectStage)
     {
-        (this.day, this.onCenterStage, this.onSelectStage) = (day, onCenterStage, onSelectStage);
+        this.day = day;
+        this.onCenterStage = onCenterStage;
+        this.onSelectStage = onSelectStage;
         if (gridUpdater == null)
             centerOnChild.ChildCentered.Add(() => OnCenter(centerOnChild.CenteredChild!));
         gridUpdater = new(CreateSlot, static slot => slot.Object.Destroy());
@@ -50,17 +53,16 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
             return;
         gridUpdater.ApplyList(list);
         grid.Arrange();
-        if (list.Count > 0)
-            gridUpdater.GetSlotAt(Math.Max(0, gridUpdater.FindIndex(slot => GetStageId(slot) == day))).OnCenter();
+        if (list.Count == 0)
+            return;
+        int todayIndex = gridUpdater.FindIndex(slot => GetStageId(slot) == day);
+        gridUpdater.GetSlotAt(Math.Max(0, todayIndex)).OnCenter();
     }
 
     public void OnCenter(SceneObject centeredObject)
     {
-        if (
-            centeredObject.Get<RankSongListItemSlot>() is not { } slot
-            || slot == currentSlot
-            || slot.GetData() is not { } data
-        )
+        var slot = centeredObject.Get<RankSongListItemSlot>();
+        if (slot == null || slot == currentSlot || slot.GetData() is not { } data)
             return;
         int? previousStage = currentSlot == null ? null : GetStageId(currentSlot);
         if (previousStage != null && Touches.Current != null)
@@ -83,7 +85,9 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
     {
         var slot =
             RankSongListItemSlot.CreateInstance()
-            ?? throw new InvalidOperationException("The slot of a stage has no layout.");
+            ?? throw new InvalidOperationException(
+                $"{nameof(RankSongListItemSlot)} has no layout, so the stages can't be listed."
+            );
         if (slot.Object.Get<ZQ2_FollowObjController>() is { } trail)
             trail.IsEnabled = false;
         slot.SetData(data, OnClickCenterItem);
@@ -94,13 +98,11 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
     /// <summary>Starts to hide the details of the previous stage. Returns false if they aren't visible.</summary>
     bool PlaySongInfoInactiveAnimation(int? previousStage, int currentStage)
     {
-        if (
-            previousStage == null
-            || CurrentSongInfoObject is { Active: false }
-            || CurrentSongInfoAnimation is not { Object.ActiveInHierarchy: true }
-        )
+        if (previousStage == null || CurrentSongInfoObject is { Active: false })
+            return false;
+        if (CurrentSongInfoAnimation is not { Object.ActiveInHierarchy: true } animation)
             return false; // A hidden clip wouldn't report its end.
-        CurrentSongInfoAnimation.Play(
+        animation.Play(
             previousStage < currentStage ? "ani_rankplay_musicinfo_inactive_up" : "ani_rankplay_musicinfo_inactive_dn"
         );
         return true;
@@ -116,8 +118,8 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
         if (!isOpen)
             return;
         CurrentSongInfoAnimation?.Play("ani_rankplay_musicinfo_enabled");
-        CurrentSongElementColorSprite?.SpriteName =
-            songElementColorSpriteName.ElementAtOrDefault((int)(stage.Song?.Element ?? Data.ElementType.EL_NONE)) ?? "";
+        var element = stage.Song?.Element ?? ElementType.EL_NONE;
+        CurrentSongElementColorSprite?.SpriteName = songElementColorSpriteName.ElementAtOrDefault((int)element) ?? "";
     }
 
     void OnClickCenterItem(RankSongListItemSlot slot, RankPlayStageDataListItem data)

@@ -32,12 +32,12 @@ public sealed class ChannelTimeTablePopup : DataPopup
     {
         int days = ServiceInfo.Instance.GetABTestInfoValue("CHANNEL_TIMETABLE_UNTIL_DAY", DefaultDayCount);
         subTitle.Text = "CHANNEL_TIMETABLE_SUBTITLE".UiLocalize(days);
-        var (now, tables) = (ServerTimeHelper.GetTime(), InitData!.Tables.CharacterManager);
+        var now = ServerTimeHelper.GetTime();
         currentDataList = ChannelTimeContext.GetOpenings(
-            InitData.Player.QuickPlayManager.GetQuickDungeonList(),
+            InitData!.Player.QuickPlayManager.GetQuickDungeonList(),
             now,
             now.AddDays(days),
-            tables.GetCharacterName
+            InitData.Tables.CharacterManager.GetCharacterName
         );
         ApplyCurrentList();
     }
@@ -82,7 +82,7 @@ public sealed class ChannelTimeTablePopup : DataPopup
 
     IEnumerator<object?> UpdateCurrentTime()
     {
-        for (; ; )
+        while (true)
         {
             currentTime.Text = ServerTimeHelper.GetTime().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
             yield return Wait.Seconds(1);
@@ -131,7 +131,8 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
         if (ChannelTypes.GetTextKey(opening.Type) is { } key)
             name.Text = key.UiLocalize().UnescapeNewLines().Replace('\n', ' ');
         bool isPiece = opening.Type == ChannelTypes.Piece;
-        star.Object.Active = piece.Object.Active = isPiece;
+        star.Object.Active = isPiece;
+        piece.Object.Active = isPiece;
         dot.Object.Active = !isPiece;
         if (isPiece)
             piece.Show([VL2Util.MakeRewardData(RewardType.RT_CHARACTER_PIECE, opening.RewardId, 1)]);
@@ -144,7 +145,8 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
 
     protected override void Frame()
     {
-        if ((secondsSinceUpdate += Clock.DeltaTime) >= 1 && GetData() is { } opening)
+        secondsSinceUpdate += Clock.DeltaTime;
+        if (secondsSinceUpdate >= 1 && GetData() is { } opening)
             ShowRunning(opening);
     }
 

@@ -27,7 +27,8 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
     public EventDungeonEnterPopupSlot(VL2ButtonDirection button)
     {
         Button = button;
-        remainingTime.IsTouchable = star.IsTouchable = false;
+        remainingTime.IsTouchable = false;
+        star.IsTouchable = false;
         button
             .With(
                 remainingTime.AnchoredInParent(top: -OffsetY, right: TimeOffsetX),
@@ -51,12 +52,16 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
     public override void OnSetData(QuickDungeonCtx? channel)
     {
         bool willOpen = channel is { IsLocked: false };
-        SetOpen(willOpen && channel!.IsOpen, channel?.Dungeon.RewardId ?? 0);
         remainingTime.Object.Active = willOpen;
-        if (willOpen)
-            remainingTime.Text = TimeExtension.SecondsToTotalDayOrHMSString(
-                (int)(channel!.IsOpen ? channel.CloseRemainingTime : channel.OpenRemainingTime)
-            );
+        if (!willOpen)
+        {
+            SetOpen(false, 0);
+            return;
+        }
+        bool isOpen = channel!.IsOpen;
+        SetOpen(isOpen, channel.Dungeon.RewardId);
+        double seconds = isOpen ? channel.CloseRemainingTime : channel.OpenRemainingTime;
+        remainingTime.Text = TimeExtension.SecondsToTotalDayOrHMSString((int)seconds);
     }
 
     void SetOpen(bool open, int starId)

@@ -35,31 +35,37 @@ partial class AutoLoopPopup
             NewCommonPopup.CreateOneEx("AUTOPLAY_POPUP_ALLMAXLEVEL").Open()
         );
 
+        countRow = Row(
+            Theme.Gap,
+            Button("AUTOLOOP_MIN".UiLocalize(), width: MinMaxButtonWidth).OnClick(() => SetCount(count.Min)),
+            StepButton("minus", -1),
+            new Shape(CountWidth, CountHeight, Theme.BoxColor, Theme.Cards.Radius).With(countInput),
+            StepButton("plus", 1),
+            Button("AUTOLOOP_MAX".UiLocalize(), width: MinMaxButtonWidth).OnClick(() => SetCount(count.Max))
+        );
+        exitOption = Row(
+            Theme.ListGap,
+            maxLevelAllStar,
+            Text("AUTOLOOP_STOP_AT_MAX".UiLocalize(), Theme.FontSizes.Tab)
+        );
+        startUI = Row(Theme.Popups.ButtonGap, TextButton("AUTOLOOP_START", ButtonStyles.Primary, OnClickStartGame));
+        loopUI = Row(
+            Theme.Popups.ButtonGap,
+            TextButton("AUTOLOOP_STOP", ButtonStyles.Plain, OnClickStopAutoLoop),
+            TextButton("AUTOLOOP_SAVE", ButtonStyles.Primary, OnClickSave)
+        );
+        resultUI = Row(Theme.Popups.ButtonGap, TextButton("AUTOLOOP_OK", ButtonStyles.Primary, Close));
+
         var window = PopupCard(
             "retry",
             Title("AUTOLOOP_TITLE".UiLocalize()),
             description,
-            countRow = Row(
-                Theme.Gap,
-                Button("AUTOLOOP_MIN".UiLocalize(), width: MinMaxButtonWidth).OnClick(() => SetCount(count.Min)),
-                StepButton("minus", -1),
-                new Shape(CountWidth, CountHeight, Theme.BoxColor, Theme.Cards.Radius).With(countInput),
-                StepButton("plus", 1),
-                Button("AUTOLOOP_MAX".UiLocalize(), width: MinMaxButtonWidth).OnClick(() => SetCount(count.Max))
-            ),
-            exitOption = Row(
-                Theme.ListGap,
-                maxLevelAllStar,
-                Text("AUTOLOOP_STOP_AT_MAX".UiLocalize(), Theme.FontSizes.Tab)
-            ),
+            countRow,
+            exitOption,
             rewards,
-            startUI = Row(Theme.Popups.ButtonGap, TextButton("AUTOLOOP_START", ButtonStyles.Primary, OnClickStartGame)),
-            loopUI = Row(
-                Theme.Popups.ButtonGap,
-                TextButton("AUTOLOOP_STOP", ButtonStyles.Plain, OnClickStopAutoLoop),
-                TextButton("AUTOLOOP_SAVE", ButtonStyles.Primary, OnClickSave)
-            ),
-            resultUI = Row(Theme.Popups.ButtonGap, TextButton("AUTOLOOP_OK", ButtonStyles.Primary, Close))
+            startUI,
+            loopUI,
+            resultUI
         );
         CloseButton(window).OnClick(Close);
         SetContent(window);
@@ -86,13 +92,15 @@ partial class AutoLoopPopup
             holdTimer.IsEnabled = true;
             Press(step);
         });
-        foreach (var end in (ReadOnlySpan<HandlerList>)[trigger.Released, trigger.DraggedOut])
-            end.Add(() =>
-            {
-                holdTimer.IsEnabled = false;
-                Release();
-            });
+        trigger.Released.Add(StopHolding);
+        trigger.DraggedOut.Add(StopHolding);
         return button;
+
+        void StopHolding()
+        {
+            holdTimer.IsEnabled = false;
+            Release();
+        }
     }
 
     void ShowState(State state)
@@ -109,12 +117,12 @@ partial class AutoLoopPopup
     /// <summary>
     /// Returns the key of the description. A loop that is stopped during its first song has no rewards yet.
     /// </summary>
-    string GetDescriptionKey(State state) =>
-        state switch
-        {
-            State.ResultUI => Running is { AccumulatedRewardList.Count: > 0 } ? "AUTOLOOP_BROUGHT" : "AUTOLOOP_ENDS",
-            _ => IsRank ? "AUTOLOOP_RANK_POPUP_DESC" : "AUTOLOOP_POPUP_DESC",
-        };
+    string GetDescriptionKey(State state)
+    {
+        if (state == State.ResultUI)
+            return Running is { AccumulatedRewardList.Count: > 0 } ? "AUTOLOOP_BROUGHT" : "AUTOLOOP_ENDS";
+        return IsRank ? "AUTOLOOP_RANK_POPUP_DESC" : "AUTOLOOP_POPUP_DESC";
+    }
 
     void ShowCount()
     {

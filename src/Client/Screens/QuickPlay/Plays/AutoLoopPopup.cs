@@ -35,11 +35,10 @@ public sealed partial class AutoLoopPopup : DataPopup
 
     public override void OnInitialize()
     {
-        ShowState(
-            Running == null ? State.StartUI
-            : Init.Param.ShowResult ? State.ResultUI
-            : State.LoopUI
-        );
+        if (Running == null)
+            ShowState(State.StartUI);
+        else
+            ShowState(Init.Param.ShowResult ? State.ResultUI : State.LoopUI);
         count = new(Running, GetPlayableCount(), Init.Param.StageClearScene);
         ShowCount();
 
@@ -73,7 +72,8 @@ public sealed partial class AutoLoopPopup : DataPopup
     void ReportSettings(eAutoLoopState state)
     {
         var option = Running?.Clone() ?? new();
-        (option.AutoLoopState, option.SettedLoopCount) = (state, count.Value);
+        option.AutoLoopState = state;
+        option.SettedLoopCount = count.Value;
         option.MaxLvSettedCharCount = Running is { OptStarMaxLevel: not AutoLoopExitOpt.MAXLEVEL_NONE }
             ? Running.MaxLvSettedCharCount
             : GetDeckStars().Count(static star => star.IsMaxLevel());
@@ -83,13 +83,11 @@ public sealed partial class AutoLoopPopup : DataPopup
 
     int GetPlayableCount()
     {
+        if (Init.SelectedStageData is not { } stage)
+            return 0;
         var player = Init.Player.User;
-        return Init.SelectedStageData is { } stage
-            ? LoopCount.GetAffordablePlays(
-                IsRank ? player.PvpStamina : player.Stamina,
-                stage.UserStage.RequiredTicketCount
-            )
-            : 0;
+        int stamina = IsRank ? player.PvpStamina : player.Stamina;
+        return LoopCount.GetAffordablePlays(stamina, stage.UserStage.RequiredTicketCount);
     }
 
     IReadOnlyList<CharacterData> GetDeckStars() =>
@@ -117,23 +115,30 @@ public sealed partial class AutoLoopPopup : DataPopup
     IEnumerator<object?> Repeat(int step)
     {
         double startTime = Clock.FrameStartTime + HoldSeconds;
-        for (int appliedSteps = 0; isPressed; )
+        int appliedSteps = 0;
+        while (isPressed)
         {
             int steps = (int)Math.Max(0, (Clock.FrameStartTime - startTime) * StepsPerSecond);
             if (steps > appliedSteps)
+            {
                 SetCount(count.Value + step * (steps - appliedSteps));
-            appliedSteps = Math.Max(appliedSteps, steps);
+                appliedSteps = steps;
+            }
             yield return null;
         }
     }
 
     /// <summary>Applies the number that was entered. Invalid input selects the maximum.</summary>
-    void OnInputSubmit() =>
-        SetCount(
-            int.TryParse(countInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int enteredCount)
-                ? enteredCount
-                : count.Max
+    void OnInputSubmit()
+    {
+        bool isNumber = int.TryParse(
+            countInput.Text,
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out int enteredCount
         );
+        SetCount(isNumber ? enteredCount : count.Max);
+    }
 
     void OnInputFocus()
     {
@@ -163,14 +168,15 @@ public sealed class AutoLoopLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var popupParam = (AutoLoopPopupParam)param!;
-        var stageKey = popupParam.StageKey.StageMode switch
+        var stageKey = popupParam.StageKey;
+        var stage = stageKey.StageMode switch
         {
-            StageModeType.Quick => userDataManager.QuickPlayManager.GetStageData(popupParam.StageKey.StageId),
-            StageModeType.Rank => userDataManager.RankPlayManager.GetStageData(popupParam.StageKey.StageId),
+            StageModeType.Quick => userDataManager.QuickPlayManager.GetStageData(stageKey.StageId),
+            StageModeType.Rank => userDataManager.RankPlayManager.GetStageData(stageKey.StageId),
             _ => null,
         };
-        if (stageKey?.StageBase?.Song is { } song)
+        if (stage?.StageBase?.Song is { } song)
             userDataManager.DeckManager.SetStateElement(song.Element);
-        return new AutoLoopPopupInitData { Param = popupParam, SelectedStageData = stageKey };
+        return new AutoLoopPopupInitData { Param = popupParam, SelectedStageData = stage };
     }
 }

@@ -50,7 +50,8 @@ partial class GrowthRecordPopup
                 bestBar.At((BestWidth - InnerWidth) / 2, 0),
                 scroll.At((InnerWidth - GraphWidth) / 2, 0)
             );
-        bestLine.IsTouchable = lastLine.IsTouchable = false;
+        bestLine.IsTouchable = false;
+        lastLine.IsTouchable = false;
 
         details = Row(
                 Theme.Gap,
@@ -149,11 +150,11 @@ sealed class GrowthRecordGraphSlot : Widget
 
     public bool IsSelected
     {
-        set =>
-            bar.Fill =
-                value ? Theme.PrimaryGradient
-                : Play.IsBestEntry ? bestFill
-                : normalFill;
+        set
+        {
+            var unselectedFill = Play.IsBestEntry ? bestFill : normalFill;
+            bar.Fill = value ? Theme.PrimaryGradient : unselectedFill;
+        }
     }
 
     public static float GetBarHeight(float ratio) => MathF.Truncate(MaxBarHeight * ratio);

@@ -80,15 +80,30 @@ public sealed partial class GrowthRecordPopup : DataPopup
         if (grade.Text != "")
             grade.Text = GetGradeText(play.Grade);
 
-        var deck = new CharacterData?[stars.Length]; // each star stands on the place of her notes
-        foreach (var star in play.DeckData.Select(static slot => slot?.CharacterData))
-            if (star?.CharacterBase is { } row && (int)row.Property is >= 0 and var place && place < deck.Length)
-                deck[place] = star;
+        var deck = GetStarsByType(play.DeckData);
         for (int i = 0; i < stars.Length; i++)
         {
+            bool isLeader = deck[i] != null && i == play.DeckData.LeaderIndex;
             stars[i].Show(deck[i], showName: true);
-            stars[i].State = deck[i] != null && i == play.DeckData.LeaderIndex ? StarState.Main : StarState.Normal;
+            stars[i].State = isLeader ? StarState.Main : StarState.Normal;
         }
+    }
+
+    /// <summary>
+    /// Returns the stars of a deck. The index of each star is the type of notes in which she is strong.
+    /// </summary>
+    CharacterData?[] GetStarsByType(StarDeckData deck)
+    {
+        var starsByType = new CharacterData?[stars.Length];
+        foreach (var slot in deck)
+        {
+            if (slot?.CharacterData is not { CharacterBase: { } characterBase } star)
+                continue;
+            int index = (int)characterBase.Property;
+            if (index >= 0 && index < starsByType.Length)
+                starsByType[index] = star;
+        }
+        return starsByType;
     }
 
     internal static string FormatDate(SongScoreHistoryModel play) =>

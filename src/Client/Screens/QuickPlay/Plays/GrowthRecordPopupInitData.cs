@@ -41,45 +41,48 @@ public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var popupParam = (GrowthRecordPopupParam)param!;
+        var chart = tableDataManager.SongManager.GetSongPatternBase(popupParam.Song.SongId, popupParam.Difficulty);
         var plays = popupParam.WebResponse.PlaySongHistoryList ?? [];
         var best = plays.Count > 0 ? popupParam.WebResponse.PlaySongMaxScoreInfo : null;
         int bestScore = best?.Score ?? DefaultBestScore;
         return new GrowthRecordPopupInitData
         {
             Param = popupParam,
-            BestScoreEntry = best == null ? null : GetRatio(best, score: true),
-            ScoreHistoryEntries = [.. plays.Select(play => GetRatio(play, score: false))],
+            BestScoreEntry = best == null ? null : CreateModel(best, isBest: true, bestRatio: 1),
+            ScoreHistoryEntries = [.. plays.Select(play => CreateModel(play, isBest: false, GetRatio(play.Score)))],
         };
 
-        SongScoreHistoryModel GetRatio(PlaySongHistory play, bool score) =>
+        float GetRatio(int score) => bestScore > 0 ? Math.Clamp((float)score / bestScore, 0, 1) : 0;
+
+        SongScoreHistoryModel CreateModel(PlaySongHistory play, bool isBest, float bestRatio) =>
             new(
-                score,
-                score ? 1
-                    : bestScore > 0 ? Math.Clamp((float)play.Score / bestScore, 0, 1)
-                    : 0,
+                isBest,
+                bestRatio,
                 userDataManager.DeckManager.CreateDummyDeck(
                     play.CharacterInvenList ?? [],
                     (StatType)play.LeaderCharacter
                 ),
                 play.Score,
                 play.RegisterDate,
-                ConvertGrade(
-                    play.Grade,
-                    tableDataManager.SongManager.GetSongPatternBase(popupParam.Song.SongId, popupParam.Difficulty),
-                    play.Score
-                )
+                ConvertGrade(play.Grade, chart, play.Score)
             );
     }
 
     /// <summary>
     /// Converts a grade of the server, which starts at 1. If it is missing, the grade is derived from the score.
     /// </summary>
-    public static ClassType ConvertGrade(int grade, SongPatternBase? chart, int score) =>
-        grade != 0 ? (ClassType)(grade - 1)
-        : chart == null ? ClassType.MaxClassType
-        : score >= chart.scoreBaseForSS ? ClassType.ClassSS
-        : score >= chart.scoreBaseForS ? ClassType.ClassS
-        : score >= chart.scoreBaseForA ? ClassType.ClassA
-        : score >= chart.scoreBaseForB ? ClassType.ClassB
-        : ClassType.ClassC;
+    public static ClassType ConvertGrade(int grade, SongPatternBase? chart, int score)
+    {
+        if (grade != 0)
+            return (ClassType)(grade - 1);
+        if (chart == null)
+            return ClassType.MaxClassType;
+        if (score >= chart.scoreBaseForSS)
+            return ClassType.ClassSS;
+        if (score >= chart.scoreBaseForS)
+            return ClassType.ClassS;
+        if (score >= chart.scoreBaseForA)
+            return ClassType.ClassA;
+        return score >= chart.scoreBaseForB ? ClassType.ClassB : ClassType.ClassC;
+    }
 }

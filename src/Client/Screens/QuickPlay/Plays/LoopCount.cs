@@ -18,7 +18,8 @@ public sealed class LoopCount
     {
         int finishedPlays = runningLoop?.CurrentPlayCount ?? 0;
         Max = finishedPlays + affordablePlays;
-        Min = runningLoop == null ? 1 : Math.Min(finishedPlays + (isBetweenPlays ? 1 : 0), Max);
+        int minPlays = isBetweenPlays ? finishedPlays + 1 : finishedPlays;
+        Min = runningLoop == null ? 1 : Math.Min(minPlays, Max);
         Set(runningLoop?.SettedLoopCount ?? Max);
     }
 

@@ -62,8 +62,9 @@ partial class NewMissionStatusPopup
 
     void ShowAllComplete(RewardData completionReward)
     {
-        rewardRow.With(allComplete = QuickMissionInfo.CreateInstance(completionReward));
-        allComplete.ShowClear(Param.MissionResult?.PrevAllComplete ?? Param.MissionCompleteRate >= 1);
+        allComplete = QuickMissionInfo.CreateInstance(completionReward);
+        rewardRow.With(allComplete);
+        allComplete.ShowClear(Param.MissionResult?.PrevAllComplete ?? (Param.MissionCompleteRate >= 1));
     }
 }
 
@@ -117,7 +118,8 @@ sealed class NewMissionStatusSlot : Widget
     /// <param name="change">Called in the middle of the animation, when the new state should be shown.</param>
     public void StartProgressAnimation(Action change, Action end)
     {
-        (changeAction, endAction) = (change, end);
+        changeAction = change;
+        endAction = end;
         Object.GetOrAdd<AnimationPlayer>().Play(CompleteClip);
     }
 }

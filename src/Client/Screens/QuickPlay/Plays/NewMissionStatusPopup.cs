@@ -28,9 +28,12 @@ public sealed partial class NewMissionStatusPopup : DataPopup
             if (mission.MissionId == AllMissionsId)
                 ShowAllComplete(GetReward(mission));
             else if (missionCount < slots.Length)
-                slots[missionCount++].Init(MakeNewMissionData(mission, usePreviousRecords: true));
+            {
+                slots[missionCount].Init(MakeNewMissionData(mission, usePreviousRecords: true));
+                missionCount++;
+            }
             else
-                Debug.LogWarning($"Song {Param.SongId} has more missions than the popup shows.");
+                Debug.LogWarning($"Mission {mission.MissionId} of song {Param.SongId} has no slot and is not shown.");
         }
         for (int i = 0; i < slots.Length; i++)
             slots[i].Object.Active = i < missionCount;
@@ -52,16 +55,22 @@ public sealed partial class NewMissionStatusPopup : DataPopup
         title.Text = data.Description?.Name ?? "";
         reward.Text = data.Reward.Describe();
 
-        bool isNumber =
-            countedGoals.Contains(data.Mission.GoalType)
-            & int.TryParse(data.Mission.GoalCount, NumberStyles.None, CultureInfo.InvariantCulture, out int goal);
+        bool isNumber = int.TryParse(
+            data.Mission.GoalCount,
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out int goal
+        );
+        bool isCounted = isNumber && countedGoals.Contains(data.Mission.GoalType);
         int count = data.Record?.Count ?? 0;
-        goalCount.Object.Active = isNumber;
+        goalCount.Object.Active = isCounted;
         goalCount.Text = $"{count:N0} / {goal:N0}";
-        progress.Value =
-            data.Record?.Status == true ? 1
-            : isNumber && goal > 0 ? Math.Clamp((float)count / goal, 0, 1)
-            : 0;
+
+        bool isComplete = data.Record?.Status == true;
+        if (isComplete)
+            progress.Value = 1;
+        else
+            progress.Value = isCounted && goal > 0 ? Math.Clamp((float)count / goal, 0, 1) : 0;
     }
 
     /// <summary>
@@ -74,8 +83,9 @@ public sealed partial class NewMissionStatusPopup : DataPopup
             yield break;
         foreach (var slot in slots)
         {
-            if (slot.MissionData is not { } data || !data.IsNewClear && !data.IsNewProcess)
+            if (slot.MissionData is not ({ IsNewClear: true } or { IsNewProcess: true }))
                 continue;
+            var data = slot.MissionData;
             OnClickSlot(slot, silent: true);
             bool isDone = false;
             slot.StartProgressAnimation(
@@ -105,20 +115,23 @@ public sealed partial class NewMissionStatusPopup : DataPopup
         var record =
             usePreviousRecords && result != null
                 ? result.PrevMissionStatus.GetValueOrDefault(mission.MissionId)
-                : Missions
-                    .GetQuickPlayMissionRecords(Param.SongId)
-                    .LastOrDefault(record => record.QuickMissionId == mission.MissionId);
+                : FindCurrentRecord(mission);
         return new(
             mission,
             GetReward(mission),
             record,
-            result?.NewComplete.Any(IsThisMission) == true,
-            result?.NewProcess.Any(IsThisMission) == true,
+            IsNewClear: result?.NewComplete.Any(IsThisMission) == true,
+            IsNewProcess: result?.NewProcess.Any(IsThisMission) == true,
             InitData!.Tables.QuickPlayManager.GetQuickPlayMissionDescription(mission.MasterId)
         );
 
         bool IsThisMission(QuickMissionId changed) => changed.MissionId == mission.MissionId;
     }
+
+    QuickMissionRecord? FindCurrentRecord(QuickMission mission) =>
+        Missions
+            .GetQuickPlayMissionRecords(Param.SongId)
+            .LastOrDefault(record => record.QuickMissionId == mission.MissionId);
 
     /// <summary>
     /// Returns the reward of a mission. The reward for completing all missions is in a separate table.
@@ -126,13 +139,9 @@ public sealed partial class NewMissionStatusPopup : DataPopup
     RewardData GetReward(QuickMission mission)
     {
         var tables = InitData!.Tables.QuickPlayManager;
-        var row =
-            tables.GetQuickPlayMissionRewardBase(mission.RewardId)?.Reward
-            ?? (
-                mission.MissionId == AllMissionsId
-                    ? tables.GetQuickPlayMissionCompleteRewardBase(mission.SongId)?.Reward
-                    : null
-            );
+        var row = tables.GetQuickPlayMissionRewardBase(mission.RewardId)?.Reward;
+        if (row == null && mission.MissionId == AllMissionsId)
+            row = tables.GetQuickPlayMissionCompleteRewardBase(mission.SongId)?.Reward;
         return row == null ? new() : VL2Util.MakeRewardData(row.RewardType, row.RewardId, row.RewardValue);
     }
 }

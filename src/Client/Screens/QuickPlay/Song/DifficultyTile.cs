@@ -79,11 +79,12 @@ public sealed class DifficultyTile : Shape
     /// </summary>
     public void ShowLevels(int lowest, int highest)
     {
-        level.Text =
-            highest == 0 ? "-"
-            : lowest == highest ? $"{highest}"
-            : $"{lowest}–{highest}";
-        level.Size = lowest == highest ? LevelSize : RangeSize;
+        bool isRange = lowest != highest;
+        if (highest == 0)
+            level.Text = "-";
+        else
+            level.Text = isRange ? $"{lowest}–{highest}" : $"{highest}";
+        level.Size = isRange ? RangeSize : LevelSize;
         level.Object.Y = -LevelOffset;
         noGrade.Text = "";
     }
@@ -91,13 +92,20 @@ public sealed class DifficultyTile : Shape
     void UpdateAppearance()
     {
         var color = Difficulty.GetColor();
-        Fill = !IsSelected ? Theme.BoxColor : color;
-        Shadows = IsSelected ? [new(0, 0, SKColors.White) { Spread = 5 }, new(0, 0, color) { Spread = 10 }] : [];
-        name.Color = IsSelected ? SKColors.White : color;
-        level.Color =
-            IsSelected ? SKColors.White
-            : IsLocked ? Theme.Lists.ArrowColor
-            : Theme.TextColor;
+        if (IsSelected)
+        {
+            Fill = color;
+            Shadows = [new(0, 0, SKColors.White) { Spread = 5 }, new(0, 0, color) { Spread = 10 }];
+            name.Color = SKColors.White;
+            level.Color = SKColors.White;
+        }
+        else
+        {
+            Fill = Theme.BoxColor;
+            Shadows = [];
+            name.Color = color;
+            level.Color = IsLocked ? Theme.Lists.ArrowColor : Theme.TextColor;
+        }
         lockIcon.Object.Active = IsLocked;
         grade.Object.Active = !IsLocked && grade.Text != "";
         noGrade.Object.Active = !IsLocked && grade.Text == "";
@@ -114,18 +122,11 @@ public sealed class DifficultyTiles : Row
     public DifficultyTiles(float width, params StageDifficulty[] difficulties)
     {
         Gap = TileGap;
-        this.With(
-            tiles = [
-                .. difficulties.Select(difficulty => new DifficultyTile(
-                    (width - (difficulties.Length - 1) * TileGap) / difficulties.Length,
-                    difficulty
-                )),
-            ]
-        );
+        float tileWidth = (width - (difficulties.Length - 1) * TileGap) / difficulties.Length;
+        tiles = [.. difficulties.Select(difficulty => new DifficultyTile(tileWidth, difficulty))];
+        this.With(tiles);
         foreach (var tile in tiles)
-            tile.Clicked.Add(() =>
-                (tile.IsLocked ? LockedDifficultyClicked : DifficultyClicked)?.Invoke(tile.Difficulty)
-            );
+            tile.Clicked.Add(() => OnClick(tile));
     }
 
     /// <summary>
@@ -148,5 +149,13 @@ public sealed class DifficultyTiles : Row
             foreach (var tile in tiles)
                 tile.IsSelected = tile.Difficulty == value;
         }
+    }
+
+    void OnClick(DifficultyTile tile)
+    {
+        if (tile.IsLocked)
+            LockedDifficultyClicked?.Invoke(tile.Difficulty);
+        else
+            DifficultyClicked?.Invoke(tile.Difficulty);
     }
 }

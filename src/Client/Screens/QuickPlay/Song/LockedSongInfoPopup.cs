@@ -21,10 +21,8 @@ public sealed class LockedSongInfoPopup : SongPopup
 
     protected override void Build()
     {
-        var window = SongCard(
-            saturation: 0,
-            goalBox = Box(new Icon("lock", Theme.Buttons.IconSize, Theme.SecondaryTextColor), goalLabel)
-        );
+        goalBox = Box(new Icon("lock", Theme.Buttons.IconSize, Theme.SecondaryTextColor), goalLabel);
+        var window = SongCard(saturation: 0, goalBox);
         CloseButton(window).OnClick(Close);
         SetContent(window);
     }

@@ -35,26 +35,31 @@ partial class PatternSelectPopup
 
     void RevealHiddenPattern()
     {
-        tiles.Object.Active = lampRow.Object.Active = false;
+        tiles.Object.Active = false;
+        lampRow.Object.Active = false;
         hiddenTile.Show(Data.SongBase.StageBases[StageDifficulty.SD_SC], charts.GetRecord(StageDifficulty.SD_SC));
-        hiddenTile.Object.Active = hiddenTile.IsSelected = true;
+        hiddenTile.IsSelected = true;
+        hiddenTile.Object.Active = true;
     }
 
     IEnumerator<object?> FlashLamps()
     {
-        for (; ; )
+        while (true)
         {
             yield return Wait.Seconds(LampPauseSeconds);
             if (hiddenCommand == "")
+            {
                 foreach (var lamp in lamps)
                     Flash(lamp);
-            else
-                foreach (char digit in hiddenCommand)
-                {
-                    if (digit - '1' is var number && number >= 0 && number < lamps.Length)
-                        Flash(lamps[number]);
-                    yield return Wait.Seconds(LampFlashSeconds);
-                }
+                continue;
+            }
+            foreach (char digit in hiddenCommand)
+            {
+                int index = digit - '1';
+                if (index >= 0 && index < lamps.Length)
+                    Flash(lamps[index]);
+                yield return Wait.Seconds(LampFlashSeconds);
+            }
         }
     }
 

@@ -85,7 +85,8 @@ partial class PatternSelectPopup
     protected override void Build()
     {
         ShowPopupTutorial = true;
-        hiddenCommandHint.Object.Active = hiddenTile.Object.Active = false;
+        hiddenTile.Object.Active = false;
+        hiddenCommandHint.Object.Active = false;
         float step = InnerWidth / lamps.Length;
         for (int i = 0; i < lamps.Length; i++)
             lampRow.With(lamps[i].At((i + 0.5f) * step - InnerWidth / 2, DifficultyTile.TileHeight / 2 + LampOffset));

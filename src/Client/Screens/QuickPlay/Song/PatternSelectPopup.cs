@@ -25,11 +25,8 @@ public sealed partial class PatternSelectPopup : DataPopup
             questDifficulty = InitData!
                 .Tables.SongManager.GetSongPatternBase(quest.MainQuestBase.SongPatternId)
                 ?.Difficulty;
-        charts = new(
-            Data,
-            InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN") == MenuState.ST_UNLOCK,
-            questDifficulty
-        );
+        var hardState = InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN");
+        charts = new(Data, isHardUnlocked: hardState == MenuState.ST_UNLOCK, questDifficulty);
         view.UpdateBaseUI(Song);
         view.UpdateBaseThumbnailTexture(Song);
         ShowMissions();
@@ -81,7 +78,8 @@ public sealed partial class PatternSelectPopup : DataPopup
 
     void Select(StageDifficulty difficulty)
     {
-        tiles.Selected = selectedDifficulty = difficulty;
+        selectedDifficulty = difficulty;
+        tiles.Selected = difficulty;
         ShowRecord(charts.GetRecord(difficulty));
         if (Data.SongBase.StageBases.GetValueOrDefault(difficulty) is { } stage)
             view.UpdateBpmUI(stage);
@@ -91,7 +89,8 @@ public sealed partial class PatternSelectPopup : DataPopup
     /// <summary>Starts the song. New players have to confirm that they want to play on hard.</summary>
     void OnClickGameStart()
     {
-        if (InitData!.Player.User.Level != 1 || selectedDifficulty != StageDifficulty.SD_HARD)
+        bool isNewPlayer = InitData!.Player.User.Level == 1;
+        if (!isNewPlayer || selectedDifficulty != StageDifficulty.SD_HARD)
         {
             StartGame();
             return;
@@ -116,7 +115,8 @@ public sealed partial class PatternSelectPopup : DataPopup
         if (!Data.SongBase.StageBases.TryGetValue(selectedDifficulty, out var stage))
             return;
         OnClosing = null;
-        writeLog = shouldStopPreviewBGM = false;
+        shouldStopPreviewBGM = false;
+        writeLog = false;
         VL2AudioPlayer.StopOutgameBGM();
         Param.StartEvent?.Invoke(stage.StageId);
     }

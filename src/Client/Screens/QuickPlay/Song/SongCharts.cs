@@ -18,15 +18,17 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardUnlocked, Stag
     public bool HasChart(StageDifficulty difficulty) => song.SongBase.StageBases.ContainsKey(difficulty);
 
     /// <summary>Returns whether a difficulty is locked. "Expert" is unlocked by playing the song on "hard".</summary>
-    public bool IsLocked(StageDifficulty difficulty) =>
-        questDifficulty != null
-            ? difficulty != questDifficulty
-            : difficulty switch
-            {
-                StageDifficulty.SD_HARD => !isHardUnlocked,
-                StageDifficulty.SD_EXPERT => GetRecord(StageDifficulty.SD_HARD) == null,
-                _ => false,
-            };
+    public bool IsLocked(StageDifficulty difficulty)
+    {
+        if (questDifficulty != null)
+            return difficulty != questDifficulty;
+        return difficulty switch
+        {
+            StageDifficulty.SD_HARD => !isHardUnlocked,
+            StageDifficulty.SD_EXPERT => GetRecord(StageDifficulty.SD_HARD) == null,
+            _ => false,
+        };
+    }
 
     /// <summary>
     /// Returns the difficulty to select first: the highest unlocked one that does not exceed the requested difficulty,
@@ -34,16 +36,13 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardUnlocked, Stag
     /// </summary>
     public StageDifficulty GetInitialDifficulty(StageDifficulty requested, bool inStory)
     {
-        if (inStory)
-            requested = StageDifficulty.SD_EASY;
+        var highest = inStory ? StageDifficulty.SD_EASY : requested;
         StageDifficulty[] unlocked =
         [
             .. RegularDifficulties.Where(difficulty => HasChart(difficulty) && !IsLocked(difficulty)),
         ];
-        return unlocked.LastOrDefault(
-            difficulty => difficulty <= requested,
-            unlocked.FirstOrDefault(RegularDifficulties.FirstOrDefault(HasChart))
-        );
+        var lowest = unlocked.FirstOrDefault(RegularDifficulties.FirstOrDefault(HasChart));
+        return unlocked.LastOrDefault(difficulty => difficulty <= highest, lowest);
     }
 
     /// <summary>Returns whether the player has achieved the best grade and a full combo.</summary>

@@ -49,11 +49,9 @@ public sealed class SongUnlockPopup : SongPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
         Show(song);
         var text = StringAccessor.Popup.GetPopupString(GetTextKey(Init.GoalType));
-        (headline.Text, message.Text, okButton.Text) = (
-            text.Title,
-            text.Text.UnescapeNewLines(),
-            GetPositiveText(text.PositiveButtonText)
-        );
+        headline.Text = text.Title;
+        message.Text = text.Text.UnescapeNewLines();
+        okButton.Text = GetPositiveText(text.PositiveButtonText);
     }
 
     protected override void OnClose() => Init.PopupCloseEvent?.Invoke();

@@ -23,7 +23,9 @@ sealed class SpinningRecord : CachedDrawing
         float center = Width / 2;
         using var paint = new SKPaint { IsAntialias = true, Color = discColor };
         canvas.DrawCircle(center, center, center, paint);
-        (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, GrooveStep / 3, grooveColor);
+        paint.IsStroke = true;
+        paint.StrokeWidth = GrooveStep / 3;
+        paint.Color = grooveColor;
         for (float radius = center * LabelFraction + GrooveStep; radius < center - GrooveStep / 2; radius += GrooveStep)
             canvas.DrawCircle(center, center, radius, paint);
 
@@ -34,9 +36,12 @@ sealed class SpinningRecord : CachedDrawing
             [Theme.White(0), Theme.White(0x38), Theme.White(0), Theme.White(0), Theme.White(0x38), Theme.White(0)],
             [0.05f, 0.12f, 0.2f, 0.55f, 0.62f, 0.7f]
         );
-        (paint.Color, paint.Shader) = (SKColors.White, reflection);
+        paint.Color = SKColors.White;
+        paint.Shader = reflection;
         canvas.DrawCircle(center, center, center, paint);
-        (paint.Shader, paint.Color) = (null, Theme.Pink);
+
+        paint.Shader = null;
+        paint.Color = Theme.Pink;
         canvas.DrawCircle(center, center, center * LabelFraction, paint);
     }
 }

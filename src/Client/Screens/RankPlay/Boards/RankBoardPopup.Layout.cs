@@ -122,9 +122,8 @@ public sealed class RankBoardDifficultyView : Row
     public void ApplyDifficulty(StageDifficulty selected, StageDifficulty played)
     {
         bool isSelected = Difficulty == selected;
-        (background.Fill, name.Color) = isSelected
-            ? (SKColors.White, Difficulty.GetColor())
-            : (Theme.Rgb(0xb0480f, 0x70), SKColors.White);
+        background.Fill = isSelected ? SKColors.White : Theme.Rgb(0xb0480f, 0x70);
+        name.Color = isSelected ? Difficulty.GetColor() : SKColors.White;
         background.Shadows = isSelected
             ? [new(0, 0, SKColors.White) { Spread = 5 }, new(10, 24, Theme.Rgb(0x5a1a00, 0x70))]
             : [];

@@ -49,10 +49,8 @@ public sealed partial class RankBoardPopup : ContestPopup
     {
         base.OnOpen();
         var own = GetParam<RankBoardPopupParam>().MyDifficulty;
-        (selectedDifficulty, playedDifficulty) = (
-            own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own,
-            Player.RankPlayManager.GetDifficulty()
-        );
+        selectedDifficulty = own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own;
+        playedDifficulty = Player.RankPlayManager.GetDifficulty();
         shownRanking = (selectedDifficulty, false);
         SortDifficulties(own);
         ApplyDifficulty();
@@ -62,9 +60,8 @@ public sealed partial class RankBoardPopup : ContestPopup
     void OnSetDifficulty()
     {
         var request = new WebRequest2();
-        (
-            myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty)
-        ).SendWithReply<GetMyRankListResponse>(this, ApplyReply);
+        request = myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty);
+        request.SendWithReply<GetMyRankListResponse>(this, ApplyReply);
     }
 
     /// <summary>Shows the requested ranking, or restores the previous selection if the request has failed.</summary>
@@ -75,17 +72,22 @@ public sealed partial class RankBoardPopup : ContestPopup
         if (board != null)
             shownRanking = (selectedDifficulty, myRanking);
         else
-            (selectedDifficulty, myRanking) = shownRanking;
+        {
+            selectedDifficulty = shownRanking.Difficulty;
+            myRanking = shownRanking.IsMine;
+        }
         tabs.SelectedIndex = myRanking ? AroundTab : TopTab;
         ApplyDifficulty();
-        if (board == null)
-            return;
-        datesLabel.Text =
-            FormatDate(board.StartDay) is var endDate
-            && FormatDate(board.EndDay) is var hasDates
-            && endDate + hasDates != ""
-                ? $"{endDate} – {hasDates}"
-                : "";
+        if (board != null)
+            ShowRanking(board);
+    }
+
+    void ShowRanking(GetMyRankListResponse board)
+    {
+        string startDate = FormatDate(board.StartDay);
+        string endDate = FormatDate(board.EndDay);
+        bool hasDates = startDate != "" || endDate != "";
+        datesLabel.Text = hasDates ? $"{startDate} – {endDate}" : "";
         RankBoardSlotData[] rows =
         [
             .. (board.RankList ?? []).Select(row => new RankBoardSlotData(
@@ -96,8 +98,9 @@ public sealed partial class RankBoardPopup : ContestPopup
         ];
         emptyLabel.Object.Active = rows.Length == 0;
         list.Show(rows);
-        if (myRanking && Array.FindIndex(rows, static row => row.Focus) is >= 0 and var own)
-            list.Center(own);
+        int ownIndex = Array.FindIndex(rows, static row => row.Focus);
+        if (myRanking && ownIndex >= 0)
+            list.Center(ownIndex);
     }
 
     /// <summary>Returns the star who represents a player, or null if the tables do not contain her.</summary>

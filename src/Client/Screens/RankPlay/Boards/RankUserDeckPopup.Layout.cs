@@ -80,11 +80,9 @@ partial class RankUserDeckPopup
     /// <param name="week">The week of the player, or null while it is being requested.</param>
     void ShowPlayer(GetRankUserDeckInfoListResponse? week)
     {
-        (Name.Text, Level.Text, Rank.Object.Active) = (
-            week?.Nickname ?? "",
-            week == null ? "" : LevelText.Format(week.Level),
-            week != null
-        );
+        Name.Text = week?.Nickname ?? "";
+        Level.Text = week == null ? "" : LevelText.Format(week.Level);
+        Rank.Object.Active = week != null;
         Rank.Show(week?.Ranking ?? 0);
         weekScore.ApplyBestScore(TotalScore);
     }

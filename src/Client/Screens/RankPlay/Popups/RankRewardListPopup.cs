@@ -18,12 +18,12 @@ public sealed class RankRewardListPopup : ContestPopup
     public override void OnInitialize()
     {
         var ranks = Player.RankPlayManager;
-        var (today, place) = (ranks.GetTodayString(), ranks.GetCurrentRank());
-        RankComp.Show(place);
-        int ownTier =
-            place > 0 && today.TryParseDate() is { } day
-                ? Tables.RankManager.GetTier(place, ranks.GetTotalCount(), day)
-                : 0;
+        string today = ranks.GetTodayString();
+        int rank = ranks.GetCurrentRank();
+        RankComp.Show(rank);
+        int ownTier = 0;
+        if (rank > 0 && today.TryParseDate() is { } day)
+            ownTier = Tables.RankManager.GetTier(rank, ranks.GetTotalCount(), day);
         TierRow.AddToSheet(
             sheet,
             Tables
