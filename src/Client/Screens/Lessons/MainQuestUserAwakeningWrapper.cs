@@ -35,11 +35,9 @@ public sealed class MainQuestUserAwakeningWrapper(
                 account.DummyGold = 0;
                 items.ClearDummyItemList();
                 var record = (UserCharacter)star.UserCharacter;
-                (record.IsAwaken, record.CostumeId, record.CostumeBase) = (
-                    true,
-                    CharacterDataFactory.AwakenedCostumeId,
-                    costumes.GetCostume(CharacterDataFactory.AwakenedCostumeId)
-                );
+                record.IsAwaken = true;
+                record.CostumeId = CharacterDataFactory.AwakenedCostumeId;
+                record.CostumeBase = costumes.GetCostume(CharacterDataFactory.AwakenedCostumeId);
                 reply?.Invoke(text);
             },
             failed

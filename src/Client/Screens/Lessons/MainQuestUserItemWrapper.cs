@@ -18,9 +18,9 @@ public sealed class MainQuestUserItemWrapper(IUserItemMapper items) : IUserItemM
     public UserItem GetItem(int itemId)
     {
         var ownItem = items.GetItem(itemId);
-        return dummyItems.TryGetValue(itemId, out int dummyCount)
-            ? new() { Id = itemId, Count = ownItem.Count + dummyCount }
-            : ownItem;
+        if (!dummyItems.TryGetValue(itemId, out int dummyCount))
+            return ownItem;
+        return new() { Id = itemId, Count = ownItem.Count + dummyCount };
     }
 
     public IReadOnlyList<ItemData> GetItemDataList() =>

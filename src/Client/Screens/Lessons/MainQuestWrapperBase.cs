@@ -48,12 +48,13 @@ public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager p
     void DistributeRewards(MainQuestResultResponse result)
     {
         var included = GetIncludeRewardTypeList();
-        var rewards = (result.RewardList ?? []).ToLookup(reward => included.Contains(reward.Type));
+        var rewards = result.RewardList ?? [];
         if (ScenarioPlayer.Inst?.IncludedRewardDataList is { } rewardsOfScreen)
         {
             rewardsOfScreen.Clear();
             rewardsOfScreen.AddRange(
-                rewards[true]
+                rewards
+                    .Where(reward => included.Contains(reward.Type))
                     .Select(static reward => new RewardBaseList
                     {
                         RewardType = reward.Type,
@@ -65,6 +66,7 @@ public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager p
         if (!result.Status)
             return;
         var exp = new MainQuestResultProcessor(result, player.User, player.UnlockManager).Process();
-        player.MainQuestManager.EnqueueResultPopupSequenceData(new(exp, [.. rewards[false]]));
+        var rewardsOfStory = rewards.Where(reward => !included.Contains(reward.Type));
+        player.MainQuestManager.EnqueueResultPopupSequenceData(new(exp, [.. rewardsOfStory]));
     }
 }

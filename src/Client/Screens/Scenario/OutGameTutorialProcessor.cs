@@ -42,11 +42,9 @@ public sealed class OutGameTutorialProcessor
     )
         where T : notnull
     {
-        if (
-            TutorialPlayer == null
-            || WebRequest2.UI.IsStoryRunning
-            || (seenTutorials.TryGetValue(key, out bool wasSeen) && wasSeen)
-        )
+        if (TutorialPlayer == null || WebRequest2.UI.IsStoryRunning)
+            return;
+        if (seenTutorials.TryGetValue(key, out bool wasSeen) && wasSeen)
             return;
         play(
             TutorialPlayer,

@@ -15,7 +15,7 @@ partial class ScenarioPlayer
     {
         if (type is not ("texture" or "video"))
         {
-            LogWarning($"Nobody can show a {type}");
+            LogWarning($"Unknown type of background: {type}. Use \"texture\" or \"video\"");
             return null;
         }
         if (Background == null)

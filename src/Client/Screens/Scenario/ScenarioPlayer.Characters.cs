@@ -8,9 +8,9 @@ namespace Velmora;
 partial class ScenarioPlayer
 {
     readonly Dictionary<TalkTemplateKey, SceneObject> characters = [];
-    readonly (TalkTemplateKey Key, SceneObject Figure)?[] visibleCharacters = new (TalkTemplateKey, SceneObject)?[3];
+    readonly (TalkTemplateKey Key, SceneObject Character)?[] visibleCharacters = new (TalkTemplateKey, SceneObject)?[3];
 
-    SceneObject HiddenCharacters => field ??= new("Idle figures") { Active = false, Parent = Object };
+    SceneObject HiddenCharacters => field ??= new("Hidden characters") { Active = false, Parent = Object };
 
     /// <summary>
     /// Creates the characters of these lines, or of the whole script, so that their images are loaded before the
@@ -32,7 +32,7 @@ partial class ScenarioPlayer
     /// <summary>Hides the character at a position: 0 is left, 1 is right, and 2 is the center.</summary>
     public void UnloadCharacterTemplate(int index)
     {
-        if (visibleCharacters[index] is { Figure: { IsAlive: true } character })
+        if (visibleCharacters[index] is { Character: { IsAlive: true } character })
             character.SetParent(HiddenCharacters, ReparentMode.Reset);
         visibleCharacters[index] = null;
     }
@@ -54,10 +54,11 @@ partial class ScenarioPlayer
     {
         if (characters.TryGetValue(key, out var existing) && existing.IsAlive)
             return existing;
-        if (ResourcesLoader.Load(key.TemplatePath)?.Create(HiddenCharacters) is not { Object: var figure })
+        if (ResourcesLoader.Load(key.TemplatePath) is not { } template)
             return null;
-        figure.Get<ScenarioCharacter>()?.LoadImage(key);
-        return characters[key] = figure;
+        var character = template.Create(HiddenCharacters).Object;
+        character.Get<ScenarioCharacter>()?.LoadImage(key);
+        return characters[key] = character;
     }
 
     /// <summary>Shows a character at a position. A character in the center is always alone.</summary>
@@ -71,7 +72,7 @@ partial class ScenarioPlayer
         else
             UnloadCharacterTemplate(2);
 
-        if (visibleCharacters[index] is { Figure.IsAlive: true } shown && shown.Key == key)
+        if (visibleCharacters[index] is { Character.IsAlive: true } shown && shown.Key == key)
             return;
         UnloadCharacterTemplate(index);
         if (key.TemplatePath == "")
@@ -82,7 +83,7 @@ partial class ScenarioPlayer
             FindTemplate(key.TemplatePath);
             return;
         }
-        int previousIndex = Array.FindIndex(visibleCharacters, other => other?.Figure == character);
+        int previousIndex = Array.FindIndex(visibleCharacters, other => other?.Character == character);
         // The character moves to another position.
         if (previousIndex >= 0)
             visibleCharacters[previousIndex] = null;
@@ -93,7 +94,7 @@ partial class ScenarioPlayer
     void SetCharacterAni(ScenarioDialog dialog, int index, string mood)
     {
         dialog.GetStand(index).ShowMood(mood);
-        if (visibleCharacters[index]?.Figure.Get<AnimationPlayer>() is { } animations && animations.Contains(mood))
+        if (visibleCharacters[index]?.Character.Get<AnimationPlayer>() is { } animations && animations.Contains(mood))
             animations.Play(mood);
     }
 }

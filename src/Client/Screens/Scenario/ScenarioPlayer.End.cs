@@ -89,7 +89,8 @@ partial class ScenarioPlayer
         ScenarioMapper.UnloadScenario();
         ScenarioDialog.IsDoubleSpeed = false;
         VL2Util.userDataManager?.DeckManager.ClearDummyDeck();
-        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (null, null);
+        ScreenMappers.UserStatusMapper = null;
+        ScreenMappers.UserItemMapper = null;
     }
 
     /// <summary>Stops the voices and unmounts their package.</summary>
@@ -107,6 +108,6 @@ partial class ScenarioPlayer
     void RunHandlers(Action[] handlers)
     {
         foreach (var handler in handlers)
-            Log.TryRun(handler, $"The end of {scriptName}");
+            Log.TryRun(handler, $"the end of the script {scriptName}");
     }
 }

@@ -63,7 +63,8 @@ partial class ScenarioPlayer
     [SequenceAction("WAIT_FOR_CLICK")]
     IEnumerator<object?> ActionWaitForClick()
     {
-        for (double startTime = Clock.Time; IsTouched; )
+        double startTime = Clock.Time;
+        while (IsTouched)
         {
             yield return null;
             if (Clock.Time - startTime > HoldSeconds)
@@ -75,7 +76,8 @@ partial class ScenarioPlayer
             if (isSkipping)
                 yield break;
         }
-        for (double startTime = Clock.Time; IsTouched && Clock.Time - startTime <= HoldSeconds; )
+        startTime = Clock.Time;
+        while (IsTouched && Clock.Time - startTime <= HoldSeconds)
             yield return null;
     }
 

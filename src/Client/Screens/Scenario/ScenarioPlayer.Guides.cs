@@ -17,31 +17,30 @@ partial class ScenarioPlayer
     IEnumerator<object?> ActionButtonMarker(string name, string templatePath, string targetPath)
     {
         UnloadTemplate(name);
-        if (CreatePointer(targetPath, templatePath) is not var (pointer, target))
+        if (CreatePointer(targetPath, templatePath) is not { } marker)
             yield break;
+        var (pointer, target) = marker;
         pointer.Get<PushButtonGuide>()?.Initialize(target);
-        var (own, others) = (
-            target.FindAllInChildren<Trigger>(includeInactive: true),
-            GameHost.Current!.UiRoot.FindAllInChildren<Trigger>(includeInactive: true)
-        );
-        others.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsDescendantOf(target));
-        bool isPressed = own.Count == 0;
+        var targetTriggers = target.FindAllInChildren<Trigger>(includeInactive: true);
+        var otherTriggers = GameHost.Current!.UiRoot.FindAllInChildren<Trigger>(includeInactive: true);
+        otherTriggers.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsDescendantOf(target));
+        bool isPressed = targetTriggers.Count == 0;
         void OnClick() => isPressed = true;
         try
         {
-            foreach (var trigger in others)
+            foreach (var trigger in otherTriggers)
                 trigger.IsEnabled = false;
             using (InputLock.Acquire(this))
                 yield return Wait.EndOfFrame;
-            foreach (var trigger in own)
+            foreach (var trigger in targetTriggers)
                 trigger.Clicked.Add(OnClick);
             yield return Wait.Until(() => isPressed || !target.ActiveInHierarchy);
         }
         finally
         {
-            foreach (var trigger in own)
+            foreach (var trigger in targetTriggers)
                 trigger.Clicked.Remove(OnClick);
-            foreach (var trigger in others)
+            foreach (var trigger in otherTriggers)
                 trigger.IsEnabled = true;
             pointer.Destroy();
         }
@@ -57,11 +56,10 @@ partial class ScenarioPlayer
     IEnumerator<object?> PlayDudeGuide(SequenceInfo row)
     {
         string side = row.Action[(row.Action.LastIndexOf('_') + 1)..];
-        if (
-            CreatePointer(row.Param1, DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant())
-            is not var (pointer, target)
-        )
+        string templatePath = DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant();
+        if (CreatePointer(row.Param1, templatePath) is not { } marker)
             yield break;
+        var (pointer, target) = marker;
         try
         {
             var guide = pointer.Get<DudeTutorialGuide>()!;

@@ -32,10 +32,12 @@ partial class ScenarioPlayer
         double startTime = Clock.Time;
         try
         {
-            for (double volume = seconds > 0 ? 1 : 0; volume > 0; volume = 1 - (Clock.Time - startTime) / seconds)
+            double volume = seconds > 0 ? 1 : 0;
+            while (volume > 0)
             {
                 AudioManager.Instance.SetMixingGroupVolume(MusicGroup, (float)volume);
                 yield return null;
+                volume = 1 - (Clock.Time - startTime) / seconds;
             }
             VL2AudioPlayer.StopOutgameBGM();
         }

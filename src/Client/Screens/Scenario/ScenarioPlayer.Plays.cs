@@ -27,7 +27,7 @@ partial class ScenarioPlayer
             || VL2Util.User.MainQuestManager.GetStageData(questId) is not { StageBase: { Song: { } song } chart } stage
         )
         {
-            LogWarning("There is no song to play");
+            LogWarning("The quest of this story has no song that could be played");
             // Otherwise, the next rows would wait for the play forever.
             CancelSequence();
             return;

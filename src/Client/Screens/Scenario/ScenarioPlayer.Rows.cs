@@ -13,8 +13,10 @@ partial class ScenarioPlayer
     int rowIndex;
 
     /// <summary>Raised with the index of a row before it is executed.</summary>
-    public event Action<int>? PreActionEverySequence,
-        PostActionEverySequence;
+    public event Action<int>? PreActionEverySequence;
+
+    /// <summary>Raised with the index of a row after it was executed.</summary>
+    public event Action<int>? PostActionEverySequence;
 
     IEnumerator<object?> PlayRows()
     {

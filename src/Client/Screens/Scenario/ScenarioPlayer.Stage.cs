@@ -16,13 +16,15 @@ partial class ScenarioPlayer
     SceneObject? LoadTemplate(string name, string path)
     {
         UnloadTemplate(name);
-        if (FindTemplate(path)?.Create(WidgetScreen.Inst.CameraTrans) is not { Object: var made })
+        if (FindTemplate(path) is not { } template)
             return null;
-        if (made.Get<Panel>() == null)
-            made.Add<Panel>().Depth = ScenarioLayer.Objects;
+        var instance = template.Create(WidgetScreen.Inst.CameraTrans).Object;
+        if (instance.Get<Panel>() == null)
+            instance.Add<Panel>().Depth = ScenarioLayer.Objects;
         if (MainQuestData != null)
-            made.FindInChildren<EpisodeTitle>()?.Initialize(MainQuestData);
-        return instances[name] = made;
+            instance.FindInChildren<EpisodeTitle>()?.Initialize(MainQuestData);
+        instances[name] = instance;
+        return instance;
     }
 
     /// <summary>Creates an object as a child of another one, so that it moves along with it.</summary>

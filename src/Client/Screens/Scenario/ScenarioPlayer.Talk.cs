@@ -67,11 +67,13 @@ partial class ScenarioPlayer
     /// </param>
     IEnumerator<object?> CR_ActionTalk_Internal(TalkInfo line, bool showOwnSkipButton)
     {
-        var (index, key) = (line.Position, GetTemplateKey(line));
+        int index = line.Position;
+        var key = GetTemplateKey(line);
         if (index is < 0 or > 2)
         {
-            LogWarning($"Nobody can stand at {index}");
-            (index, key) = (0, new("", 0, false, ""));
+            LogWarning($"A character can't stand at position {index}. Use 0, 1 or 2");
+            index = 0;
+            key = new("", 0, false, "");
         }
         var dialog = ScenarioDialog.Open(UnloadCharacterTemplateAll);
         LoadCharacterTemplate(dialog, index, key);

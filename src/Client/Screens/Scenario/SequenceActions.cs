@@ -41,22 +41,25 @@ static class SequenceActions
                     parameter.ParameterType == typeof(SequenceInfo) ? row : ParseCell(parameter, cells.Dequeue())
                 ),
         ];
-        return values.Contains(null)
-            ? null
-            : method.Invoke(player, BindingFlags.DoNotWrapExceptions, null, values, null) as IEnumerator<object?>;
+        if (values.Contains(null))
+            return null;
+        return method.Invoke(player, BindingFlags.DoNotWrapExceptions, null, values, null) as IEnumerator<object?>;
     }
 
     static object? ParseCell(ParameterInfo parameter, string cell)
     {
-        object? value =
-            parameter.ParameterType == typeof(string) ? cell
-            : parameter.ParameterType == typeof(int)
-                ? int.TryParse(cell, CultureInfo.InvariantCulture, out int integer) ? integer
-                    : null
-            : float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+        if (parameter.ParameterType == typeof(string))
+            return cell;
+        if (parameter.ParameterType == typeof(int))
+        {
+            if (int.TryParse(cell, CultureInfo.InvariantCulture, out int integer))
+                return integer;
+        }
+        else if (
+            float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
             && float.IsFinite(number)
-                ? number
-            : null;
-        return value ?? (parameter.HasDefaultValue ? parameter.DefaultValue : null);
+        )
+            return number;
+        return parameter.HasDefaultValue ? parameter.DefaultValue : null;
     }
 }

@@ -79,17 +79,14 @@ public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestDa
 
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER];
 
-    IReadOnlyList<GachaData> UseLessonStatus(IReadOnlyList<GachaData> list) =>
-        [
-            .. list.Select(casting =>
-                casting.UserGachaFreeStatus is { } ownStatus
-                    ? casting with
-                    {
-                        UserGachaFreeStatus = new MainQuestGachaFreeStatus(ownStatus, this),
-                    }
-                    : casting
-            ),
-        ];
+    IReadOnlyList<GachaData> UseLessonStatus(IReadOnlyList<GachaData> list) => [.. list.Select(UseLessonStatus)];
+
+    GachaData UseLessonStatus(GachaData casting)
+    {
+        if (casting.UserGachaFreeStatus is not { } ownStatus)
+            return casting;
+        return casting with { UserGachaFreeStatus = new MainQuestGachaFreeStatus(ownStatus, this) };
+    }
 
     /// <summary>
     /// The free castings during the lesson. Screens keep this object, so it always reflects the current state.

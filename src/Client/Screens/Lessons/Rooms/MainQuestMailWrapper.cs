@@ -18,15 +18,13 @@ public sealed class MainQuestMailWrapper(
     bool receivedAll;
 
     /// <summary>Returns the mails of the lesson. Those of the server are ignored.</summary>
-    public IReadOnlyList<MailData> GetMailDataList(IEnumerable<UserMailItem> mailItemList) =>
-        receivedAll
-            ? []
-            :
-            [
-                .. Quest
-                    .MainQuestBase.Rewards.Select(GetMailData)
-                    .Where(mail => GetIncludeRewardTypeList().Contains(mail.RewardType)),
-            ];
+    public IReadOnlyList<MailData> GetMailDataList(IEnumerable<UserMailItem> mailItemList)
+    {
+        if (receivedAll)
+            return [];
+        var mails = Quest.MainQuestBase.Rewards.Select(GetMailData);
+        return [.. mails.Where(mail => GetIncludeRewardTypeList().Contains(mail.RewardType))];
+    }
 
     public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) =>
         RequestMainQuestResult(

@@ -45,7 +45,11 @@ public sealed class MainQuestRouletteWrapper(MainQuestData quest, VL2UserManager
 
         int SecondsUntilReady => (int)Math.Ceiling(Math.Max(readyTime - Clock.RealTime, 0));
 
-        public void Use() => (Count, readyTime) = (0, Clock.RealTime + NextWaitSeconds);
+        public void Use()
+        {
+            Count = 0;
+            readyTime = Clock.RealTime + NextWaitSeconds;
+        }
 
         public void UpdateTimer() { }
     }

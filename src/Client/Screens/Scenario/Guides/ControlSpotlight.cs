@@ -22,16 +22,16 @@ sealed class ControlSpotlight : Widget
     /// <summary>Sets the control that stays bright, and returns the bright area.</summary>
     public Area SetControl(Widget? control)
     {
-        var controlArea = (control?.Area ?? Area.FromCenter(default, new(DefaultControlSize))).Deflate(
-            new Vector2(-Margin)
-        );
-        (coverShape, holeShape) = (new(PaintBounds), new(controlArea.PaintRect, Radius));
-        return controlArea;
+        var controlArea = control?.Area ?? Area.FromCenter(default, new(DefaultControlSize));
+        var brightArea = controlArea.Deflate(new Vector2(-Margin));
+        coverShape = new(PaintBounds);
+        holeShape = new(brightArea.PaintRect, Radius);
+        return brightArea;
     }
 
     protected override void Paint(SKCanvas canvas)
     {
-        paint.Color = Theme.Night.WithAlpha((byte)(0xa8 * PaintColor.Alpha / 255));
+        paint.Color = ApplyPaintAlpha(Theme.Night.WithAlpha(0xa8));
         canvas.DrawRoundRectDifference(coverShape, holeShape, paint);
     }
 }

@@ -62,7 +62,12 @@ public sealed class DudeTutorialGuide : Component
             0
         );
 
-        bool isBelow = direction != Direction.Top && (direction == Direction.Bottom || control.WorldPosition.Y > 0);
+        bool isBelow = direction switch
+        {
+            Direction.Top => false,
+            Direction.Bottom => true,
+            _ => control.WorldPosition.Y > 0,
+        };
         float side = isBelow ? -1 : 1;
         balloon.Pivot = isBelow ? Pivot.TopLeft : Pivot.BottomLeft;
         balloon.At(TextLeft, side * (TextDistance - FaceSize / 2));
@@ -85,6 +90,8 @@ public sealed class DudeTutorialGuide : Component
     {
         float left = guide.Object.WorldPosition.X + TextLeft;
         float maxX = Screen.Width / 2f - EdgeMargin;
-        balloon.Object.X = TextLeft + Math.Max(-maxX - left, 0) - Math.Max(left + balloon.Width - maxX, 0);
+        float overlapLeft = Math.Max(-maxX - left, 0);
+        float overlapRight = Math.Max(left + balloon.Width - maxX, 0);
+        balloon.Object.X = TextLeft + overlapLeft - overlapRight;
     }
 }

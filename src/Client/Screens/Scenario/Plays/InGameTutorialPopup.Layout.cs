@@ -23,7 +23,7 @@ partial class InGameTutorialPopup
 
     readonly VL2ButtonDirection gameStartButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
         .Localized("TUTORIAL_START");
-    readonly List<(Image Picture, string Atlas)> images = [];
+    readonly List<(Image Image, string Atlas)> images = [];
     PageView pages = null!;
 
     protected override void Build()
@@ -58,7 +58,9 @@ partial class InGameTutorialPopup
     {
         var image = new Image().Sized(ImageSize, ImageSize);
         var animation = image.Object.Add<VL2SpriteAnimation>();
-        (animation.fps, animation.mSnap, animation.namePrefix) = (FramesPerSecond, false, frames);
+        animation.fps = FramesPerSecond;
+        animation.mSnap = false;
+        animation.namePrefix = frames;
         images.Add((image, atlas));
         var text = Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN");
         text.Align = TextAlign.Left;

@@ -19,7 +19,8 @@ sealed class FallingLanterns : Widget
         IsTouchable = false;
         FitToWindow();
         var panel = Object.Add<Panel>();
-        (panel.Depth, panel.Alpha) = (ScenarioLayer.Objects, 0);
+        panel.Depth = ScenarioLayer.Objects;
+        panel.Alpha = 0;
     }
 
     protected override void Started() => this.FadeTo(1, FadeSeconds);

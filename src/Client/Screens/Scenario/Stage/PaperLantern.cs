@@ -16,24 +16,26 @@ sealed class PaperLantern : Component
 
     protected override void Build()
     {
-        // Its cord, how high that begins, how far it swings, and how large it is.
-        var (cord, up, swing, isHeld) =
-            Object.Template?.Variant == HandVariant ? (104f, 0f, 6f, 1.2f) : (430f, 740f, 1.4f, 2.2f);
+        bool isHeld = Object.Template?.Variant == HandVariant;
+        float cordLength = isHeld ? 104 : 430;
+        float cordTop = isHeld ? 0 : 740;
+        float maxAngle = isHeld ? 6 : 1.4f;
+        float scale = isHeld ? 1.2f : 2.2f;
         Object.Add<Panel>().Depth = ScenarioLayer.Objects;
         LanternBody lit = new(isLit: true);
         LanternBody dark = new(isLit: false);
-        var lantern = new Widget().With(dark, lit).At(0, -cord);
-        lantern.Object.Scale = new(isHeld);
+        var lantern = new Widget().With(dark, lit).At(0, -cordLength);
+        lantern.Object.Scale = new(scale);
         var hanging = new Widget()
-            .With(new Shape(CordWidth, cord, Theme.Night) { IsTouchable = false }.At(0, -cord / 2), lantern)
-            .At(0, up);
+            .With(new Shape(CordWidth, cordLength, Theme.Night) { IsTouchable = false }.At(0, -cordLength / 2), lantern)
+            .At(0, cordTop);
         Object.With(hanging);
 
-        var swings = hanging.Object.Add<AnimationPlayer>();
-        swings.Add(
-            new Clip("Swing", 4, Repeat.Loop).Rotate(hanging, 0, swing, static time => MathF.Sin(time * MathF.Tau))
+        var swing = hanging.Object.Add<AnimationPlayer>();
+        swing.Add(
+            new Clip("Swing", 4, Repeat.Loop).Rotate(hanging, 0, maxAngle, static time => MathF.Sin(time * MathF.Tau))
         );
-        swings.DefaultClip = "Swing";
+        swing.DefaultClip = "Swing";
         var animations = Object.Add<AnimationPlayer>();
         // The light flickers until it has its full strength.
         animations.Add(

@@ -58,8 +58,9 @@ sealed class ScenarioBackground : Component
         Object.Add<Panel>().Depth = ScenarioLayer.Background;
         video = videoImage.Object.Add<VL2VideoController>();
         video.autoOpen = false;
-        video.applier = videoImage.Object.Add<VL2VideoApplyToWidget>();
-        ((VL2VideoApplyToWidget)video.applier).TargetTexture = videoImage;
+        var applier = videoImage.Object.Add<VL2VideoApplyToWidget>();
+        applier.TargetTexture = videoImage;
+        video.applier = applier;
 
         var driftingWidget = new Widget().With(image.CoveringWindow(maxOffset: DriftDistance / 2));
         var animations = driftingWidget.Object.Add<AnimationPlayer>();

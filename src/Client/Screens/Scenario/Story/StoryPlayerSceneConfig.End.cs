@@ -37,18 +37,18 @@ partial class StoryPlayerSceneConfig
             .mainQuestResult(questId)
             .SendWithReply<MainQuestResultResponse>(result =>
             {
-                if (result != null)
+                if (result == null)
                 {
-                    var exp = new MainQuestResultProcessor(
-                        result,
-                        InitData.Player.User,
-                        InitData.Player.UnlockManager
-                    ).Process();
-                    ResultPopups.ShowRewardPopup(new(exp, result.RewardList ?? []));
-                    ShowMainQuestUnlockPopup();
-                }
-                else
                     Exit(unlockScenario: false);
+                    return;
+                }
+                var exp = new MainQuestResultProcessor(
+                    result,
+                    InitData.Player.User,
+                    InitData.Player.UnlockManager
+                ).Process();
+                ResultPopups.ShowRewardPopup(new(exp, result.RewardList ?? []));
+                ShowMainQuestUnlockPopup();
             });
 
     /// <summary>
@@ -72,8 +72,9 @@ partial class StoryPlayerSceneConfig
 
     IEnumerator<object?> CR_ExitScenarioPlayerScene(bool unlockScenario)
     {
-        do yield return null;
-        while (ScenePopupTrack.Running);
+        yield return null;
+        while (ScenePopupTrack.Running)
+            yield return null;
         Exit(unlockScenario);
     }
 

@@ -31,7 +31,9 @@ sealed class NameTab : Row
 
     public NameTab()
     {
-        (Height, Gap, BackgroundWidget) = (TabHeight, IconGap, background);
+        Height = TabHeight;
+        Gap = IconGap;
+        BackgroundWidget = background;
         this.With(icon, name);
     }
 
@@ -41,7 +43,8 @@ sealed class NameTab : Row
     /// <param name="starElement">The element of a star, or null for other characters.</param>
     public void Show(string characterName, ElementType? starElement)
     {
-        (name.Text, element) = (characterName, starElement);
+        name.Text = characterName;
+        element = starElement;
         icon.Name = starElement?.GetIcon() ?? "";
         SetSpeaking(true);
     }
@@ -51,6 +54,7 @@ sealed class NameTab : Row
         icon.SetActive(isSpeaking && element != null);
         background.Color = isSpeaking ? ElementColor : inactiveColor;
         name.Color = isSpeaking ? SKColors.White : inactiveTextColor;
-        Width = Math.Max(MinWidth, name.TextSize.Width + 2 * PaddingSide + (element == null ? 0 : IconSize + IconGap));
+        float iconWidth = element == null ? 0 : IconSize + IconGap;
+        Width = Math.Max(MinWidth, name.TextSize.Width + 2 * PaddingSide + iconWidth);
     }
 }

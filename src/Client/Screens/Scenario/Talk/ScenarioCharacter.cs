@@ -47,9 +47,8 @@ sealed class ScenarioCharacter : Component
     {
         if (Type != ScenarioCharacterType.FullImage)
         {
-            Debug.Log(
-                $"TALK: Set expression{(Type == ScenarioCharacterType.Special_PhoneCall ? "/phone call" : "")} image: {key.CharacterId} {key.Tension}"
-            );
+            string phoneCall = Type == ScenarioCharacterType.Special_PhoneCall ? "/phone call" : "";
+            Debug.Log($"TALK: Set expression{phoneCall} image: {key.CharacterId} {key.Tension}");
             VL2Util.SetScenarioCharacterExpressionImage(image, key.CharacterId, key.Tension);
         }
         else if (VL2Util.Tables.CharacterManager.GetCharacterBase(key.CharacterId) is { } star)

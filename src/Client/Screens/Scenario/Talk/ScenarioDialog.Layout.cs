@@ -108,7 +108,8 @@ partial class ScenarioDialog
         var arrow = new Shape(0, 0, SKColors.White) { Path = tailPath, Stroke = new(TailBorder, SKColors.White) }
             .With(tailFill)
             .At(0, TailY);
-        (tail.o_ArrowObj, tail.TailObj) = (arrow.Object, arrow.Object);
+        tail.o_ArrowObj = arrow.Object;
+        tail.TailObj = arrow.Object;
         continueArrow.At(
             Width / 2 - ArrowMarginRight - ContinueArrow.ArrowWidth / 2,
             ArrowMarginBottom + (ContinueArrow.ArrowHeight - Height) / 2

@@ -17,6 +17,8 @@ partial class ScenarioDialog
     bool isHeldDown;
 
     /// <summary>Whether the next line may follow without a tap.</summary>
+    static bool CanContinueByItself => IsDoubleSpeed && ScenarioPlayer.Inst is not { IsShowCancelPopup: true };
+
     static double LetterDelay => IsDoubleSpeed ? ScenarioPlayer.AddSpellDelay / 2 : ScenarioPlayer.AddSpellDelay;
 
     /// <summary>
@@ -35,28 +37,22 @@ partial class ScenarioDialog
         label.Text = text.TrimEnd();
         int count = label.LetterCount;
         ShowLetters(0);
-        for (
-            double typedCount = 0;
-            typedCount < count && !IsSkipped && !isClicked && !isHeldDown;
-            ShowLetters((int)typedCount)
-        )
+        double typedCount = 0;
+        while (typedCount < count && !IsSkipped && !isClicked && !isHeldDown)
         {
             yield return null;
             typedCount = LetterDelay > 0 ? Math.Min(count, typedCount + Clock.DeltaTime / LetterDelay) : count;
+            ShowLetters((int)typedCount);
         }
         ShowLetters(count);
         isClicked = false;
 
         continueArrow.SetActive(true);
-        caret.At(label.Object.X + label.GetLetterPosition(count).X, label.GetLetterPosition(count).Y - CaretOffsetY);
+        var end = label.GetLetterPosition(count);
+        caret.At(label.Object.X + end.X, end.Y - CaretOffsetY);
         caret.SetActive(true);
         yield return Wait.Seconds(MinReadSeconds);
-        while (
-            !isClicked
-            && !isHeldDown
-            && !IsSkipped
-            && (!IsDoubleSpeed || ScenarioPlayer.Inst is { IsShowCancelPopup: true })
-        )
+        while (!isClicked && !isHeldDown && !IsSkipped && !CanContinueByItself)
             yield return null;
         if (isHeldDown)
             yield return Wait.Seconds(LetterDelay);
@@ -87,6 +83,7 @@ partial class ScenarioDialog
     {
         label.VisibleLetterCount = count;
         float offset = label.GetLetterPosition(0).Y - label.GetLetterPosition(Math.Max(count - 1, 0)).Y;
-        page.Object.Y = Math.Max(0, MathF.Round(offset / LineHeight) - (LineCount - 1)) * LineHeight;
+        float line = MathF.Round(offset / LineHeight);
+        page.Object.Y = Math.Max(0, line - (LineCount - 1)) * LineHeight;
     }
 }

@@ -63,11 +63,9 @@ sealed class TalkStand(float left, string speaker) : Component
 
     protected override void Build()
     {
+        float handX = left > Screen.Width / 2f ? -HandOffsetX : HandOffsetX;
         this.At(left - Screen.Width / 2f, Screen.Height / 2f - SpeakerTop - WaistY)
-            .With(
-                anchorWidget,
-                new Widget().Named(speaker).At(left > Screen.Width / 2f ? -HandOffsetX : HandOffsetX, HandOffsetY)
-            );
+            .With(anchorWidget, new Widget().Named(speaker).At(handX, HandOffsetY));
         animations = Object.Add<AnimationPlayer>();
         AddJump("joy", 40, 2);
         AddJump("laugh", 26, 2);

@@ -67,7 +67,8 @@ public sealed partial class TheaterPlayer : DataPopup
         Data.TheaterMapper.LoadTheaterScriptAsync(Data.TheaterId, lines => loaded = lines);
         while (loaded == null)
             yield return null;
-        (script, isLoaded) = (loaded, true);
+        script = loaded;
+        isLoaded = true;
         if (script.Count == 0)
             yield break;
         MoveStars(script[0]);
@@ -108,8 +109,12 @@ public sealed partial class TheaterPlayer : DataPopup
 
     IEnumerator<object?> CoCharAnimation(TheaterScript line)
     {
-        for (double startTime = Clock.Time; Clock.Time - startTime <= MoveSeconds; MoveStars(line, Clock.DeltaTime))
+        double startTime = Clock.Time;
+        while (Clock.Time - startTime <= MoveSeconds)
+        {
             yield return null;
+            MoveStars(line, Clock.DeltaTime);
+        }
         MoveStars(line);
     }
 }

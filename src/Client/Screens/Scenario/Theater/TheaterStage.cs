@@ -89,7 +89,8 @@ public sealed class TheaterStage : Column
             )
             .With(stars)
             .With(CreateCurtain(-1), CreateCurtain(1), CreateValance(), flash, colorOverlay);
-        (text.Align, text.Size) = (TextAlign.Left, TextSize);
+        text.Align = TextAlign.Left;
+        text.Size = TextSize;
         var textBox = new Shape(StageWidth, TextBoxHeight, Theme.BoxColor, Radius).With(
             speakerTab.At(Radius - StageWidth / 2, TabY),
             text.At(0, -14)
@@ -129,8 +130,11 @@ public sealed class TheaterStage : Column
     public void HighlightSpeaker(int speakerSlot)
     {
         for (int slot = 0; slot < Slots; slot++)
-            (stars[slot].Color, stars[slot].Depth) =
-                slot == speakerSlot ? (SKColors.White, SpeakerDepth) : (gray, ListenerDepth);
+        {
+            bool isSpeaker = slot == speakerSlot;
+            stars[slot].Color = isSpeaker ? SKColors.White : gray;
+            stars[slot].Depth = isSpeaker ? SpeakerDepth : ListenerDepth;
+        }
     }
 
     /// <summary>Plays the effects of a line. A black or white screen stays until a later line resets it.</summary>
@@ -139,7 +143,8 @@ public sealed class TheaterStage : Column
     {
         var previousColor = colorOverlay.Color;
         flash.SetActive(effects.Flash);
-        for (double startTime = Clock.Time; Clock.Time - startTime < EffectSeconds; )
+        double startTime = Clock.Time;
+        while (Clock.Time - startTime < EffectSeconds)
         {
             if (effects.Shake)
                 shakenComponent.At(
@@ -176,7 +181,8 @@ public sealed class TheaterStage : Column
         float fraction = seconds is { } elapsed
             ? (float)(1 - Math.Pow(RemainingFractionPerStep, elapsed * StepsPerSecond))
             : 1;
-        (layer, position) = (Math.Clamp(layer, 0, Layers - 1), Math.Clamp(position, 0, PositionsPerLayer - 1));
+        layer = Math.Clamp(layer, 0, Layers - 1);
+        position = Math.Clamp(position, 0, PositionsPerLayer - 1);
         var star = stars[slot].Object;
         float size = 1 - layer * LayerScaleStep;
         star.Position = Blend.Lerp(
