@@ -16,7 +16,8 @@ public class BuyButton : VL2ButtonDirection
         : base(caption, Theme.Buttons.Primary, width, height)
     {
         this.caption = caption;
-        (BlockClickTriggerWhenDisabled, Label.Size) = (false, Theme.FontSizes.Message);
+        BlockClickTriggerWhenDisabled = false;
+        Label.Size = Theme.FontSizes.Message;
         Contents!.With(Payment);
         Contents!.Resized += FitContents;
         this.WithSound(eSoundList.SFX_Com_Btn);
@@ -48,19 +49,21 @@ public class BuyButton : VL2ButtonDirection
         bool isSoldOut = item.IsSoldOut;
         bool isOffSale = !isSoldOut && item.PackageCycleBase is { IsOpen: false };
         bool hasSpace = Checkout.HasSpaceFor(item);
-        bool priceOrReason = !isSoldOut && hasSpace;
-        string words =
-            isOffSale ? ""
-            : isSoldOut || hasSpace ? item.GetBuyButtonText()
-            : "PURCHASE_NO_ROOM".UiLocalize();
-        string text = words == "" ? caption : words;
-        Payment.Object.Active = words == "";
+
+        // Prices in real money are texts. All other prices are shown by the payment component.
+        string priceOrReason = "";
+        if (!isOffSale)
+            priceOrReason = isSoldOut || hasSpace ? item.GetBuyButtonText() : "PURCHASE_NO_ROOM".UiLocalize();
+        Payment.Object.Active = priceOrReason == "";
         Payment.UpdatePaymentInfo(package, item.PackageCycleBase);
+        string text = priceOrReason == "" ? caption : priceOrReason;
         if (Text != text)
             Text = text;
+
+        bool canBuy = !isSoldOut && hasSpace;
         if (isOffSale && !LockedFlag)
             SetLock();
-        else if (!isOffSale && (LockedFlag || EnabledFlag != priceOrReason))
-            SetEnabled(priceOrReason);
+        else if (!isOffSale && (LockedFlag || EnabledFlag != canBuy))
+            SetEnabled(canBuy);
     }
 }

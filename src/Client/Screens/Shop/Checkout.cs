@@ -79,26 +79,35 @@ public sealed class Checkout(ShopItemData item)
         if (item.PackageBase is not { } package)
             return false;
         if (item.IsSoldOut)
-            ShowLimitMessage(package);
-        else if (item.PackageCycleBase is { IsOpen: false })
-            UI.ShowMessage("OVER_PURCHASE_LIMIT");
-        else if (!HasSpaceFor(item))
-            UI.ShowMessage("STAMINA_HAVE_MAX");
-        else if (package.PaymentType is PaymentType.Money or PaymentType.Free)
-            return true;
-        else if (
-            package.PaymentType
-            is PaymentType.Cash
-                or PaymentType.ChargedCash
-                or PaymentType.PeakPoint
-                or PaymentType.Gold
-        )
         {
-            var price = Price.Create(package);
-            if (price.IsEnough)
-                return true;
-            price.ShowShortage(GoldMessageKey);
+            ShowLimitMessage(package);
+            return false;
         }
+        if (item.PackageCycleBase is { IsOpen: false })
+        {
+            UI.ShowMessage("OVER_PURCHASE_LIMIT");
+            return false;
+        }
+        if (!HasSpaceFor(item))
+        {
+            UI.ShowMessage("STAMINA_HAVE_MAX");
+            return false;
+        }
+        return package.PaymentType switch
+        {
+            PaymentType.Money or PaymentType.Free => true,
+            PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold => HasEnough(
+                Price.Create(package)
+            ),
+            _ => false,
+        };
+    }
+
+    bool HasEnough(Price price)
+    {
+        if (price.IsEnough)
+            return true;
+        price.ShowShortage(GoldMessageKey);
         return false;
     }
 
@@ -129,12 +138,11 @@ public sealed class Checkout(ShopItemData item)
     {
         if (package.Cost > 0)
             AppsflyerInstance.OnBuyPackageSpentCreditEvent(package.Cost, package.PackageId);
-        var request = new WebRequest2()
+        new WebRequest2()
             .buyPackage(package.PackageId)
             .getPackageCycleStatus()
             .getFlatRateRecord()
-            .getMailCount();
-        request
+            .getMailCount()
             .getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(ProductExtensions.GetRewardType)])
             .SendWithReply(isBought => OnCompleted(isBought, ShowReceived), rejectedPopupKey: "PURCHASE_REFUSED");
     }
@@ -177,14 +185,12 @@ public sealed class Checkout(ShopItemData item)
     /// </summary>
     static void ShowReward(ProductBase product, PopupTrack track)
     {
-        if (
-            ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(
-                product.GoodsType,
-                product.GoodsId,
-                product.GoodsValue + product.GoodsBonusValue
-            )
-            is not { Type: not RewardType.RT_NONE } reward
-        )
+        var receivedReward = ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(
+            product.GoodsType,
+            product.GoodsId,
+            product.GoodsValue + product.GoodsBonusValue
+        );
+        if (receivedReward is not { Type: not RewardType.RT_NONE } reward)
             return;
         if (reward.Type == RewardType.RT_SONG)
         {
@@ -224,7 +230,8 @@ public sealed class Checkout(ShopItemData item)
         get
         {
             var now = ServerTimeHelper.GetTime();
-            return (int)(now.Date.AddDays(1) - now.AddTicks(-now.Ticks % TimeSpan.TicksPerSecond)).TotalSeconds;
+            var wholeSecond = now.AddTicks(-now.Ticks % TimeSpan.TicksPerSecond);
+            return (int)(now.Date.AddDays(1) - wholeSecond).TotalSeconds;
         }
     }
 }

@@ -29,7 +29,11 @@ public sealed class PaymentComponent : IconLabel
             Theme.BoxColor,
             iconSlot,
             Text("", isOnButton ? Theme.FontSizes.Message : Theme.FontSizes.Tab)
-        ) => (this.iconSlot, this.isOnButton) = (iconSlot, isOnButton);
+        )
+    {
+        this.iconSlot = iconSlot;
+        this.isOnButton = isOnButton;
+    }
 
     /// <summary>Format of the amount. By default, it has thousands separators.</summary>
     public string AmountFormat { get; set; } = "N0";
@@ -89,7 +93,10 @@ public sealed class PaymentComponent : IconLabel
             );
         }
         if (isOnButton && isEnough)
-            (TextColor, Background.Fill) = (SKColors.White, null);
+        {
+            TextColor = SKColors.White;
+            Background.Fill = null;
+        }
         return isEnough;
     }
 
@@ -113,7 +120,9 @@ public sealed class PaymentComponent : IconLabel
         if (icon != null)
             iconSlot.With(icon);
         iconSlot.Object.Active = icon != null;
-        (Text, TextColor, Background.Fill) = (text, textColor, background);
+        Text = text;
+        TextColor = textColor;
+        Background.Fill = background;
         var size = icon == null ? Theme.BadgeStyles.FreeSize : Theme.BadgeStyles.PriceSize;
         Padding = new(size.Left, 0, size.Right, 0);
     }

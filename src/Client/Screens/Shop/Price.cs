@@ -32,11 +32,16 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             : RewardTypeConverter.ToAssetType(Type);
 
     /// <summary>The amount that the player owns.</summary>
-    public int Owned =>
-        Currency is not AssetType.MaxAssetType and var currency
-            ? ScreenMappers.UserStatusMapper?.GetAssetCount(currency) ?? 0
-        : Type == RewardType.RT_ITEM ? ScreenMappers.UserItemMapper?.GetItem(Id).Count ?? 0
-        : 0;
+    public int Owned
+    {
+        get
+        {
+            var currency = Currency;
+            if (currency != AssetType.MaxAssetType)
+                return ScreenMappers.UserStatusMapper?.GetAssetCount(currency) ?? 0;
+            return Type == RewardType.RT_ITEM ? ScreenMappers.UserItemMapper?.GetItem(Id).Count ?? 0 : 0;
+        }
+    }
 
     public bool IsEnough => Owned >= Amount;
 
@@ -71,7 +76,8 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
     /// </summary>
     public static void GoToShop(ShopTabType tab)
     {
-        if ((SceneManager.GetCurrentScene() as ShopScene)?.GetSceneConfigComponent<ShopSceneConfigN>() is { } shop)
+        var openShop = SceneManager.GetCurrentScene() as ShopScene;
+        if (openShop?.GetSceneConfigComponent<ShopSceneConfigN>() is { } shop)
         {
             shop.ScenePopupTrack.CloseAll();
             shop.OnClickSetTab(tab);

@@ -98,11 +98,9 @@ public sealed class ShopCard : Widget
         subName.ApplySubName(item);
         discount.Text = item.ShopUI is { DiscountRate: { Length: > 0 } rate } ? $"-{rate}" : "";
         eventLabel.Text = item.ShopUI?.EventText ?? "";
-        (discountBadge.Object.Active, eventLabel.Object.Active, subName.Object.Active) = (
-            discount.Text != "",
-            eventLabel.Text != "",
-            subName.Text != ""
-        );
+        discountBadge.Object.Active = discount.Text != "";
+        eventLabel.Object.Active = eventLabel.Text != "";
+        subName.Object.Active = subName.Text != "";
         header.Fill = GetHeaderColor(item);
         ShowPrice(item);
     }
@@ -136,19 +134,14 @@ public sealed class ShopCard : Widget
     static SKPath CreateBurst(int points, float outer, float inner)
     {
         using var edge = new SKPathBuilder();
-        edge.AddPoly(
-            [
-                .. Enumerable
-                    .Range(0, 2 * points)
-                    .Select(index =>
-                    {
-                        var (sin, cos) = MathF.SinCos(index * MathF.PI / points);
-                        float radius = index % 2 == 0 ? outer : inner;
-                        return new SKPoint(radius * sin, -radius * cos);
-                    }),
-            ],
-            close: true
-        );
+        edge.AddPoly([.. Enumerable.Range(0, 2 * points).Select(CreateCorner)], close: true);
         return edge.Detach();
+
+        SKPoint CreateCorner(int index)
+        {
+            var (sin, cos) = MathF.SinCos(index * MathF.PI / points);
+            float radius = index % 2 == 0 ? outer : inner;
+            return new(radius * sin, -radius * cos);
+        }
     }
 }

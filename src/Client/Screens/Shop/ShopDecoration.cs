@@ -27,19 +27,19 @@ public sealed class Awning : CachedDrawing
         for (int layer = 0; layer < 2; layer++)
         for (int i = 0; i * StripeWidth < Width; i++)
         {
-            paint.Color =
-                layer == 0 ? Theme.Night.WithAlpha(0x59)
-                : i % 2 == 0 ? darkStripe
-                : lightStripe;
+            bool isShadow = layer == 0;
+            var stripeColor = i % 2 == 0 ? darkStripe : lightStripe;
+            paint.Color = isShadow ? Theme.Night.WithAlpha(0x59) : stripeColor;
             float left = i * StripeWidth;
-            float top = layer == 0 ? ShadowOffsetY : 0;
+            float top = isShadow ? ShadowOffsetY : 0;
             canvas.DrawRect(left, top, StripeWidth, StripeHeight, paint);
             canvas.DrawOval(left + StripeWidth / 2, StripeHeight + top, StripeWidth / 2, ScallopHeight, paint);
         }
         using var shader = new Gradient(180, (0, topShadow), (0.7f, topShadow.WithAlpha(0))).CreateShader(
             SKRect.Create(Width, TotalHeight)
         );
-        (paint.Shader, paint.Color) = (shader, SKColors.White);
+        paint.Shader = shader;
+        paint.Color = SKColors.White;
         canvas.DrawRect(0, 0, Width, TotalHeight, paint);
     }
 

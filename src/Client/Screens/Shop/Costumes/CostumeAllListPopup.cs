@@ -29,7 +29,8 @@ public sealed class CostumeAllListPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        var (tables, player) = (InitData!.Tables, InitData.Player);
+        var tables = InitData!.Tables;
+        var player = InitData.Player;
         List<CostumeAllListData> costumes =
         [
             .. tables
@@ -153,8 +154,7 @@ public sealed class CostumeAllListSlot : SceneHostReuseSlot<CostumeAllListData, 
         figure.Fill = isOwned ? star.Element.GetColor() : Theme.LightNight;
         figure.IsUnavailable = !isOwned;
         figure.Show(data.CostumeBase);
-        (badgeIcon.Name, badge.Fill) = isOwned
-            ? ("check", (Gradient)Theme.SuccessColor)
-            : ("lock", Theme.Lists.LockedListRow.Fill);
+        badgeIcon.Name = isOwned ? "check" : "lock";
+        badge.Fill = isOwned ? Theme.SuccessColor : Theme.Lists.LockedListRow.Fill;
     }
 }

@@ -34,7 +34,8 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
 
     public CostumeItemSlot(bool isTall)
     {
-        var (width, height) = isTall ? (TallWidth, TallHeight) : (SmallWidth, SmallHeight);
+        float width = isTall ? TallWidth : SmallWidth;
+        float height = isTall ? TallHeight : SmallHeight;
         name = new()
         {
             Size = isTall ? Theme.FontSizes.Message : Theme.FontSizes.Small,
@@ -47,25 +48,22 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             Shadows = [Theme.Cards.Shadow],
         };
         if (isTall)
-            card.With(
-                (figure = new(width, FigureHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top)).At(
-                    0,
-                    (height - FigureHeight) / 2
-                )
-            );
+        {
+            figure = new(width, FigureHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top);
+            card.With(figure.At(0, (height - FigureHeight) / 2));
+        }
         else
         {
-            card.With(
-                (face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, RoundedCorners = Corners.Top }).At(
-                    0,
-                    (height - FaceHeight) / 2
-                )
-            );
-            (button.Label.Size, button.Payment.Object.Scale) = (Theme.FontSizes.Small, new(SmallPriceScale));
+            face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, RoundedCorners = Corners.Top };
+            card.With(face.At(0, (height - FaceHeight) / 2));
+            button.Label.Size = Theme.FontSizes.Small;
+            button.Payment.Object.Scale = new(SmallPriceScale);
         }
         float footerHeight = height - (isTall ? FigureHeight : FaceHeight);
-        (nameY, footerCenterY) = (footerHeight - height / 2 - (isTall ? 30 : 24), (footerHeight - height) / 2);
-        card.With(name.At(0, nameY), button.At(0, (isTall ? 2 * Margin : Margin + 6) + button.Height / 2 - height / 2));
+        nameY = footerHeight - height / 2 - (isTall ? 30 : 24);
+        footerCenterY = (footerHeight - height) / 2;
+        float buttonMargin = isTall ? 2 * Margin : Margin + 6;
+        card.With(name.At(0, nameY), button.At(0, buttonMargin + button.Height / 2 - height / 2));
         card.OnClick(OnClick);
         button.Clicked.Add(OnClickButton);
         Object.Add<Widget>().Sized(width, height).With(card);
@@ -100,7 +98,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             return;
         }
         button.Payment.Object.Active = false;
-        button.Text = state switch
+        string textKey = state switch
         {
             CostumeButton.Own => "COSTUME_OWNED",
             CostumeButton.Wearing => "COSTUME_WEARING",
@@ -109,7 +107,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             CostumeButton.Expired => "COSTUME_EXPIRED",
             _ => "COSTUME_NOT_FOR_SALE",
         };
-        button.Text = button.Text.UiLocalize();
+        button.Text = textKey.UiLocalize();
         button.Style = state == CostumeButton.PutOn ? Theme.Buttons.Secondary : Theme.Buttons.Plain;
         if (state is CostumeButton.Own or CostumeButton.Wearing)
             button.SetLock();

@@ -12,7 +12,7 @@ sealed class CostumePreview : Widget
     public const float PreviewWidth = 700;
 
     const float FigureWidth = 366;
-    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float FigureY = 34;
     const float SlideDistance = 620;
     const float PlateHeight = 72;

@@ -47,7 +47,8 @@ partial class CostumeShopDetailPopup
 
     void ShowMode(bool isOnlyInfo)
     {
-        title.Text = (isOnlyInfo ? "COSTUMESHOP_INSHOP_MESSAGE_PREVIEW" : "COSTUMESHOP_INSHOP_MESSAGE").UiLocalize();
+        string titleKey = isOnlyInfo ? "COSTUMESHOP_INSHOP_MESSAGE_PREVIEW" : "COSTUMESHOP_INSHOP_MESSAGE";
+        title.Text = titleKey.UiLocalize();
         subtitle.Text = isOnlyInfo ? "" : "COSTUMESHOP_INSHOP_TITLE".UiLocalize();
         skill.UpdateUI(null);
     }

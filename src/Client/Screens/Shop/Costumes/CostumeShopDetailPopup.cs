@@ -46,25 +46,23 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     {
         var ownStar = Data.Param.TargetCharacterData;
         if (Data.Param.OnlyInfo)
-            return ownStar?.CostumeBase is { } wornCostume
-                ?
-                [
-                    new()
-                    {
-                        CostumeBase = wornCostume,
-                        StarRoomMode = true,
-                        ForceHideButton = true,
-                    },
-                ]
-                : [];
+        {
+            if (ownStar?.CostumeBase is not { } wornCostume)
+                return [];
+            return
+            [
+                new()
+                {
+                    CostumeBase = wornCostume,
+                    StarRoomMode = true,
+                    ForceHideButton = true,
+                },
+            ];
+        }
         var offers = CostumeShopItemData.GetOffers(Player.ShopManager);
-        var star =
-            ownStar
-            ?? (
-                InitData!.Tables.CharacterManager.GetCharacterBase(Data.CharacterId) == null
-                    ? null
-                    : Player.CharacterManager.GetDummyCharacterData(Data.CharacterId)
-            );
+        var star = ownStar;
+        if (star == null && InitData!.Tables.CharacterManager.GetCharacterBase(Data.CharacterId) != null)
+            star = Player.CharacterManager.GetDummyCharacterData(Data.CharacterId);
         return InitData!
             .Tables.CostumeManager.GetCostumeListByCharacterId(Data.CharacterId)
             .Select(costume => new CostumeShopItemData
@@ -90,22 +88,12 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     }
 
     /// <summary>Buys a costume. If the player doesn't have the star, they have to confirm this, too.</summary>
-    void OnClickBuyCostume(CostumeShopItemData data) =>
+    void OnClickBuyCostume(CostumeShopItemData data)
+    {
+        bool hasStar = Player.CharacterManager.HasCharacterByCharacterId(Data.CharacterId);
         new Checkout(data.ShopItemData!)
         {
-            ConfirmAgain = Player.CharacterManager.HasCharacterByCharacterId(Data.CharacterId)
-                ? null
-                : buy =>
-                {
-                    const string key = "COSTUME_HAVE_NO_CHARACTER";
-                    UI.ShowChoice(
-                        key,
-                        StringAccessor
-                            .Popup.GetPopupString(key)
-                            .Text.Fill(data.CharacterData?.CharacterBase?.Name ?? ""),
-                        buy
-                    );
-                },
+            ConfirmAgain = hasStar ? null : ConfirmWithoutStar,
             Finished = isBought =>
             {
                 if (IsAlive)
@@ -114,6 +102,14 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
                     Data.Param.BuyCallback?.Invoke();
             },
         }.Begin();
+
+        void ConfirmWithoutStar(Action buy)
+        {
+            const string key = "COSTUME_HAVE_NO_CHARACTER";
+            string starName = data.CharacterData?.CharacterBase?.Name ?? "";
+            UI.ShowChoice(key, StringAccessor.Popup.GetPopupString(key).Text.Fill(starName), buy);
+        }
+    }
 
     void OnClickPutOnCostume(CostumeShopItemData data)
     {
@@ -141,7 +137,8 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     {
         string key = $"COSTUME_UNLOCK_CONDITION_STR_{data.CostumeBase.CostumeId}";
         string explanation = key.UiLocalize();
-        if (explanation != "" && explanation != key)
+        bool hasExplanation = explanation != "" && explanation != key;
+        if (hasExplanation)
             UI.ShowMessage("", explanation);
     }
 

@@ -49,17 +49,26 @@ public sealed class CostumeShopItemData
             ? !offer.IsNotForSale() && offer.PackageCycleBase is not { IsOpen: false }
             : !IsProduct;
 
-    public CostumeButton Button =>
-        Own && !StarRoomMode ? CostumeButton.Own
-        : ForceHideButton ? CostumeButton.None
-        : StarRoomMode && IsWearing ? CostumeButton.Wearing
-        : Own ? CostumeButton.PutOn
-        : !IsProduct
-            ? StarRoomMode ? CostumeButton.NeedAwake
-                : CostumeButton.None
-        : IsOpen ? CostumeButton.Buy
-        : ShopItemData?.IsNotForSale() != false ? CostumeButton.NotForSale
-        : CostumeButton.Expired;
+    public CostumeButton Button
+    {
+        get
+        {
+            if (Own && !StarRoomMode)
+                return CostumeButton.Own;
+            if (ForceHideButton)
+                return CostumeButton.None;
+            if (StarRoomMode && IsWearing)
+                return CostumeButton.Wearing;
+            if (Own)
+                return CostumeButton.PutOn;
+            if (!IsProduct)
+                return StarRoomMode ? CostumeButton.NeedAwake : CostumeButton.None;
+            if (IsOpen)
+                return CostumeButton.Buy;
+            bool hasOffer = ShopItemData?.IsNotForSale() == false;
+            return hasOffer ? CostumeButton.Expired : CostumeButton.NotForSale;
+        }
+    }
 
     bool IsStarOwned => CharacterData is { UserCharacter.CharacterInvenId: not CharacterDataFactory.NoInvenId };
 

@@ -25,9 +25,9 @@ public sealed class CostumeShopSceneInitData : SceneInitData
 
 public sealed class CostumeShopSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    public override SceneInitData MakeSceneInitData(object?[] param) =>
-        new CostumeShopSceneInitData
-        {
-            InitThemeId = (param is [CostumeShopSceneParam first, ..] ? first : new()).InitThemeId,
-        };
+    public override SceneInitData MakeSceneInitData(object?[] param)
+    {
+        var sceneParam = param is [CostumeShopSceneParam first, ..] ? first : new();
+        return new CostumeShopSceneInitData { InitThemeId = sceneParam.InitThemeId };
+    }
 }

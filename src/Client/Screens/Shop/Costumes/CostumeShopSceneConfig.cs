@@ -136,10 +136,11 @@ public sealed class CostumeShopThemeItemSlot : SceneHostDynamicSlot<CostumeTheme
     public void ShowTime()
     {
         var remaining = GetData().SaleEnd - ServerTimeHelper.GetTime();
-        string text =
-            GetData().IsClose ? "COSTUME_EXPIRED".UiLocalize()
-            : remaining > TimeSpan.Zero ? "COSTUMESHOP_INSHOP_REMAINING".UiLocalize(remaining.TimeSpanToDHMString())
-            : "";
+        string text = "";
+        if (GetData().IsClose)
+            text = "COSTUME_EXPIRED".UiLocalize();
+        else if (remaining > TimeSpan.Zero)
+            text = "COSTUMESHOP_INSHOP_REMAINING".UiLocalize(remaining.TimeSpanToDHMString());
         if (row.Subtitle != text)
             row.Subtitle = text;
     }

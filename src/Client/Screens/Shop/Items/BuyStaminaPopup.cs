@@ -47,18 +47,11 @@ public sealed class BuyStaminaPopup : DataPopup
             return;
         }
         var texts = StringAccessor.Popup.GetPopupString(Data.PopupStringKey);
-        (title.Text, text.Text, cancelButton.Text) = (
-            texts.Title,
-            texts.Text.UnescapeNewLines(),
-            GetNegativeText(texts.NegativeButtonText)
-        );
-        Slot.OnPropertyChanged(
-            VL2Util.MakeRewardData(
-                stamina.GoodsType == GoodsType.Stamina ? RewardType.RT_STAMINA : RewardType.RT_PVP_STAMINA,
-                0,
-                stamina.GoodsValue
-            )
-        );
+        title.Text = texts.Title;
+        text.Text = texts.Text.UnescapeNewLines();
+        cancelButton.Text = GetNegativeText(texts.NegativeButtonText);
+        var rewardType = stamina.GoodsType == GoodsType.Stamina ? RewardType.RT_STAMINA : RewardType.RT_PVP_STAMINA;
+        Slot.OnPropertyChanged(VL2Util.MakeRewardData(rewardType, 0, stamina.GoodsValue));
         buyButton.Show(item);
     }
 

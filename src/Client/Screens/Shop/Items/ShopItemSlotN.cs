@@ -17,16 +17,13 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     public ShopItemSlotN()
     {
         gridItems = new(CreateItemSlot, static slot => slot.Object.Destroy());
-        card = new(
-            itemArea.With(
-                new ScrollView
-                {
-                    Size = new(RowWidth, PackageItemSlot.Size),
-                    Axes = Axes.X,
-                    Start = Pivot.Center,
-                }.With(items)
-            )
-        );
+        var scrollView = new ScrollView
+        {
+            Size = new(RowWidth, PackageItemSlot.Size),
+            Axes = Axes.X,
+            Start = Pivot.Center,
+        }.With(items);
+        card = new(itemArea.With(scrollView));
         card.Button.Clicked.Add(() => OnClickBuyItemCallback?.Invoke(this, GetData()));
         Object.Add<Widget>().Sized(card.Width, card.Height).With(card);
     }

@@ -32,10 +32,7 @@ public sealed class ShopSceneLoadingBlock : VL2SceneLoadingBlock
         };
         if (PurchaseProcess.IsIosPurchaseBlock && tab is ShopTabType.Prism or ShopTabType.Special)
             tab = ShopTabType.Package;
-        return new ShopSceneInitData
-        {
-            InitialTab = tab,
-            PackageId = param is [_, var package, ..] ? package as int? ?? DefaultPackageId : 0,
-        };
+        int packageId = param is [_, var package, ..] ? package as int? ?? DefaultPackageId : 0;
+        return new ShopSceneInitData { InitialTab = tab, PackageId = packageId };
     }
 }

@@ -55,7 +55,7 @@ partial class ShopSceneConfigN
         var shopkeeper = new Image
         {
             Width = ShopkeeperWidth,
-            Height = ShopkeeperWidth * 1278 / 568,
+            Height = ShopkeeperWidth * StarPortrait.HeightToWidth,
             Halo = new(10, 18, Theme.Night.WithAlpha(0x80)),
         };
         VL2Util.SetCharacterFullImage(shopkeeper, ShopkeeperSprite, null);
@@ -68,7 +68,7 @@ partial class ShopSceneConfigN
             .OnClick(OnClickTerm);
         termsButton.Object.Active = TermsUrl != "";
         tabs.MainAlign = Align.Stretch;
-        foreach (var (i, _) in tabTypes.Index())
+        for (int i = 0; i < tabTypes.Length; i++)
             tabs[i].Object.GetOrAdd<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
         Object.With(
             new NightSky(),

@@ -61,15 +61,19 @@ public sealed partial class ShopSceneConfigN : ShopConfig
             .CreateShopItemDataList(type)
             .ToLookup(static item => item is { PackageBase: not null, ProductBaseList.Count: > 0 });
         if (offersByValidity[false].Any())
+        {
+            var emptyIds = offersByValidity[false].Select(static item => item.ShopUI!.PackageId);
             Debug.LogWarning(
-                $"These packages hold nothing: {string.Join(", ", offersByValidity[false].Select(static item => item.ShopUI!.PackageId))}"
+                $"The shop leaves out packages that are unknown or have no products. Complete them in the tables: {string.Join(", ", emptyIds)}"
             );
-        return offersByValidity[true]
-            .Where(static item =>
-                item.PackageCycleBase is not { IsOpen: false }
-                && !(PurchaseProcess.IsIosPurchaseBlock && item.PackageBase!.PaymentType == PaymentType.Money)
-            )
-            .OrderBy(static item => item.ShopUI!.Sequence);
+        }
+        return offersByValidity[true].Where(IsOnSale).OrderBy(static item => item.ShopUI!.Sequence);
+    }
+
+    static bool IsOnSale(ShopItemData item)
+    {
+        bool isBlocked = PurchaseProcess.IsIosPurchaseBlock && item.PackageBase!.PaymentType == PaymentType.Money;
+        return !isBlocked && item.PackageCycleBase is not { IsOpen: false };
     }
 
     /// <summary>Shows the tabs that the server has opened, and hides the others.</summary>
@@ -83,12 +87,14 @@ public sealed partial class ShopSceneConfigN : ShopConfig
             .ToList();
         if (invalidTabs.Count > 0)
             Debug.LogWarning(
-                $"The server names tabs that are unknown, or there already: {string.Join(", ", invalidTabs)}"
+                $"The shop ignores unknown or repeated tabs in the reply of the server: {string.Join(", ", invalidTabs)}"
             );
         for (int i = 0; i < tabTypes.Length; i++)
-            tabs[i].Object.Active =
-                openTabs.Contains(tabTypes[i].Tab)
-                && !(PurchaseProcess.IsIosPurchaseBlock && tabTypes[i].Tab is ShopTabType.Prism or ShopTabType.Special);
+        {
+            var tab = tabTypes[i].Tab;
+            bool isBlocked = PurchaseProcess.IsIosPurchaseBlock && tab is ShopTabType.Prism or ShopTabType.Special;
+            tabs[i].Object.Active = openTabs.Contains(tab) && !isBlocked;
+        }
     }
 
     ShopItemSlotN CreateShopItemSlot(ShopItemData data)

@@ -84,19 +84,21 @@ public sealed class PackageSlot : Widget
 
     protected override void Started()
     {
-        if (
-            !Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server)
-            || DownloadManager.Inst is not { } downloads
-        )
+        if (!Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server))
+            return;
+        if (DownloadManager.Inst is not { } downloads)
             return;
         downloads.LoadTextureFromUrl(
             new Uri(server, $"/images/common/shop/package_{item.PackageBase!.PackageId}.jpg").AbsoluteUri,
             loaded =>
             {
-                if (IsAlive)
-                    image.Texture = downloadedTexture = loaded;
-                else
+                if (!IsAlive)
+                {
                     loaded.Dispose();
+                    return;
+                }
+                downloadedTexture = loaded;
+                image.Texture = loaded;
             }
         );
     }
@@ -105,9 +107,15 @@ public sealed class PackageSlot : Widget
 
     void ShowPrice()
     {
-        var (count, limit) = item.Limit is { } cycle
-            ? (cycle.Count, cycle.LimitCount)
-            : (0, item.PackageBase!.LimitType == LimitType.DayLeft ? 0 : item.PackageBase.LimitCount);
+        int count = 0;
+        int limit = 0;
+        if (item.Limit is { } cycle)
+        {
+            count = cycle.Count;
+            limit = cycle.LimitCount;
+        }
+        else if (item.PackageBase!.LimitType != LimitType.DayLeft)
+            limit = item.PackageBase.LimitCount;
         cycleLabel.Text = limit > 0 ? $"({count} / {limit})" : "";
         cycleLabel.Object.Active = limit > 0;
         buyButton.Show(item);

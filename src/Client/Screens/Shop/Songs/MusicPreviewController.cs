@@ -48,7 +48,9 @@ public sealed class MusicPreviewController
     /// <summary>Stops the preview, even if it is still loading.</summary>
     public void Stop(bool resumeLobbyMusic = true)
     {
-        (Song, RequestedSong, IsPaused) = ("", "", false);
+        Song = "";
+        RequestedSong = "";
+        IsPaused = false;
         OnDemandPreviewBGMPlayer.StopPreviewBGM(resumeLobbyMusic);
     }
 

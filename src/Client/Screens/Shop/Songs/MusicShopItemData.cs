@@ -49,11 +49,12 @@ public sealed class MusicShopList
                 Debug.LogWarning($"There is no song id : {product.GoodsId}");
             else if (!IsAvailableIn(countries.GetCountryCodeListBySongId(song.SongId)))
                 Debug.LogWarning($"Cannot purchase this song {song.SongId} in your country!");
-            else if (
-                new MusicShopItemData(offer, song, userSongs) is var item
-                && (item.AlreadyPurchased || offer.PackageCycleBase is not { IsOpen: false })
-            )
-                items.Add(item);
+            else
+            {
+                var item = new MusicShopItemData(offer, song, userSongs);
+                if (item.AlreadyPurchased || offer.PackageCycleBase is not { IsOpen: false })
+                    items.Add(item);
+            }
         }
     }
 

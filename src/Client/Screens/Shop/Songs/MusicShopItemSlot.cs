@@ -91,8 +91,9 @@ public sealed class MusicShopItemSlot : SceneHostReuseSlot<MusicShopItemData, Mu
 
     public void ShowPrice()
     {
-        if (GetData() is not { ShopItemData: var offer } data)
+        if (GetData() is not { } data)
             return;
+        var offer = data.ShopItemData;
         purchased.Object.Active = data.AlreadyPurchased;
         payment.Object.Active = !data.AlreadyPurchased;
         newMark.Object.Active = data.IsNew;

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -16,9 +17,10 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
     public override void OnStart()
     {
         base.OnStart();
-        var (tables, player) = (Data.Tables, Data.Player);
+        var tables = Data.Tables;
+        var player = Data.Player;
         songs = new(
-            player.ShopManager.CreateShopItemDataList(Velmora.Data.ShopTabType.Music),
+            player.ShopManager.CreateShopItemDataList(ShopTabType.Music),
             tables.SongManager,
             tables.SongManager,
             player.QuickPlayManager
