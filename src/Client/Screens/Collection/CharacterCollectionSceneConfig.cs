@@ -56,33 +56,29 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
 
     void ShowGroups()
     {
-        foreach (
-            int groupId in player
-                .QuestManager.CreateCollectionGroupQuestDataList(0)
-                .Select(static mission => mission.GroupId)
-                .Distinct()
-        )
+        foreach (int groupId in GetGroupIds())
             if (Tables.CharacterManager.GetCharacterCollectionGroup(groupId) == null)
-                Debug.LogWarning($"Nobody is in the group {groupId} of which the player has tasks.");
-        groups.Show(GetGroupIds().Select(group => new GroupItemData(group, player)));
+                Debug.LogWarning(
+                    $"The tables contain tasks for the group {groupId}, but not the group itself. It is not shown."
+                );
+        groups.Show(GetGroups().Select(group => new GroupItemData(group, player)));
     }
 
     /// <summary>Lists the groups whose own reward was claimed. Only their stories can be watched.</summary>
     void ShowStories() =>
         stories.Show(
-            GetGroupIds()
+            GetGroups()
                 .Where(group => new GroupItemData(group, player).IsComplete)
                 .Select(static group => new GroupStoryData(group))
         );
 
     /// <summary>Returns the groups that have tasks, in the order of the tasks.</summary>
-    IEnumerable<CharacterCollectionGroup> GetGroupIds() =>
-        player
-            .QuestManager.CreateCollectionGroupQuestDataList(0)
-            .Select(static mission => mission.GroupId)
-            .Distinct()
-            .Select(Tables.CharacterManager.GetCharacterCollectionGroup)
-            .OfType<CharacterCollectionGroup>();
+    IEnumerable<CharacterCollectionGroup> GetGroups() =>
+        GetGroupIds().Select(Tables.CharacterManager.GetCharacterCollectionGroup).OfType<CharacterCollectionGroup>();
+
+    /// <summary>Returns the IDs of the groups that have tasks, even if the group itself is missing.</summary>
+    IEnumerable<int> GetGroupIds() =>
+        player.QuestManager.CreateCollectionGroupQuestDataList(0).Select(static mission => mission.GroupId).Distinct();
 
     void OnReceivedReward(int groupId)
     {

@@ -1,6 +1,7 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
+using static Velmora.ReuseCharacterSlot.SlotState;
 
 namespace Velmora;
 
@@ -14,7 +15,7 @@ public sealed class CharacterCollectionSceneView : Widget
     const float CellGap = 18;
     const int Columns = 9;
 
-    static readonly (PropertyType Notes, string Name)[] types =
+    static readonly (PropertyType Property, string Name)[] types =
     [
         (PropertyType.Tap, "TAP"),
         (PropertyType.Long, "LONG"),
@@ -25,7 +26,7 @@ public sealed class CharacterCollectionSceneView : Widget
         (PropertyType.Support, "SUPPORT"),
     ];
 
-    readonly TabBar tabs = new([.. types.Select(static type => (type.Notes.GetIcon(), type.Notes.GetColor()))]);
+    readonly TabBar tabs = new([.. types.Select(static type => (type.Property.GetIcon(), type.Property.GetColor()))]);
     readonly Label tabName = Text("", Theme.FontSizes.Title * 0.8f);
     readonly IconLabel collected = new(
         Theme.BadgeStyles.PillSize,
@@ -46,18 +47,7 @@ public sealed class CharacterCollectionSceneView : Widget
             width - 2 * Padding,
             height - HeaderHeight - Theme.ListGap,
             Theme.Lists.StarHeight,
-            () =>
-            {
-                var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.CharacterCollection);
-                slot.SetClickAction(
-                    (_, data) =>
-                    {
-                        if (data != null)
-                            clicked(data);
-                    }
-                );
-                return slot;
-            },
+            CreateSlot,
             Columns,
             CellGap
         );
@@ -75,15 +65,27 @@ public sealed class CharacterCollectionSceneView : Widget
                 .Sized(width - 2 * Padding, HeaderHeight)
                 .At(0, (height - HeaderHeight) / 2 - Theme.ListGap)
         );
+
+        ReuseCharacterSlot CreateSlot()
+        {
+            var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.CharacterCollection);
+            slot.SetClickAction(
+                (_, data) =>
+                {
+                    if (data != null)
+                        clicked(data);
+                }
+            );
+            return slot;
+        }
     }
 
     public void Show(IReadOnlyList<ReuseCharacterSlotData> all)
     {
-        collected.Text =
-            $"{all.Count(static star => star.SlotState == ReuseCharacterSlot.SlotState.Normal):N0}/{all.Count:N0}";
+        collected.Text = $"{all.Count(static star => star.SlotState == Normal):N0}/{all.Count:N0}";
         stars = types.ToDictionary(
-            static type => type.Notes,
-            type => Sort(all.Where(star => star.CharacterData!.CharacterBase!.Property == type.Notes), type.Notes)
+            static type => type.Property,
+            type => Sort(all.Where(star => star.CharacterData!.CharacterBase!.Property == type.Property), type.Property)
         );
         ShowTab();
     }
@@ -116,15 +118,13 @@ public sealed class CharacterCollectionSceneView : Widget
         isThumbnail = !isThumbnail;
         switchButton.IconColor = isThumbnail ? null : Theme.Pink;
         foreach (var star in stars.Values.SelectMany(static group => group))
-            star.SlotState = star.SlotState
-                is ReuseCharacterSlot.SlotState.Normal
-                    or ReuseCharacterSlot.SlotState.DotNormal
-                ? isThumbnail
-                    ? ReuseCharacterSlot.SlotState.Normal
-                    : ReuseCharacterSlot.SlotState.DotNormal
-                : isThumbnail
-                    ? ReuseCharacterSlot.SlotState.None
-                    : ReuseCharacterSlot.SlotState.DotNone;
+            star.SlotState = (star.SlotState, isThumbnail) switch
+            {
+                (Normal or DotNormal, true) => Normal,
+                (Normal or DotNormal, false) => DotNormal,
+                (_, true) => None,
+                (_, false) => DotNone,
+            };
         list.Update();
     }
 }

@@ -3,11 +3,9 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Scene in which the player manages and improves their stars.</summary>
-[
-    Scene(GameDefine.ENUM_SCENE_STARROOM),
-    LoadingBlockDefinition(typeof(StarRoomSceneLoadingBlock)),
-    TransitionOverride("TYPE_B")
-]
+[Scene(GameDefine.ENUM_SCENE_STARROOM)]
+[LoadingBlockDefinition(typeof(StarRoomSceneLoadingBlock))]
+[TransitionOverride("TYPE_B")]
 public sealed class StarRoomScene : SceneVL2<StarRoomSceneConfig>
 {
     protected override string GetSceneName(object?[] param) => "StarRoomScene3";
@@ -69,7 +67,7 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var sceneParam = param is [StarRoomSceneParam given, ..] ? given : null;
+        var sceneParam = param.FirstOrDefault() as StarRoomSceneParam;
         var data = new StarRoomSceneInitData
         {
             UserStatusMapper = userDataManager.User,
@@ -104,13 +102,17 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
         };
         var items = new MainQuestUserItemWrapper(data.UserItemMapper);
         if (questId == awakeningQuestId)
-            foreach (var (stone, AddDummyItem) in ((int, int)[])[(1001, 135), (1002, 80), (1003, 45)])
-                items.AddDummyItem(stone, AddDummyItem);
+        {
+            items.AddDummyItem(1001, 135);
+            items.AddDummyItem(1002, 80);
+            items.AddDummyItem(1003, 45);
+        }
         var star = data.UserCharacterMapper.GetDummyCharacterData(
             questId == lessonQuestId ? lessonStarId : awakeningStarId
         );
 
-        (data.UserStatusMapper, data.UserItemMapper) = (account, items);
+        data.UserStatusMapper = account;
+        data.UserItemMapper = items;
         data.UserCharacterMapper = new MainQuestAwakeUserCharacterWrapper(data.UserCharacterMapper, star);
         data.UserAwakeningMapper = new MainQuestUserAwakeningWrapper(
             data.UserAwakeningMapper,
@@ -121,6 +123,9 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
             quest,
             userDataManager
         );
-        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (account, items);
+
+        // The widgets for gold and items show the values of the quest, too. The end of the story resets this.
+        ScreenMappers.UserStatusMapper = account;
+        ScreenMappers.UserItemMapper = items;
     }
 }

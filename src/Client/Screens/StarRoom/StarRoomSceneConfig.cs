@@ -23,7 +23,10 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         Data.UserCharacterMapper.CostumeChanged += OnCostumeChanged;
 
         if (Data.QuestData is { } mission)
-            (Data.RecentMode, Data.QuestData) = (FindModeForGoal(mission.GoalType) ?? Data.RecentMode, null);
+        {
+            Data.RecentMode = FindModeForGoal(mission.GoalType) ?? Data.RecentMode;
+            Data.QuestData = null;
+        }
         else if (Data.RecentMode == StarRoomMode.None)
             new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_STARROOM);
         Data.UserCharacterMapper.CheckTrainingComplete(showToast: true);
@@ -108,21 +111,28 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
     /// Returns whether a star can be improved now. Shows a toast with the reason if she can't, because she is taking
     /// lessons or is on a tour.
     /// </summary>
-    bool CanSelect(CharacterData star) =>
-        CanSelectForStaffTraining(star) && (!star.IsScheduled() || ShowToast("STAFF_ALERT_FIRE_CANNOT_MSG"));
+    bool CanSelect(CharacterData star)
+    {
+        if (!CanSelectForStaffTraining(star))
+            return false;
+        if (!star.IsScheduled())
+            return true;
+        ShowToast("STAFF_ALERT_FIRE_CANNOT_MSG");
+        return false;
+    }
 
     /// <summary>
     /// Returns whether a star can take lessons. Shows a toast with the reason if she can't, because she is on a tour.
     /// </summary>
-    bool CanSelectForStaffTraining(CharacterData star) =>
-        !Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)
-        || ShowToast("TOUR_ALERT_CANNOT_USED_MSG");
-
-    static bool ShowToast(string key)
+    bool CanSelectForStaffTraining(CharacterData star)
     {
-        WebRequest2.UI.ShowToast(StringAccessor.Popup.GetPopupString(key).Text);
+        if (!Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId))
+            return true;
+        ShowToast("TOUR_ALERT_CANNOT_USED_MSG");
         return false;
     }
+
+    static void ShowToast(string key) => WebRequest2.UI.ShowToast(StringAccessor.Popup.GetPopupString(key).Text);
 
     Popup CreateListPage(StarRoomMode mode)
     {

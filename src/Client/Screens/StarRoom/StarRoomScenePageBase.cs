@@ -149,14 +149,20 @@ public abstract class StarRoomScenePageBase : DataPopup
         );
 
     /// <summary>Returns the key of the text that tells why a star can't be checked, or null if she can.</summary>
-    string? FindRejectionReason(ReuseCharacterSlotData data) =>
-        data.Represent ? "STARWAITINGROOM_ALERT_PRIMESTAR"
-        : data.Lock ? "STARWAITINGROOM_ALERT_LOCKEDSTAR"
-        : MaxSelectedCount > 0 && checkedSlotDataList.Count >= MaxSelectedCount ? "STARWAITINGROOM_ALERT_MAXIMUM_LIMIT"
-        : BlockSelectSlot ? "STARWAITINGROOM_ALERT_SELECT_FULL"
-        : data.CharacterData!.IsScheduled() ? "STAFF_ALERT_FIRE_CANNOT_MSG"
-        : IsOnTour(data.CharacterData) ? "TOUR_ALERT_CANNOT_USED_MSG"
-        : null;
+    string? FindRejectionReason(ReuseCharacterSlotData data)
+    {
+        if (data.Represent)
+            return "STARWAITINGROOM_ALERT_PRIMESTAR";
+        if (data.Lock)
+            return "STARWAITINGROOM_ALERT_LOCKEDSTAR";
+        if (MaxSelectedCount > 0 && checkedSlotDataList.Count >= MaxSelectedCount)
+            return "STARWAITINGROOM_ALERT_MAXIMUM_LIMIT";
+        if (BlockSelectSlot)
+            return "STARWAITINGROOM_ALERT_SELECT_FULL";
+        if (data.CharacterData!.IsScheduled())
+            return "STAFF_ALERT_FIRE_CANNOT_MSG";
+        return IsOnTour(data.CharacterData) ? "TOUR_ALERT_CANNOT_USED_MSG" : null;
+    }
 
     bool IsOnTour(CharacterData star) =>
         Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);

@@ -68,17 +68,20 @@ public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
         };
 
     /// <summary>Combines several keys, each in ascending order. The first key takes precedence.</summary>
-    static ComparisonList<ReuseCharacterSlotData> Ascending(params Func<ReuseCharacterSlotData, int>[] keys) =>
-        new([
-            .. keys.Select(static key =>
-                (Comparison<ReuseCharacterSlotData>)((left, right) => key(left).CompareTo(key(right)))
-            ),
-        ]);
+    static ComparisonList<ReuseCharacterSlotData> Ascending(params Func<ReuseCharacterSlotData, int>[] keys)
+    {
+        return new([.. keys.Select(Compare)]);
 
-    static int Protection(ReuseCharacterSlotData data) =>
-        data.Represent ? 2
-        : data.Lock ? 1
-        : 0;
+        static Comparison<ReuseCharacterSlotData> Compare(Func<ReuseCharacterSlotData, int> key) =>
+            (left, right) => key(left).CompareTo(key(right));
+    }
+
+    static int Protection(ReuseCharacterSlotData data)
+    {
+        if (data.Represent)
+            return 2;
+        return data.Lock ? 1 : 0;
+    }
 
     static int Grade(ReuseCharacterSlotData data) => data.CharacterData!.UserCharacter.Grade;
 

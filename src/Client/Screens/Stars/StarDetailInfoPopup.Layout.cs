@@ -9,7 +9,7 @@ partial class StarDetailInfoPopup
     const float StarX = 272;
     const float StarY = 470;
     const float FigureWidth = 456;
-    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float SideWidth = 400;
     const float CardWidth = 932;
     const float CardHeight = 984;
@@ -50,7 +50,7 @@ partial class StarDetailInfoPopup
         Text("", Theme.FontSizes.Tab, SKColors.White)
     );
     readonly StarHeader headline;
-    readonly Label line = Text("");
+    readonly Label line = Text("", Theme.FontSizes.Body);
     readonly Column balloon;
     readonly VL2ButtonDirection storyButton = TileButton("STAR_STORY".UiLocalize(), "book", TileSize, TileSize + 8);
     readonly VL2ButtonDirection likesButton = TileButton("STAR_LIKES".UiLocalize(), "heart", TileSize, TileSize + 8);
@@ -146,17 +146,19 @@ partial class StarDetailInfoPopup
 
     public StarDetailInfoPopup()
     {
-        (storyButton.IconColor, likesButton.IconColor, costumeButton.IconColor) = (
-            Theme.SuccessColor,
-            Theme.Pink,
-            Theme.Gem
-        );
+        storyButton.IconColor = Theme.SuccessColor;
+        likesButton.IconColor = Theme.Pink;
+        costumeButton.IconColor = Theme.Gem;
         fadeIn = figure.Object.Add<AlphaTween>();
-        (fadeIn.Seconds, fadeIn.From, fadeIn.To) = (0.1, 0, 1);
+        fadeIn.Seconds = 0.1;
+        fadeIn.From = 0;
+        fadeIn.To = 1;
 
         var levelLabel = Text("", 62);
         level = levelLabel.Object.Add<StarLevelComponent>();
-        (level.LevelLabel, level.UseMaxLevelColor, level.MaxLevelColor) = (levelLabel, true, Theme.SecondaryTextColor);
+        level.LevelLabel = levelLabel;
+        level.UseMaxLevelColor = true;
+        level.MaxLevelColor = Theme.SecondaryTextColor;
 
         headline = new(SideWidth - 20, rarity);
         friends = Column(4, SmallText("STAR_FRIENDS".UiLocalize()), Row(Theme.Buttons.IconGap, friendSlots))
@@ -175,13 +177,10 @@ partial class StarDetailInfoPopup
             )
             .Aligned(Align.End);
 
-        line = Text("", Theme.FontSizes.Body);
-        (line.Width, line.Overflow, line.Align, line.BalancesLines) = (
-            SideWidth - 2 * 32 - 20,
-            Overflow.GrowVertically,
-            TextAlign.Left,
-            true
-        );
+        line.Width = SideWidth - 2 * 32 - 20;
+        line.Overflow = Overflow.GrowVertically;
+        line.Align = TextAlign.Left;
+        line.BalancesLines = true;
         balloon = new Column()
             .Padded(32, 30)
             .WithBackground(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] })
@@ -202,7 +201,8 @@ partial class StarDetailInfoPopup
             .With(storyTitle, Row(Theme.Gap * 2, age, bloodType), storyText);
         storyText.Align = TextAlign.Left;
         storySlide = story.Object.Add<PositionTween>();
-        (storySlide.From, storySlide.Curve) = (new(CardWidth + Theme.Margin, 0, 0), Ease.OutCubic);
+        storySlide.From = new(CardWidth + Theme.Margin, 0, 0);
+        storySlide.Curve = Ease.OutCubic;
     }
 
     protected override void Build()
@@ -254,9 +254,9 @@ partial class StarDetailInfoPopup
         lockButton.WithSound(eSoundList.SFX_Com_Btn).OnClick(OnClickLock);
         mainButton.Clicked.Add(OnClickSetRepresent);
         awakenButton.Clicked.Add(OnClickAwaken);
-        againButton.Clicked.Add(() => ContinueCasting(static param => param.CastingAgainAction));
-        completeButton.Clicked.Add(() => ContinueCasting(static param => param.CastingCompleteAction));
-        nextButton.Clicked.Add(() => ContinueCasting(static param => param.CastingNextAction));
-        skipButton.Clicked.Add(() => ContinueCasting(static param => param.CastingAllSkipAction));
+        againButton.Clicked.Add(() => ContinueCasting(Param.CastingAgainAction));
+        completeButton.Clicked.Add(() => ContinueCasting(Param.CastingCompleteAction));
+        nextButton.Clicked.Add(() => ContinueCasting(Param.CastingNextAction));
+        skipButton.Clicked.Add(() => ContinueCasting(Param.CastingAllSkipAction));
     }
 }

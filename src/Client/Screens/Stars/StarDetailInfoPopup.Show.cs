@@ -34,9 +34,8 @@ partial class StarDetailInfoPopup
         castingButtons.Object.Active = mode == Mode.CastingResult;
         awakenButton.Object.Active = mode == Mode.Collection;
         awakenButton.SetEnabled(isBasic);
-        awakenButton.Text = (
-            star.UserCharacter.IsAwaken ? "COLLECTION_TOGGLE_NORMAL" : "COLLECTION_TOGGLE_AWAKE"
-        ).UiLocalize();
+        string awakenTextKey = star.UserCharacter.IsAwaken ? "COLLECTION_TOGGLE_NORMAL" : "COLLECTION_TOGGLE_AWAKE";
+        awakenButton.Text = awakenTextKey.UiLocalize();
     }
 
     void ShowFigure(CharacterData star, NewCharacterBase row)
@@ -63,11 +62,11 @@ partial class StarDetailInfoPopup
     void ShowTexts(NewCharacterBase row)
     {
         var texts = InitData!.Tables.CharacterManager.GetCharacterScenario(row.Id);
-        balloon.Object.Active =
-            texts?.DeckDescriptions is { Length: LineCount } sayings
-            && Array.TrueForAll(sayings, static text => text != "");
-        if (balloon.Object.Active)
-            line.Text = texts!.DeckDescriptions[GameRandom.NextInt(LineCount)].UnescapeNewLines();
+        string[] sayings = texts?.DeckDescriptions ?? [];
+        bool canTalk = sayings.Length == LineCount && Array.TrueForAll(sayings, static text => text != "");
+        balloon.Object.Active = canTalk;
+        if (canTalk)
+            line.Text = sayings[GameRandom.NextInt(LineCount)].UnescapeNewLines();
         story.Object.Active = false;
         storyButton.Object.Active = texts != null;
         storyText.Text = texts?.Description.UnescapeNewLines() ?? "";
@@ -93,34 +92,31 @@ partial class StarDetailInfoPopup
     {
         bool isOne = Param.CurrentGachaData == null || Param.GachaCount == 1;
         completeButton.Object.Active = isOne;
-        nextButton.Object.Active = skipButton.Object.Active = !isOne;
-        againButton.Object.Active = cost.Object.Active = false;
+        nextButton.Object.Active = !isOne;
+        skipButton.Object.Active = !isOne;
+        againButton.Object.Active = false;
+        cost.Object.Active = false;
 
         // Only the casting of a single star can be repeated here, and not if it costs bonus points.
+        if (Param.CurrentGachaData is not { } casting || Param.GachaCount != 1 || ScenarioPlayer.Inst != null)
+            return;
         if (
-            Param.CurrentGachaData is not { } casting
-            || Param.GachaCount != 1
-            || ScenarioPlayer.Inst != null
-            || casting.GachaBase.Cost.FirstOrDefault() is not { } price
+            casting.GachaBase.Cost.FirstOrDefault() is not { } price
+            || price.Type is RewardType.RT_GACHA_ASSET_SUPER or RewardType.RT_GACHA_ASSET_NORMAL
         )
             return;
-        if (price.Type is RewardType.RT_GACHA_ASSET_SUPER or RewardType.RT_GACHA_ASSET_NORMAL)
-            return;
 
-        againButton.Object.Active = cost.Object.Active = true;
+        againButton.Object.Active = true;
+        cost.Object.Active = true;
         costAmount.Text = $"{price.Cost}";
         costAmount.Color = casting.IsEnoughAsset() ? Theme.TextColor : Theme.ErrorColor;
         var tables = InitData!.Tables;
-        var icon =
-            price.Type == RewardType.RT_ITEM
-                ? tables.IconPathLoader.GetIconPath(IconType.Item, price.Id, IconSizeType.Normal)
-                : tables.IconPathLoader.GetIconPath(
-                    IconType.Asset,
-                    price.Id > 0
-                        ? price.Id
-                        : tables.AssetLoader.GetAssetId(RewardTypeConverter.ToAssetType(price.Type)),
-                    IconSizeType.Normal
-                );
+        var iconType = price.Type == RewardType.RT_ITEM ? IconType.Item : IconType.Asset;
+        int iconId =
+            price.Type == RewardType.RT_ITEM || price.Id > 0
+                ? price.Id
+                : tables.AssetLoader.GetAssetId(RewardTypeConverter.ToAssetType(price.Type));
+        var icon = tables.IconPathLoader.GetIconPath(iconType, iconId, IconSizeType.Normal);
         costIcon.Object.Active = icon != null;
         if (icon != null)
             UIExtension.ApplySprite(costIcon, icon.AtlasName, icon.SpriteName);
@@ -133,13 +129,15 @@ partial class StarDetailInfoPopup
     void SetRepresentAndLock()
     {
         bool isStoryRunning = ScenarioPlayer.Inst != null;
-        mainButton.Object.Active = lockButton.Object.Active = !isStoryRunning;
+        mainButton.Object.Active = !isStoryRunning;
+        lockButton.Object.Active = !isStoryRunning;
         if (isStoryRunning || Param.Mode != Mode.Normal)
             return;
         bool isLocked = Star!.UserCharacter.IsLocked;
         mainButton.SetEnabled(!IsMain);
         lockButton.SetEnabled(!IsMain && !isLocked);
         lockButton.IconName = isLocked ? "unlock" : "lock";
-        lockButton.Text = (isLocked || IsMain ? "STARROOM_DETAIL_UNLOCK" : "STARROOM_DETAIL_LOCK").UiLocalize();
+        string lockTextKey = isLocked || IsMain ? "STARROOM_DETAIL_UNLOCK" : "STARROOM_DETAIL_LOCK";
+        lockButton.Text = lockTextKey.UiLocalize();
     }
 }

@@ -128,9 +128,10 @@ public sealed partial class StarDetailInfoPopup : DataPopup
             return;
         }
         awaken = !awaken;
-        ApplyCharacterData(
-            awaken ? InitData!.Player.CharacterManager.GetDummyCompletionCharacterData(row.Id, awaken: true) : Star
-        );
+        var displayedStar = awaken
+            ? InitData!.Player.CharacterManager.GetDummyCompletionCharacterData(row.Id, awaken: true)
+            : Star;
+        ApplyCharacterData(displayedStar);
     }
 
     /// <summary>Slides the story over the card, or away from it.</summary>
@@ -162,9 +163,9 @@ public sealed partial class StarDetailInfoPopup : DataPopup
     }
 
     /// <summary>Runs the action of a button that continues the casting, and closes the popup.</summary>
-    void ContinueCasting(Func<StarDetailInfoPopupParam, Action?> action)
+    void ContinueCasting(Action? action)
     {
-        action(Param)?.Invoke();
+        action?.Invoke();
         Close();
     }
 }

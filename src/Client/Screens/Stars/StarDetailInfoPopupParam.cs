@@ -42,16 +42,9 @@ public sealed class StarDetailInfoPopupLoadingBlock : VL2PopupLoadingBlock
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
         var popupParam = param as StarDetailInfoPopupParam ?? new();
-        return new StarDetailInfoPopupInitData
-        {
-            Param = popupParam,
-            CharacterData =
-                popupParam.CharacterData
-                ?? (
-                    popupParam.CharacterId > 0
-                        ? CharacterDataFactory.Create(popupParam.CharacterId, tableDataManager)
-                        : null
-                ),
-        };
+        var star = popupParam.CharacterData;
+        if (star == null && popupParam.CharacterId > 0)
+            star = CharacterDataFactory.Create(popupParam.CharacterId, tableDataManager);
+        return new StarDetailInfoPopupInitData { Param = popupParam, CharacterData = star };
     }
 }

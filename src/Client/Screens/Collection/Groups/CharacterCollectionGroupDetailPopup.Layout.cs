@@ -41,7 +41,8 @@ partial class CharacterCollectionGroupDetailPopup
 
     protected override void Build()
     {
-        (groupStory.Align, groupStory.Size) = (TextAlign.Left, Theme.FontSizes.Tab);
+        groupStory.Align = TextAlign.Left;
+        groupStory.Size = Theme.FontSizes.Tab;
         var sheet = new Shape(Width, Height, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],
@@ -77,7 +78,8 @@ partial class CharacterCollectionGroupDetailPopup
 
     void ShowGroup()
     {
-        (groupName.Text, groupStory.Text) = (Group.LocalizedGroupName, Group.LocalizedGroupDesc);
+        groupName.Text = Group.LocalizedGroupName;
+        groupStory.Text = Group.LocalizedGroupDesc;
         var progress = Progress;
         foreach (var star in Group.CharacterBaseList)
         {

@@ -52,26 +52,27 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
         isClaiming = true;
         new WebRequest2()
             .getCollectionGroupReward(Group.GroupId, task.Number)
-            .LoadingRequest(
-                _ =>
-                {
-                    isClaiming = false;
-                    if (!IsAlive)
-                        return;
-                    ShowTasks();
-                    row.PlayClaimed(() =>
-                    {
-                        if (!IsAlive)
-                            return;
-                        if (task.Reward is { } reward)
-                            NestedTrack.Show(
-                                NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory)
-                            );
-                        ClaimFinalReward();
-                    });
-                },
-                () => isClaiming = false
-            );
+            .LoadingRequest(_ => OnClaimed(task, row), () => isClaiming = false);
+    }
+
+    void OnClaimed(GroupTask task, GroupQuestItem row)
+    {
+        isClaiming = false;
+        if (!IsAlive)
+            return;
+        ShowTasks();
+        row.PlayClaimed(() =>
+        {
+            if (IsAlive)
+                ShowReward(task);
+        });
+    }
+
+    void ShowReward(GroupTask task)
+    {
+        if (task.Reward is { } reward)
+            NestedTrack.Show(NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory));
+        ClaimFinalReward();
     }
 
     /// <summary>
@@ -85,30 +86,24 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
         var finalTask = Progress.FinalTask!;
         new WebRequest2()
             .getCollectionGroupReward(Group.GroupId, finalTask.Number)
-            .LoadingRequest(
-                _ =>
-                {
-                    isClaiming = false;
-                    NewMaker.teather.SetIsNew(Group.GroupId, true);
-                    if (!IsAlive)
-                        return;
-                    ShowTasks();
-                    NestedTrack
-                        .Show<CharacterCollectionGroupCompletePopup>(
-                            new CharacterCollectionGroupCompletePopupParam
-                            {
-                                Group = Group,
-                                RewardBase = finalTask.Reward,
-                            }
-                        )
-                        .AfterClosed = (_, reason) =>
-                    {
-                        if (reason == CloseReasons.OK)
-                            PlayTeather();
-                    };
-                },
-                () => isClaiming = false
-            );
+            .LoadingRequest(_ => OnFinalRewardClaimed(finalTask), () => isClaiming = false);
+    }
+
+    void OnFinalRewardClaimed(GroupTask finalTask)
+    {
+        isClaiming = false;
+        NewMaker.teather.SetIsNew(Group.GroupId, true);
+        if (!IsAlive)
+            return;
+        ShowTasks();
+        var popup = NestedTrack.Show<CharacterCollectionGroupCompletePopup>(
+            new CharacterCollectionGroupCompletePopupParam { Group = Group, RewardBase = finalTask.Reward }
+        );
+        popup.AfterClosed = (_, reason) =>
+        {
+            if (reason == CloseReasons.OK)
+                PlayTeather();
+        };
     }
 
     void PlayTeather()

@@ -22,7 +22,7 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
     [
         .. Enumerable.Range(0, MaxFaces).Select(static _ => new StarFaceTile(FaceSize, FaceRadius)),
     ];
-    readonly (Widget Row, Label Name, Bar Progress, Label Percent, Icon Gift)[] taskRows =
+    readonly (Widget Row, Label Name, Bar Progress, Label Percent, Icon RewardIcon)[] taskRows =
     [
         .. Enumerable.Range(0, MaxTasks).Select(static _ => CreateTaskRow()),
     ];
@@ -73,30 +73,26 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
         allDone.Object.Active = isDone;
         for (int i = 0; i < taskRows.Length; i++)
         {
-            taskRows[i].Row.Object.Active = i < groupTasks.Count && !isDone;
+            var row = taskRows[i];
+            row.Row.Object.Active = i < groupTasks.Count && !isDone;
             if (i >= groupTasks.Count)
                 continue;
-            (taskRows[i].Name.Text, taskRows[i].Progress.Value, taskRows[i].Percent.Text) = (
-                groupTasks[i].Name,
-                groupTasks[i].Progress,
-                $"{groupTasks[i].Progress * 100:N0}%"
-            );
-            taskRows[i].Gift.Object.Active = !groupTasks[i].IsClaimed;
+            var task = groupTasks[i];
+            row.Name.Text = task.Name;
+            row.Progress.Value = task.Progress;
+            row.Percent.Text = $"{task.Progress * 100:N0}%";
+            row.RewardIcon.Object.Active = !task.IsClaimed;
         }
     }
 
     static (Widget, Label, Bar, Label, Icon) CreateTaskRow()
     {
-        Label taskName = SmallText("");
-        Label percent = SmallText("", Theme.TextColor);
+        var taskName = SmallText("");
         taskName.MaxWidth = BarWidth - 100;
-        var (progress, gift) = (ProgressBar(BarWidth, 0), new Icon("gift", RewardIconSize, Theme.Gold));
-        return (
-            Column(6, Row(0, taskName, Row(8, gift, percent)).Spread(BarWidth), progress),
-            taskName,
-            progress,
-            percent,
-            gift
-        );
+        var percent = SmallText("", Theme.TextColor);
+        var progress = ProgressBar(BarWidth, 0);
+        var rewardIcon = new Icon("gift", RewardIconSize, Theme.Gold);
+        var row = Column(6, Row(0, taskName, Row(8, rewardIcon, percent)).Spread(BarWidth), progress);
+        return (row, taskName, progress, percent, rewardIcon);
     }
 }

@@ -76,17 +76,17 @@ public sealed class GroupQuestItem : Row
     /// <param name="findStar">Returns the star with a character ID, or null if there is none.</param>
     public void Show(GroupTask task, Func<int, NewCharacterBase?> findStar)
     {
-        var style =
-            task.IsClaimed ? Theme.Missions.Done
-            : task.CanClaim ? Theme.Missions.Ready
-            : Theme.Missions.Open;
+        var style = task switch
+        {
+            { IsClaimed: true } => Theme.Missions.Done,
+            { CanClaim: true } => Theme.Missions.Ready,
+            _ => Theme.Missions.Open,
+        };
         background.ApplyStyle(style);
-        (questName.Text, questName.Color, progress.Value, percent.Text) = (
-            task.Name,
-            style.TextColor,
-            task.Progress,
-            $"{task.Progress * 100:N0}%"
-        );
+        questName.Text = task.Name;
+        questName.Color = style.TextColor;
+        progress.Value = task.Progress;
+        percent.Text = $"{task.Progress * 100:N0}%";
         claimButton.Object.Active = task.IsClaimed || task.CanClaim;
         goButton.Object.Active = !claimButton.Object.Active;
         claimButton.Text = task.IsClaimed ? "" : "MISSION_CLAIM".UiLocalize();
@@ -127,13 +127,10 @@ public sealed class GroupQuestItem : Row
         var face = new StarFaceTile(FaceSize, FaceRadius);
         face.Show(star);
         face.Grade.Object.Active = false;
-        bool progress = mission.CurrentCount >= mission.GoalCount;
-        return Row(
-            8,
-            face,
-            progress
+        Widget progress =
+            mission.CurrentCount >= mission.GoalCount
                 ? new Icon("check", Theme.Buttons.IconSize, Theme.SuccessColor)
-                : SmallText($"{mission.CurrentCount}/{mission.GoalCount}")
-        );
+                : SmallText($"{mission.CurrentCount}/{mission.GoalCount}");
+        return Row(8, face, progress);
     }
 }

@@ -64,15 +64,15 @@ partial class AwakeMaterialExchagePopup
             from.CustomInitialize(IconType.Item, trade.Rule.FromItemId, trade.Rule.FromItemCount * times);
             to.CustomInitialize(IconType.Item, trade.Rule.ToItemId, trade.Rule.ToItemCount * times);
             to.CountLabel!.Color = Theme.TextColor;
-            (gold.Text, gold.Color) = (
-                $"{(long)trade.Rule.Cost * times:N0}",
-                (long)trade.Rule.Cost * times > trade.Gold ? Theme.ErrorColor : Theme.TextColor
-            );
+            long price = (long)trade.Rule.Cost * times;
+            gold.Text = $"{price:N0}";
+            gold.Color = price > trade.Gold ? Theme.ErrorColor : Theme.TextColor;
         }
 
         static Row CreateItemRow(UserItemComponent item)
         {
-            (item.Icon, item.CountLabel) = (new Image().Sized(StoneSize, StoneSize), Text("", Theme.FontSizes.Body));
+            item.Icon = new Image().Sized(StoneSize, StoneSize);
+            item.CountLabel = Text("", Theme.FontSizes.Body);
             item.CountLabel.Object.Add<VL2LabelColorSet>();
             return Row(6, item.Icon, item.CountLabel).With(item);
         }
@@ -101,25 +101,28 @@ partial class AwakeMaterialExchagePopup
     }
 
     /// <summary>The trades of the selected stone for the next smaller and the next larger one.</summary>
-    (ItemExchangeBase? Lower, ItemExchangeBase? Upper) AvailableRules =>
-        StoneTrade.FindRules(
-            selectedItemId,
-            StonesByKind.FirstOrDefault(kind => kind.Contains(selectedItemId)) ?? [],
-            InitData!.Tables.ItemManager.GetItemExchangeAll(selectedItemId)
-        );
+    (ItemExchangeBase? Lower, ItemExchangeBase? Upper) AvailableRules
+    {
+        get
+        {
+            var stonesOfKind = StonesByKind.FirstOrDefault(kind => kind.Contains(selectedItemId)) ?? [];
+            var rules = InitData!.Tables.ItemManager.GetItemExchangeAll(selectedItemId);
+            return StoneTrade.FindRules(selectedItemId, stonesOfKind, rules);
+        }
+    }
 
     void ShowStones(IReadOnlyList<IReadOnlyList<int>> kinds)
     {
         foreach (var kind in kinds)
         {
-            StoneTile[] tiles =
-            [
-                .. kind.Select(stone => new StoneTile(stone).OnClick(() => SelectStone(stone), eSoundList.SFX_Com_Ok)),
-            ];
+            StoneTile[] tiles = [.. kind.Select(CreateTile)];
             stones.AddRange(tiles);
             stoneRows.With(Row(Theme.Gap, tiles));
         }
         Update();
+
+        StoneTile CreateTile(int itemId) =>
+            new StoneTile(itemId).OnClick(() => SelectStone(itemId), eSoundList.SFX_Com_Ok);
     }
 
     /// <summary>
@@ -136,16 +139,16 @@ partial class AwakeMaterialExchagePopup
         hint.Object.Active = selectedItemId == 0;
         offerButtons.Object.Active = selectedItemId != 0 && selectedRule == null;
         countControls.Object.Active = selectedRule != null;
-        if (selectedRule is { } way)
+        if (selectedRule != null)
         {
-            var trade = CreateTrade(way);
+            var trade = CreateTrade(selectedRule);
             selectedOffer.Show(trade, count);
             countLabel.Text = $"{count:N0}";
-            foreach (
-                var MaxCount in (ReadOnlySpan<VL2ButtonDirection>)
-                    [decreaseButton, increaseButton, maxButton, exchangeButton]
-            )
-                MaxCount.SetEnabled(trade.MaxCount >= count);
+            bool isPossible = trade.MaxCount >= count;
+            decreaseButton.SetEnabled(isPossible);
+            increaseButton.SetEnabled(isPossible);
+            maxButton.SetEnabled(isPossible);
+            exchangeButton.SetEnabled(isPossible);
         }
         else if (selectedItemId != 0)
         {
@@ -161,8 +164,9 @@ partial class AwakeMaterialExchagePopup
         target.Button.Object.Active = rule != null;
         if (rule == null)
             return;
-        target.Offer.ShowWithOwned(CreateTrade(rule));
-        target.Button.SetEnabled(CreateTrade(rule).MaxCount >= 1);
+        var trade = CreateTrade(rule);
+        target.Offer.ShowWithOwned(trade);
+        target.Button.SetEnabled(trade.MaxCount >= 1);
     }
 
     static (VL2ButtonDirection, Offer) CreateOfferButton()

@@ -16,16 +16,22 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
     ItemExchangeBase? selectedRule;
 
     /// <summary>Item IDs of the stones, grouped by kind. Each group starts with the smallest stone.</summary>
-    IReadOnlyList<IReadOnlyList<int>> StonesByKind =>
-        [
-            .. InitData!
-                .Player.AwakeningManager.LoadAwakeItemInventory()
-                .Select(static item => item.ItemBase!)
-                .GroupBy(static item => item.SubType)
-                .Select(static kind =>
-                    (IReadOnlyList<int>)[.. kind.OrderBy(static item => item.Value).Select(static item => item.Id)]
-                ),
-        ];
+    IReadOnlyList<IReadOnlyList<int>> StonesByKind
+    {
+        get
+        {
+            var items = InitData!.Player.AwakeningManager.LoadAwakeItemInventory();
+            return
+            [
+                .. items
+                    .Select(static item => item.ItemBase!)
+                    .GroupBy(static item => item.SubType)
+                    .Select(static kind =>
+                        kind.OrderBy(static item => item.Value).Select(static item => item.Id).ToArray()
+                    ),
+            ];
+        }
+    }
 
     protected override void OnOpen()
     {
@@ -40,13 +46,15 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
 
     void SelectStone(int itemId)
     {
-        (selectedItemId, selectedRule) = (itemId, null);
+        selectedItemId = itemId;
+        selectedRule = null;
         Update();
     }
 
     void SelectRule(ItemExchangeBase rule)
     {
-        (selectedRule, count) = (rule, 1);
+        selectedRule = rule;
+        count = 1;
         Update();
     }
 
@@ -76,19 +84,22 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
                 isTraded =>
                 {
                     if (isTraded)
-                    {
-                        NestedTrack.ShowRewards(
-                            [VL2Util.MakeRewardData(RewardType.RT_ITEM, rule.ToItemId, rule.ToItemCount * times)],
-                            NewCommonRewardPopup.PopupTextType.ToInventory
-                        );
-                        count = 1;
-                        if (CreateTrade(rule).MaxCount < 1)
-                            selectedRule = null;
-                    }
+                        OnTraded(rule, times);
                     Update();
                 },
                 rejectedPopupKey: "PURCHASE_REFUSED"
             );
+    }
+
+    void OnTraded(ItemExchangeBase rule, int times)
+    {
+        NestedTrack.ShowRewards(
+            [VL2Util.MakeRewardData(RewardType.RT_ITEM, rule.ToItemId, rule.ToItemCount * times)],
+            NewCommonRewardPopup.PopupTextType.ToInventory
+        );
+        count = 1;
+        if (CreateTrade(rule).MaxCount < 1)
+            selectedRule = null;
     }
 }
 

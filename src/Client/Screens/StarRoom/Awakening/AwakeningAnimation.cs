@@ -173,7 +173,7 @@ public sealed class AwakeningAnimation : Widget
         new()
         {
             Width = FigureWidth,
-            Height = FigureWidth * 1278 / 568,
+            Height = FigureWidth * StarPortrait.HeightToWidth,
             Halo = new(0, 40, SKColors.White),
         };
 }

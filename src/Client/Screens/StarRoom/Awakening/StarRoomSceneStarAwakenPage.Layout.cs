@@ -10,7 +10,6 @@ partial class StarRoomSceneStarAwakenPage
     const float AfterX = 1330;
     const float BeforeWidth = 430;
     const float AfterWidth = 500;
-    const float FigureShape = 1278f / 568;
     const float SlashX = 930;
     const float SlashWidth = 190;
     const float SlashTilt = -14;
@@ -107,14 +106,13 @@ partial class StarRoomSceneStarAwakenPage
         level.ApplyLevelOrMax(star);
 
         var row = star.CharacterBase!;
-        (noteIcon.Name, noteIcon.Color) = (row.Property.GetIcon(), row.Property.GetColor());
+        noteIcon.Name = row.Property.GetIcon();
+        noteIcon.Color = row.Property.GetColor();
         StatMapperExtension.ApplyNote(star.GetRawNote(awaken: false), row.Property, noteName, noteBefore);
         noteAfter.Text = $"{star.GetRawNote(awaken: true):N0}";
         bonusPercent.Text = $"+{row.AwakeBonusStat}%";
-        (gold.Text, gold.Color) = (
-            $"{Price:N0}",
-            Data.UserStatusMapper.Asset.Gold < Price ? Theme.ErrorColor : Theme.TextColor
-        );
+        gold.Text = $"{Price:N0}";
+        gold.Color = Data.UserStatusMapper.Asset.Gold < Price ? Theme.ErrorColor : Theme.TextColor;
         foreach (var (item, count) in materials)
         {
             var stone = new StoneTile(item);
@@ -127,7 +125,7 @@ partial class StarRoomSceneStarAwakenPage
         new()
         {
             Width = width,
-            Height = width * FigureShape,
+            Height = width * StarPortrait.HeightToWidth,
             Halo = new(0, glow, SKColors.White),
         };
 }

@@ -55,27 +55,26 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
     void OnClickAwake()
     {
         awakeButton.SetEnabled(false);
-        GrowthChecks.CheckGold(
-            Data.UserStatusMapper,
+        GrowthChecks.CheckGold(Data.UserStatusMapper, Price, SendRequest, UpdateButton);
+    }
+
+    void SendRequest() =>
+        Data.UserAwakeningMapper.AwakeUpCharacter(
+            Star.UserCharacter.CharacterInvenId,
             Price,
-            () =>
-                Data.UserAwakeningMapper.AwakeUpCharacter(
-                    Star.UserCharacter.CharacterInvenId,
-                    Price,
-                    materials,
-                    _ =>
-                    {
-                        if (!IsAlive)
-                            return;
-                        if (Star.UserCharacter.IsAwaken)
-                            Celebrate();
-                        else
-                            UpdateButton();
-                    },
-                    UpdateButton
-                ),
+            materials,
+            _ => OnReply(),
             UpdateButton
         );
+
+    void OnReply()
+    {
+        if (!IsAlive)
+            return;
+        if (Star.UserCharacter.IsAwaken)
+            Celebrate();
+        else
+            UpdateButton();
     }
 
     /// <summary>
@@ -85,11 +84,10 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
     void Celebrate()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Star_Awake);
-        var currentStar = MakeStarDetailInfoPopup(
-            Data.UserCharacterMapper.GetCharacterDataByInvenId(Star.UserCharacter.CharacterInvenId) ?? Star
-        );
-        currentStar.AfterClosed = (_, _) => Close();
-        NestedTrack.Add(currentStar);
+        var currentStar = Data.UserCharacterMapper.GetCharacterDataByInvenId(Star.UserCharacter.CharacterInvenId);
+        var details = MakeStarDetailInfoPopup(currentStar ?? Star);
+        details.AfterClosed = (_, _) => Close();
+        NestedTrack.Add(details);
         animation.Play(
             Star,
             () =>

@@ -13,7 +13,6 @@ public sealed class StoneTile : Row
     const float TileHeight = 76;
     const float TileWidth = 136;
 
-    readonly int itemId;
     readonly Image icon = new Image().Sized(IconSize, IconSize);
     readonly Label count = Text("", Theme.FontSizes.Input);
     readonly Shape plate = new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius);
@@ -21,17 +20,18 @@ public sealed class StoneTile : Row
 
     public StoneTile(int itemId)
     {
-        this.itemId = itemId;
+        ItemId = itemId;
         Gap = 8;
         this.Sized(TileWidth, TileHeight).WithBackground(plate).With(icon, count);
         count.MaxWidth = TileWidth - IconSize - 3 * Gap;
         item = Object.Add<UserItemComponent>();
-        (item.Icon, item.CountLabel) = (icon, count);
+        item.Icon = icon;
+        item.CountLabel = count;
         count.Object.Add<VL2LabelColorSet>();
         ShowOwned();
     }
 
-    public int ItemId => itemId;
+    public int ItemId { get; }
 
     /// <summary>Whether the tile is highlighted as the stone that the player has selected.</summary>
     public bool IsSelected
@@ -39,7 +39,7 @@ public sealed class StoneTile : Row
         set => plate.Stroke = value ? new(Theme.Cards.ThinOutlineWidth, Theme.Pink) : default;
     }
 
-    public void ShowOwned() => item.CustomInitialize(IconType.Item, itemId, -1);
+    public void ShowOwned() => item.CustomInitialize(IconType.Item, ItemId, -1);
 
-    public void ShowNeeded(int needed) => item.CustomInitialize(IconType.Item, itemId, needed);
+    public void ShowNeeded(int needed) => item.CustomInitialize(IconType.Item, ItemId, needed);
 }

@@ -17,10 +17,12 @@ public sealed record StoneTrade(ItemExchangeBase Rule, int Owned, int Gold)
     /// Returns the key of the message that tells what the player lacks for a number of trades, or null if they can
     /// afford them. If both gold and stones are short, the message is about the gold.
     /// </summary>
-    public string? FindRejectionReason(int times) =>
-        times > MaxCountByGold ? "NOT_ENOUGH_GOLD"
-        : times > MaxCountByStones ? "NOT_ENOUGH_ITEM"
-        : null;
+    public string? FindRejectionReason(int times)
+    {
+        if (times > MaxCountByGold)
+            return "NOT_ENOUGH_GOLD";
+        return times > MaxCountByStones ? "NOT_ENOUGH_ITEM" : null;
+    }
 
     /// <summary>
     /// Finds the trades of a stone for the next smaller and the next larger one of its kind. Each is null if there is
@@ -35,11 +37,13 @@ public sealed record StoneTrade(ItemExchangeBase Rule, int Owned, int Gold)
     )
     {
         int index = stones.ToList().IndexOf(itemId);
+        if (index < 0)
+            return (null, null);
         var validRules = rules.Where(static rule => rule.FromItemCount > 0).ToList();
         return (FindRuleFor(index - 1), FindRuleFor(index + 1));
 
         ItemExchangeBase? FindRuleFor(int resultIndex) =>
-            index >= 0 && resultIndex >= 0 && resultIndex < stones.Count
+            resultIndex >= 0 && resultIndex < stones.Count
                 ? validRules.FindLast(rule => rule.ToItemId == stones[resultIndex])
                 : null;
     }

@@ -14,7 +14,7 @@ sealed class Wings : Widget
 
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKColor edgeColor = Theme.Rgb(0xff9fd2, 0x80);
-    static readonly (SKPath Path, SKMatrix Place, SKShader Colors)[] feathers =
+    static readonly (SKPath Path, SKMatrix Transform, SKShader Gradient)[] feathers =
     [
         .. CreateFeatherRow(
             12,
@@ -60,13 +60,14 @@ sealed class Wings : Widget
     {
         int canvasState = canvas.Save();
         canvas.Concat(transform);
-        (paint.Style, paint.Shader, paint.Color) = (
-            SKPaintStyle.Fill,
-            gradient,
-            SKColors.White.WithAlpha(PaintColor.Alpha)
-        );
+        paint.Style = SKPaintStyle.Fill;
+        paint.Shader = gradient;
+        paint.Color = SKColors.White.WithAlpha(PaintColor.Alpha);
         canvas.DrawPath(path, paint);
-        (paint.Style, paint.Shader, paint.Color, paint.StrokeWidth) = (SKPaintStyle.Stroke, null, edgeColor, EdgeWidth);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.Shader = null;
+        paint.Color = edgeColor;
+        paint.StrokeWidth = EdgeWidth;
         canvas.DrawPath(path, paint);
         canvas.RestoreToCount(canvasState);
     }
@@ -87,22 +88,20 @@ sealed class Wings : Widget
         {
             float distanceToWrist = 1 - i / (count - 1f); // 1 at the shoulder.
             float featherLength = length - distanceToWrist * lengthDifference;
-            var x = SKMatrix
-                .CreateTranslation(
-                    310 * (1 - distanceToWrist),
-                    -230 * (1 - distanceToWrist) - 60 * MathF.Sin(distanceToWrist * MathF.PI)
-                )
-                .PreConcat(SKMatrix.CreateRotationDegrees(-46 + distanceToWrist * 112));
+            float x = 310 * (1 - distanceToWrist);
+            float y = -230 * (1 - distanceToWrist) - 60 * MathF.Sin(distanceToWrist * MathF.PI);
+            var rotation = SKMatrix.CreateRotationDegrees(-46 + distanceToWrist * 112);
+            var gradient = SKShader.CreateLinearGradient(
+                new(-10, 0),
+                new(featherLength, 0),
+                [.. colors.Select(static stop => stop.Color)],
+                [.. colors.Select(static stop => stop.At)],
+                SKShaderTileMode.Clamp
+            );
             yield return (
                 CreateFeather(featherLength, width),
-                x,
-                SKShader.CreateLinearGradient(
-                    new(-10, 0),
-                    new(featherLength, 0),
-                    [.. colors.Select(static stop => stop.Color)],
-                    [.. colors.Select(static stop => stop.At)],
-                    SKShaderTileMode.Clamp
-                )
+                SKMatrix.CreateTranslation(x, y).PreConcat(rotation),
+                gradient
             );
         }
     }

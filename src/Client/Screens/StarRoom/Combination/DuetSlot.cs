@@ -20,7 +20,7 @@ sealed class DuetSlot : Widget
     {
         Width = FigureWidth,
         Height = SlotHeight,
-        SourceRect = SKRect.Create(1, SlotHeight / (FigureWidth * 1278 / 568)),
+        SourceRect = SKRect.Create(1, SlotHeight / (FigureWidth * StarPortrait.HeightToWidth)),
         Halo = new(0, 30, Theme.White(0x90)),
     };
     readonly Label level = new()
@@ -60,7 +60,9 @@ sealed class DuetSlot : Widget
     public void Show(CharacterData? star)
     {
         emptyFrame.Object.Active = star == null;
-        figure.Object.Active = details.Object.Active = removeButton.Object.Active = star != null;
+        figure.Object.Active = star != null;
+        details.Object.Active = star != null;
+        removeButton.Object.Active = star != null;
         if (star == null)
             return;
         CharacterDataExtension.ApplyFullImage(figure, star);
@@ -70,5 +72,9 @@ sealed class DuetSlot : Widget
     }
 
     /// <summary>Hides the name and the button before the animation moves the star to the center.</summary>
-    public void HideDetails() => details.Object.Active = removeButton.Object.Active = false;
+    public void HideDetails()
+    {
+        details.Object.Active = false;
+        removeButton.Object.Active = false;
+    }
 }

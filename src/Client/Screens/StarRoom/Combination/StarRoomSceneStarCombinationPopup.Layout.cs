@@ -51,7 +51,9 @@ partial class StarRoomSceneStarCombinationPopup
     {
         btnCombination.OnClick(OnClickCombination);
         flash.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
-        (flash.IsTouchable, flash.Alpha, light.Alpha) = (false, 0, 0);
+        flash.IsTouchable = false;
+        flash.Alpha = 0;
+        light.Alpha = 0;
         ani.Add(
             new Clip(StartClip, 1.8, Repeat.Hold)
                 .Fade(centerColumn, 1, 0, during: (0, 0.25))
@@ -88,10 +90,8 @@ partial class StarRoomSceneStarCombinationPopup
 
     void ShowPrice()
     {
-        (charGold.Text, charGold.Color) = (
-            $"{combinationGold:N0}",
-            Player.User.Asset.Gold < combinationGold ? Theme.ErrorColor : SKColors.White
-        );
+        charGold.Text = $"{combinationGold:N0}";
+        charGold.Color = Player.User.Asset.Gold < combinationGold ? Theme.ErrorColor : SKColors.White;
         btnCombination.SetEnabled(AreBothSelected && !combining);
     }
 

@@ -120,15 +120,17 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
                 Param.OnCharacterCountChanged?.Invoke();
                 if (!IsAlive)
                     return;
-                if (
-                    result is { CombineList: [{ RewardCharacter.InvenIds: [var invenId, ..] }, ..] }
-                    && Player.CharacterManager.GetCharacterDataByInvenId(invenId) is { } star
-                )
+                if (FindNewStar(result) is { } star)
                     Run(StartCombination(star, knownStars));
                 else
                     OnCombinationFailed();
             });
     }
+
+    CharacterData? FindNewStar(CombineCharacterResponse? result) =>
+        result is { CombineList: [{ RewardCharacter.InvenIds: [var invenId, ..] }, ..] }
+            ? Player.CharacterManager.GetCharacterDataByInvenId(invenId)
+            : null;
 
     /// <summary>Ends a duet that has failed. Both stars stay selected.</summary>
     void OnCombinationFailed()

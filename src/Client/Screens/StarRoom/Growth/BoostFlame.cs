@@ -15,8 +15,10 @@ sealed class BoostFlame : Widget
     /// Outline of the flame, about one unit wide and high. The origin is the center of its lower edge.
     /// </summary>
     static readonly SKPath flame = SKPath.ParseSvgPathData(
-        "M0 0 C-0.38 0 -0.56 -0.22 -0.46 -0.46 C-0.41 -0.58 -0.36 -0.62 -0.38 -0.76 C-0.26 -0.72 -0.2 -0.64 -0.17 -0.56 C-0.13 -0.72 -0.06 -0.88 0.08 -1 "
-            + "C0.06 -0.84 0.16 -0.74 0.24 -0.62 C0.28 -0.68 0.3 -0.74 0.29 -0.82 C0.4 -0.7 0.46 -0.56 0.48 -0.42 C0.54 -0.2 0.38 0 0 0 Z"
+        "M0 0 C-0.38 0 -0.56 -0.22 -0.46 -0.46 C-0.41 -0.58 -0.36 -0.62 -0.38 -0.76 "
+            + "C-0.26 -0.72 -0.2 -0.64 -0.17 -0.56 C-0.13 -0.72 -0.06 -0.88 0.08 -1 "
+            + "C0.06 -0.84 0.16 -0.74 0.24 -0.62 C0.28 -0.68 0.3 -0.74 0.29 -0.82 "
+            + "C0.4 -0.7 0.46 -0.56 0.48 -0.42 C0.54 -0.2 0.38 0 0 0 Z"
     );
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKColor[] colors = [Theme.Rgb(0xff4f9a), Theme.Rgb(0xff8a2a), Theme.Rgb(0xffd75e)];

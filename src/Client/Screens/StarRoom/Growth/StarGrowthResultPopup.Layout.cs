@@ -21,7 +21,7 @@ partial class StarGrowthResultPopup
     {
         Width = FigureWidth,
         Height = FigureHeight,
-        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
         Fade = (FadeFrom, FadeTo),
         Halo = new(0, 40, Theme.White(0xa0)),
     };

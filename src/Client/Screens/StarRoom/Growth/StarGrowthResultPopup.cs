@@ -55,11 +55,9 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
         CharacterDataExtension.ApplyFullImage(figure, star);
         ShowResult(star);
         var notes = star.CharacterBase!.Property;
-        (noteIcon.Name, noteIcon.Color, noteName.Text) = (
-            notes.GetIcon(),
-            notes.GetColor(),
-            StatMapperExtension.GetDisplayName(notes)
-        );
+        noteIcon.Name = notes.GetIcon();
+        noteIcon.Color = notes.GetColor();
+        noteName.Text = StatMapperExtension.GetDisplayName(notes);
         noteValue.SetValue(star.GetNote() - Param.NoteDelta);
         noteIncrease.Text = $"+{Param.NoteDelta:N0}";
         noteIncrease.Object.Active = Param.NoteDelta > 0;

@@ -79,22 +79,19 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price) =>
         GrowthChecks.ConfirmRareHelpers(
             helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade),
-            () =>
-            {
-                if (StarRecord.Grade == MaxGradeBeforeAwakening && !StarRecord.IsAwaken)
-                    GrowthChecks.ShowRejection("CLASSUP_NOTI_AFTER_EVOLUTION", Page.EndGrowth);
-                else if (!Star.IsMaxLevel())
-                    GrowthChecks.ShowRejection("CLASSUP_NOENTRY_NOTMAXLEVEL", Page.EndGrowth);
-                else
-                    GrowthChecks.CheckGold(
-                        SceneData.UserStatusMapper,
-                        price,
-                        () => Send(helpers, price),
-                        Page.EndGrowth
-                    );
-            },
+            () => CheckAndSend(helpers, price),
             Page.EndGrowth
         );
+
+    void CheckAndSend(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
+    {
+        if (StarRecord.Grade == MaxGradeBeforeAwakening && !StarRecord.IsAwaken)
+            GrowthChecks.ShowRejection("CLASSUP_NOTI_AFTER_EVOLUTION", Page.EndGrowth);
+        else if (!Star.IsMaxLevel())
+            GrowthChecks.ShowRejection("CLASSUP_NOENTRY_NOTMAXLEVEL", Page.EndGrowth);
+        else
+            GrowthChecks.CheckGold(SceneData.UserStatusMapper, price, () => Send(helpers, price), Page.EndGrowth);
+    }
 
     void Send(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {

@@ -60,7 +60,9 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     public void Show()
     {
         VariableFrameController.Current?.OverrideFrameRate(true, FramesPerSecond);
-        (flame.Alpha, flame.Object.Scale, levelAfter.Object.Scale) = (1, new(1), new(1));
+        flame.Alpha = 1;
+        flame.Object.Scale = new(1);
+        levelAfter.Object.Scale = new(1);
         flame.Strength = isSuper
             ? SceneData.UserCharacterMapper.GetSuperStatUpTryCountRate(Star.UserCharacter.CharacterInvenId)
             : 0;
@@ -76,7 +78,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
         int price = isSuper
             ? Growth.GetCharacterSuperStatUpCost(grade, Level, newLevel)
             : Growth.GetCharacterStatUpCost(grade, Level, newLevel);
-        return new(price, price > 0, newLevel >= MaxLevel);
+        return new(price, IsReady: price > 0, IsFull: newLevel >= MaxLevel);
     }
 
     /// <summary>
@@ -113,13 +115,11 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
             .LoadingRequest(
                 reply =>
                 {
-                    if (
-                        WebResponseProcessor.FindResult<SuperStatUpCharacterResponse>(
-                            WebProtocol.superStatUpCharacter,
-                            reply
-                        ) is
-                        { } result
-                    )
+                    var result = WebResponseProcessor.FindResult<SuperStatUpCharacterResponse>(
+                        WebProtocol.superStatUpCharacter,
+                        reply
+                    );
+                    if (result != null)
                         Finish(result.Status);
                     else
                         Page.EndGrowth();
@@ -178,6 +178,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     {
         levelAfter.Text = (Level + helperCount).ToString(LevelFormat);
         var row = Star.CharacterBase!;
-        Notes.Show(Star, Star.GetNote() + helperCount * (isSuper ? row.NoteSuperStatUpValue : row.NoteStatUpValue));
+        int notePerBoost = isSuper ? row.NoteSuperStatUpValue : row.NoteStatUpValue;
+        Notes.Show(Star, Star.GetNote() + helperCount * notePerBoost);
     }
 }

@@ -13,7 +13,7 @@ partial class StarRoomSceneStarListPage
     const float FiltersHeight = 76;
     const float FooterHeight = 116;
     const float Side = 40;
-    const float Columns = 8;
+    const int Columns = 8;
     const float CellGap = 20;
     const float ButtonHeight = 76;
 
@@ -71,7 +71,7 @@ partial class StarRoomSceneStarListPage
             SheetHeight,
             Theme.Lists.StarHeight,
             () => CreateSlot(OnClickSlot),
-            (int)Columns,
+            Columns,
             CellGap
         );
         dismissBar = new Shape(SheetWidth, FooterHeight, SKColors.White, Theme.Popups.SheetRadius)
@@ -88,11 +88,9 @@ partial class StarRoomSceneStarListPage
                 .AnchoredInParent(right: Side)
         );
         dismissBarSlide = dismissBar.Object.Add<PositionTween>();
-        (dismissBarSlide.From, dismissBarSlide.Seconds, dismissBarSlide.Curve) = (
-            new(SheetWidth, 0, 0),
-            0.25,
-            Ease.OutCubic
-        );
+        dismissBarSlide.From = new(SheetWidth, 0, 0);
+        dismissBarSlide.Seconds = 0.25;
+        dismissBarSlide.Curve = Ease.OutCubic;
     }
 
     protected override VirtualList Grid => list;
@@ -115,11 +113,9 @@ partial class StarRoomSceneStarListPage
     {
         header.SortChanged.Add(Sort);
         header.CloseButton.WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
-        foreach (
-            var chip in (ReadOnlySpan<FilterChip>)
-                [.. elementFilters.Select(static filter => filter.Chip), costumeFilter]
-        )
+        foreach (var (_, chip) in elementFilters)
             chip.Changed.Add(ShowList);
+        costumeFilter.Changed.Add(ShowList);
         extendButton.OnClick(OnClickExtendStarRoom);
         dismissModeButton.OnClick(() => SetDismissing(true));
         totalScheduleButton.OnClick(static () => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE));
@@ -151,18 +147,17 @@ partial class StarRoomSceneStarListPage
     /// <summary>Adds the parts that depend on the mode, which is not known before the page opens.</summary>
     void AddModeWidgets()
     {
-        (header.Title.Text, header.TitleLabel.Text) = (Mode.GetTitle(), Mode.GetSelectionPrompt());
+        header.Title.Text = Mode.GetTitle();
+        header.TitleLabel.Text = Mode.GetSelectionPrompt();
         if (Mode == StarRoomMode.Costume)
             filters.With(costumeFilter);
         else if (!IsStoryQuest)
             filters.With([.. elementFilters.Select(static filter => filter.Chip)]);
         if (Mode == StarRoomMode.Awaken)
-            stones =
-            [
-                .. Data
-                    .UserAwakeningMapper.LoadAwakeItemInventory()
-                    .Select(static item => new StoneTile(item.ItemBase!.Id)),
-            ];
+        {
+            var items = Data.UserAwakeningMapper.LoadAwakeItemInventory();
+            stones = [.. items.Select(static item => new StoneTile(item.ItemBase!.Id))];
+        }
         Widget? contents = Mode switch
         {
             StarRoomMode.List => CreateFooterRow(Row(0, extendButton), dismissModeButton),

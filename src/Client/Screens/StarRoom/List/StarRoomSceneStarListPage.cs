@@ -99,10 +99,10 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
                 CreateSlotData(star, IsDimmed(star), Mode == StarRoomMode.Awaken ? CanAwakeNow(star) : null)
             ),
         ];
+        var allStars = Data.UserCharacterMapper.GetCharacterList();
         lessonEnds =
         [
-            .. Data
-                .UserCharacterMapper.GetCharacterList()
+            .. allStars
                 .Select(static star => star.UserCharacter.GetTrainingEnd().TryParseDateTime())
                 .OfType<DateTime>(),
         ];
@@ -129,9 +129,9 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
             StarRoomMode.Training => !isBasic || isSupport || star.IsMaxLevel(),
             StarRoomMode.StatUp => !isBasic || !Data.UserCharacterMapper.IsEnableStatUp(star),
             StarRoomMode.SuperStatUp => !isBasic || !Data.UserCharacterMapper.IsEnableSuperStatUp(star),
-            StarRoomMode.ClassUp => !isBasic && type != NewCharacterBase.CharacterType.ClassUp
+            StarRoomMode.ClassUp => (!isBasic && type != NewCharacterBase.CharacterType.ClassUp)
                 || !Data.UserCharacterMapper.IsEnableClassUp(star),
-            StarRoomMode.Schedule => !isBasic || isSupport || star.IsMaxSkillLevel() && star.IsMaxTypeLevel(),
+            StarRoomMode.Schedule => !isBasic || isSupport || (star.IsMaxSkillLevel() && star.IsMaxTypeLevel()),
             StarRoomMode.Costume => !isBasic,
             _ => false,
         };
@@ -153,11 +153,13 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         CharacterSlotDataList = [.. stars.Where(IsShown)];
         Sort();
 
-        bool IsShown(ReuseCharacterSlotData data) =>
-            Mode == StarRoomMode.Costume
-                ? !OnlyWithCostume || starsWithCostume.Contains(data.CharacterData!.UserCharacter.CharacterId)
-                : data.CharacterData!.GetElement() is var element
-                    && (element == ElementType.EL_SUPPORT || elements.Contains(element));
+        bool IsShown(ReuseCharacterSlotData data)
+        {
+            var star = data.CharacterData!;
+            if (Mode == StarRoomMode.Costume)
+                return !OnlyWithCostume || starsWithCostume.Contains(star.UserCharacter.CharacterId);
+            return star.GetElement() == ElementType.EL_SUPPORT || elements.Contains(star.GetElement());
+        }
     }
 
     void Sort()
@@ -187,21 +189,19 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     }
 
     /// <summary>Dismisses the checked stars if the player confirms it.</summary>
-    void OnClickDismiss() =>
-        WebRequest2.UI.ShowChoice(
-            "SELLSTAR_CONFIRM",
-            () =>
-                new WebRequest2()
-                    .sellCharacter([.. CheckedList.Select(static data => data.InvenId)])
-                    .SendWithReply(isSold =>
-                    {
-                        if (!isSold)
-                            return;
-                        Param.OnCharacterCountChanged?.Invoke();
-                        if (IsAlive)
-                            LoadStars();
-                    })
-        );
+    void OnClickDismiss() => WebRequest2.UI.ShowChoice("SELLSTAR_CONFIRM", DismissCheckedStars);
+
+    void DismissCheckedStars() =>
+        new WebRequest2()
+            .sellCharacter([.. CheckedList.Select(static data => data.InvenId)])
+            .SendWithReply(isSold =>
+            {
+                if (!isSold)
+                    return;
+                Param.OnCharacterCountChanged?.Invoke();
+                if (IsAlive)
+                    LoadStars();
+            });
 
     void OnClickExtendStarRoom()
     {
@@ -231,11 +231,12 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     {
         var now = ServerTimeHelper.GetTime();
         int running = lessonEnds.Count(end => end > now);
-        if (shownLessons == (running, lessonEnds.Count - running))
+        int done = lessonEnds.Count - running;
+        if (shownLessons == (running, done))
             return;
-        shownLessons = (running, lessonEnds.Count - running);
+        shownLessons = (running, done);
         runningLessons.Text = "STARROOM_IN_CLASS".UiLocalize(running);
-        finishedLessons.Text = "STARROOM_CLASS_OVER".UiLocalize(lessonEnds.Count - running);
+        finishedLessons.Text = "STARROOM_CLASS_OVER".UiLocalize(done);
         totalScheduleButton.SetEnabled(lessonEnds.Count > 0);
     }
 

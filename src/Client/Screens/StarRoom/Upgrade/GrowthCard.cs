@@ -82,11 +82,9 @@ sealed class NotePreview : Row
     public void Show(CharacterData star, int note)
     {
         var notes = star.CharacterBase!.Property;
-        (icon.Name, icon.Color, name.Text) = (
-            notes.GetIcon(),
-            notes.GetColor(),
-            StatMapperExtension.GetDisplayName(notes)
-        );
+        icon.Name = notes.GetIcon();
+        icon.Color = notes.GetColor();
+        name.Text = StatMapperExtension.GetDisplayName(notes);
         change.Text = (note - star.GetNote()).ToString("(▲##);(▼##);(-)", CultureInfo.InvariantCulture);
         value.AnimateTo(note);
     }

@@ -34,7 +34,7 @@ partial class StarRoomSceneStarUpgradePage
     {
         Width = FigureWidth,
         Height = FigureHeight,
-        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
         Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
     };
     readonly AnimationPlayer figureClips;
@@ -86,24 +86,18 @@ partial class StarRoomSceneStarUpgradePage
     public void SendSparks()
     {
         int sparkCount = 0;
-        foreach (
-            var slot in list
-                .Object.FindAllInChildren<ReuseCharacterSlot>()
-                .Where(static slot => slot.Object.ActiveInHierarchy && slot.GetData() is { Check: true })
-        )
+        foreach (var slot in list.Object.FindAllInChildren<ReuseCharacterSlot>())
         {
+            if (!slot.Object.ActiveInHierarchy || slot.GetData() is not { Check: true })
+                continue;
             var spark = Sparkles.CreateStar(SparkSize);
             spark.Shadows = [new(0, 0, Theme.Pink) { Spread = 5 }, new(0, 40, Theme.Pink)];
             sparks.With(spark);
             spark.Object.Position = sparks.Object.ToLocal(slot.Object.ToWorld(default));
-            spark
-                .MoveTo(
-                    sparks.Object.ToLocal(figure.Object.ToWorld(default)),
-                    SparkSeconds,
-                    SparkDelay * sparkCount++,
-                    Ease.InCubic
-                )
-                .Ended += _ => spark.Object.Destroy();
+            var target = sparks.Object.ToLocal(figure.Object.ToWorld(default));
+            var flight = spark.MoveTo(target, SparkSeconds, SparkDelay * sparkCount, Ease.InCubic);
+            flight.Ended += _ => spark.Object.Destroy();
+            sparkCount++;
         }
     }
 
@@ -161,21 +155,20 @@ partial class StarRoomSceneStarUpgradePage
     {
         light.Show(Star.GetElement().GetColor());
         CharacterDataExtension.ApplyFullImage(figure, Star);
-        (top.Title, advice.Text, growButton.Text) = (Mode.GetTitle(), Mode.GetInstructions(), view.ButtonText);
+        top.Title = Mode.GetTitle();
+        advice.Text = Mode.GetInstructions();
+        growButton.Text = view.ButtonText;
         advice.MaxWidth = PanelWidth - 300;
         card.With(((GrowthCard)view).At(GrowthCard.CardWidth / 2, -GrowthCard.CardHeight / 2));
     }
 
     void ShowOffer()
     {
-        (helperCount.Text, helperLimit.Text) = (
-            $"{CheckedList.Count}",
-            MaxSelectedCount > 0 ? $"/ {MaxSelectedCount}" : ""
-        );
-        (price.Text, price.Color) = (
-            $"{offer.Price:N0}",
-            Data.UserStatusMapper.GetAssetCount(AssetType.Gold) < offer.Price ? Theme.ErrorColor : Theme.TextColor
-        );
+        helperCount.Text = $"{CheckedList.Count}";
+        helperLimit.Text = MaxSelectedCount > 0 ? $"/ {MaxSelectedCount}" : "";
+        price.Text = $"{offer.Price:N0}";
+        price.Color =
+            Data.UserStatusMapper.GetAssetCount(AssetType.Gold) < offer.Price ? Theme.ErrorColor : Theme.TextColor;
         growButton.SetEnabled(offer.IsReady && !isBusy);
     }
 

@@ -37,12 +37,12 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
     public void ListHelpers()
     {
         ClearSelection();
+        var helpers = Data.UserCharacterMapper.GetCharacterList().Where(IsListed);
         CharacterSlotDataList =
         [
-            .. Data
-                .UserCharacterMapper.GetCharacterList()
-                .Where(IsListed)
-                .Select(helper => CreateSlotData(helper, Mode != StarRoomMode.SuperStatUp && IsProtected(helper))),
+            .. helpers.Select(helper =>
+                CreateSlotData(helper, Mode != StarRoomMode.SuperStatUp && IsProtected(helper))
+            ),
         ];
         new StarRoomSorter(Star).FindOrder(HelperOrder)?.Sort(CharacterSlotDataList);
         list.Update(CharacterSlotDataList);
@@ -98,15 +98,16 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
 
     bool IsListed(CharacterData helper)
     {
-        var (row, star) = (helper.CharacterBase!, Star.CharacterBase!);
-        return helper.UserCharacter.CharacterInvenId != StarId
-            && Mode switch
-            {
-                StarRoomMode.Training => row.CanGiveExp(),
-                StarRoomMode.StatUp => row.CanBoost(star),
-                StarRoomMode.ClassUp => row.CanRaiseGrade() && helper.UserCharacter.Grade == Star.UserCharacter.Grade,
-                _ => row.Type == NewCharacterBase.CharacterType.SuperStatUp,
-            };
+        if (helper.UserCharacter.CharacterInvenId == StarId)
+            return false;
+        var row = helper.CharacterBase!;
+        return Mode switch
+        {
+            StarRoomMode.Training => row.CanGiveExp(),
+            StarRoomMode.StatUp => row.CanBoost(Star.CharacterBase!),
+            StarRoomMode.ClassUp => row.CanRaiseGrade() && helper.UserCharacter.Grade == Star.UserCharacter.Grade,
+            _ => row.Type == NewCharacterBase.CharacterType.SuperStatUp,
+        };
     }
 
     bool IsProtected(CharacterData helper) =>

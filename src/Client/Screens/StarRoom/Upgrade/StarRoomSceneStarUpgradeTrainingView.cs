@@ -49,7 +49,12 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
     {
         expectedExp = 0;
         levelBefore.Text = LevelText.FormatNumber(StarRecord.Level, Star.IsMaxLevel());
-        foreach (var gauge in (ReadOnlySpan<Guage>)[exp.Expected, exp.Current])
+        StartGauge(exp.Expected);
+        StartGauge(exp.Current);
+        exp.Expected.Object.Active = true;
+        Preview();
+
+        void StartGauge(Guage gauge) =>
             gauge.OnStart(
                 StarRecord.Exp,
                 Growth.GetMaxExp(MaxLevel - 1),
@@ -58,22 +63,13 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
                 CrossLevels,
                 Guage.AniSpeed.Normal
             );
-        exp.Expected.Object.Active = true;
-        Preview();
     }
 
     public GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers)
     {
         if (isAnimating)
             return default;
-        int totalExp = helpers.Sum(helper =>
-            Growth.GetTrainingExp(
-                Star.CharacterBase!,
-                helper.CharacterData!.CharacterBase!,
-                helper.CharacterData.UserCharacter.Grade,
-                helper.CharacterData.GetLevel()
-            )
-        );
+        int totalExp = helpers.Sum(helper => GetTrainingExp(helper.CharacterData!));
         if (totalExp != expectedExp)
             exp.Expected.AddExp(totalExp - expectedExp);
         expectedExp = totalExp;
@@ -82,7 +78,15 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
             StarRecord.Grade,
             helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade)
         );
-        return new(price, price > 0, SceneData.UserCharacterMapper.PreviewIsMaxLevel(Star, totalExp));
+        return new(price, IsReady: price > 0, IsFull: SceneData.UserCharacterMapper.PreviewIsMaxLevel(Star, totalExp));
+
+        int GetTrainingExp(CharacterData helper) =>
+            Growth.GetTrainingExp(
+                Star.CharacterBase!,
+                helper.CharacterBase!,
+                helper.UserCharacter.Grade,
+                helper.GetLevel()
+            );
     }
 
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
@@ -100,7 +104,9 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
                 GrowthChecks.ShowRejection("TRANING_ALERT_MAXEXP", Page.EndGrowth);
                 return;
             }
-            var (level, note, previousLevel) = (StarRecord.Level, Star.GetNote(), expectedExp);
+            int previousLevel = StarRecord.Level;
+            int previousNote = Star.GetNote();
+            int gainedExp = expectedExp;
             new WebRequest2()
                 .levelUpCharacter(StarRecord.CharacterInvenId, GetInvenIds(helpers), price)
                 .LoadingRequest(
@@ -108,7 +114,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
                     {
                         Page.NotifyCountChanged();
                         if (Page.IsAlive)
-                            Page.Run(AnimateGain(level, note, previousLevel));
+                            Page.Run(AnimateGain(previousLevel, previousNote, gainedExp));
                     },
                     Page.EndGrowth
                 );
@@ -122,10 +128,8 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
     {
         var (level, levelExp) = Growth.AddStarExp(StarRecord.Grade, StarRecord.Level, StarRecord.Exp, expectedExp);
         bool isMaxLevel = level >= MaxLevel;
-        (levelAfter.Text, maxLevelLabel.Text) = (
-            LevelText.FormatNumber(level, isMaxLevel),
-            isMaxLevel ? "" : $"/ {MaxLevel}"
-        );
+        levelAfter.Text = LevelText.FormatNumber(level, isMaxLevel);
+        maxLevelLabel.Text = isMaxLevel ? "" : $"/ {MaxLevel}";
         gained.Text = "STARROOM_EXP_GAIN".UiLocalize($"{expectedExp:N0}");
         remaining.Text = isMaxLevel
             ? ""

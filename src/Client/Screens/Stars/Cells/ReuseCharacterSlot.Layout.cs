@@ -51,7 +51,15 @@ partial class ReuseCharacterSlot
         );
 
         var trigger = Object.Add<Trigger>();
-        trigger.Clicked.Add(() => (GetData()?.BlackOut == true ? (Action)OnBlackOutClick : OnClick)());
+        trigger.Clicked.Add(OnTouch);
         trigger.LongPressed.Add(OnLongPress);
+    }
+
+    void OnTouch()
+    {
+        if (GetData()?.BlackOut == true)
+            OnBlackOutClick();
+        else
+            OnClick();
     }
 }

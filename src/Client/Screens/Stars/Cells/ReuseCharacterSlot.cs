@@ -87,7 +87,11 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     public void ColliderEnable(bool enable) => touchArea.IsTouchable = enable;
 
     /// <summary>Permanently hides the mark for new stars in this cell.</summary>
-    public void RemoveNewMarkObject() => card.IsNew = canShowNewMark = false;
+    public void RemoveNewMarkObject()
+    {
+        canShowNewMark = false;
+        card.IsNew = false;
+    }
 
     /// <summary>
     /// Shows the card of a star. Sets all of its properties, because the cell may have shown another star before.
@@ -112,10 +116,10 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         card.IsNew = canShowNewMark && Type == SlotType.WaitingRoom && data.TickerFunction?.Invoke() == true;
         card.IsCurrent = data.Selected;
         training = data.Training;
-        card.Overlay =
-            training != null || data.TouringCheck ? CardOverlay.Away
-            : data.BlackOut ? CardOverlay.Dim
-            : CardOverlay.None;
+        if (training != null || data.TouringCheck)
+            card.Overlay = CardOverlay.Away;
+        else
+            card.Overlay = data.BlackOut ? CardOverlay.Dim : CardOverlay.None;
         UpdateRemainingTime();
     }
 
@@ -126,13 +130,17 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     StarState GetState(ReuseCharacterSlotData data)
     {
         bool isInDeck = data.UsedStatType != StatType.MaxStatType;
-        return data.Check ? StarState.Selected
-            : data.OutCheck ? StarState.Leaving
-            : isInDeck && Type == SlotType.DeckChange ? StarState.InDeck
-            : data.Represent ? StarState.Main
-            : data.Lock ? StarState.Locked
-            : isInDeck ? StarState.InDeck
-            : StarState.Normal;
+        if (data.Check)
+            return StarState.Selected;
+        if (data.OutCheck)
+            return StarState.Leaving;
+        if (isInDeck && Type == SlotType.DeckChange)
+            return StarState.InDeck;
+        if (data.Represent)
+            return StarState.Main;
+        if (data.Lock)
+            return StarState.Locked;
+        return isInDeck ? StarState.InDeck : StarState.Normal;
     }
 
     protected override void LateFrame() => UpdateRemainingTime();
@@ -143,10 +151,8 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         if (training is not { } lessons)
             return;
         double remainingSeconds = (lessons.End - ServerTimeHelper.GetTime()).TotalSeconds;
-        card.ShowRemainingTime(
-            (float)remainingSeconds,
-            (float)(1 - remainingSeconds / (lessons.End - lessons.Start).TotalSeconds)
-        );
+        double totalSeconds = (lessons.End - lessons.Start).TotalSeconds;
+        card.ShowRemainingTime((float)remainingSeconds, (float)(1 - remainingSeconds / totalSeconds));
         if (remainingSeconds < 1)
             training = null;
     }

@@ -68,12 +68,15 @@ public sealed class ReuseCharacterSlotData : IReuseCellData
     }
 
     /// <summary>Start and end of the star's lessons, or null if she has none or their dates are invalid.</summary>
-    internal (DateTime Start, DateTime End)? Training =>
-        ScheduleCheck
-        && CharacterData?.UserCharacter is { } star
-        && star.StaffTrainingStartDate.TryParseDateTime() is { } start
-        && star.GetTrainingEnd().TryParseDateTime() is { } end
-        && start < end
-            ? (start, end)
-            : null;
+    internal (DateTime Start, DateTime End)? Training
+    {
+        get
+        {
+            if (!ScheduleCheck || CharacterData?.UserCharacter is not { } star)
+                return null;
+            var start = star.StaffTrainingStartDate.TryParseDateTime();
+            var end = star.GetTrainingEnd().TryParseDateTime();
+            return start < end ? (start.Value, end.Value) : null;
+        }
+    }
 }

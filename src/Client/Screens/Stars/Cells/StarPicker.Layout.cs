@@ -14,7 +14,7 @@ partial class StarPicker
     const float ListLeft = 40;
     const float ListTop = 4;
     const float ListWidth = 1216;
-    const float Columns = 6;
+    const int Columns = 6;
     const float CellGap = 24;
     const float DetailsPadding = 32;
     const float DetailsRadius = 40;
@@ -28,7 +28,7 @@ partial class StarPicker
         (1 - DetailsWidth / FigureWidth) / 2,
         0,
         DetailsWidth / FigureWidth,
-        FigureHeight / (FigureWidth * 1278 / 568)
+        FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)
     );
 
     readonly StarListHeader header;
@@ -55,19 +55,7 @@ partial class StarPicker
         SetSize(SheetWidth, SheetHeight);
         header = new(SheetWidth, orders);
         Title.MaxWidth = 760;
-        List = new(
-            ListWidth,
-            BodyHeight - ListTop,
-            Theme.Lists.StarHeight,
-            () =>
-            {
-                var slot = ReuseCharacterSlot.CreateInstance(type);
-                prepare(slot);
-                return slot;
-            },
-            (int)Columns,
-            CellGap
-        );
+        List = new(ListWidth, BodyHeight - ListTop, Theme.Lists.StarHeight, CreateSlot, Columns, CellGap);
 
         float listTop = SheetHeight / 2 - HeaderHeight;
         light = new(DetailsWidth, BodyHeight, Theme.Elements.None, Theme.Popups.SheetRadius)
@@ -75,9 +63,12 @@ partial class StarPicker
             RoundedCorners = Corners.BottomRight,
         };
         fade = figure.Object.Add<AlphaTween>();
-        (fade.Seconds, fade.From, fade.To) = (0.1, 0, 1);
+        fade.Seconds = 0.1;
+        fade.From = 0;
+        fade.To = 1;
         emptyText = Text("STARLIST_NOBODY".UiLocalize(), Theme.FontSizes.Input, SKColors.White);
-        (emptyText.Width, emptyText.Overflow) = (DetailsWidth - 2 * DetailsPadding, Overflow.GrowVertically);
+        emptyText.Width = DetailsWidth - 2 * DetailsPadding;
+        emptyText.Overflow = Overflow.GrowVertically;
 
         float innerWidth = DetailsWidth - 2 * DetailsPadding;
         Notes = new(innerWidth, NotesHeight);
@@ -118,6 +109,13 @@ partial class StarPicker
             header.At(0, listTop + HeaderHeight / 2)
         );
         Show(null);
+
+        ReuseCharacterSlot CreateSlot()
+        {
+            var slot = ReuseCharacterSlot.CreateInstance(type);
+            prepare(slot);
+            return slot;
+        }
     }
 
     public Label Title => header.Title;

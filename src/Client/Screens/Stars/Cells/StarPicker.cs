@@ -23,10 +23,8 @@ public sealed partial class StarPicker : Widget
     public void RestoreSort(UserPrefsWrapInt order)
     {
         int storedIndex = order.Get(0);
-        SortDropDown.Set(
-            SortDropDown.Items[storedIndex >= 0 && storedIndex < SortDropDown.Items.Count ? storedIndex : 0],
-            notify: false
-        );
+        bool isValid = storedIndex >= 0 && storedIndex < SortDropDown.Items.Count;
+        SortDropDown.Set(SortDropDown.Items[isValid ? storedIndex : 0], notify: false);
         SortDropDown.Changed.Add(() => order.Set(SortDropDown.Index));
     }
 
@@ -57,7 +55,8 @@ public sealed partial class StarPicker : Widget
     {
         int request = ++shownStarCount;
         figure.Alpha = 0;
-        (emptyText.Object.Active, details.Object.Active) = (star == null, star != null);
+        emptyText.Object.Active = star == null;
+        details.Object.Active = star != null;
         if (star?.CharacterBase is not { } row)
             return;
         CharacterDataExtension.ApplyFullImage(

@@ -57,17 +57,15 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
                 break;
             if (rendererDic.ContainsKey(letter.CommentId))
                 continue;
-            if (
-                CharacterDataFactory.Create(
-                    letter.LeaderCharacterId,
-                    initData.Tables,
-                    CharacterDataFactory.GetCostumeId(awaken: false, letter.CostumeId)
-                )
-                is not { } star
-            )
+            int costumeId = CharacterDataFactory.GetCostumeId(awaken: false, letter.CostumeId);
+            var star = CharacterDataFactory.Create(letter.LeaderCharacterId, initData.Tables, costumeId);
+            if (star == null)
                 continue;
             if (!previousFigures.Remove(letter.CommentId, out var figure))
-                wall.With(figure = SweetPenpalRenderer.CreateInstance(OnClickPenpal, OnPenpalReport));
+            {
+                figure = SweetPenpalRenderer.CreateInstance(OnClickPenpal, OnPenpalReport);
+                wall.With(figure);
+            }
             rendererDic.Add(letter.CommentId, figure);
             figure.Init(new(rendererDic.Count, letter.CommentId, star, letter.NickName, letter.Comment));
             var position = positions[rendererDic.Count - 1];
@@ -92,8 +90,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
     void InitMine()
     {
         var player = initData.Player;
-        var main = player.MainStar;
-        myPenpal.Init(new(0, 0, main, player.User.Asset.NickName ?? "", myComment));
+        myPenpal.Init(new(0, 0, player.MainStar, player.User.Asset.NickName ?? "", myComment));
     }
 
     void OnSubmit()
@@ -136,9 +133,10 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
                 letter.Close();
         }
         if (rendererDic.TryGetValue(commentId, out var clickedLetter))
+        {
             clickedLetter.BringToFront();
-        if (clickedLetter != null)
             myPenpal.Close();
+        }
     }
 
     void OnPenpalReport(PenpalData letter)

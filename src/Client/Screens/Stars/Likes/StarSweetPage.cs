@@ -14,7 +14,7 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
     const float ButtonWidth = 380;
 
     /// <summary>The visible fraction of the height of the full-body image.</summary>
-    static readonly float visibleFraction = PageHeight / (FigureWidth * 1278 / 568);
+    static readonly float visibleFraction = PageHeight / (FigureWidth * StarPortrait.HeightToWidth);
 
     readonly Shape light = new(LightWidth, PageHeight, Theme.Elements.None, Theme.Cards.Radius);
     readonly Image figure = new()
@@ -63,7 +63,9 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
         element.UpdateUI(star);
         light.Fill = star.GetElement().GetColor();
         CharacterDataExtension.ApplyFullImage(figure, star);
-        (count.Text, percent.Text, gauge.Value) = ("", "??%", 0);
+        count.Text = "";
+        percent.Text = "??%";
+        gauge.Value = 0;
         likeButton.Object.Active = false;
         new WebRequest2().getLikeCharacter([data.CharacterId]).LoadingRequest(_ => ApplySweetCount(), ApplySweetCount);
     }
@@ -94,14 +96,13 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
         if (!IsAlive)
             return;
         var like = initData.Player.CharacterManager.GetCharacterLikeInfo(initData.CharacterId);
-        (count.Text, percent.Text, gauge.Value) = (
-            $"{like.LikeCount:N0}",
-            $"{like.LikePercent}%",
-            like.LikePercent * 0.01f
-        );
-        (likeButton.Style, likeButton.Text, likeButton.IconName) = like.IsLike
-            ? (ButtonStyles.Plain, "STAR_UNLIKE".UiLocalize(), "")
-            : (ButtonStyles.Primary, "STAR_LIKE".UiLocalize(), "heart");
-        (likeButton.Object.Active, isLiked) = (true, like.IsLike);
+        count.Text = $"{like.LikeCount:N0}";
+        percent.Text = $"{like.LikePercent}%";
+        gauge.Value = like.LikePercent * 0.01f;
+        likeButton.Style = like.IsLike ? ButtonStyles.Plain : ButtonStyles.Primary;
+        likeButton.Text = (like.IsLike ? "STAR_UNLIKE" : "STAR_LIKE").UiLocalize();
+        likeButton.IconName = like.IsLike ? "" : "heart";
+        likeButton.Object.Active = true;
+        isLiked = like.IsLike;
     }
 }

@@ -50,12 +50,10 @@ public sealed class SweetPenpalRenderer : Component
 
     public SweetPenpalRenderer()
     {
-        (message.Width, message.Overflow, message.Align, message.MaxLines) = (
-            BubbleWidth - 2 * BubblePadding,
-            Overflow.GrowVertically,
-            TextAlign.Left,
-            MaxLines
-        );
+        message.Width = BubbleWidth - 2 * BubblePadding;
+        message.Overflow = Overflow.GrowVertically;
+        message.Align = TextAlign.Left;
+        message.MaxLines = MaxLines;
         bubble = new Column { Gap = 6, Align = Align.End }
             .Padded(BubblePadding, BubblePadding, BubblePadding, 14)
             .WithBackground(new Shape(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })

@@ -21,21 +21,19 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
             Close();
             return;
         }
-        (currentCount.Text, newCount.Text) = (
-            $"{ExtensionData.CurrentStarSlotCount}",
-            $"{ExtensionData.CurrentStarSlotCount + extension.Amount}"
-        );
+        currentCount.Text = $"{ExtensionData.CurrentStarSlotCount}";
+        newCount.Text = $"{ExtensionData.CurrentStarSlotCount + extension.Amount}";
         ShowPrice(prismPrice, AssetType.Cash);
         ShowPrice(goldPrice, AssetType.Gold);
     }
 
     protected override void OnClose() { }
 
-    void ShowPrice(Label price, AssetType currency) =>
-        (price.Text, price.Color) = (
-            $"{GetPrice(currency):N0}",
-            CheckAssetIsEnough(currency) ? Theme.TextColor : Theme.ErrorColor
-        );
+    void ShowPrice(Label price, AssetType currency)
+    {
+        price.Text = $"{GetPrice(currency):N0}";
+        price.Color = CheckAssetIsEnough(currency) ? Theme.TextColor : Theme.ErrorColor;
+    }
 
     int GetPrice(AssetType currency) =>
         currency == AssetType.Gold ? ExtensionData.CurrentBuyInvenBase!.Gold : ExtensionData.CurrentBuyInvenBase!.Cash;

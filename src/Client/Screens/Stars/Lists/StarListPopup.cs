@@ -27,17 +27,13 @@ public sealed partial class StarListPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         sheet.Title.Text = Param.TitleText;
-        sheet.Count.Text =
-            $"{InitData!.Player.CharacterManager.GetCharacterCount()} / {InitData.Player.User.Asset.CharacterInvenCount}";
+        var player = InitData!.Player;
+        sheet.Count.Text = $"{player.CharacterManager.GetCharacterCount()} / {player.User.Asset.CharacterInvenCount}";
         performance.Object.Active = Param.CalculateTourPerformanceCallback != null;
         InitSort();
         var stars = CreateSlotDataList();
-        InitList(
-            stars,
-            stars.Find(data => data.InvenId == Param.SelectedCharInvenId) is { } selected && CheckCanSelect(selected)
-                ? selected
-                : null
-        );
+        var selected = stars.Find(data => data.InvenId == Param.SelectedCharInvenId);
+        InitList(stars, selected != null && CheckCanSelect(selected) ? selected : null);
         ShowSelected();
     }
 
@@ -137,12 +133,16 @@ public sealed partial class StarListPopup : DataPopup
     }
 
     /// <summary>Returns the key of the text that tells why a star can't be used up, or null if she can.</summary>
-    string? FindRejectionReason(ReuseCharacterSlotData data) =>
-        data.Lock ? "STARWAITINGROOM_ALERT_LOCKEDSTAR"
-        : data.Represent ? "STARWAITINGROOM_ALERT_PRIMESTAR"
-        : IsOnTour(data.CharacterData!) ? "TOUR_ALERT_CANNOT_USED_MSG"
-        : data.CharacterData!.IsScheduled() ? "STAFF_ALERT_FIRE_CANNOT_MSG"
-        : null;
+    string? FindRejectionReason(ReuseCharacterSlotData data)
+    {
+        if (data.Lock)
+            return "STARWAITINGROOM_ALERT_LOCKEDSTAR";
+        if (data.Represent)
+            return "STARWAITINGROOM_ALERT_PRIMESTAR";
+        if (IsOnTour(data.CharacterData!))
+            return "TOUR_ALERT_CANNOT_USED_MSG";
+        return data.CharacterData!.IsScheduled() ? "STAFF_ALERT_FIRE_CANNOT_MSG" : null;
+    }
 
     void OnClickConfirm()
     {
@@ -162,7 +162,7 @@ public sealed partial class StarListPopup : DataPopup
     {
         var star = sheet.Selected?.CharacterData;
         sheet.Show(star);
-        performance.Text =
-            $"{Param.CalculateTourPerformanceCallback?.Invoke(star?.UserCharacter.CharacterId ?? 0) ?? 0}%";
+        int starId = star?.UserCharacter.CharacterId ?? 0;
+        performance.Text = $"{Param.CalculateTourPerformanceCallback?.Invoke(starId) ?? 0}%";
     }
 }

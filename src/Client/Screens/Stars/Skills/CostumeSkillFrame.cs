@@ -20,7 +20,11 @@ public sealed class CostumeSkillFrame : SkillFrame
         : base(width, IconTile("dress", Theme.Gem))
     {
         fade = descriptionLabel.Object.Add<AlphaTween>();
-        (fade.Seconds, fade.Delay, fade.From, fade.To, fade.Finished) = (FadeSeconds, VisibleSeconds, 1, 0, ShowHint);
+        fade.Seconds = FadeSeconds;
+        fade.Delay = VisibleSeconds;
+        fade.From = 1;
+        fade.To = 0;
+        fade.Finished = ShowHint;
         this.OnClick(OnClickButton);
     }
 
@@ -29,7 +33,9 @@ public sealed class CostumeSkillFrame : SkillFrame
         Object.Active = costume?.Skill != null;
         if (costume?.Skill is not { } skill)
             return;
-        (title.Text, tag.Text, description) = (costume.UI.Name, "STAR_SKILL_COSTUME".UiLocalize(), skill.SkillDesc);
+        title.Text = costume.UI.Name;
+        tag.Text = "STAR_SKILL_COSTUME".UiLocalize();
+        description = skill.SkillDesc;
         fade.Stop();
         ShowHint();
     }
@@ -43,5 +49,9 @@ public sealed class CostumeSkillFrame : SkillFrame
     /// <summary>Resets the text, because the animation ends early if the frame is hidden.</summary>
     protected override void Enabled() => ShowHint();
 
-    void ShowHint() => (descriptionLabel.Text, descriptionLabel.Alpha) = ("STAR_SKILL_TOUCH".UiLocalize(), 1);
+    void ShowHint()
+    {
+        descriptionLabel.Text = "STAR_SKILL_TOUCH".UiLocalize();
+        descriptionLabel.Alpha = 1;
+    }
 }

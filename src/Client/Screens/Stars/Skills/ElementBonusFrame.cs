@@ -33,6 +33,7 @@ public sealed class ElementBonusFrame : Row
         element.ApplyElementName(star, "STR_TYPE_BONUS".UiLocalize());
         level.Text = LevelText.Format(star.GetTypeLevel(), star.IsMaxTypeLevel());
         bonus.Text = $"+{points:N0}";
-        (disc.Fill, icon.Name) = (star.GetElement().GetColor(), star.GetElement().GetIcon());
+        disc.Fill = star.GetElement().GetColor();
+        icon.Name = star.GetElement().GetIcon();
     }
 }

@@ -21,23 +21,21 @@ public abstract class SkillFrame : Row
     /// <param name="hasArrow">Whether to show an arrow, because a click opens further information.</param>
     private protected SkillFrame(float width, Widget icon, bool hasArrow = false)
     {
-        float room =
-            width
-            - 2 * HorizontalPadding
-            - Theme.Lists.TileSize
-            - Theme.Lists.ListRowGap
-            - (hasArrow ? Theme.Lists.ListRowIconSize : 0);
+        float arrowWidth = hasArrow ? Theme.Lists.ListRowIconSize : 0;
+        float textWidth = width - 2 * HorizontalPadding - Theme.Lists.TileSize - Theme.Lists.ListRowGap - arrowWidth;
         descriptionLabel = new()
         {
             Size = Theme.FontSizes.Chip,
             Color = Theme.SecondaryTextColor,
-            Width = room,
+            Width = textWidth,
             Overflow = Overflow.GrowVertically,
             Align = TextAlign.Left,
         };
-        title.MaxWidth = room;
-        tag.Resized += () => title.MaxWidth = room - TagGap - tag.Width;
-        (Width, Gap, MainAlign) = (width, Theme.Lists.ListRowGap, Align.Start);
+        title.MaxWidth = textWidth;
+        tag.Resized += () => title.MaxWidth = textWidth - TagGap - tag.Width;
+        Width = width;
+        Gap = Theme.Lists.ListRowGap;
+        MainAlign = Align.Start;
         this.Padded(HorizontalPadding, VerticalPadding)
             .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
             .With(icon, Column(TextGap, Row(TagGap, title, tag), descriptionLabel).AlignStart());
