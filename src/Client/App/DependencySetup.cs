@@ -13,7 +13,8 @@ public static class DependencySetup
     /// </param>
     public static IEnumerator<object?> Load(Action<Exception> failed)
     {
-        var (tables, player) = (new VL2DataManager(), new VL2UserManager());
+        var tables = new VL2DataManager();
+        var player = new VL2UserManager();
         tables.Open(loadFailed: error =>
         {
             PatchManager.Instance.DeletePatchList();
@@ -37,18 +38,22 @@ public static class DependencySetup
 
     static void SetReferences(VL2DataManager? tables, VL2UserManager? player)
     {
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (tables, player);
-        (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper, ScreenMappers.UserShopMapper) = (
-            null,
-            null,
-            null
-        );
-        (WebResponseProcessor.vl2um, WebResponseProcessor.svcPopupStringsMapper) = (player, tables?.StringManager);
+        VL2Util.tableDataManager = tables;
+        VL2Util.userDataManager = player;
+
+        // A story may have left its own data here.
+        ScreenMappers.UserStatusMapper = null;
+        ScreenMappers.UserItemMapper = null;
+        ScreenMappers.UserShopMapper = null;
+
+        WebResponseProcessor.vl2um = player;
+        WebResponseProcessor.svcPopupStringsMapper = tables?.StringManager;
         TableSource.GetCountry = static () => ClientAuthInfo.Instance.RegNation;
         WebRequest2Conditional.ConfigMapper = tables?.ConfigManager;
         TemplateAttacherFromAB.UserThemeMapper = player?.User;
         NetworkManager.Instance.SetDataMappers(player?.User, player?.ChatManager);
         GhostPVPEnterProcessor.CheckOpenContents =
             player == null ? static _ => true : VL2UnlockableMenuContents.CheckOpenContents;
+        RewardDetails.Connect();
     }
 }

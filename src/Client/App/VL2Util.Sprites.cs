@@ -102,7 +102,11 @@ partial class VL2Util
             }
         );
 
-        void Show(Atlas atlas, string sprite) => (targetSprite.Atlas, targetSprite.SpriteName) = (atlas, sprite);
+        void Show(Atlas atlas, string sprite)
+        {
+            targetSprite.Atlas = atlas;
+            targetSprite.SpriteName = sprite;
+        }
     }
 
     static void LoadAssetBundle(Image targetSprite, CharacterImageBase image, Action? completeCallback) =>

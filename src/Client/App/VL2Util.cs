@@ -12,7 +12,11 @@ public static partial class VL2Util
     public static VL2UserManager? userDataManager { get; set; }
 
     internal static VL2DataManager Tables =>
-        tableDataManager ?? throw new InvalidOperationException("The tables aren't loaded yet.");
+        tableDataManager
+        ?? throw new InvalidOperationException("The tables are not loaded yet. DependencySetup.Load loads them.");
     internal static VL2UserManager User =>
-        userDataManager ?? throw new InvalidOperationException("The player's data isn't there yet.");
+        userDataManager
+        ?? throw new InvalidOperationException(
+            "The player's data are not available yet. DependencySetup.Load creates them."
+        );
 }

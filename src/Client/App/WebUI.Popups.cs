@@ -95,11 +95,15 @@ partial class WebUI
                         ShowMessagePopup(create, closed, queued, name);
                         return;
                     }
-                    openMessages
+
+                    // Closing an equal message runs this handler again, which closes the next one.
+                    var equalMessage = openMessages
                         .Find(entry =>
                             entry.Name == name && entry.Message is { IsAlive: true, NestedTrack.Running: false }
                         )
-                        .Message?.CloseAndDestroy();
+                        .Message;
+                    equalMessage?.CloseAndDestroy();
+
                     closed?.Invoke();
                 };
                 return existing == null ? message : null;
@@ -123,7 +127,7 @@ partial class WebUI
     {
         if (typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") is not { } type)
         {
-            Debug.LogError($"There is no popup '{popupClass}'.");
+            Debug.LogError($"There is no popup class '{popupClass}'.");
             closed?.Invoke();
             return;
         }
@@ -163,12 +167,7 @@ partial class WebUI
     static IEnumerator<object?> OpenOnScreen(Func<Popup?> create, double? queued)
     {
         double unchangedSince = Clock.UnscaledTime;
-        while (
-            CurrentTrack == null
-            || !SceneManager.IsStarted
-            || SceneManager.IsChanging
-            || InternalSceneTransition.IsFadeOut && Clock.UnscaledTime - unchangedSince < PopupTimeout
-        )
+        while (CurrentTrack == null || !SceneManager.IsStarted || SceneManager.IsChanging || MayCoverDisappear())
         {
             if (!SceneManager.IsStarted || SceneManager.IsChanging)
                 unchangedSince = Clock.UnscaledTime;
@@ -182,6 +181,9 @@ partial class WebUI
             CurrentTrack.Show(popup, seconds);
         else
             popup.Open();
+
+        bool MayCoverDisappear() =>
+            InternalSceneTransition.IsFadeOut && Clock.UnscaledTime - unchangedSince < PopupTimeout;
     }
 
     static void RaiseAboveCover(Popup popup)

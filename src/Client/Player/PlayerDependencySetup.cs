@@ -14,13 +14,12 @@ public static class PlayerDependencySetup
     public static void Connect(VL2UserManager player, VL2DataManager tables)
     {
         BadgeTree.Build();
-        var (config, songs, stars, items) = (
-            tables.ConfigManager,
-            tables.SongManager,
-            tables.CharacterManager,
-            tables.ItemManager
-        );
-        var (account, menu) = (player.User, player.MenuContentsManager);
+        var config = tables.ConfigManager;
+        var songs = tables.SongManager;
+        var stars = tables.CharacterManager;
+        var items = tables.ItemManager;
+        var account = player.User;
+        var menu = player.MenuContentsManager;
 
         account.Initialize(
             config,
@@ -86,10 +85,15 @@ public static class PlayerDependencySetup
     /// </summary>
     public static void ConnectNotifications(VL2UserManager player, IWebUI ui)
     {
-        foreach (
-            var manager in (ILocalPushReserveDataMapper[])
-                [player.User, player.RouletteManager, player.GachaManager, player.CharacterManager, player.TourManager]
-        )
+        ILocalPushReserveDataMapper[] managers =
+        [
+            player.User,
+            player.RouletteManager,
+            player.GachaManager,
+            player.CharacterManager,
+            player.TourManager,
+        ];
+        foreach (var manager in managers)
         {
             ui.ReserveLocalPush += manager.ReserveLocalPush;
             ui.CancelLocalPush += manager.CancelLocalPush;

@@ -44,7 +44,10 @@ public abstract class CachedDrawing : Widget
         yield return drawing;
         ReleaseImage();
         if (IsAlive)
-            (image, imageState) = (drawing.Result, requiredState);
+        {
+            image = drawing.Result;
+            imageState = requiredState;
+        }
         else
             drawing.Result.Dispose();
     }

@@ -14,13 +14,11 @@ public class IconLabel : Row
 
     public IconLabel(IconLabelSize size, Gradient color, Widget? picture, Label text)
     {
-        (Height, Gap, Padding, this.picture, label) = (
-            size.Height,
-            size.Gap,
-            new(size.Left, 0, size.Right, 0),
-            picture,
-            text
-        );
+        Height = size.Height;
+        Gap = size.Gap;
+        Padding = new(size.Left, 0, size.Right, 0);
+        this.picture = picture;
+        label = text;
         BackgroundWidget = Background = new(0, 0, color, Shape.Round);
         if (picture != null)
             this.With(picture);
@@ -45,6 +43,7 @@ public class IconLabel : Row
     {
         if (picture is Icon shown)
             shown.Name = icon;
-        (Text, Background.Fill) = (text, color);
+        Text = text;
+        Background.Fill = color;
     }
 }

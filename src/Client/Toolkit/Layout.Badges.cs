@@ -71,10 +71,8 @@ partial class Layout
             null,
             Text(text, Theme.FontSizes.Chip, SKColors.White)
         );
-        (badge.Background.Stroke, badge.Background.Shadows) = (
-            new(Theme.BadgeStyles.BadgeBorderWidth, SKColors.White),
-            [Theme.BadgeStyles.CountShadow]
-        );
+        badge.Background.Stroke = new(Theme.BadgeStyles.BadgeBorderWidth, SKColors.White);
+        badge.Background.Shadows = [Theme.BadgeStyles.CountShadow];
         return badge;
     }
 
@@ -130,12 +128,12 @@ partial class Layout
                 image.At(0, count == "" ? 0 : Theme.BadgeStyles.RewardImageOffsetY),
                 Text(count, Theme.FontSizes.Chip).At(0, -Theme.BadgeStyles.RewardCountOffsetY)
             );
-        return isReceived
-            ? box.With(
+        if (isReceived)
+            box.With(
                 GiftBox(Theme.BadgeStyles.RewardClaimedOverlay)
                     .With(new Icon("check", Theme.BadgeStyles.RewardCheckSize))
-            )
-            : box;
+            );
+        return box;
     }
 
     static Shape GiftBox(SKColor color) =>

@@ -61,20 +61,21 @@ partial class Layout
         Gradient? color = null
     )
     {
+        bool hasPlate = color != null;
         var button = new VL2ButtonDirection(
             text,
             ButtonStyles.Plain,
             width,
             height,
             icon,
-            color == null ? Theme.Buttons.RoundIconSize : Theme.Buttons.TileIconSize,
+            hasPlate ? Theme.Buttons.TileIconSize : Theme.Buttons.RoundIconSize,
             isVertical: true
         )
         {
             Radius = Theme.Buttons.LargeRadius,
-            Label = { Size = color == null ? Theme.FontSizes.Chip : Theme.FontSizes.Input },
+            Label = { Size = hasPlate ? Theme.FontSizes.Input : Theme.FontSizes.Chip },
         };
-        if (color != null)
+        if (hasPlate)
             button.IconBackground = color;
         return button.WithSound(eSoundList.SFX_Com_Btn);
     }
@@ -158,7 +159,8 @@ partial class Layout
     static VL2Checkbox Checkbox(string key, bool on, Widget container, Shape whenOn, Shape whenOff, Shape whenDisabled)
     {
         var checkbox = container.With(whenOn, whenOff, whenDisabled).Object.Add<VL2Checkbox>();
-        (checkbox.Key, checkbox.defaultValue) = (key, on);
+        checkbox.Key = key;
+        checkbox.defaultValue = on;
         checkbox.Checked.HostObjectList.Add(whenOn.Object);
         checkbox.Unchecked.HostObjectList.Add(whenOff.Object);
         checkbox.Disabled.HostObjectList.Add(whenDisabled.Object);

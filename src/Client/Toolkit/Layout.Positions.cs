@@ -92,7 +92,8 @@ partial class Layout
         // From the left edge of the card, as fractions of its width.
         const float imageStart = 0.4f;
         const float fadeEnd = 0.75f;
-        (image.Radius, image.RoundedCorners) = (Theme.Cards.Radius, Corners.TopRight | Corners.BottomRight);
+        image.Radius = Theme.Cards.Radius;
+        image.RoundedCorners = Corners.TopRight | Corners.BottomRight;
         return new Widget().With(
             image.Sized(width * (1 - imageStart), height).At(width * imageStart / 2, 0),
             new Shape(
@@ -149,7 +150,9 @@ partial class Layout
         where T : Widget
     {
         var cover = background.Object.Add<WindowBackground>();
-        (cover.ScrollSource, cover.ParallaxFactor, cover.MaxOffset) = (scrollSource?.Object, parallaxFactor, maxOffset);
+        cover.ScrollSource = scrollSource?.Object;
+        cover.ParallaxFactor = parallaxFactor;
+        cover.MaxOffset = maxOffset;
         return background;
     }
 }

@@ -42,8 +42,8 @@ partial class Layout
     {
         var image = new Image();
         var overlay = new Shape(0, 0, Theme.Popups.OverlayColor);
-        foreach (var Object in (ReadOnlySpan<Widget>)[image, overlay])
-            Object.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        image.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        overlay.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
         image.Object.Add<BlurredScreen>().ColorTint = SKColors.White;
         image.Object.Add<Trigger>();
         return image.With(overlay);

@@ -144,7 +144,9 @@ public static partial class Layout
     /// <summary>Limits the label to this width. A longer text scrolls through it continuously.</summary>
     public static Label ScrollingText(this Label label, float width)
     {
-        (label.Width, label.Align, label.Overflow) = (width, TextAlign.Left, Overflow.Truncate);
+        label.Width = width;
+        label.Align = TextAlign.Left;
+        label.Overflow = Overflow.Truncate;
         label.Object.GetOrAdd<VL2LabelScroll>();
         return label;
     }

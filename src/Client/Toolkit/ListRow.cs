@@ -25,9 +25,10 @@ public sealed class ListRow : Row
     /// <param name="end">Widget at the right end. By default, an arrow.</param>
     public ListRow(float width, Widget picture, string title, string subtitle, Component? end = null)
     {
-        (this.picture, customEnd) = (picture, end);
-        this.titleLabel = new() { Size = Theme.FontSizes.Input };
-        this.subtitleLabel = new() { Size = Theme.FontSizes.Chip };
+        this.picture = picture;
+        customEnd = end;
+        titleLabel = new() { Size = Theme.FontSizes.Input };
+        subtitleLabel = new() { Size = Theme.FontSizes.Chip };
         if (end != null)
             this.end.With(end);
         this.Sized(width, Theme.Lists.ListRowHeight)
@@ -35,12 +36,14 @@ public sealed class ListRow : Row
             .Padded(Theme.Lists.ListRowPaddingLeft, 0, Theme.Lists.ListRowPaddingRight, 0)
             .WithBackground(background)
             .With(
-                Row(Theme.Lists.ListRowGap, picture, Column(2, this.titleLabel, this.subtitleLabel).AlignStart()),
+                Row(Theme.Lists.ListRowGap, picture, Column(2, titleLabel, subtitleLabel).AlignStart()),
                 this.end.With(endIcon)
             );
         Resized += UpdateLayout;
         this.end.Resized += UpdateLayout;
-        (Title, Subtitle, State) = (title, subtitle, ListRowState.Normal);
+        Title = title;
+        Subtitle = subtitle;
+        State = ListRowState.Normal;
         UpdateLayout();
     }
 
@@ -81,33 +84,31 @@ public sealed class ListRow : Row
                     _ => Theme.Lists.ListRow,
                 }
             );
-            (titleLabel.Color, subtitleLabel.Color) = isLocked
-                ? (Theme.Lists.LockedListRow.TextColor, Theme.Lists.LockedTextColor)
-                : (Theme.TextColor, Theme.SecondaryTextColor);
+            titleLabel.Color = isLocked ? Theme.Lists.LockedListRow.TextColor : Theme.TextColor;
+            subtitleLabel.Color = isLocked ? Theme.Lists.LockedTextColor : Theme.SecondaryTextColor;
             picture.Alpha = isLocked ? Theme.Lists.LockedImageAlpha : 1;
             customEnd?.Object.Active = !isLocked;
             endIcon.Object.Active = isLocked || customEnd == null;
-            (endIcon.Name, endIcon.Color) = (
-                isLocked ? "lock" : "next",
-                value switch
-                {
-                    ListRowState.Selected => Theme.Pink,
-                    ListRowState.Locked => Theme.Lists.LockedListRow.TextColor,
-                    _ => Theme.Lists.ArrowColor,
-                }
-            );
+            endIcon.Name = isLocked ? "lock" : "next";
+            endIcon.Color = value switch
+            {
+                ListRowState.Selected => Theme.Pink,
+                ListRowState.Locked => Theme.Lists.LockedListRow.TextColor,
+                _ => Theme.Lists.ArrowColor,
+            };
         }
     }
 
     /// <summary>Limits the width of the texts to the space between the image and the end of the row.</summary>
-    void UpdateLayout() =>
-        titleLabel.MaxWidth = subtitleLabel.MaxWidth = Math.Max(
-            1,
+    void UpdateLayout()
+    {
+        float freeWidth =
             Width
-                - picture.Width
-                - Math.Max(end.Width, Theme.Lists.ListRowIconSize)
-                - Padding.Left
-                - Padding.Right
-                - 2 * Theme.Lists.ListRowGap
-        );
+            - picture.Width
+            - Math.Max(end.Width, Theme.Lists.ListRowIconSize)
+            - Padding.Left
+            - Padding.Right
+            - 2 * Theme.Lists.ListRowGap;
+        titleLabel.MaxWidth = subtitleLabel.MaxWidth = Math.Max(1, freeWidth);
+    }
 }

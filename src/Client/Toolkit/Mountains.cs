@@ -12,7 +12,7 @@ public sealed class Mountains : CachedDrawing
     // Below the lower edge of the virtual screen.
     const float Foot = 1100;
 
-    static readonly (float X, float Top, float Reach, SKColor Dark, SKColor Lit)[] peaks =
+    static readonly (float X, float Top, float HalfWidth, SKColor DarkColor, SKColor LitColor)[] peaks =
     [
         (170, 560, 420, Theme.Rgb(0x5a34b8), Theme.Rgb(0x8a5ce0)),
         (1770, 520, 460, Theme.Rgb(0x5a34b8), Theme.Rgb(0x8a5ce0)),

@@ -19,7 +19,8 @@ public sealed class RingBar : Bar
     /// </param>
     public RingBar(float size, SKColor color, bool isStandalone = true)
     {
-        (LineColor, this.isStandalone) = (color, isStandalone);
+        LineColor = color;
+        this.isStandalone = isStandalone;
         SetSize(size, size);
         if (!isStandalone)
             return;
@@ -40,18 +41,17 @@ public sealed class RingBar : Bar
     {
         pen.StrokeWidth = Width * LineWidthFraction;
         pen.StrokeCap = HasStraightEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
-        var ring = SKRect.Inflate(
-            PaintBounds,
-            -Width * (MarginFraction + LineWidthFraction / 2),
-            -Height * (MarginFraction + LineWidthFraction / 2)
-        );
-        pen.Color = Faded(Theme.BadgeStyles.TrackColor);
+        const float inset = MarginFraction + LineWidthFraction / 2;
+        var ring = SKRect.Inflate(PaintBounds, -Width * inset, -Height * inset);
         if (isStandalone)
+        {
+            pen.Color = ApplyPaintAlpha(Theme.BadgeStyles.TrackColor);
             canvas.DrawOval(ring, pen);
-        pen.Color = Faded(LineColor);
+        }
         if (Fraction > 0)
+        {
+            pen.Color = ApplyPaintAlpha(LineColor);
             canvas.DrawArc(ring, -90, 360 * Fraction, false, pen);
+        }
     }
-
-    SKColor Faded(SKColor full) => full.WithAlpha((byte)(full.Alpha * PaintColor.Alpha / 255));
 }

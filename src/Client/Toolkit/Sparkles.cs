@@ -35,20 +35,18 @@ public sealed class Sparkles : Widget
             float y = GetFraction(0.17f + i * 0.5698403f);
             float speed = 0.5f + GetFraction(i * 0.618034f);
             float brightness = 0.55f + 0.45f * MathF.Sin((float)Clock.UnscaledTime * 3 * speed + i * 2.4f);
-            paint.Color = PaintColor.WithAlpha(
-                (byte)(PaintColor.Alpha * (i < LargeCount ? 0.35f + 0.65f * brightness : 0.75f * brightness))
-            );
-            float Color =
-                i < LargeCount ? (12 + 24 * GetFraction(i * 0.37f)) * (0.8f + 0.2f * brightness) : 1.5f + 2 * speed;
+            bool isLarge = i < LargeCount;
+            float alpha = isLarge ? 0.35f + 0.65f * brightness : 0.75f * brightness;
+            paint.Color = PaintColor.WithAlpha((byte)(PaintColor.Alpha * alpha));
             int saved = canvas.Save();
             canvas.Translate(PaintBounds.Left + x * Width, PaintBounds.Top + y * Height);
-            if (i < LargeCount)
+            if (isLarge)
             {
-                canvas.Scale(Color);
+                canvas.Scale((12 + 24 * GetFraction(i * 0.37f)) * (0.8f + 0.2f * brightness));
                 canvas.DrawPath(star, paint);
             }
             else
-                canvas.DrawCircle(0, 0, Color, paint);
+                canvas.DrawCircle(0, 0, 1.5f + 2 * speed, paint);
             canvas.RestoreToCount(saved);
         }
 

@@ -531,7 +531,9 @@ public static class SurfaceStyleExtensions
 {
     public static void ApplyStyle(this Shape shape, SurfaceStyle style)
     {
-        (shape.Fill, shape.Shadows, shape.Stroke) = (style.Fill, style.Shadows, style.Border);
+        shape.Fill = style.Fill;
+        shape.Shadows = style.Shadows;
+        shape.Stroke = style.Border;
         shape.Object.Y = -style.OffsetY;
     }
 }

@@ -45,7 +45,7 @@ sealed class DirectLogin : IPatchReporter
             if (headlessUI.Shown is [.., var message])
                 throw new InvalidOperationException($"The login ended with {message}.");
             if (LoginProcessor.Instance.IsLoginFailed)
-                throw new InvalidOperationException("The server refuses the login.");
+                throw new InvalidOperationException("The server has rejected the login.");
             yield return null;
         }
     }

@@ -132,10 +132,9 @@ public sealed partial class Startup : GameProcess
     static void ApplyResolution()
     {
         var settings = GameSettingManager.Instance;
-        if (
-            (AndroidVersion.MajorVersion < 7 || Screen.PixelHeight >= LargeScreenHeight)
-            && Platform.Preferences.GetInt(LowResolutionKey) == 0
-        )
+        bool needsLowResolution = AndroidVersion.MajorVersion < 7 || Screen.PixelHeight >= LargeScreenHeight;
+        bool wasApplied = Platform.Preferences.GetInt(LowResolutionKey) != 0;
+        if (needsLowResolution && !wasApplied)
         {
             Platform.Preferences.SetInt(LowResolutionKey, 1);
             var changed = settings.ExportSetting();

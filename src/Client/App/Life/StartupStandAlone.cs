@@ -14,7 +14,10 @@ public sealed class StartupStandAlone : GameProcess
 
     protected override void Started()
     {
-        (PathHelper.UseServedFiles, PathHelper.DocumentSubPath) = (true, "");
+        // Without patching there are no downloaded files, so read those of the server.
+        PathHelper.UseServedFiles = true;
+        PathHelper.DocumentSubPath = "";
+
         QFL.Open<QFLU>();
         WebRequest2.UI = new WebUI();
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene);

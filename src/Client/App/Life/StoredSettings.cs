@@ -56,9 +56,16 @@ public abstract class StoredSettings<T>
         {
             bool isOn => Platform.Preferences.GetInt(key, isOn ? 1 : 0) == 1,
             int number => Platform.Preferences.GetInt(key, number),
-            float volume => Platform.Preferences.GetFloat(key, volume) is > 0 and var stored ? Math.Min(stored, 1) : 0f,
+            float volume => LoadVolume(key, volume),
             _ => LanguageDefine.LanguageFromString(Platform.Preferences.GetString(key)),
         };
+
+    /// <summary>Loads a volume and limits it to the range from 0 to 1. An invalid number counts as 0.</summary>
+    static float LoadVolume(string key, float fallback)
+    {
+        float volume = Platform.Preferences.GetFloat(key, fallback);
+        return volume > 0 ? Math.Min(volume, 1) : 0;
+    }
 
     static void Save(string key, object? value)
     {

@@ -54,12 +54,11 @@ partial class CharacterDialog
         anchors.Bottom = new(balloon.Object, 0, (int)-TailSize / 2);
         ballonActor = balloon.With(tailAnchor.With(tail.At(0, TailOffsetY))).Object.Add<ZQ2_DialogBallonActor>();
         tailAnchor.Object.Index = 1; // Behind the buttons.
-        (ballonActor.o_ArrowObj, ballonActor.f_DirPosX) = (
-            tail.Object,
-            (Theme.Popups.Width - FaceSize) / 2 - FaceOffsetX
-        );
+        ballonActor.o_ArrowObj = tail.Object;
+        ballonActor.f_DirPosX = (Theme.Popups.Width - FaceSize) / 2 - FaceOffsetX;
 
-        SetContent(Column(TailSize, balloon, Row(0, CreateFace(FaceSize)).Padded(FaceOffsetX, 0, 0, 0)).AlignStart());
+        var face = Row(0, CreateFace(FaceSize)).Padded(FaceOffsetX, 0, 0, 0);
+        SetContent(Column(TailSize, balloon, face).AlignStart());
     }
 
     /// <summary>The star who presents the game's messages, or null before the tables are loaded.</summary>
@@ -73,11 +72,10 @@ partial class CharacterDialog
         var face = new StarFaceImage(innerSize, innerSize) { Radius = Shape.Round };
         if (CurrentSpeaker is { } guide)
             face.Show(guide, costume: null);
-        return new Shape(size, size, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(
-            new Shape(innerSize, innerSize, Theme.PrimaryGradient, Shape.Round).With(
-                new Icon("star", size * FaceIconScale),
-                face
-            )
+        var portrait = new Shape(innerSize, innerSize, Theme.PrimaryGradient, Shape.Round).With(
+            new Icon("star", size * FaceIconScale),
+            face
         );
+        return new Shape(size, size, SKColors.White, Shape.Round) { Shadows = [Theme.Cards.Shadow] }.With(portrait);
     }
 }

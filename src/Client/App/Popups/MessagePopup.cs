@@ -43,8 +43,12 @@ public abstract class MessagePopup<TResult> : Popup
             return;
         label.Text = text;
         label.SetActive(text != "");
-        (label.Width, label.Overflow) = (ContentWidth, Overflow.GrowVertically);
+        label.Width = ContentWidth;
+        label.Overflow = Overflow.GrowVertically;
         if (label.TextSize.Height > maxHeight)
-            (label.Height, label.Overflow) = (maxHeight, Overflow.Shrink);
+        {
+            label.Height = maxHeight;
+            label.Overflow = Overflow.Shrink;
+        }
     }
 }

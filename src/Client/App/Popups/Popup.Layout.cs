@@ -107,14 +107,21 @@ partial class Popup
             background = PopupBackground.Create();
             Object.With(background);
             close.Animate(
-                alpha => background.Alpha = HasNextMessage || parentPopupTrack is { HasNext: true } ? 1 : alpha,
+                alpha =>
+                {
+                    bool staysDark = HasNextMessage || parentPopupTrack is { HasNext: true };
+                    background.Alpha = staysDark ? 1 : alpha;
+                },
                 1,
                 0,
                 Ease.InQuad
             );
         }
         var animations = Object.With(window).Add<AnimationPlayer>();
-        (animations.DefaultClip, animations.UsesUnscaledTime) = (OpenClip, true);
+        animations.DefaultClip = OpenClip;
+
+        // With unscaled time, popups also open and close while the game is paused.
+        animations.UsesUnscaledTime = true;
         animations.Add(open);
         animations.Add(close);
     }

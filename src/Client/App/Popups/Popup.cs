@@ -130,7 +130,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         {
             var track =
                 ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack
-                ?? throw new InvalidOperationException($"{this} has no screen to open on.");
+                ?? throw new InvalidOperationException($"{this} can't open, because no scene is open.");
             (useScenePopupTrack ? track : track.FindLastPopupTrack()).Show(this);
             return;
         }

@@ -16,8 +16,11 @@ partial class Scene
     public HandlerList Tasks { get; } = new();
 
     /// <summary>Sets the action that runs in every frame, and one that runs late in every frame.</summary>
-    public void SetState(Action? nextState, Action? nextPostUpdateState = null) =>
-        (updateState, postUpdateState) = (nextState, nextPostUpdateState);
+    public void SetState(Action? nextState, Action? nextPostUpdateState = null)
+    {
+        updateState = nextState;
+        postUpdateState = nextPostUpdateState;
+    }
 
     /// <summary>
     /// Calls a handler once, after a number of frames and not before a delay in milliseconds is over.
@@ -70,7 +73,11 @@ partial class Scene
         {
             for (int i = 0; i < count && events == delayEvents; i++)
             {
-                if (events[i] is not { } delayed || delayed.FramesLeft-- > 0 || now < delayed.DueMs)
+                if (events[i] is not { } delayed)
+                    continue;
+                bool isWaiting = delayed.FramesLeft > 0 || now < delayed.DueMs;
+                delayed.FramesLeft--;
+                if (isWaiting)
                     continue;
                 events[i] = null; // Before the call, so that a handler that fails isn't called again.
                 delayed.Handler(delayed.Param);

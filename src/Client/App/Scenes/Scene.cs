@@ -14,15 +14,13 @@ public abstract partial class Scene
     /// <summary>
     /// Creates a scene. By default, its ID is the one in the <see cref="SceneAttribute"/> of its class.
     /// </summary>
-    protected Scene()
-        : this(null) { }
-
-    /// <summary>Without a number it takes that of its <see cref="SceneAttribute"/>.</summary>
-    protected Scene(int? sceneId) =>
+    protected Scene(int? sceneId = null) =>
         SceneId =
             sceneId
             ?? GetType().GetCustomAttribute<SceneAttribute>()?.Id
-            ?? throw new InvalidOperationException($"{GetType().Name} has no scene number.");
+            ?? throw new InvalidOperationException(
+                $"{GetType().Name} has no scene ID. Add a [Scene] attribute to the class."
+            );
 
     public int SceneId { get; }
 

@@ -40,9 +40,11 @@ partial class SceneHost
     {
         Debug.Log("BackScene");
         var previous = SceneStack.Instance.Previous;
+        int sceneId = previous?.SceneId ?? GameDefine.ENUM_SCENE_MAIN;
+        object param = (object?)previous ?? new MainSceneParam { WentBack = true };
         GoBack(
-            previous?.SceneId ?? GameDefine.ENUM_SCENE_MAIN,
-            [previous as object ?? new MainSceneParam { WentBack = true }],
+            sceneId,
+            [param],
             isUpdateGC: true,
             accepted: () =>
             {

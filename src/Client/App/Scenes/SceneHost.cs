@@ -4,13 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>A scene with a layout on the screen. The root component of the layout is the config.</summary>
-public abstract partial class SceneHost : Scene
+public abstract partial class SceneHost(int? sceneId = null) : Scene(sceneId)
 {
-    protected SceneHost() { }
-
-    protected SceneHost(int sceneId)
-        : base(sceneId) { }
-
     /// <summary>The root object of the layout, or null while the scene is closed.</summary>
     public SceneObject? SceneObject => SceneConfig?.Object;
     public SceneHostConfig? SceneConfig { get; private set; }
@@ -86,13 +81,8 @@ public abstract partial class SceneHost : Scene
 }
 
 /// <summary>A scene that shows the layout of a config class.</summary>
-public abstract class SceneHost<TConfig> : SceneHost
+public abstract class SceneHost<TConfig>(int? sceneId = null) : SceneHost(sceneId)
     where TConfig : SceneHostConfig
 {
-    protected SceneHost() { }
-
-    protected SceneHost(int sceneId)
-        : base(sceneId) { }
-
     protected sealed override Type ConfigType => typeof(TConfig);
 }

@@ -47,7 +47,9 @@ partial class SceneManager
         if (ChangeState is not (CHANGE_STATE.None or CHANGE_STATE.EndAfter))
             return false;
         snapshot = new(PrevSceneId, CurrentSceneId, SceneParam, SceneStack.Instance.Save());
-        (NextSceneId, SceneParam, IsUpdateGC) = (sceneId, param ?? [], isUpdateGC);
+        NextSceneId = sceneId;
+        SceneParam = param ?? [];
+        IsUpdateGC = isUpdateGC;
         ChangeState = CHANGE_STATE.Preload;
         preloadFrameCount = 0;
         return true;
@@ -79,17 +81,16 @@ partial class SceneManager
     /// <summary>Returns to the previous scene after a failed change, so that the player can continue.</summary>
     internal static void RollBackChange(Exception error)
     {
-        Log.Error(error, $"the change to scene {(IsChanging ? NextSceneId : CurrentSceneId)}");
+        int targetSceneId = IsChanging ? NextSceneId : CurrentSceneId;
+        Log.Error(error, $"the change to scene {targetSceneId}");
         var failedScene = ChangeState == CHANGE_STATE.WaitEnd ? GetCurrentScene() : null;
         ChangeState = CHANGE_STATE.None;
         NextSceneId = SCENEID_NONE;
         if (snapshot != null)
         {
-            (PrevSceneId, CurrentSceneId, SceneParam) = (
-                snapshot.PrevSceneId,
-                snapshot.CurrentSceneId,
-                snapshot.SceneParam
-            );
+            PrevSceneId = snapshot.PrevSceneId;
+            CurrentSceneId = snapshot.CurrentSceneId;
+            SceneParam = snapshot.SceneParam;
             SceneStack.Instance.Restore(snapshot.History);
         }
         if (failedScene != null)
@@ -136,7 +137,9 @@ partial class SceneManager
         var next = GetNextScene();
         if (GetCurrentScene() is { } previous)
             TryRun(previous, previous.Stop);
-        (PrevSceneId, CurrentSceneId, NextSceneId) = (CurrentSceneId, NextSceneId, SCENEID_NONE);
+        PrevSceneId = CurrentSceneId;
+        CurrentSceneId = NextSceneId;
+        NextSceneId = SCENEID_NONE;
         ChangeState = CHANGE_STATE.WaitEnd;
         if (PrevSceneId == CurrentSceneId)
         {

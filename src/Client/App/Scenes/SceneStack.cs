@@ -46,7 +46,8 @@ public sealed class SceneStack : Singleton<SceneStack>
     /// <summary>Removes a number of the newest entries.</summary>
     public void RemoveLast(int count)
     {
-        while (count-- > 0 && Pop()) { }
+        while (count > 0 && Pop())
+            count--;
     }
 
     public void Clear() => sceneStack.Clear();

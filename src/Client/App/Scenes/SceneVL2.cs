@@ -7,15 +7,8 @@ namespace Velmora;
 /// A scene with init data and an entry in the history. If a story is running, it asks the player before it opens a
 /// scene that isn't part of the story.
 /// </summary>
-public abstract class SceneVL2 : SceneHost
+public abstract class SceneVL2(int? sceneId = null) : SceneHost(sceneId)
 {
-    readonly Type? loadingBlock;
-
-    protected SceneVL2() => loadingBlock = LoadingBlockType();
-
-    protected SceneVL2(int sceneId)
-        : base(sceneId) => loadingBlock = LoadingBlockType();
-
     /// <summary>
     /// The data that the loading block has created for this opening. If the player has returned to the scene, the data
     /// of the earlier opening.
@@ -44,9 +37,9 @@ public abstract class SceneVL2 : SceneHost
     protected override bool OnPreload(bool isChange, int frameCount, object?[] param)
     {
         InitData = param is [SceneStackContext entry, ..] ? entry.InitData : null;
-        if (InitData == null && loadingBlock != null)
+        if (InitData == null && LoadingBlockType is { } type)
         {
-            var block = (SceneLoadingBlock)Activator.CreateInstance(loadingBlock)!;
+            var block = (SceneLoadingBlock)Activator.CreateInstance(type)!;
             block.currentSceneId = SceneId;
             InitData = block.MakeSceneInitData(param);
         }
@@ -83,7 +76,7 @@ public abstract class SceneVL2 : SceneHost
         );
     }
 
-    Type? LoadingBlockType() => GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>()?.LoadingBlockType;
+    Type? LoadingBlockType => GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>()?.LoadingBlockType;
 }
 
 /// <summary>A scene that shows the layout of a config class, with init data and an entry in the history.</summary>

@@ -18,7 +18,11 @@ partial class SceneHostConfig
     /// <summary>The function that runs once a minute, except during a song.</summary>
     public static Action? schedulingFunction
     {
-        set => (scheduledAction, lastRunTime) = (value, null);
+        set
+        {
+            scheduledAction = value;
+            lastRunTime = null;
+        }
     }
 
     /// <summary>Removes the function that runs once a minute.</summary>

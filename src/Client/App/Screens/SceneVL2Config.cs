@@ -42,9 +42,12 @@ public abstract class SceneVL2Config : SceneHostConfig
         }
         if (story is { MainQuestData: null })
         {
-            var (cover, coverId) = (InternalSceneTransition.CoverId, ScenePopupTrack.Running);
+            int coverId = InternalSceneTransition.CoverId;
+            bool hadPopup = ScenePopupTrack.Running;
             story.CancelSequence();
-            if (cover != InternalSceneTransition.CoverId || (coverId && !ScenePopupTrack.Running))
+            bool changedScene = coverId != InternalSceneTransition.CoverId;
+            bool closedPopup = hadPopup && !ScenePopupTrack.Running;
+            if (changedScene || closedPopup)
                 return true;
         }
         return base.OnPressedBackButton();
@@ -79,7 +82,10 @@ public abstract class SceneVL2Config : SceneHostConfig
             track.CloseAll();
         var confirmation = story.CreateLeaveConfirmation(story.CancelSequence);
         if (confirmation.Object.Get<Panel>() is { } panel)
-            (panel.Depth, panel.SortingOrder) = (TopmostDepth, 1);
+        {
+            panel.Depth = TopmostDepth;
+            panel.SortingOrder = 1;
+        }
         track.Show(confirmation);
     }
 }

@@ -48,7 +48,8 @@ public class SwipeDetector : Component
                 fingerUp = touch.Position;
             }
             fingerDown = touch.Position;
-            if (touch.IsOver || touch.Phase == TouchPhase.Moved && !detectSwipeOnlyAfterRelease)
+            bool canSwipeWhileMoving = touch.Phase == TouchPhase.Moved && !detectSwipeOnlyAfterRelease;
+            if (touch.IsOver || canSwipeWhileMoving)
                 CheckSwipe();
             if (touch.IsOver)
                 fired = false;
@@ -79,8 +80,10 @@ public class SwipeDetector : Component
         if (fired || IsCovered)
             return;
         fired = true;
-        (current, Direction) = (this, direction);
+        current = this;
+        Direction = direction;
         onSwipe.Run(this);
-        (current, Direction) = (null, SwipeDirection.None);
+        current = null;
+        Direction = SwipeDirection.None;
     }
 }

@@ -27,7 +27,8 @@ public static class InternalSceneTransition
             return;
         CleanUp();
         var ui = WidgetScreen.Inst.CameraTrans;
-        sceneTransitionManager.AddTransition(Default, fade = Template.Create<FadeTransition>(ui, active: false));
+        fade = Template.Create<FadeTransition>(ui, active: false);
+        sceneTransitionManager.AddTransition(Default, fade);
         sceneTransitionManager.AddTransition("TYPE_A", Template.Create<TransitionTypeA>(ui, active: false));
         sceneTransitionManager.AddTransition("TYPE_B", Template.Create<TransitionTypeB>(ui, active: false));
     }

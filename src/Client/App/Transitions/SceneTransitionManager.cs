@@ -63,7 +63,10 @@ sealed class SceneTransitionManager
         if (!Running)
             return;
         Running = false;
-        (coveredCallback, uncoveredCallback, closeRequestedAt, state) = (null, null, null, SceneTransitionState.None);
+        coveredCallback = null;
+        uncoveredCallback = null;
+        closeRequestedAt = null;
+        state = SceneTransitionState.None;
         current?.OnTerminate();
         inputLock?.Dispose();
         SceneManager.RemoveGlobalTask(UpdateState);

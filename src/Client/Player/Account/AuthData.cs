@@ -68,15 +68,21 @@ public sealed class AuthData : IRawUserData
 
     public void ClearPrefs()
     {
-        foreach (var Delete in (string[])[ApiTokenKey, SecretKeyKey, GuidKey, MemberIdKey])
-            Platform.Secrets.Delete(Delete);
+        Platform.Secrets.Delete(ApiTokenKey);
+        Platform.Secrets.Delete(SecretKeyKey);
+        Platform.Secrets.Delete(GuidKey);
+        Platform.Secrets.Delete(MemberIdKey);
     }
 
     void Apply(string? apiToken, string? secretKey, int guid)
     {
-        (this.apiToken, this.secretKey, this.guid) = (apiToken, secretKey, guid);
+        this.apiToken = apiToken;
+        this.secretKey = secretKey;
+        this.guid = guid;
         var session = ClientAuthInfo.Instance;
-        (session.ApiToken, session.SecretKey, session.Guid) = (apiToken ?? "", secretKey ?? "", guid);
+        session.ApiToken = apiToken ?? "";
+        session.SecretKey = secretKey ?? "";
+        session.Guid = guid;
         AppsflyerInstance.SetGUID(guid);
     }
 }

@@ -18,8 +18,12 @@ public sealed class DefaultTimer
     public void Initialize(string name, double remain) =>
         Initialize(name, ServerTimeHelper.GetTime().AddSeconds(remain), remain);
 
-    public void Initialize(string name, DateTime expire, double remain) =>
-        (Name, expireDate, RemainTime) = (name, expire, remain);
+    public void Initialize(string name, DateTime expire, double remain)
+    {
+        Name = name;
+        expireDate = expire;
+        RemainTime = remain;
+    }
 
     public void Update() => RemainTime = Math.Max(0, (expireDate - ServerTimeHelper.GetTime()).TotalSeconds);
 }

@@ -55,7 +55,8 @@ public sealed class RechargeTimer
 
     public void InitializeContext(TimerCreateContext context)
     {
-        (this.context, maxValue) = (context, context.MaxValue);
+        this.context = context;
+        maxValue = context.MaxValue;
         nextChargeTime = GetTimeAfter(context.RemainingTime);
         nextCooltimeClearTime = context.CooltimeSeconds != 0 ? GetTimeAfter(context.RemainingCooltime) : null;
     }
@@ -113,7 +114,7 @@ public sealed class RechargeTimer
         Recalc();
         if (!forceUpdate && nextCooltimeClearTime > ServerTimeHelper.GetTime())
             return false;
-        var current = Current;
+        int current = Current;
         if (current < value)
             return false;
         if (current >= maxValue && context?.HasFixedChargeTimes != true)
@@ -137,13 +138,13 @@ public sealed class RechargeTimer
     {
         if (context == null)
             return -1;
-        var missing = maxValue - Current;
+        int missing = maxValue - Current;
         return missing == 0 ? 0 : GetRemainingTime() + context.ChargeIntervalSeconds * (missing - 1);
     }
 
     void Recalc(TimerCreateContext context)
     {
-        var value = Current;
+        int value = Current;
         var now = ServerTimeHelper.GetTime();
         if (value > 0 && value < maxValue && nextCooltimeClearTime <= now)
         {
@@ -151,7 +152,7 @@ public sealed class RechargeTimer
             context.Setter(value);
             return;
         }
-        var isDue = value < maxValue && now >= nextChargeTime;
+        bool isDue = value < maxValue && now >= nextChargeTime;
         (value, nextChargeTime) = Recharge.Calculate(
             value,
             maxValue,

@@ -10,7 +10,12 @@ public sealed class Reward
 {
     public Reward() { }
 
-    public Reward(RewardType type, int id, int value) => (Type, Id, Value) = (type, id, value);
+    public Reward(RewardType type, int id, int value)
+    {
+        Type = type;
+        Id = id;
+        Value = value;
+    }
 
     /// <summary>
     /// Creates a reward from a row of the tables. A type that stands for a currency is converted to
@@ -19,8 +24,11 @@ public sealed class Reward
     public Reward(IAssetMapper assetMapper, RewardType type, int id, int value)
         : this(type, id, value)
     {
-        if (RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency)
-            (Type, Id) = (RewardType.RT_ASSET, assetMapper.GetAssetId(currency));
+        var currency = RewardTypeConverter.ToAssetType(type);
+        if (currency == AssetType.MaxAssetType)
+            return;
+        Type = RewardType.RT_ASSET;
+        Id = assetMapper.GetAssetId(currency);
     }
 
     public RewardType Type { get; set; }

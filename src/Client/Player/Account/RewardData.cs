@@ -28,16 +28,18 @@ public class RewardData
     /// <summary>Takes the data of a reward and looks up the matching rows of the tables.</summary>
     public void SetRewardItem(Reward reward, VL2DataManager tables, VL2UserManager user)
     {
-        (this.tables, this.user) = (tables, user);
-        (RewardType, RewardId, RewardValue, RewardInvenId) = (reward.Type, reward.Id, reward.Value, 0);
-        (SongBase, AssetBase, ItemBase, IconPathBase, CharacterBase, CostumeBase) = (
-            null,
-            null,
-            null,
-            null,
-            null,
-            null
-        );
+        this.tables = tables;
+        this.user = user;
+        RewardType = reward.Type;
+        RewardId = reward.Id;
+        RewardValue = reward.Value;
+        RewardInvenId = 0;
+        SongBase = null;
+        AssetBase = null;
+        ItemBase = null;
+        IconPathBase = null;
+        CharacterBase = null;
+        CostumeBase = null;
         switch (RewardType)
         {
             case RewardType.RT_ASSET:
@@ -75,22 +77,23 @@ public class RewardData
 
         IconPathBase? Icon(IconType type, int id) => tables.IconPathLoader.GetIconPath(type, id, IconSizeType.Normal);
 
-        void SetStar(int? characterId) =>
-            (RewardInvenId, CharacterBase) = (
-                CharacterDataFactory.NoInvenId,
-                characterId is { } id ? tables.CharacterManager.GetCharacterBase(id) : null
-            );
+        void SetStar(int? characterId)
+        {
+            RewardInvenId = CharacterDataFactory.NoInvenId;
+            CharacterBase = characterId is { } id ? tables.CharacterManager.GetCharacterBase(id) : null;
+        }
     }
 
     /// <summary>
     /// Returns the player's own star or, if they don't own her yet, the star as they would receive her. Returns null if
     /// the reward is not a star.
     /// </summary>
-    public CharacterData? GetStar() =>
-        RewardInvenId != CharacterDataFactory.NoInvenId
-            ? user?.CharacterManager.GetCharacterDataByInvenId(RewardInvenId)
-        : tables == null ? null
-        : CharacterDataFactory.CreateFromReward(this, tables);
+    public CharacterData? GetStar()
+    {
+        if (RewardInvenId != CharacterDataFactory.NoInvenId)
+            return user?.CharacterManager.GetCharacterDataByInvenId(RewardInvenId);
+        return tables == null ? null : CharacterDataFactory.CreateFromReward(this, tables);
+    }
 
     /// <summary>Returns whether the reward is a song or a feature that the player has already unlocked.</summary>
     public bool GetIsAlreadyClaimed() =>

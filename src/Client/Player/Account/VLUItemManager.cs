@@ -33,8 +33,9 @@ public sealed class VLUItemManager : IUserItemMapper
     {
         if (Find(itemId) is { } item)
             return item;
-        ItemList.Add(item = new() { Id = itemId });
-        return item;
+        var missingItem = new UserItem { Id = itemId };
+        ItemList.Add(missingItem);
+        return missingItem;
     }
 
     /// <summary>Changes the count of an item.</summary>

@@ -37,12 +37,14 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
     public void UpdateContentsState(IUnlockConditionChecker conditionChecker)
     {
         foreach (var (name, (row, _)) in contents.ToArray())
-            contents[name] = (
-                row,
-                IsUnavailable(row) ? MenuState.ST_NOT_OPEN
-                : conditionChecker.CheckAll(row) ? MenuState.ST_UNLOCK
-                : MenuState.ST_LOCK
-            );
+            contents[name] = (row, GetState(row));
+
+        MenuState GetState(MenuContentsBase row)
+        {
+            if (IsUnavailable(row))
+                return MenuState.ST_NOT_OPEN;
+            return conditionChecker.CheckAll(row) ? MenuState.ST_UNLOCK : MenuState.ST_LOCK;
+        }
     }
 
     /// <summary>Unlocks the features whose conditions are met now, marks them as new and returns their names.</summary>
@@ -62,7 +64,7 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
 
     void EvaluateTicker()
     {
-        foreach (var name in contents.Keys)
+        foreach (string name in contents.Keys)
             FindBadge(name)?.Refresh();
     }
 
@@ -71,6 +73,7 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
         TickerManager.Instance.FindNodeIfAny($"NEW_OPEN_{contentsName}");
 
     static bool IsUnavailable(MenuContentsBase row) =>
-        (row.ConditionUserLevel, row.ConditionClearCount, row.ConditionStoryEpisodeComplete)
-        == (Unavailable, Unavailable, Unavailable);
+        row.ConditionUserLevel == Unavailable
+        && row.ConditionClearCount == Unavailable
+        && row.ConditionStoryEpisodeComplete == Unavailable;
 }

@@ -12,8 +12,9 @@ partial class VLUUserManager
     /// <summary>Adds experience points. The server has decided which level the player has now.</summary>
     public AddExpToUserResult AddExp(int level, int exp, bool levelUp, int deltaExp)
     {
-        var (prevLevel, prevExp) = (Asset.Level, Asset.Exp);
-        var newExp = prevExp + deltaExp;
+        int prevLevel = Asset.Level;
+        int prevExp = Asset.Exp;
+        int newExp = prevExp + deltaExp;
         if (levelUp && userExpMapper != null)
             newExp = userExpMapper.GetExpAfterLevelUp(prevLevel, level, newExp);
         Asset = Asset with { Level = level, Exp = newExp, MaxExp = userExpMapper?.GetUserExp(level) ?? 0 };

@@ -123,7 +123,7 @@ partial class VLUUserManager
 
     bool UseBalance(RechargeTimer timer, AssetType type, int amount)
     {
-        var used = timer.Use(amount);
+        bool used = timer.Use(amount);
         if (used)
             ReportToMissions(QuestEvents.CurrencySpent(type, amount));
         changeTracker.UpdateProperty(GetValueKey(type));

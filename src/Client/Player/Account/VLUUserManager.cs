@@ -48,13 +48,13 @@ public sealed partial class VLUUserManager
         IThemeDefineMapper themeMapper
     )
     {
-        (this.configMapper, this.userExpMapper, this.userLevelRewardMapper, this.characterInvenMapper) = (
-            configMapper,
-            userExpMapper,
-            userLevelRewardMapper,
-            characterInvenMapper
-        );
-        (this.assetMapper, this.userQuestMapper, this.themeMapper) = (assetMapper, userQuestMapper, themeMapper);
+        this.configMapper = configMapper;
+        this.userExpMapper = userExpMapper;
+        this.userLevelRewardMapper = userLevelRewardMapper;
+        this.characterInvenMapper = characterInvenMapper;
+        this.assetMapper = assetMapper;
+        this.userQuestMapper = userQuestMapper;
+        this.themeMapper = themeMapper;
 
         Watch("Gold", () => Asset.Gold);
         Watch("PrismPoint", () => Asset.PrismPoint);
@@ -98,7 +98,8 @@ public sealed partial class VLUUserManager
     {
         if (info == null)
             return;
-        (Asset, cashInfo) = (Asset with { PrismPoint = info.Cash }, info);
+        Asset = Asset with { PrismPoint = info.Cash };
+        cashInfo = info;
         changeTracker.UpdateProperty("PrismPoint");
         changeTracker.UpdateProperty("ChargedCash");
     }
@@ -125,8 +126,9 @@ public sealed partial class VLUUserManager
     /// </summary>
     public string GetCurrentThemeKey()
     {
-        var theme = ServiceInfo.Instance.GetABTestInfoValue("APPLY_THEME_ID", 0);
-        return themeMapper?.GetThemeKey(theme == Unknown ? Asset.ThemeId : theme) ?? "";
+        const int ownTheme = -1;
+        int theme = ServiceInfo.Instance.GetABTestInfoValue("APPLY_THEME_ID", 0);
+        return themeMapper?.GetThemeKey(theme == ownTheme ? Asset.ThemeId : theme) ?? "";
     }
 
     void ReportToMissions(params IEnumerable<QuestCondition> conditions) => userQuestMapper?.CheckQuest(conditions);

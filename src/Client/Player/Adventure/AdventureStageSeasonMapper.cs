@@ -74,16 +74,23 @@ public sealed class AdventureStageSeasonMapper
 
     public int GetBossFromStageId(int stageId)
     {
-        var bosses = AliveRivals.Any()
-            ? AliveRivals
-            : GetStages(Legend).Where(legend => legend.StageId == SeasonAsset?.LegendStageId && IsAlive(legend));
+        var bosses = AliveRivals.Any() ? AliveRivals : GetStages(Legend).Where(IsCurrentLegend).Where(IsAlive);
         return bosses.FirstOrDefault(boss => boss.AdventureRecord!.PosStageId == stageId)?.StageId ?? -1;
+
+        bool IsCurrentLegend(AdventureUserStage legend) => legend.StageId == SeasonAsset?.LegendStageId;
     }
 
-    public bool IsAliveBoss(int bossId) =>
-        GetStage(bossId) is { } boss
-        && IsAlive(boss)
-        && (boss.Row.StageType == Rival || boss.Row.StageType == Legend && !AliveRivals.Any());
+    public bool IsAliveBoss(int bossId)
+    {
+        if (GetStage(bossId) is not { } boss || !IsAlive(boss))
+            return false;
+        return boss.Row.StageType switch
+        {
+            Rival => true,
+            Legend => !AliveRivals.Any(),
+            _ => false,
+        };
+    }
 
     public IReadOnlyList<int> GetAliveBossStageList() =>
         [
@@ -98,8 +105,11 @@ public sealed class AdventureStageSeasonMapper
 
     public int GetStageClearCount() => GetStages(Normal).Count(static stage => stage.StarCount > 0);
 
-    public int GetTotalStarCount(AdventureStageType type) =>
-        (type == MaxStageType ? stages.Values : GetStages(type)).Sum(static stage => stage.StarCount);
+    public int GetTotalStarCount(AdventureStageType type)
+    {
+        var countedStages = type == MaxStageType ? stages.Values : GetStages(type);
+        return countedStages.Sum(static stage => stage.StarCount);
+    }
 
     static bool IsAlive(AdventureUserStage boss) => boss.AdventureRecord is { RemainHp: > 0 };
 
@@ -109,10 +119,12 @@ public sealed class AdventureStageSeasonMapper
     /// <summary>
     /// Returns the given stage or, if it is a legend stage, all legend stages. Empty for an unknown stage.
     /// </summary>
-    IEnumerable<AdventureUserStage> GetLinkedStages(int stageId) =>
-        GetStage(stageId) is not { } stage ? []
-        : stage.Row.StageType == Legend ? GetStages(Legend)
-        : [stage];
+    IEnumerable<AdventureUserStage> GetLinkedStages(int stageId)
+    {
+        if (GetStage(stageId) is not { } stage)
+            return [];
+        return stage.Row.StageType == Legend ? GetStages(Legend) : [stage];
+    }
 
     IEnumerable<AdventureStageRecord> GetRecords(int stageId) =>
         GetLinkedStages(stageId).Select(static stage => stage.AdventureRecord).OfType<AdventureStageRecord>();

@@ -42,21 +42,23 @@ public sealed class AdventureTalkPlayProcessor
     {
         var seen = GameStateManager.Instance.GetState<AdventureIntroHolder>();
         if (seen.Get(season))
+        {
             MoveToMainScene();
-        else
-            WebRequest2.UI.OpenScene(
-                GameDefine.ENUM_SCENE_STORY_PLAYER,
-                param: new StoryPlayerSceneParam
+            return;
+        }
+        WebRequest2.UI.OpenScene(
+            GameDefine.ENUM_SCENE_STORY_PLAYER,
+            param: new StoryPlayerSceneParam
+            {
+                ScenarioResourceKey = $"adventure_intro_s{season}",
+                ShowSkipButton = true,
+                ScenarioPlayEndEvent = () =>
                 {
-                    ScenarioResourceKey = $"adventure_intro_s{season}",
-                    ShowSkipButton = true,
-                    ScenarioPlayEndEvent = () =>
-                    {
-                        MoveToMainScene();
-                        seen.Set(season, true);
-                    },
-                }
-            );
+                    MoveToMainScene();
+                    seen.Set(season, true);
+                },
+            }
+        );
     }
 
     /// <summary>Plays a dialogue, unless the player skips them.</summary>
@@ -69,11 +71,12 @@ public sealed class AdventureTalkPlayProcessor
         Action? talkEndEvent
     )
     {
-        void Ended() => talkEndEvent?.Invoke();
         if (SkipsTalks)
-            Ended();
+            OnEnded();
         else
-            PlayTalk(new(season, stage, type, talkType), Ended);
+            PlayTalk(new(season, stage, type, talkType), OnEnded);
+
+        void OnEnded() => talkEndEvent?.Invoke();
     }
 
     /// <summary>Clears the list of intros that the player has seen, so that all of them are played again.</summary>
@@ -90,7 +93,7 @@ public sealed class AdventureTalkPlayProcessor
             set => field = value ?? [];
         } = [];
 
-        public bool Get(int seasonId) => SeasonIdBool.TryGetValue(seasonId, out var seen) && seen;
+        public bool Get(int seasonId) => SeasonIdBool.TryGetValue(seasonId, out bool seen) && seen;
 
         public void Clear()
         {

@@ -68,7 +68,8 @@ partial class VLUAdventureManager
     WebRequest2 CreateRefreshRequest()
     {
         var request = new WebRequest2().getStaminaInfo().getAdventureInfo();
-        return GetCurrentSeasonId() is > 0 and var season ? request.getAdventureRecordList(season) : request;
+        int season = GetCurrentSeasonId();
+        return season > 0 ? request.getAdventureRecordList(season) : request;
     }
 
     static DefaultTimer CreateTimer(string name, DateTime expireTime, int seconds)

@@ -17,17 +17,21 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
         this.adventureStageMapper = adventureStageMapper;
         foreach (var row in adventureStageMapper.GetStageBase(AdventureStageType.MaxStageType))
             GetOrAddSeason(row.SeasonId).AddStage(row);
-        foreach (
-            var RegisterScheduledTask in (Action[])[UpdateRefreshTimer, UpdateSeasonOpenTimer, UpdateSeasonCloseTimer]
-        )
-            TaskScheduler.Instance.RegisterScheduledTask(RegisterScheduledTask, 1);
+        TaskScheduler.Instance.RegisterScheduledTask(UpdateRefreshTimer, 1);
+        TaskScheduler.Instance.RegisterScheduledTask(UpdateSeasonOpenTimer, 1);
+        TaskScheduler.Instance.RegisterScheduledTask(UpdateSeasonCloseTimer, 1);
     }
 
     public void SetCurrentSeason(int season)
     {
-        current = season == 0 ? null : seasons.GetValueOrDefault(season, current!);
-        if (season != 0)
-            adventureStageMapper?.SetCurrentSeasonId(season);
+        if (season == 0)
+        {
+            current = null;
+            return;
+        }
+        if (seasons.TryGetValue(season, out var selected))
+            current = selected;
+        adventureStageMapper?.SetCurrentSeasonId(season);
     }
 
     public IReadOnlyList<IAdventureSeasonInfo?> GetAllSeasonInfo() =>
@@ -74,8 +78,13 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
 
     public ICommonUserStage? GetStage(int stageId) => current?.GetStage(stageId);
 
-    public StageData? GetStageData(int stageId) =>
-        current == null ? null : new(current.GetStage(stageId)!, current.GetStage(stageId)?.Row!);
+    public StageData? GetStageData(int stageId)
+    {
+        if (current == null)
+            return null;
+        var stage = current.GetStage(stageId);
+        return new(stage!, stage?.Row!);
+    }
 
     public IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
 
@@ -84,8 +93,12 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
 
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
 
-    public bool UnlockNextStage(ICommonUserStage currentStage) =>
-        current == null ? false : throw new NotImplementedException("On a map there is no next stage.");
+    public bool UnlockNextStage(ICommonUserStage currentStage)
+    {
+        if (current == null)
+            return false;
+        throw new NotImplementedException("The stages of an adventure have no order, so there is no next one.");
+    }
 
     public void ApplyAdventureRecordList(GetAdventureRecordListResponse reply)
     {
@@ -114,7 +127,10 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
     AdventureStageSeasonMapper GetOrAddSeason(int seasonId)
     {
         if (!seasons.TryGetValue(seasonId, out var season))
-            seasons.Add(seasonId, season = new());
+        {
+            season = new();
+            seasons.Add(seasonId, season);
+        }
         return season;
     }
 }

@@ -41,7 +41,7 @@ public static class BadgeTree
         TickerManager.Restart();
         var tree = TickerManager.Instance;
         foreach (var (parent, kind, keys) in nodes)
-        foreach (var key in keys)
+        foreach (string key in keys)
         {
             if (parent == "")
                 tree.AddChildNode(kind, key);

@@ -34,7 +34,10 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     {
         Init();
         if (!chapters.TryGetValue(chapterId, out var quests))
-            chapters[chapterId] = quests = [];
+        {
+            quests = [];
+            chapters[chapterId] = quests;
+        }
         if (!isNew)
             quests.Remove(mainQuestId);
         else if (!quests.Contains(mainQuestId))
@@ -47,7 +50,8 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     public void RemoveExcept(IReadOnlyCollection<int> mainQuestIds)
     {
         Init();
-        if (chapters.Values.Sum(quests => quests.RemoveAll(id => !mainQuestIds.Contains(id))) == 0)
+        int removedCount = chapters.Values.Sum(quests => quests.RemoveAll(id => !mainQuestIds.Contains(id)));
+        if (removedCount == 0)
             return;
         SerializeQuestIds();
         NotifyAndSave();
@@ -66,20 +70,28 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     {
         SerializedNewQuestIds = ((NewMainStoryMarker)stored).SerializedNewQuestIds;
         chapters.Clear();
-        foreach (var entry in SerializedNewQuestIds.Split('|'))
+        foreach (string entry in SerializedNewQuestIds.Split('|'))
         {
             if (
-                entry.Split('-') is not [var chapter, var quests]
-                || !int.TryParse(chapter, CultureInfo.InvariantCulture, out var chapterId)
+                entry.Split('-') is [var chapter, var quests]
+                && int.TryParse(chapter, CultureInfo.InvariantCulture, out int chapterId)
+                && ParseIds(quests) is { } questIds
             )
-                continue;
-            List<int> ids = [];
-            foreach (var part in quests.Split(','))
-                if (int.TryParse(part, CultureInfo.InvariantCulture, out var id))
-                    ids.Add(id);
-            if (ids.Count == quests.Split(',').Length)
-                chapters.TryAdd(chapterId, ids);
+                chapters.TryAdd(chapterId, questIds);
         }
+    }
+
+    /// <summary>Parses IDs that are separated by commas. Returns null if one of them is not a number.</summary>
+    static List<int>? ParseIds(string text)
+    {
+        List<int> ids = [];
+        foreach (string part in text.Split(','))
+        {
+            if (!int.TryParse(part, CultureInfo.InvariantCulture, out int id))
+                return null;
+            ids.Add(id);
+        }
+        return ids;
     }
 
     void SerializeQuestIds() =>

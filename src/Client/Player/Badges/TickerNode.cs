@@ -99,13 +99,13 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     /// </summary>
     public void UpdateNodeTicker()
     {
-        var isVisible = NeedTicker();
-        var count = isVisible ? CalculateIncrmTickerCount() : 0;
+        bool isVisible = NeedTicker();
+        int count = isVisible ? CalculateIncrmTickerCount() : 0;
         // Observers may remove themselves while they are called. Therefore, iterate over a copy.
         Action<bool, int>[] observers = [.. nodeObserverList];
         foreach (var observer in observers)
             observer(isVisible, count);
-        for (var index = 0; index < childNodes.Count; index++)
+        for (int index = 0; index < childNodes.Count; index++)
             childNodes.GetAt(index).Value.UpdateNodeTicker();
     }
 
@@ -165,7 +165,8 @@ public class TickerNode(string key, TickerNode? parentNode = null)
         top.UpdateNodeTicker();
     }
 
-    NotSupportedException Unsupported() => new($"The badge node '{key}' is of the kind {Type}, which can't do that.");
+    NotSupportedException Unsupported() =>
+        new($"The badge node '{key}' has the type {Type}, which does not support this method.");
 
     sealed class NamelessTerminal : ITickerTerminal
     {

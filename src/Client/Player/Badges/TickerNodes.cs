@@ -36,9 +36,10 @@ public sealed class TickerTerminalNode(string key, TickerNode? parentNode) : Tic
     public override void Evaluate(IEnumerable<ITickerTerminal>? terminals)
     {
         if (terminals != null)
-            TerminalCount = terminals.Count(terminal =>
-                KeyEvaluator != null ? KeyEvaluator(terminal.TickerKey) : terminalEvaluator?.Invoke(terminal) == true
-            );
+            TerminalCount = terminals.Count(NeedsBadge);
+
+        bool NeedsBadge(ITickerTerminal terminal) =>
+            KeyEvaluator != null ? KeyEvaluator(terminal.TickerKey) : terminalEvaluator?.Invoke(terminal) == true;
     }
 
     public override void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals)

@@ -71,11 +71,9 @@ partial class VLUGachaManager
 
     void CreateCastingOffers()
     {
-        var (free, bonus, tickets) = (
-            GetState<FreeCountHolder>(),
-            GetState<BonusCountHolder>(),
-            GetState<TicketCountHolder>()
-        );
+        var free = GetState<FreeCountHolder>();
+        var bonus = GetState<BonusCountHolder>();
+        var tickets = GetState<TicketCountHolder>();
         castingOffers.Clear();
         foreach (var casting in freeCastings.Values)
             castingOffers.Add(
@@ -139,11 +137,14 @@ partial class VLUGachaManager
             );
     }
 
-    bool HasUnseenDraws(List<Offer> offers, string key) =>
-        IsOpen("STAR_CASTING")
-        && offers.Find(offer => offer.TickerKey == key) is { } offer
-        && offer.SeenCount < offer.CountAvailable()
-        && (offer.FreeStatus == null || offer.FreeStatus.CoolTime == 0 && IsOpen("FREECASTING"));
+    bool HasUnseenDraws(List<Offer> offers, string key)
+    {
+        if (!IsOpen("STAR_CASTING") || offers.Find(offer => offer.TickerKey == key) is not { } offer)
+            return false;
+        if (offer.SeenCount >= offer.CountAvailable())
+            return false;
+        return offer.FreeStatus == null || offer.FreeStatus.CoolTime == 0 && IsOpen("FREECASTING");
+    }
 
     static void MarkSeen(List<Offer> offers)
     {
@@ -172,7 +173,8 @@ partial class VLUGachaManager
             return owned.CountAffordable(cost.Cost);
         int packPrice = casting.GetGachaMainCostValue(10);
         int packs = owned.CountAffordable(packPrice);
-        return packs * 10 + (owned - packs * packPrice).CountAffordable(cost.Cost);
+        int remainder = owned - packs * packPrice;
+        return packs * 10 + remainder.CountAffordable(cost.Cost);
     }
 
     int GetAssetCount(GachaCost cost) => GachaData.GetAssetCount(cost, userStatusMapper, userItemMapper);

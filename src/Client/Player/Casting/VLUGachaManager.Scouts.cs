@@ -28,8 +28,12 @@ partial class VLUGachaManager
 
     public void AddCharacterPiece(int characterId, int count)
     {
-        if (pieces.Find(piece => piece.CharacterId == characterId) is not { } owned)
-            pieces.Add(owned = new() { CharacterId = characterId });
+        var owned = pieces.Find(piece => piece.CharacterId == characterId);
+        if (owned == null)
+        {
+            owned = new() { CharacterId = characterId };
+            pieces.Add(owned);
+        }
         owned.Count += count;
         EvaluateTicker();
     }
@@ -54,15 +58,17 @@ partial class VLUGachaManager
     IEnumerable<CharacterPieceScoutData> GetPieceScouts()
     {
         foreach (var piece in pieces)
-            if (
-                characterMapper.GetCharacterBase(piece.CharacterId) is { } star
-                && gachaMapper.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade) is { } casting
-            )
-                yield return new()
-                {
-                    CharacterBase = star,
-                    UserCharacterPiece = piece,
-                    GachaBase = casting,
-                };
+        {
+            if (characterMapper.GetCharacterBase(piece.CharacterId) is not { } star)
+                continue;
+            if (gachaMapper.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade) is not { } casting)
+                continue;
+            yield return new()
+            {
+                CharacterBase = star,
+                UserCharacterPiece = piece,
+                GachaBase = casting,
+            };
+        }
     }
 }

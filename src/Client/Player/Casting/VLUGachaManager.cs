@@ -31,12 +31,10 @@ public sealed partial class VLUGachaManager(
         IConfigMapper configMapper
     )
     {
-        (this.gachaMapper, this.gachaUIMapper, this.characterMapper, this.configMapper) = (
-            gachaMapper,
-            gachaUIMapper,
-            characterMapper,
-            configMapper
-        );
+        this.gachaMapper = gachaMapper;
+        this.gachaUIMapper = gachaUIMapper;
+        this.characterMapper = characterMapper;
+        this.configMapper = configMapper;
         InitTicker();
     }
 
@@ -56,11 +54,13 @@ public sealed partial class VLUGachaManager(
     {
         freeCastings.Clear();
         foreach (var status in reply.GachaFreeStatusList ?? [])
-            if (
-                GetGachaBase(status.GachaId) is not { } casting
-                || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateTicker))
-            )
-                Debug.LogWarning($"The free draws of casting {status.GachaId} are unknown or came twice.");
+        {
+            var casting = GetGachaBase(status.GachaId);
+            if (casting == null || !freeCastings.TryAdd(status.GachaId, new(status, casting, EvaluateTicker)))
+                Debug.LogWarning(
+                    $"The free draws of casting {status.GachaId} are ignored: the casting is unknown or was sent twice."
+                );
+        }
         CreateCastingOffers();
         EvaluateTicker();
     }
@@ -120,7 +120,10 @@ public sealed partial class VLUGachaManager(
     public void ReserveLocalPush()
     {
         foreach (var (id, casting) in freeCastings)
-            WebRequest2.UI.ReservePush(GetPushId(id), casting.RemainTime, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
+        {
+            string text = $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize();
+            WebRequest2.UI.ReservePush(GetPushId(id), casting.RemainTime, text);
+        }
     }
 
     public void CancelLocalPush()
@@ -133,7 +136,11 @@ public sealed partial class VLUGachaManager(
     /// Returns the ID of the notification for a casting. IDs from 500 on belong to other managers, so castings with an
     /// ID of 200 or more use a range far above them.
     /// </summary>
-    static int GetPushId(int gachaId) => (gachaId < PushIdCount ? FirstPushId : FirstHighPushId) + gachaId;
+    static int GetPushId(int gachaId)
+    {
+        int firstId = gachaId < PushIdCount ? FirstPushId : FirstHighPushId;
+        return firstId + gachaId;
+    }
 
     IReadOnlyList<GachaData> CreateList(GachaUIType type, GachaGradeType gradeType = GachaGradeType.Max)
     {

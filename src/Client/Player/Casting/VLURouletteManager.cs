@@ -31,7 +31,8 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
 
     public void Initialize(IConfigMapper configMapper, IUserMenuContentsMapper userMenuContentsMapper)
     {
-        (this.configMapper, this.userMenuContentsMapper) = (configMapper, userMenuContentsMapper);
+        this.configMapper = configMapper;
+        this.userMenuContentsMapper = userMenuContentsMapper;
         TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
     }
 
@@ -42,8 +43,11 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
     public void RequestPerformRoulette(Action<string>? reply = null, Action? failed = null) =>
         new WebRequest2().performRoulette().getMailCount().LoadingRequest(reply, failed);
 
-    public void ReceiveRouletteList(GetRouletteListResponse reply) =>
-        (RouletteList, NextCycleRemainingTime) = (reply.RouletteList ?? [], reply.RemainingTime);
+    public void ReceiveRouletteList(GetRouletteListResponse reply)
+    {
+        RouletteList = reply.RouletteList ?? [];
+        NextCycleRemainingTime = reply.RemainingTime;
+    }
 
     public void ReceiveRouletteFreeStatus(GetRouletteFreeStatusResponse reply)
     {
@@ -80,23 +84,22 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
     /// <summary>Shows the number of available draws on the badge. It is hidden during the waiting time.</summary>
     void UpdateTicker()
     {
+        bool canDraw =
+            userMenuContentsMapper.GetMenuContentsState("DAILY_MISSION") == MenuState.ST_UNLOCK && Cooltime <= 0;
         var badge = TickerManager.Instance.FindNode("LUCKYBOX");
-        badge.SetTerminalCount(
-            userMenuContentsMapper.GetMenuContentsState("DAILY_MISSION") == MenuState.ST_UNLOCK && Cooltime <= 0
-                ? freeCount
-                : 0
-        );
+        badge.SetTerminalCount(canDraw ? freeCount : 0);
         badge.UpdateNodeTicker();
     }
 
     public void ReserveLocalPush()
     {
-        if (timer.Initialized && Count is not DailyDraws and var count)
-            WebRequest2.UI.ReservePush(
-                PushId,
-                count < 1 ? RemainingTime : Cooltime,
-                "PUSH_CLIENT_LUCKYBOX".UiLocalize()
-            );
+        if (!timer.Initialized)
+            return;
+        int count = Count;
+        if (count == DailyDraws)
+            return;
+        int seconds = count < 1 ? RemainingTime : Cooltime;
+        WebRequest2.UI.ReservePush(PushId, seconds, "PUSH_CLIENT_LUCKYBOX".UiLocalize());
     }
 
     public void CancelLocalPush() => WebRequest2.UI.CancelPush(PushId);

@@ -32,7 +32,8 @@ public sealed class RankTickerHolder : PersistentState
 
     public void SetBeforeData(int yearWeek, int day)
     {
-        (BeforeYearWeek, BeforeDay) = (yearWeek, day);
+        BeforeYearWeek = yearWeek;
+        BeforeDay = day;
         Save();
     }
 }

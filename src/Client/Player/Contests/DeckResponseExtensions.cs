@@ -15,9 +15,11 @@ public static class DeckResponseExtensions
             return;
         deck.CharacterInfoList = deck
             .CharacterInfoList?.Take(StarDeckPresetData.Slots)
-            .Select(star => star != null && tables.GetCharacterBase(star.CharacterId) != null ? star : null)
+            .Select(star => IsKnown(star) ? star : null)
             .ToList();
         if (deck.LeaderCharacter is < 0 or > StarDeckPresetData.Slots)
             deck.LeaderCharacter = 0;
+
+        bool IsKnown(IUserCharacterBase? star) => star != null && tables.GetCharacterBase(star.CharacterId) != null;
     }
 }

@@ -40,7 +40,7 @@ partial class DuelManager
         throw CreateNoRecordsException();
 
     public override bool UnlockNextStage(ICommonUserStage currentStage) =>
-        throw new NotImplementedException("Duels have no order in which they open.");
+        throw new NotImplementedException("Duels have no order, so there is no next one.");
 
     protected override ContestStage? FindStage(int stageId) =>
         GetStages(DecomposeType(stageId)).TryGetValue(stageId, out var stage) ? stage : null;
@@ -52,7 +52,7 @@ partial class DuelManager
     protected void SetDuels(PVPStageType type, IEnumerable<IPvpMatchListItem> duels)
     {
         GetStages(type).Clear();
-        var cost = Config.GetDuelCost();
+        int cost = Config.GetDuelCost();
         foreach (var duel in duels)
             AddStage(
                 type,
@@ -78,10 +78,11 @@ partial class DuelManager
             Song = Songs.GetSongBase(songId),
             CurrentPattern = pattern,
         };
-        (userStage.StageId, userStage.State) = (row.StageId, StageState.ST_UNLOCKED);
+        userStage.StageId = row.StageId;
+        userStage.State = StageState.ST_UNLOCKED;
         if (!GetStages(type).TryAdd(row.StageId, new(row, userStage)))
-            Debug.LogWarning($"The {type} stage {sequence} came twice.");
+            Debug.LogWarning($"The server has sent the {type} duel {sequence} twice. The second one is ignored.");
     }
 
-    static NotImplementedException CreateNoRecordsException() => new("Duels keep no records.");
+    static NotImplementedException CreateNoRecordsException() => new("Duels have no records.");
 }

@@ -68,14 +68,14 @@ public abstract partial class DuelManager : ContestManager
         ICharacterMapper characterMapper,
         IConfigMapper configMapper,
         IUserCharacterMapper userCharacterMapper
-    ) =>
-        (Songs, Patterns, Characters, Config, UserCharacters) = (
-            songMapper,
-            patternMapper,
-            characterMapper,
-            configMapper,
-            userCharacterMapper
-        );
+    )
+    {
+        Songs = songMapper;
+        Patterns = patternMapper;
+        Characters = characterMapper;
+        Config = configMapper;
+        UserCharacters = userCharacterMapper;
+    }
 
     /// <summary>Creates a star of another player, or returns null if she is unknown.</summary>
     protected CharacterData? CreateStar(int characterId, bool awaken, int costumeId, int level = 1) =>

@@ -52,8 +52,12 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
         new WebRequest2()
             .getShopInfo()
             .SendWithReply<GetShopInfoResponse>(reply =>
-                (reply?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true } ? onOpen : onClosed)()
-            );
+            {
+                if (reply?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true })
+                    onOpen();
+                else
+                    onClosed();
+            });
 
     void CheckOpen(bool rehearsalOnly) =>
         new WebRequest2()
@@ -75,33 +79,36 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
             .getRehearsalInfo()
             .LoadingRequest(reply =>
             {
-                void Go() =>
-                    OpenScene(
-                        rehearsalOnly,
-                        WebResponseProcessor
-                            .FindResult<GetRehearsalInfoResponse>(WebProtocol.getRehearsalInfo, reply)
-                            ?.RehearsalInfo
-                    );
-                if (
-                    WebResponseProcessor.FindResult<GetPvpRankingRewardResponse>(
-                        WebProtocol.getPvpRankingReward,
-                        reply
-                    ) is
-                    { Status: true } closed
-                )
-                    UI.OpenPopup(
-                        "GhostPVPGetRewardPopup",
-                        new GhostPVPGetRewardPopupParam
-                        {
-                            LastRanking = closed.Ranking,
-                            LastRankingGrade = closed.RankingGrade,
-                            Reward = userGhostPVPMapper.GetMyPvpRankingReward(),
-                        },
-                        Go
-                    );
+                var lastWeek = WebResponseProcessor.FindResult<GetPvpRankingRewardResponse>(
+                    WebProtocol.getPvpRankingReward,
+                    reply
+                );
+                if (lastWeek is { Status: true })
+                    ShowReward(lastWeek, closed: Continue);
                 else
-                    Go();
+                    Continue();
+
+                void Continue()
+                {
+                    var result = WebResponseProcessor.FindResult<GetRehearsalInfoResponse>(
+                        WebProtocol.getRehearsalInfo,
+                        reply
+                    );
+                    OpenScene(rehearsalOnly, result?.RehearsalInfo);
+                }
             });
+
+    void ShowReward(GetPvpRankingRewardResponse lastWeek, Action closed) =>
+        UI.OpenPopup(
+            "GhostPVPGetRewardPopup",
+            new GhostPVPGetRewardPopupParam
+            {
+                LastRanking = lastWeek.Ranking,
+                LastRankingGrade = lastWeek.RankingGrade,
+                Reward = userGhostPVPMapper.GetMyPvpRankingReward(),
+            },
+            closed
+        );
 
     void OpenScene(bool rehearsalOnly, RehearsalInfo? rehearsal)
     {

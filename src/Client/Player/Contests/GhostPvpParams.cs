@@ -22,10 +22,3 @@ public sealed class RehearsalFromMainLobbyState : GameState
 {
     public bool FromMainLobby { get; init; }
 }
-
-/// <summary>The player has reached a higher tier of ghost PVP.</summary>
-public sealed class GhostPVPRankUpPopupParam : PopupParam
-{
-    public int PreviousRankingGrade { get; init; }
-    public int NewRankingGrade { get; init; }
-}

@@ -39,13 +39,13 @@ public sealed class PVPRankUpProcessor(IUserGhostPVPMapper userGhostPvpMapper)
     /// <summary>Sets a result in which nothing has changed.</summary>
     public void ProcessNullResult()
     {
-        var (elo, player) = userGhostPvpMapper.GetMyRankingInfo() is { } GetSelectedMatchItem
-            ? (GetSelectedMatchItem.Elo, GetSelectedMatchItem.RankingGrade)
-            : default;
-        var (opponentElo, opponentGrade) = userGhostPvpMapper.GetSelectedMatchItem() is { } opponent
-            ? (opponent.OpponentElo, opponent.OpponentRankingGrade)
-            : default;
-        Result = new(elo, opponentElo, elo, opponentElo, player, player, opponentGrade, opponentGrade);
+        var player = userGhostPvpMapper.GetMyRankingInfo();
+        var opponent = userGhostPvpMapper.GetSelectedMatchItem();
+        int elo = player?.Elo ?? 0;
+        int grade = player?.RankingGrade ?? 0;
+        int opponentElo = opponent?.OpponentElo ?? 0;
+        int opponentGrade = opponent?.OpponentRankingGrade ?? 0;
+        Result = new(elo, opponentElo, elo, opponentElo, grade, grade, opponentGrade, opponentGrade);
     }
 }
 

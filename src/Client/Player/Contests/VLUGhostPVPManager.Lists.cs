@@ -36,7 +36,8 @@ partial class VLUGhostPVPManager
 
     public void ReceivePvpMatchList(GetPvpMatchListResponse reply)
     {
-        (yearWeek, refreshCount) = (reply.YearWeek, reply.RefreshCount);
+        yearWeek = reply.YearWeek;
+        refreshCount = reply.RefreshCount;
         var matches = reply.MatchList ?? [];
         foreach (var match in matches)
         {
@@ -82,7 +83,7 @@ partial class VLUGhostPVPManager
 
     public override IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList()
     {
-        var limit = Config.GetMaxDuelAttempts();
+        int limit = Config.GetMaxDuelAttempts();
         return
         [
             .. from match in Matches
@@ -119,10 +120,10 @@ partial class VLUGhostPVPManager
     {
         if (deck?.CharacterInfoList is not { } stars)
             return;
-        var leader = deck.LeaderCharacter.ToLeaderType().GetSlotIndex() ?? 0;
-        for (var offset = 0; offset < StarDeckPresetData.Slots; offset++)
+        int leader = deck.LeaderCharacter.ToLeaderType().GetSlotIndex() ?? 0;
+        for (int offset = 0; offset < StarDeckPresetData.Slots; offset++)
         {
-            var slot = (leader + offset) % StarDeckPresetData.Slots;
+            int slot = (leader + offset) % StarDeckPresetData.Slots;
             if (stars.ElementAtOrDefault(slot) == null)
                 continue;
             deck.LeaderCharacter = slot + 1;

@@ -40,11 +40,9 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
     )
     {
         SetTables(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
-        (this.ghostPvpMapper, this.userDeckMapper, this.userMenuContentsMapper) = (
-            ghostPvpMapper,
-            userDeckMapper,
-            userMenuContentsMapper
-        );
+        this.ghostPvpMapper = ghostPvpMapper;
+        this.userDeckMapper = userDeckMapper;
+        this.userMenuContentsMapper = userMenuContentsMapper;
 
         TickerManager
             .Instance.FindNode(MatchBadgeKey)
@@ -62,14 +60,17 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
     public void ReceivePvpInfo(GetPvpInfoResponse reply)
     {
         var now = ServerTimeHelper.GetTime();
-        (yearWeek, preferDifficulty) = (reply.YearWeek, reply.PreferDifficulty);
-        (closeTime, endTime) = (now.AddSeconds(reply.CalTime), now.AddSeconds(reply.EndTime));
+        yearWeek = reply.YearWeek;
+        preferDifficulty = reply.PreferDifficulty;
+        closeTime = now.AddSeconds(reply.CalTime);
+        endTime = now.AddSeconds(reply.EndTime);
         StartTimer("GhostPVPRemainTime", reply.CalTime);
     }
 
     public void ReceiveYearWeekLastDefSeq(int yearWeek, int lastDefenseSequence)
     {
-        (this.yearWeek, lastDefenseSeq) = (yearWeek, lastDefenseSequence);
+        this.yearWeek = yearWeek;
+        lastDefenseSeq = lastDefenseSequence;
         EvaluateGhostPvpMatchTicker();
         EvaluateGhostPvpDefenceTicker();
     }
@@ -79,7 +80,11 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
     /// <summary>Returns the seconds until the week ends, rounded up.</summary>
     public int GetEndCycleRemainingSeconds() => (int)((endTime - ServerTimeHelper.GetTime()).TotalSeconds + 0.9999);
 
-    public bool IsClosed() => ServerTimeHelper.GetTime() is var now && closeTime <= now && now <= endTime;
+    public bool IsClosed()
+    {
+        var now = ServerTimeHelper.GetTime();
+        return closeTime <= now && now <= endTime;
+    }
 
     public void EvaluateGhostPvpMatchTicker() => TickerManager.Instance.FindNode(MatchBadgeKey).Refresh();
 

@@ -40,12 +40,10 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
         IUserMenuContentsMapper userMenuContentsMapper
     )
     {
-        (this.configMapper, this.songMapper, this.patternMapper, this.userMenuContentsMapper) = (
-            configMapper,
-            songMapper,
-            patternMapper,
-            userMenuContentsMapper
-        );
+        this.configMapper = configMapper;
+        this.songMapper = songMapper;
+        this.patternMapper = patternMapper;
+        this.userMenuContentsMapper = userMenuContentsMapper;
         TickerManager.Instance.FindNode(BadgeKey).SetTerminalEvaluator(NeedRankTicker);
         TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
     }
@@ -70,12 +68,10 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 
     public void ApplyRankStatus(GetRankStatusResponse reply)
     {
-        (yearWeek, currentDay, currentDifficulty, todayStr) = (
-            reply.YearWeek,
-            reply.Day,
-            reply.Difficulty,
-            reply.Today ?? ""
-        );
+        yearWeek = reply.YearWeek;
+        currentDay = reply.Day;
+        currentDifficulty = reply.Difficulty;
+        todayStr = reply.Today ?? "";
         stages.Clear();
         foreach (var song in reply.SongList ?? [])
             stages[song.Sequence] = new(
@@ -101,8 +97,10 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     /// <summary>Updates the player's rank, unless the reply belongs to another week or difficulty.</summary>
     public void ApplyMyRank(GetMyRankResponse reply)
     {
-        if ((reply.YearWeek, reply.Difficulty) == (yearWeek, currentDifficulty))
-            (totalCount, currentMyRank) = (reply.Total, reply.Ranking);
+        if (reply.YearWeek != yearWeek || reply.Difficulty != currentDifficulty)
+            return;
+        totalCount = reply.Total;
+        currentMyRank = reply.Ranking;
     }
 
     /// <summary>Updates the rank after a play.</summary>
@@ -113,7 +111,8 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 
     public void ApplyRankYearWeekDay(int yearWeek, int day)
     {
-        (this.yearWeek, currentDay) = (yearWeek, day);
+        this.yearWeek = yearWeek;
+        currentDay = day;
         EvaluateRankPlayTicker();
     }
 
@@ -127,7 +126,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     }
 
     public override bool UnlockNextStage(ICommonUserStage currentStage) =>
-        throw new NotSupportedException("Days open by themselves.");
+        throw new NotSupportedException("The server unlocks the song of each day, so there is no next one to unlock.");
 
     public void SelectDifficulty(StageDifficulty difficulty)
     {

@@ -22,12 +22,10 @@ partial class VLUDeckManager
             throw new ArgumentNullException(nameof(charIds), "charIds is null!!!");
         if (charIds.Length != StarDeckPresetData.Slots)
             throw new ArgumentException("Character id array length should 4!!!");
-        (dummyDeck, dummyLeaderType, this.useOriginalDeck, useMaxLevelDummy) = (
-            charIds,
-            leaderType,
-            useOriginalDeck,
-            useMaxLevel
-        );
+        dummyDeck = charIds;
+        dummyLeaderType = leaderType;
+        this.useOriginalDeck = useOriginalDeck;
+        useMaxLevelDummy = useMaxLevel;
     }
 
     public void ClearDummyDeck() =>
@@ -36,19 +34,19 @@ partial class VLUDeckManager
     /// <summary>
     /// Returns the deck for the next play: the one that a script has set, otherwise the player's own.
     /// </summary>
-    public StarDeckData CreateDummyDeck() =>
-        useOriginalDeck
-            ? GetDeck()
-            : new(
-                [.. dummyDeck.Select(charId => charId < 1 ? null : CreateItem(CreateDummy(charId)))],
-                dummyLeaderType
-            );
+    public StarDeckData CreateDummyDeck()
+    {
+        if (useOriginalDeck)
+            return GetDeck();
+        var slots = dummyDeck.Select(charId => charId < 1 ? null : CreateItem(CreateDummy(charId)));
+        return new([.. slots], dummyLeaderType);
+    }
 
     /// <summary>Creates the deck of another player. The slots of unknown stars stay empty.</summary>
     public StarDeckData CreateDummyDeck(IReadOnlyList<IUserCharacterBase?> characters, StatType leaderType)
     {
         var slots = new DeckListItem?[StarDeckPresetData.Slots];
-        for (var slot = 0; slot < slots.Length && slot < characters.Count; slot++)
+        for (int slot = 0; slot < slots.Length && slot < characters.Count; slot++)
             if (characters[slot] is { } star && IsKnown(star))
                 slots[slot] = CreateItem(userCharacterMapper.GetUserCharacterData(star));
         return new(slots, leaderType);

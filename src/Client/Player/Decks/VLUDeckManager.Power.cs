@@ -11,14 +11,18 @@ partial class VLUDeckManager
     /// <summary>Factors by the initial grade of a star.</summary>
     static readonly int[] gradeTable = [200, 210, 240, 270, 320];
 
-    public int GetDeckPower(UserDeckInfo? deckInfo, ElementType songElement) =>
-        deckInfo
-            ?.CharacterInfoList.Select(
-                (star, slot) =>
-                    star == null ? 0 : GetCharacterPower(star, deckInfo.LeaderCharacter == slot + 1, songElement)
-            )
-            .Sum()
-        ?? 0;
+    public int GetDeckPower(UserDeckInfo? deckInfo, ElementType songElement)
+    {
+        if (deckInfo == null)
+            return 0;
+        return deckInfo.CharacterInfoList.Select(GetSlotPower).Sum();
+
+        int GetSlotPower(IUserCharacterBase? star, int slot)
+        {
+            bool isLeader = deckInfo.LeaderCharacter == slot + 1;
+            return star == null ? 0 : GetCharacterPower(star, isLeader, songElement);
+        }
+    }
 
     /// <summary>
     /// Returns the strength of a star. The result is 0 for invalid data of other players, such as an unknown star or
@@ -39,19 +43,17 @@ partial class VLUDeckManager
             star.SuperStatUpLevel,
             star.TypeLevel
         );
-        if (
-            (uint)(model.CharacterBase!.DefaultGrade - 1) is var gradeIndex && gradeIndex >= gradeTable.Length
-            || model.ReinforceMapper?.GetMaxLevel(star.Grade) == 0
-        )
+        int gradeIndex = model.CharacterBase!.DefaultGrade - 1;
+        if (gradeIndex < 0 || gradeIndex >= gradeTable.Length || model.ReinforceMapper?.GetMaxLevel(star.Grade) == 0)
             return 0;
 
         var skillPower = model.SkillData is { } skill
             ? skillTypePowerMapper?.GetSkillTypePower(skill.InvokeObjectType, star.SkillLevel)
             : null;
-        var skillProduct =
-            (double)((skillPower ?? DefaultSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[gradeIndex])
-            / 1_000_000;
-        var elementFactor = songElement == model.GetElement() ? 1 + (double)model.GetElementMatchBonusRate() : 1;
-        return Math.Max(0, (int)(skillProduct * ((isLeader ? LeaderFactor : 1) * (elementFactor * model.GetNote()))));
+        int skillProduct = (skillPower ?? DefaultSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[gradeIndex];
+        double skillFactor = (double)skillProduct / 1_000_000;
+        double elementFactor = songElement == model.GetElement() ? 1 + (double)model.GetElementMatchBonusRate() : 1;
+        double leaderFactor = isLeader ? LeaderFactor : 1;
+        return Math.Max(0, (int)(skillFactor * (leaderFactor * (elementFactor * model.GetNote()))));
     }
 }

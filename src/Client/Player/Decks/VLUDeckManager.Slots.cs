@@ -46,16 +46,18 @@ partial class VLUDeckManager
     /// <summary>
     /// Returns whether two items refer to the same star. Items without a star are equal to each other.
     /// </summary>
-    public bool EquealDeckData(DeckListItem? a, DeckListItem? b) =>
-        a?.CharacterData == null || b?.CharacterData == null
-            ? a?.CharacterData == b?.CharacterData
-            : (a.Guid, a.InvenId) == (b.Guid, b.InvenId);
+    public bool EquealDeckData(DeckListItem? a, DeckListItem? b)
+    {
+        if (a?.CharacterData == null || b?.CharacterData == null)
+            return a?.CharacterData == b?.CharacterData;
+        return a.Guid == b.Guid && a.InvenId == b.InvenId;
+    }
 
     public void RemoveDeckCharacterIfExist(int invenId)
     {
         foreach (var deck in presets.Values.Append(loadedDeck))
         {
-            var slot = Array.FindIndex(deck.Deck, item => item?.CharacterData != null && item.InvenId == invenId);
+            int slot = Array.FindIndex(deck.Deck, item => item?.CharacterData != null && item.InvenId == invenId);
             if (slot >= 0)
                 SetDeckCharacter(deck, (StatType)(slot + 1), null);
         }

@@ -20,8 +20,11 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
 
     StarDeckPresetData CurrentDeck => UpdateStars(loadedDeck);
 
-    public void Initialize(ICharacterMapper characterMapper, ISkillTypePowerMapper skillTypePowerMapper) =>
-        (this.characterMapper, this.skillTypePowerMapper) = (characterMapper, skillTypePowerMapper);
+    public void Initialize(ICharacterMapper characterMapper, ISkillTypePowerMapper skillTypePowerMapper)
+    {
+        this.characterMapper = characterMapper;
+        this.skillTypePowerMapper = skillTypePowerMapper;
+    }
 
     public ElementType GetStageElement() => stageElement;
 
@@ -39,7 +42,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
     public void ApplyPreset(GetPresetListResponse reply)
     {
         presets.Clear();
-        for (var id = 1; id <= PresetCount; id++)
+        for (int id = 1; id <= PresetCount; id++)
             presets[id] = new() { PresetId = id, PresetName = "STARDECKSETTING_PRESET_DEFAULTNAME".UiLocalize(id) };
         foreach (var saved in reply.PresetList ?? [])
         {
@@ -83,10 +86,11 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
             saved.CharacterInvenId3,
             saved.CharacterInvenId4,
         ];
-        for (var slot = 0; slot < stars.Length; slot++)
-            deck.Deck[slot] = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]) is { } star
-                ? CreateItem(star)
-                : null;
+        for (int slot = 0; slot < stars.Length; slot++)
+        {
+            var star = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]);
+            deck.Deck[slot] = star == null ? null : CreateItem(star);
+        }
         deck.LeaderType = saved.LeaderCharacter.ToLeaderType();
         // The server does not change the leader's slot when the player loses the star in it.
         if (deck.LeaderType != StatType.None && GetDeckCharacter(deck, deck.LeaderType) == null)

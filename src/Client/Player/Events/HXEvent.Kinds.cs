@@ -28,8 +28,11 @@ partial class HXEvent
     /// <summary>
     /// Returns whether a puzzle has more closed pieces than the player can open with the items that they have.
     /// </summary>
-    public bool NeedsMoreItems(int itemCount) =>
-        itemCount < PuzzleData.Count(static piece => piece != '1') * GetPuzzleItemCount;
+    public bool NeedsMoreItems(int itemCount)
+    {
+        int closedPieces = PuzzleData.Count(static piece => piece != '1');
+        return itemCount < closedPieces * GetPuzzleItemCount;
+    }
 
     /// <summary>Finds a trade by its ID. A puzzle has only one trade, which is returned for any ID.</summary>
     public TradeList? FindTrade(int tradeId) =>
@@ -45,11 +48,12 @@ partial class HXEvent
     public bool OpenPuzzlePiece(int piece, string? state)
     {
         string newData = RemoveCommas(state);
-        if (
-            newData.Length == PuzzleData.Length
-            && (piece < 1 || piece > newData.Length || newData[piece - 1] == PuzzleData[piece - 1])
-        )
-            return false;
+        if (newData.Length == PuzzleData.Length)
+        {
+            bool exists = piece >= 1 && piece <= newData.Length;
+            if (!exists || newData[piece - 1] == PuzzleData[piece - 1])
+                return false;
+        }
         PuzzleData = newData;
         return true;
     }

@@ -6,8 +6,8 @@ namespace Velmora;
 partial class HXEvent : IMissionEvent
 {
     IReadOnlyList<PlayEventStruct> IMissionEvent.Missions => [.. MissionsOfToday, .. MissionsOfEvent];
-
     IReadOnlyList<PlayEventRecordStruct> IMissionEvent.MissonRecordList => records;
+
     IReadOnlyList<int> IMissionEvent.DaysToClaim =>
         [
             .. from day in Payment?.DayList ?? []

@@ -6,7 +6,7 @@ partial class HXEvent
     /// <summary>Rewards with this number or a higher one are for laps, the others for cells.</summary>
     const int FirstLapSequence = 100;
 
-    public int MaxDailyThrows => Marble is { PointTodayMax: > 0 and var most } ? most : DefaultMaxDailyThrows;
+    public int MaxDailyThrows => Marble is { PointTodayMax: > 0 } ? Marble.PointTodayMax : DefaultMaxDailyThrows;
 
     /// <summary>The rewards for the cells of the board, in their order.</summary>
     public IEnumerable<MarbleReward> CellRewards =>
@@ -49,13 +49,14 @@ partial class HXEvent
     /// Returns whether it makes sense to exchange an item. This is the case while a later item in
     /// <see cref="TradeItems"/> can still be used for a limited trade.
     /// </summary>
-    public bool IsExchangeableItems(int itemId) =>
-        TradeItems
-            .SkipWhile(item => item.Id != itemId)
-            .Any(item =>
-                item.Id != itemId
-                && Trades.Exists(trade => trade.UserCount < trade.limitCount && trade.FromItem.Id == item.Id)
-            );
+    public bool IsExchangeableItems(int itemId)
+    {
+        var laterItems = TradeItems.SkipWhile(item => item.Id != itemId).Where(item => item.Id != itemId);
+        return laterItems.Any(IsNeededForLimitedTrade);
+
+        bool IsNeededForLimitedTrade(Reward item) =>
+            Trades.Exists(trade => trade.UserCount < trade.limitCount && trade.FromItem.Id == item.Id);
+    }
 
     /// <summary>Resets the throws of the dice at the end of the day.</summary>
     public void ResetTodayPoint() => Marble?.PointToday = 0;

@@ -22,6 +22,11 @@ public sealed partial class HXEvent(EventList eventList)
     /// <summary>Whether the event may be shown now. It stays visible for some time after its end.</summary>
     public bool CanExpose => IsWithin(ExposeDate);
 
+    /// <summary>
+    /// Whether each mission is completed on its own. In other events, the missions are steps for the same event points.
+    /// </summary>
+    bool HasIndependentMissions => EventType is PlayEventType.MARIGO or PlayEventType.PUZZLE;
+
     // The item that opens a piece of a puzzle, and how many of it are needed.
     public int GetPuzzleItemId => eventList.PuzzleUseItemId;
     public int GetPuzzleItemCount => eventList.PuzzleUseItemCount;
@@ -46,10 +51,12 @@ public sealed partial class HXEvent(EventList eventList)
         };
 
     /// <param name="goalType"><see cref="GoalType.MAX_GOAL_TYPE"/> returns the missions of all types.</param>
-    public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType) =>
-        !CanExpose ? []
-        : goalType == GoalType.MAX_GOAL_TYPE ? steps
-        : steps.FindAll(step => step.GoalType == goalType);
+    public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType)
+    {
+        if (!CanExpose)
+            return [];
+        return goalType == GoalType.MAX_GOAL_TYPE ? steps : steps.FindAll(step => step.GoalType == goalType);
+    }
 
     public int GetCurrentPlayEventPoint(GoalType goalType) =>
         CanExpose ? records.Find(record => record.GoalType == goalType)?.Count ?? 0 : 0;
@@ -61,25 +68,27 @@ public sealed partial class HXEvent(EventList eventList)
     /// Returns the next mission that is not completed or, if all are, the last one. Returns null if there is none of
     /// this type.
     /// </summary>
-    public PlayEventStruct? GetNextStep(GoalType goalType) =>
-        GetCurrentPlayEventList(goalType) is var list && list.FirstOrDefault(static step => !step.Status) is { } next
-            ? next
-            : list.LastOrDefault();
+    public PlayEventStruct? GetNextStep(GoalType goalType)
+    {
+        var list = GetCurrentPlayEventList(goalType);
+        return list.FirstOrDefault(static step => !step.Status) ?? list.LastOrDefault();
+    }
 
     /// <summary>
     /// Returns whether all missions of a type are completed. Only missions that count points or plays can be completed.
     /// </summary>
-    public bool IsAllClear(GoalType goalType) =>
-        GetCurrentPlayEventList(goalType)
-            .All(step =>
-                step.GoalType switch
-                {
-                    GoalType.GT_EVENT_POINT_TOTAL => step.Status,
-                    GoalType.GT_EVENT_COUNT_TOTAL => GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL)
-                        >= step.GoalCount,
-                    _ => false,
-                }
-            );
+    public bool IsAllClear(GoalType goalType)
+    {
+        return GetCurrentPlayEventList(goalType).All(IsClear);
+
+        bool IsClear(PlayEventStruct step) =>
+            step.GoalType switch
+            {
+                GoalType.GT_EVENT_POINT_TOTAL => step.Status,
+                GoalType.GT_EVENT_COUNT_TOTAL => GetCurrentPlayEventPoint(step.GoalType) >= step.GoalCount,
+                _ => false,
+            };
+    }
 
     /// <summary>
     /// Updates the progress of all missions. A step for event points is completed when the points are reached. Other
@@ -90,11 +99,15 @@ public sealed partial class HXEvent(EventList eventList)
         records = newRecords;
         foreach (var step in steps)
             step.CurrentGoalCount = FindRecord(step)?.Count ?? 0;
-        if (EventType is PlayEventType.MARIGO or PlayEventType.PUZZLE)
+        if (HasIndependentMissions)
+        {
             steps.ForEach(UpdateStatus);
-        else if (records.FindLast(static record => record.GoalType == GoalType.GT_EVENT_POINT_TOTAL) is { } points)
-            foreach (var step in steps.Where(static step => step.GoalType == GoalType.GT_EVENT_POINT_TOTAL))
-                step.Status = step.GoalCount <= points.Count;
+            return;
+        }
+        if (records.FindLast(static record => record.GoalType == GoalType.GT_EVENT_POINT_TOTAL) is not { } points)
+            return;
+        foreach (var step in steps.Where(static step => step.GoalType == GoalType.GT_EVENT_POINT_TOTAL))
+            step.Status = step.GoalCount <= points.Count;
     }
 
     public void UpdateReward(IEnumerable<PlayEventRewardRecordStruct> newRewards)
@@ -102,14 +115,8 @@ public sealed partial class HXEvent(EventList eventList)
         foreach (var reward in newRewards)
         {
             rewards[reward.EventDetailId] = reward;
-            foreach (var step in steps)
-                if (
-                    step.EventDetailId == reward.EventDetailId
-                    && (
-                        EventType is not (PlayEventType.MARIGO or PlayEventType.PUZZLE)
-                        || step.RewardMethod == RewardMethodType.INDIRECT
-                    )
-                )
+            foreach (var step in steps.Where(step => step.EventDetailId == reward.EventDetailId))
+                if (!HasIndependentMissions || step.RewardMethod == RewardMethodType.INDIRECT)
                     step.Status = reward.Status;
         }
     }
@@ -126,19 +133,27 @@ public sealed partial class HXEvent(EventList eventList)
         };
     }
 
-    void UpdateStatus(PlayEventStruct mission) =>
-        mission.Status =
-            FindRecord(mission) != null
-            && mission.RewardMethod switch
-            {
-                RewardMethodType.INDIRECT => rewards.GetValueOrDefault(mission.EventDetailId)?.Status == true,
-                RewardMethodType.DIRECT => mission.CurrentGoalCount >= mission.GoalCount,
-                _ => mission.Status,
-            };
+    void UpdateStatus(PlayEventStruct mission)
+    {
+        if (FindRecord(mission) == null)
+        {
+            mission.Status = false;
+            return;
+        }
+        mission.Status = mission.RewardMethod switch
+        {
+            RewardMethodType.INDIRECT => rewards.GetValueOrDefault(mission.EventDetailId)?.Status == true,
+            RewardMethodType.DIRECT => mission.CurrentGoalCount >= mission.GoalCount,
+            _ => mission.Status,
+        };
+    }
 
     PlayEventRecordStruct? FindRecord(PlayEventStruct step) =>
         records.Find(record => record.EventDetailId == step.EventDetailId);
 
-    bool IsWithin(DateTime end) =>
-        EventId > 0 && ServerTimeHelper.GetTime() is var now && eventList.StartDate <= now && now <= end;
+    bool IsWithin(DateTime end)
+    {
+        var now = ServerTimeHelper.GetTime();
+        return EventId > 0 && eventList.StartDate <= now && now <= end;
+    }
 }

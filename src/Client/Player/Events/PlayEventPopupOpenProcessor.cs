@@ -25,10 +25,12 @@ public static class PlayEventPopupOpenProcessor
             return false;
         }
         if (!events.IsOpenPlayEvent(PlayEventType.MARBLE))
+        {
             Show();
-        else if (
-            events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE) is { } marble
-        )
+            return true;
+        }
+        var marble = events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE);
+        if (marble != null)
             new WebRequest2().getMarbleInfo(marble.EventId).LoadingRequest(_ => Show(), failed: Show);
         return true;
 
@@ -42,12 +44,12 @@ public static class PlayEventPopupOpenProcessor
     public static void DownloadTexture(string url, Action<Texture?> callback)
     {
         if (DownloadManager.Inst is not { } downloads)
+        {
             callback(null);
-        else
-            downloads.LoadTextureFromUrl(
-                url.Replace("$$", LanguageDefine.LanguageString.ToLowerInvariant(), StringComparison.Ordinal),
-                callback,
-                _ => callback(null)
-            );
+            return;
+        }
+        string language = LanguageDefine.LanguageString.ToLowerInvariant();
+        string localizedUrl = url.Replace("$$", language, StringComparison.Ordinal);
+        downloads.LoadTextureFromUrl(localizedUrl, callback, _ => callback(null));
     }
 }

@@ -27,9 +27,8 @@ public sealed class ShowAttendPopupProcessor(
             commands.getAttendRewardList();
         return reply =>
         {
-            if (
-                WebResponseProcessor.FindResult<SetUserAttendResponse>(WebProtocol.setUserAttend, reply)?.Status == true
-            )
+            var result = WebResponseProcessor.FindResult<SetUserAttendResponse>(WebProtocol.setUserAttend, reply);
+            if (result?.Status == true)
                 ShowAttendPopup(useScenePopupTrack);
         };
     }

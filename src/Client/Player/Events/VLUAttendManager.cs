@@ -18,6 +18,9 @@ public sealed class VLUAttendManager : IUserAttendMapper
 
     public void SetAttendRewardList(GetAttendRewardListResponse reply) => rewards = reply.AttendRewardList ?? [];
 
-    public void SetUserAttend(SetUserAttendResponse reply) =>
-        (JustTriggered, AttendCount) = (reply.Status, reply.Count);
+    public void SetUserAttend(SetUserAttendResponse reply)
+    {
+        JustTriggered = reply.Status;
+        AttendCount = reply.Count;
+    }
 }

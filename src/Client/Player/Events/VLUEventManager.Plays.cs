@@ -28,15 +28,10 @@ partial class VLUEventManager
         {
             if (GetEvent(result.CurrentEventId) is not { EventType: PlayEventType.INGAME } playEvent)
                 continue;
-            (result.AfterTotalPoint, result.AfterTotalCount) = (
-                playEvent.GetCurrentPlayEventPoint(PointGoal),
-                playEvent.GetCurrentPlayEventPoint(PlayGoal)
-            );
-            if (
-                result.BeforeNextStep != null
-                && result.EarnedPoint > 0
-                && result.AfterTotalPoint < playEvent.GetLastGoalCount(PointGoal)
-            )
+            result.AfterTotalPoint = playEvent.GetCurrentPlayEventPoint(PointGoal);
+            result.AfterTotalCount = playEvent.GetCurrentPlayEventPoint(PlayGoal);
+            bool hasNextStep = result.AfterTotalPoint < playEvent.GetLastGoalCount(PointGoal);
+            if (result.BeforeNextStep != null && result.EarnedPoint > 0 && hasNextStep)
                 result.AfterNextStep = playEvent.GetNextStep(PointGoal);
         }
     }

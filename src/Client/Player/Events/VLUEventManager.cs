@@ -55,7 +55,12 @@ public sealed partial class VLUEventManager : IUserEventMapper
     public PlayEventType OpenPlayEventType() =>
         current != null && IsOpenPlayEvent(PlayEventType.INGAME) ? PlayEventType.INGAME : PlayEventType.NONE;
 
-    public int GetCurrentPlayEventId() => IsOpenPlayEvent(PlayEventType.NONE) ? current?.EventId ?? 0 : 0;
+    public int GetCurrentPlayEventId()
+    {
+        if (current == null || !IsOpenPlayEvent(PlayEventType.NONE))
+            return 0;
+        return current.EventId;
+    }
 
     public IReadOnlyList<PlayEventStruct> GetCurrentPlayEventList(GoalType goalType) =>
         current?.GetCurrentPlayEventList(goalType) ?? [];
@@ -141,17 +146,23 @@ public sealed partial class VLUEventManager : IUserEventMapper
     }
 
     /// <summary>Returns whether the player can collect a participation reward.</summary>
-    bool HasUncollectedBonus(HXEvent playEvent) =>
-        userMenuContentsMapper.GetMenuContentsState("QUICK_PLAY") == MenuState.ST_UNLOCK
-        && playEvent.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL) is var count
-        && playEvent
+    bool HasUncollectedBonus(HXEvent playEvent)
+    {
+        if (userMenuContentsMapper.GetMenuContentsState("QUICK_PLAY") != MenuState.ST_UNLOCK)
+            return false;
+        int playCount = playEvent.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL);
+        return playEvent
             .GetCurrentPlayEventList(GoalType.GT_EVENT_COUNT_TOTAL)
-            .Any(step => !step.Status && step.GoalCount <= count);
+            .Any(step => !step.Status && step.GoalCount <= playCount);
+    }
 
-    bool HasNewEvent() =>
-        current != null
-        && GameStateManager.Instance.GetState<LastEventIdHolder_New>().LastEventId is var seen
-        && allPlayEventList.Exists(entry => !seen.Contains(entry.EventId));
+    bool HasNewEvent()
+    {
+        if (current == null)
+            return false;
+        var seenIds = GameStateManager.Instance.GetState<LastEventIdHolder_New>().LastEventId;
+        return allPlayEventList.Exists(entry => !seenIds.Contains(entry.EventId));
+    }
 
     void EvaluatePlayEventOnlyTicker()
     {

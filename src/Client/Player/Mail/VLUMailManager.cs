@@ -21,11 +21,10 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
 
     public void Initialize(VL2DataManager tables, VL2UserManager user)
     {
-        (this.tables, this.user) = (tables, user);
-        (seenMails, noticeDetails) = (
-            GameStateManager.Instance.GetState<MailCountHolder>(),
-            GameStateManager.Instance.GetState<TextNoticeDetailHolder>()
-        );
+        this.tables = tables;
+        this.user = user;
+        seenMails = GameStateManager.Instance.GetState<MailCountHolder>();
+        noticeDetails = GameStateManager.Instance.GetState<TextNoticeDetailHolder>();
         TickerManager
             .Instance.FindNode("MAIL_GIFT_PAGE")
             .SetTerminalEvaluator((string _) => IsOpen && seenMails.BeforeMailCount < mailCount);
@@ -87,11 +86,8 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     /// </summary>
     public void SetTextNoticeDetail(GetTextNoticeDetailResponse reply)
     {
-        noticeDetails.Set(
-            reply.NoticeId,
-            reply.Content ?? "",
-            notices?.Find(notice => notice.NoticeId == reply.NoticeId)?.UpdateDate.Ticks ?? 0
-        );
+        var listedNotice = notices?.Find(notice => notice.NoticeId == reply.NoticeId);
+        noticeDetails.Set(reply.NoticeId, reply.Content ?? "", listedNotice?.UpdateDate.Ticks ?? 0);
         EvaluateNoticeTicker();
     }
 

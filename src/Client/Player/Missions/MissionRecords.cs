@@ -32,7 +32,12 @@ public abstract class UserQuestRecord : IUserQuestRecord
 {
     protected UserQuestRecord() { }
 
-    protected UserQuestRecord(int id, int count) => (Id, Count, BeforeCount) = (id, count, count);
+    protected UserQuestRecord(int id, int count)
+    {
+        Id = id;
+        Count = count;
+        BeforeCount = count;
+    }
 
     // csharpier-ignore-start
     [JsonIgnore] public int Id { get; set; }
@@ -110,8 +115,13 @@ public sealed class UserAchievementRecord(int id, int count) : UserQuestRecord(i
 public sealed class UserCollectionGroupQuestRecord : UserQuestRecord
 {
     public UserCollectionGroupQuestRecord(CharacterCollectionGroupQuest mission, int count = 0, int value = 0)
-        : base(mission.Id, count) =>
-        (GroupId, QuestId, Value, BeforeValue) = (mission.GroupId, mission.QuestId, value, value);
+        : base(mission.Id, count)
+    {
+        GroupId = mission.GroupId;
+        QuestId = mission.QuestId;
+        Value = value;
+        BeforeValue = value;
+    }
 
     public int GroupId { get; }
     public int QuestId { get; }

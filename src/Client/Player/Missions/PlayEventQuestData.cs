@@ -47,13 +47,19 @@ public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQ
 
     protected override IEnumerable<Reward> Rewards => PlayEvent.Rewards ?? base.Rewards;
 
-    string NameKey =>
-        string.Join(
-            '_',
-            (
-                (string[])["MGN", TableTexts<GoalType>.Format(GoalType), TableTexts<GoalSubType>.Format(GoalSubType)]
-            ).Where(static part => part.Length > 0)
-        );
+    string NameKey
+    {
+        get
+        {
+            string[] parts =
+            [
+                "MGN",
+                TableTexts<GoalType>.Format(GoalType),
+                TableTexts<GoalSubType>.Format(GoalSubType),
+            ];
+            return string.Join('_', parts.Where(static part => part.Length > 0));
+        }
+    }
 }
 
 /// <summary>
@@ -63,7 +69,9 @@ public sealed class MarigoEventMission : QuestBase
 {
     public MarigoEventMission(MarigoEventQuestData questData)
     {
-        (QuestData, Id, Content) = (questData, questData.Id, questData.Contents);
+        QuestData = questData;
+        Id = questData.Id;
+        Content = questData.Contents;
         Goal = QuestGoal.CreateForEvent(
             questData.GoalType,
             questData.GoalSubType,

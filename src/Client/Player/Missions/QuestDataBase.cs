@@ -112,10 +112,16 @@ public sealed class CollectionGroupQuestData(
     public override string Contents => Name;
     public override bool Status => false;
     public override int GoalCount => ShowsValue ? mission.Goal.GoalValue : mission.Goal.GoalCount;
-    public override int CurrentCount =>
-        !ShowsValue || record == null ? base.CurrentCount
-        : record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue
-        : record.Value;
+    public override int CurrentCount
+    {
+        get
+        {
+            if (!ShowsValue || record == null)
+                return base.CurrentCount;
+            return record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue : record.Value;
+        }
+    }
+
     public override string Name =>
         GoalType switch
         {

@@ -29,6 +29,8 @@ partial class VLUQuestManager
     /// <summary>Whether to show no toasts, because the lobby will show all completed achievements together.</summary>
     bool delayedAchievementNotice;
 
+    int CurrentSeasonId => userAdventureMapper?.GetCurrentSeasonId() ?? 0;
+
     public void ApplyAchievementRecord(GetAchievementRecord reply)
     {
         foreach (var record in reply.userAchievementRecordList ?? [])
@@ -100,22 +102,29 @@ partial class VLUQuestManager
         return list;
     }
 
-    public bool GetIsAchievementCompleteByGoalType(QuestType type, GoalType goalType) =>
-        (questMapper?.AchievementMapper.GetMissionListByGoalType(goalType) ?? [])
+    public bool GetIsAchievementCompleteByGoalType(QuestType type, GoalType goalType)
+    {
+        var achievements = questMapper?.AchievementMapper.GetMissionListByGoalType(goalType) ?? [];
+        return achievements
             .SelectMany(static achievement => achievement.DetailList)
-            .All(step => CreateAchievementData(type, step) is var entry && entry.CurrentCount >= entry.GoalCount);
+            .Select(step => CreateAchievementData(type, step))
+            .All(static entry => entry.CurrentCount >= entry.GoalCount);
+    }
 
     void CheckAchievements(QuestType type, QuestCondition condition, List<QuestBase> completed)
     {
         if (type == QuestType.AdventureMission && condition.GoalId == 0)
-            condition = condition with { GoalId = userAdventureMapper?.GetCurrentSeasonId() ?? 0 };
+            condition = condition with { GoalId = CurrentSeasonId };
         foreach (var achievement in GetAchievements(type))
         {
             if (!achievement.Goal.MatchedQuest(condition))
                 continue;
             var records = userARecordList[type];
             if (!records.TryGetValue(achievement.AchievementId, out var record))
-                records.Add(achievement.AchievementId, record = new(achievement.AchievementId, 0));
+            {
+                record = new(achievement.AchievementId, 0);
+                records.Add(achievement.AchievementId, record);
+            }
             record.Count = achievement.Goal.GoalCountMethod.GetUpdatedCount(record.Count, condition);
             foreach (var step in achievement.DetailList)
             {
@@ -136,9 +145,7 @@ partial class VLUQuestManager
         type switch
         {
             QuestType.Achievement => questMapper?.AchievementMapper.GetMissionBaseList() ?? [],
-            QuestType.AdventureMission => questMapper?.AdventureMapper.GetMissionBaseListByGoalId(
-                userAdventureMapper?.GetCurrentSeasonId() ?? 0
-            )
+            QuestType.AdventureMission => questMapper?.AdventureMapper.GetMissionBaseListByGoalId(CurrentSeasonId)
                 ?? [],
             _ => [],
         };
@@ -172,21 +179,19 @@ partial class VLUQuestManager
 
     void InitAdventureBadges(IQuestMapper tables)
     {
-        foreach (
-            var season in tables
-                .AdventureDetailMapper.GetMissionBaseList()
-                .GroupBy(static step => step.ParentAchievement?.Goal.GoalId ?? 0)
-        )
+        var seasons = tables
+            .AdventureDetailMapper.GetMissionBaseList()
+            .GroupBy(static step => step.ParentAchievement?.Goal.GoalId ?? 0);
+        foreach (var season in seasons)
         {
             adventureMissionTickerDic[season.Key] =
             [
                 .. season.Select(static step => new QuestTickerTerminal(QuestType.AdventureMission, step.Id)),
             ];
-            var parent =
-                FindNode("ADVENTURE_MISSION_NEW").GetChildNode(GetSeasonKey(season.Key))
-                ?? FindNode("ADVENTURE_MISSION_NEW")
-                    .AddChildNode(TickerNode.NodeType.Terminal, GetSeasonKey(season.Key));
-            parent.SetTerminalEvaluator((ITickerTerminal step) => CanClaimInAdventure(season.Key, step));
+            var parent = FindNode("ADVENTURE_MISSION_NEW");
+            string key = GetSeasonKey(season.Key);
+            var node = parent.GetChildNode(key) ?? parent.AddChildNode(TickerNode.NodeType.Terminal, key);
+            node.SetTerminalEvaluator((ITickerTerminal step) => CanClaimInAdventure(season.Key, step));
         }
     }
 

@@ -66,14 +66,19 @@ partial class VLUQuestManager
     {
         foreach (var mission in tables.CollectionGroupMapper.GetMissionBaseList())
         {
-            var matched = mission.Goal.MatchedQuest(condition, out var matchedExceptValue);
+            bool matched = mission.Goal.MatchedQuest(condition, out bool matchedExceptValue);
             if (!matchedExceptValue)
                 continue;
             if (!userCollectionGroupQuestRecordList.TryGetValue(mission.Id, out var record))
-                userCollectionGroupQuestRecordList.Add(mission.Id, record = new(mission));
+            {
+                record = new(mission);
+                userCollectionGroupQuestRecordList.Add(mission.Id, record);
+            }
             if (!matched)
             {
-                (record.BeforeValue, record.Value) = (record.Value, Math.Max(record.Value, condition.GoalValue));
+                // The star has not reached the required value yet, so store her best one so far.
+                record.BeforeValue = record.Value;
+                record.Value = Math.Max(record.Value, condition.GoalValue);
                 continue;
             }
             if (record.Status)
@@ -81,10 +86,13 @@ partial class VLUQuestManager
             record.Count += condition.GoalCount;
             if (!TryComplete(condition, mission, record))
             {
-                (record.BeforeValue, record.Value) = (0, condition.GoalValue - mission.Goal.GoalValue);
+                record.BeforeValue = 0;
+                record.Value = condition.GoalValue - mission.Goal.GoalValue;
                 continue;
             }
-            (record.Value, record.BeforeValue, record.Status) = (mission.Goal.GoalValue, mission.Goal.GoalValue, true);
+            record.Value = mission.Goal.GoalValue;
+            record.BeforeValue = mission.Goal.GoalValue;
+            record.Status = true;
             AddCompleted(mission, completed);
             CheckCollectionTask(tables, mission.GroupId, mission.QuestId);
         }
@@ -93,11 +101,11 @@ partial class VLUQuestManager
     void CheckCollectionTask(IQuestMapper tables, int groupId, int questId)
     {
         var records = userCollectionGroupQuestRecordList
-            .Values.Where(record => (record.GroupId, record.QuestId) == (groupId, questId))
+            .Values.Where(record => record.GroupId == groupId && record.QuestId == questId)
             .ToArray();
-        var missionCount = tables
+        int missionCount = tables
             .CollectionGroupMapper.GetMissionBaseList()
-            .Count(mission => (mission.GroupId, mission.QuestId) == (groupId, questId));
+            .Count(mission => mission.GroupId == groupId && mission.QuestId == questId);
         if (records.Any(static record => !record.Status) || records.Length != missionCount)
             return;
         GetOrAddReward(groupId, questId);
@@ -110,13 +118,14 @@ partial class VLUQuestManager
     /// <summary>Returns the entry of a completed task. If there is none, adds one.</summary>
     CollectionGroupQuestRewardRecord GetOrAddReward(int groupId, int questId)
     {
-        if (
-            collectionGroupQuestRewardRecordList.Find(entry => (entry.GroupId, entry.QuestId) == (groupId, questId)) is
-            { } known
-        )
-            return known;
-        CollectionGroupQuestRewardRecord reward = new() { GroupId = groupId, QuestId = questId };
-        collectionGroupQuestRewardRecordList.Add(reward);
+        var reward = collectionGroupQuestRewardRecordList.Find(entry =>
+            entry.GroupId == groupId && entry.QuestId == questId
+        );
+        if (reward == null)
+        {
+            reward = new() { GroupId = groupId, QuestId = questId };
+            collectionGroupQuestRewardRecordList.Add(reward);
+        }
         return reward;
     }
 

@@ -70,15 +70,16 @@ partial class VLUQuestManager
     /// </summary>
     void CheckDailyMissions(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
     {
-        foreach (var id in userDailyMissionRecordList.Keys)
+        foreach (int id in userDailyMissionRecordList.Keys)
         {
-            if (
-                tables.DailyMissionMapper.GetMissionBase(id) is not { } mission
-                || !mission.Goal.MatchedQuest(condition)
-            )
+            var mission = tables.DailyMissionMapper.GetMissionBase(id);
+            if (mission == null || !mission.Goal.MatchedQuest(condition))
                 continue;
             if (!userDailyMissionRewardRecordList.TryGetValue(id, out var record))
-                userDailyMissionRewardRecordList.Add(id, record = new(id, 0));
+            {
+                record = new(id, 0);
+                userDailyMissionRewardRecordList.Add(id, record);
+            }
             record.Count = mission.Goal.GoalCountMethod.GetUpdatedCount(record.Count, condition);
             if (!TryComplete(condition, mission, record))
                 continue;

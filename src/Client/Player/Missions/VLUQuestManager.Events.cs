@@ -19,30 +19,41 @@ partial class VLUQuestManager
             if (missionEvent.EventType is MARIGO or PUZZLE)
             {
                 var node = AddEventNode(missionEvent);
-                foreach (
-                    var (badge, type) in ((MissionEventBadge, MarigoMissionType)[])
-                        [(MISSION, MarigoMissionType.DAY), (BONUS, MarigoMissionType.BONUS)]
-                )
-                    node.AddChildNode(TickerNode.NodeType.Terminal, missionEvent.GetTickerName(badge))
-                        .SetTerminalEvaluator(
-                            (string key) =>
-                                missionEvent.Missions.Any(day =>
-                                    day.MgMissionType == type
-                                    && GetTerminalKey(missionEvent, day.EventDetailId) == key
-                                    && day is { Status: false, RewardMethod: RewardMethodType.INDIRECT }
-                                    && day.CurrentGoalCount >= day.GoalCount
-                                )
-                        );
+                AddMissionBadge(node, missionEvent, MISSION, MarigoMissionType.DAY);
+                AddMissionBadge(node, missionEvent, BONUS, MarigoMissionType.BONUS);
             }
             else if (missionEvent.EventType is CHARGE or ATTEND)
                 AddEventNode(missionEvent)
                     .AddChildNode(TickerNode.NodeType.Terminal, missionEvent.GetTickerName(MISSION))
                     .SetTerminalEvaluator(
-                        (string key) =>
-                            missionEvent.DaysToClaim.Any(mission => GetTerminalKey(missionEvent, mission) == key)
+                        (string key) => missionEvent.DaysToClaim.Any(day => GetTerminalKey(missionEvent, day) == key)
                     );
         }
         UpdateMableTicker();
+    }
+
+    /// <summary>Adds a badge for the missions of a type whose reward can be collected.</summary>
+    static void AddMissionBadge(
+        TickerNode parent,
+        IMissionEvent missionEvent,
+        MissionEventBadge badge,
+        MarigoMissionType type
+    )
+    {
+        parent
+            .AddChildNode(TickerNode.NodeType.Terminal, missionEvent.GetTickerName(badge))
+            .SetTerminalEvaluator(
+                (string key) =>
+                    missionEvent.Missions.Any(mission =>
+                        mission.MgMissionType == type
+                        && GetTerminalKey(missionEvent, mission.EventDetailId) == key
+                        && CanCollectReward(mission)
+                    )
+            );
+
+        static bool CanCollectReward(PlayEventStruct mission) =>
+            mission is { Status: false, RewardMethod: RewardMethodType.INDIRECT }
+            && mission.CurrentGoalCount >= mission.GoalCount;
     }
 
     /// <summary>Adds badges for board games that have none yet.</summary>
@@ -66,13 +77,13 @@ partial class VLUQuestManager
             if (missionEvent.EventType == MARBLE)
                 EvaluateBoard(missionEvent);
             else if (missionEvent.EventType is MARIGO or PUZZLE)
-                foreach (var terminals in (MissionEventBadge[])[MISSION, BONUS])
-                    FindEventNode(missionEvent, terminals)
-                        ?.Evaluate(
-                            missionEvent.Missions.Select(mission => new EventTerminal(
-                                GetTerminalKey(missionEvent, mission.EventDetailId)
-                            ))
-                        );
+            {
+                var terminals = missionEvent.Missions.Select(mission => new EventTerminal(
+                    GetTerminalKey(missionEvent, mission.EventDetailId)
+                ));
+                FindEventNode(missionEvent, MISSION)?.Evaluate(terminals);
+                FindEventNode(missionEvent, BONUS)?.Evaluate(terminals);
+            }
             else if (missionEvent.EventType is CHARGE or ATTEND)
                 FindEventNode(missionEvent, MISSION)
                     ?.Evaluate(
@@ -87,26 +98,24 @@ partial class VLUQuestManager
     {
         foreach (var missionEvent in MissionEvents())
         {
-            if (
-                missionEvent.EventType is not (MARIGO or MARIGO2 or PUZZLE or TRADE or CHARGE or ATTEND)
-                || (eventId != 0 && eventId != missionEvent.EventId)
-            )
+            if (missionEvent.EventType is not (MARIGO or MARIGO2 or PUZZLE or TRADE or CHARGE or ATTEND))
+                continue;
+            if (eventId != 0 && eventId != missionEvent.EventId)
                 continue;
             foreach (var eventRecord in missionEvent.MissonRecordList)
             {
-                if (
-                    missionEvent.Missions.FirstOrDefault(entry => entry.EventDetailId == eventRecord.EventDetailId)
-                    is not { } step
-                )
+                var step = missionEvent.Missions.FirstOrDefault(entry =>
+                    entry.EventDetailId == eventRecord.EventDetailId
+                );
+                if (step == null)
                     continue;
                 var mission = new MarigoEventMission(new(step));
                 if (!mission.Goal.MatchedQuest(condition))
                     continue;
                 var record = new UserAchievementRecord(mission.Id, eventRecord.Count);
-                eventRecord.Count =
-                    step.CurrentGoalCount =
-                    record.Count =
-                        mission.Goal.GetUpdatedPlayEventCount(eventRecord.Count, condition);
+                record.Count = mission.Goal.GetUpdatedPlayEventCount(eventRecord.Count, condition);
+                step.CurrentGoalCount = record.Count;
+                eventRecord.Count = record.Count;
                 if (!TryComplete(condition, mission, record))
                     continue;
 

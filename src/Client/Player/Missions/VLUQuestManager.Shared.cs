@@ -17,7 +17,7 @@ partial class VLUQuestManager
     /// </summary>
     bool TryComplete(QuestCondition condition, QuestBase mission, IUserQuestRecord record)
     {
-        var isCompleted = ReachesGoal(condition, mission, record);
+        bool isCompleted = ReachesGoal(condition, mission, record);
         record.BeforeCount = record.Count;
         return isCompleted;
     }

@@ -26,12 +26,11 @@ partial class VLUQuestManager
             record.Count = PlayerLevel;
         // If the player had already reached the required levels, the server may have skipped several missions at once.
         foreach (var mission in SongMissions?.GetMissionBaseList() ?? [])
-            if (
-                mission.Status
-                && (record.Status || mission.Sequence < record.Sequence)
-                && mission.Reward.RewardType == RewardType.RT_SONG
-            )
+        {
+            bool isCompleted = record.Status || mission.Sequence < record.Sequence;
+            if (mission.Status && isCompleted && mission.Reward.RewardType == RewardType.RT_SONG)
                 userQuickPlayMapper?.UnlockSong(mission.Reward.RewardId);
+        }
     }
 
     public SongUnlockMissionData? CreateSongUnlockMissionData(SongUnlockMissionDisplayType displayType) =>
@@ -45,20 +44,25 @@ partial class VLUQuestManager
     ) => CreateSongData(FindMissionByRewardSongId(songId), displayType);
 
     /// <summary>Returns the song that is unlocked just before the given one, or 0 if there is none.</summary>
-    public int GetPreviousMissionRewardSongId(int songId) =>
-        FindMissionByRewardSongId(songId) is { Id: > 1 } mission
-            ? SongMissions?.GetMissionBase(mission.Id - 1)?.Reward.RewardId ?? 0
-            : 0;
+    public int GetPreviousMissionRewardSongId(int songId)
+    {
+        if (FindMissionByRewardSongId(songId) is not { Id: > 1 } mission)
+            return 0;
+        return SongMissions?.GetMissionBase(mission.Id - 1)?.Reward.RewardId ?? 0;
+    }
 
     public SongUnlockMissionData? CreatePreviousSongUnlockMissionData(
         SongUnlockMissionDisplayType displayType,
         QuestDataBase entry
-    ) =>
-        entry.Sequence > 1
-        && SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Sequence == entry.Sequence - 1)
-            is { } previous
-            ? new(previous, null, FormatContents(previous, 0, displayType))
-            : null;
+    )
+    {
+        if (entry.Sequence <= 1)
+            return null;
+        var previous = SongMissions
+            ?.GetMissionBaseList()
+            .FirstOrDefault(mission => mission.Sequence == entry.Sequence - 1);
+        return previous == null ? null : new(previous, null, FormatContents(previous, 0, displayType));
+    }
 
     /// <summary>
     /// Counts an action for the current mission. If it is completed, the following ones are checked as well, because
@@ -69,22 +73,17 @@ partial class VLUQuestManager
         if (currentSongUnlockMissionRecord == null || IsSongChainDone)
             return;
         List<QuestBase> newlyCompleted = [];
-        foreach (
-            var mission in tables
-                .SongUnlockMissionMapper.GetMissionBaseList()
-                .Skip(currentSongUnlockMissionRecord.Id - 1)
-                .Where(static mission => mission.Status)
-        )
+        var remainingMissions = tables
+            .SongUnlockMissionMapper.GetMissionBaseList()
+            .Skip(currentSongUnlockMissionRecord.Id - 1)
+            .Where(static mission => mission.Status);
+        foreach (var mission in remainingMissions)
         {
-            var isCurrent =
-                newlyCompleted.Count == 0
-                    ? TryCompleteSongMission(mission, condition)
-                    : TryCompleteSongMission(mission, new(GoalType.GT_PLAYER_LEVEL, GoalCount: 0))
-                        || TryCompleteSongMission(
-                            mission,
-                            new(GoalType.GT_CLEAR_EPISODE, GoalCount: 0, GoalId: mission.Goal.GoalId)
-                        );
-            if (!isCurrent)
+            bool isCurrent = newlyCompleted.Count == 0;
+            bool isCompleted = isCurrent
+                ? TryCompleteSongMission(mission, condition)
+                : TryCompleteReachedMission(mission);
+            if (!isCompleted)
                 break;
             newlyCompleted.Add(mission);
         }
@@ -94,6 +93,16 @@ partial class VLUQuestManager
         questBaselistForListener.AddRange(newlyCompleted);
         delayedInvoke = true;
         new WebRequest2().getSongUnlockQuestRecord().Request(_ => NotifyDelayedProgress(), NotifyDelayedProgress);
+    }
+
+    /// <summary>
+    /// Completes a mission if the player has already reached the level or the episode that it requires.
+    /// </summary>
+    bool TryCompleteReachedMission(SongUnlockMission mission)
+    {
+        var level = new QuestCondition(GoalType.GT_PLAYER_LEVEL, GoalCount: 0);
+        var episode = new QuestCondition(GoalType.GT_CLEAR_EPISODE, GoalCount: 0, GoalId: mission.Goal.GoalId);
+        return TryCompleteSongMission(mission, level) || TryCompleteSongMission(mission, episode);
     }
 
     void NotifyDelayedProgress()
@@ -123,11 +132,10 @@ partial class VLUQuestManager
             NewMaker.song.SetIsNew(mission.Reward.RewardId, true);
         }
         if (SongMissions?.GetMissionBase(mission.Id + 1) is { } next)
-            currentSongUnlockMissionRecord = new(
-                next.Id,
-                next.Sequence,
-                next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? PlayerLevel : 0
-            );
+        {
+            int count = next.Goal.goalType == GoalType.GT_PLAYER_LEVEL ? PlayerLevel : 0;
+            currentSongUnlockMissionRecord = new(next.Id, next.Sequence, count);
+        }
         return true;
     }
 
@@ -144,10 +152,8 @@ partial class VLUQuestManager
 
     string FormatContents(SongUnlockMission mission, int count, SongUnlockMissionDisplayType displayType)
     {
-        var (prefix, goal) = (
-            displayType == SongUnlockMissionDisplayType.LOCKED_SONG ? LockedSongPrefix : NextSongPrefix,
-            mission.Goal
-        );
+        string prefix = displayType == SongUnlockMissionDisplayType.LOCKED_SONG ? LockedSongPrefix : NextSongPrefix;
+        var goal = mission.Goal;
         return goal.goalType switch
         {
             GoalType.GT_GACHA => $"{prefix}CASTINGCOUNT".UiLocalize(count, goal.GoalCount),

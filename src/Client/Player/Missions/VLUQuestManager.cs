@@ -44,16 +44,12 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         IUserMenuContentsMapper userMenuContentsMapper
     )
     {
-        (this.collectionGroupMapper, this.mainQuestMapper, this.questMapper) = (
-            collectionGroupMapper,
-            mainQuestMapper,
-            questMapper
-        );
-        (this.userStatusMapper, this.userQuickPlayMapper, this.userAdventureMapper) = (
-            userStatusMapper,
-            userQuickPlayMapper,
-            userAdventureMapper
-        );
+        this.collectionGroupMapper = collectionGroupMapper;
+        this.mainQuestMapper = mainQuestMapper;
+        this.questMapper = questMapper;
+        this.userStatusMapper = userStatusMapper;
+        this.userQuickPlayMapper = userQuickPlayMapper;
+        this.userAdventureMapper = userAdventureMapper;
         this.userMenuContentsMapper = userMenuContentsMapper;
         InitDailyBadge();
         InitAchievementBadges(questMapper);
@@ -88,10 +84,11 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         return countedConditions.Length > 0 ? CountConditions(countedConditions) : null;
     }
 
-    public IReadOnlyList<QuestBase> CheckQuest(IPlayedStage play) =>
-        CountConditions(
-            PlayGoals.GetConditions(play, userQuickPlayMapper?.IsFirstClearSong(play.CurrentStage.SongId) == true)
-        );
+    public IReadOnlyList<QuestBase> CheckQuest(IPlayedStage play)
+    {
+        bool isFirstClear = userQuickPlayMapper?.IsFirstClearSong(play.CurrentStage.SongId) == true;
+        return CountConditions(PlayGoals.GetConditions(play, isFirstClear));
+    }
 
     /// <summary>Updates the badges for rewards that can be collected.</summary>
     public void EvaluateTicker()

@@ -37,12 +37,11 @@ public sealed class AutoPlayOption
 
     public void CopyData(AutoPlayOption other)
     {
-        (MaxLvSettedCharCount, CurrentPlayCount, SettedLoopCount) = (
-            other.MaxLvSettedCharCount,
-            other.CurrentPlayCount,
-            other.SettedLoopCount
-        );
-        (OptStarMaxLevel, AutoLoopState) = (other.OptStarMaxLevel, other.AutoLoopState);
+        MaxLvSettedCharCount = other.MaxLvSettedCharCount;
+        CurrentPlayCount = other.CurrentPlayCount;
+        SettedLoopCount = other.SettedLoopCount;
+        OptStarMaxLevel = other.OptStarMaxLevel;
+        AutoLoopState = other.AutoLoopState;
         AccumulatedRewardList = [.. other.AccumulatedRewardList];
     }
 
@@ -58,15 +57,13 @@ public sealed class AutoPlayOption
     {
         foreach (var reward in rewards)
         {
-            if (
-                AccumulatedRewardList.Find(other =>
-                    (other.RewardType, other.RewardId) == (reward.RewardType, reward.RewardId)
-                ) is
-                { } existing
-            )
-                existing.RewardValue += reward.RewardValue;
-            else
+            var existing = AccumulatedRewardList.Find(other =>
+                other.RewardType == reward.RewardType && other.RewardId == reward.RewardId
+            );
+            if (existing == null)
                 AccumulatedRewardList.Add(reward);
+            else
+                existing.RewardValue += reward.RewardValue;
         }
     }
 
@@ -76,8 +73,10 @@ public sealed class AutoPlayOption
 
     /// <summary>Sets the condition that ends the loop early. There is none if both flags are equal.</summary>
     public void SetMAXLevelOpt(bool allStar, bool oneStar) =>
-        OptStarMaxLevel =
-            allStar == oneStar ? AutoLoopExitOpt.MAXLEVEL_NONE
-            : allStar ? AutoLoopExitOpt.MAXLEVEL_ALLSTAR
-            : AutoLoopExitOpt.MAXLEVEL_ONESTAR;
+        OptStarMaxLevel = (allStar, oneStar) switch
+        {
+            (true, false) => AutoLoopExitOpt.MAXLEVEL_ALLSTAR,
+            (false, true) => AutoLoopExitOpt.MAXLEVEL_ONESTAR,
+            _ => AutoLoopExitOpt.MAXLEVEL_NONE,
+        };
 }

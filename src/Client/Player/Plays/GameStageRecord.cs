@@ -17,8 +17,14 @@ public class GameStageRecord : IGameRecord, IStageBest
     {
         if (source == null)
             return;
-        (Score, ClearCount, Class, ClearType) = (source.Score, source.ClearCount, source.Class, source.ClearType);
-        (AwesomePlus, Awesome, Good, Break) = (source.AwesomePlus, source.Awesome, source.Good, source.Break);
+        Score = source.Score;
+        ClearCount = source.ClearCount;
+        Class = source.Class;
+        ClearType = source.ClearType;
+        AwesomePlus = source.AwesomePlus;
+        Awesome = source.Awesome;
+        Good = source.Good;
+        Break = source.Break;
     }
 
     public int Score { get; set; }
@@ -39,7 +45,9 @@ public class GameStageRecord : IGameRecord, IStageBest
     protected static T CastRecord<T>(IGameRecord source)
         where T : class, IGameRecord =>
         source as T
-        ?? throw new InvalidOperationException($"A {source.GetType().Name} can't become a {typeof(T).Name}.");
+        ?? throw new InvalidOperationException(
+            $"A {source.GetType().Name} can't be copied to a {typeof(T).Name}, because it belongs to another mode."
+        );
 }
 
 /// <summary>The best results on a stage that is identified by its ID alone.</summary>
@@ -67,8 +75,11 @@ public sealed class QuickStageRecord : GameStageRecord
     public QuickStageRecord(IGameRecord? source)
         : base(source)
     {
-        if (source != null)
-            (SongId, Difficulty) = (CastRecord<QuickStageRecord>(source).SongId, ((QuickStageRecord)source).Difficulty);
+        if (source == null)
+            return;
+        var other = CastRecord<QuickStageRecord>(source);
+        SongId = other.SongId;
+        Difficulty = other.Difficulty;
     }
 
     public int SongId { get; set; }
@@ -78,7 +89,11 @@ public sealed class QuickStageRecord : GameStageRecord
 /// <summary>The best results on one day of rank play.</summary>
 public sealed class RankStageRecord : GameStageRecord
 {
-    public RankStageRecord(int score, int clearType) => (Score, ClearType) = (score, clearType);
+    public RankStageRecord(int score, int clearType)
+    {
+        Score = score;
+        ClearType = clearType;
+    }
 
     public RankStageRecord(IGameRecord? source)
         : base(source)
@@ -102,19 +117,17 @@ public sealed class AdventureStageRecord : GameStageRecord
         if (source == null)
             return;
         var other = CastRecord<AdventureStageRecord>(source);
-        (SeasonId, StageId, PosStageId) = (other.SeasonId, other.StageId, other.PosStageId);
-        (PlayCount, InitalCount, TotalPlayCount, DirectUseCount) = (
-            other.PlayCount,
-            other.InitalCount,
-            other.TotalPlayCount,
-            other.DirectUseCount
-        );
-        (StarCount, ClearYN, RemainHp, PrevHp) = (
-            other.StarCount,
-            other.ClearYN,
-            other.RemainHp,
-            Math.Max(other.PrevHp, other.RemainHp)
-        );
+        SeasonId = other.SeasonId;
+        StageId = other.StageId;
+        PosStageId = other.PosStageId;
+        PlayCount = other.PlayCount;
+        InitalCount = other.InitalCount;
+        TotalPlayCount = other.TotalPlayCount;
+        DirectUseCount = other.DirectUseCount;
+        StarCount = other.StarCount;
+        ClearYN = other.ClearYN;
+        RemainHp = other.RemainHp;
+        PrevHp = Math.Max(other.PrevHp, other.RemainHp);
     }
 
     public int SeasonId { get; set; }
@@ -146,5 +159,9 @@ public sealed class AdventureStageRecord : GameStageRecord
     [JsonIgnore]
     public int PrevHp { get; set; }
 
-    public void UpdateRemainHp(int hp) => (PrevHp, RemainHp) = (RemainHp, Math.Max(hp, 0));
+    public void UpdateRemainHp(int hp)
+    {
+        PrevHp = RemainHp;
+        RemainHp = Math.Max(hp, 0);
+    }
 }

@@ -12,13 +12,11 @@ public sealed class JudgmentResultProcessor
 
     public JudgmentResultProcessor(uint perfectPlus, uint perfect, uint good, uint miss, uint maxCombo)
     {
-        (PerfectPlusCount, PerfectCount, GoodCount, MissCount, MaxComboCount) = (
-            perfectPlus,
-            perfect,
-            good,
-            miss,
-            maxCombo
-        );
+        PerfectPlusCount = perfectPlus;
+        PerfectCount = perfect;
+        GoodCount = good;
+        MissCount = miss;
+        MaxComboCount = maxCombo;
         CalcTotal();
         CalcAllJudgmentPercent();
         CalcMaxComboPercent();
@@ -79,12 +77,10 @@ public sealed class JudgmentResultProcessor
     {
         if (TotalNoteCount == 0)
             return;
-        (PerfectPlusPercentF, PerfectPercentF, GoodPercentF, MissPercentF) = (
-            ToPercent(PerfectPlusCount),
-            ToPercent(PerfectCount),
-            ToPercent(GoodCount),
-            ToPercent(MissCount)
-        );
+        PerfectPlusPercentF = ToPercent(PerfectPlusCount);
+        PerfectPercentF = ToPercent(PerfectCount);
+        GoodPercentF = ToPercent(GoodCount);
+        MissPercentF = ToPercent(MissCount);
     }
 
     public void CalcMaxComboPercent()

@@ -16,7 +16,7 @@ partial class PlayProcessor
         DownloadManager.Inst?.SavePatternLoadInfo(Stage.SongId, Stage.Difficulty);
         IngameBridgeData.m_FolderName = song.SpriteName;
 
-        var difficulty = StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant();
+        string difficulty = StageDifficultyConverter.ToDescriptionString(Stage.Difficulty).ToLowerInvariant();
         var request = new WebRequest2();
         switch (stageKey.StageSubMode)
         {
@@ -65,7 +65,7 @@ partial class PlayProcessor
             return;
         }
         onPlayGameSuccessAction?.Invoke();
-        var hasOpponent =
+        bool hasOpponent =
             stageKey.StageSubMode
             is StageSubModeType.GhostPvp_Normal
                 or StageSubModeType.GhostPvp_Revenge
@@ -113,8 +113,8 @@ partial class PlayProcessor
             StageSubModeType.GhostPvp_Revenge => WebProtocol.pvpRevengePreview,
             _ => null,
         };
-        return command is { } asked
-            ? WebResponseProcessor.FindResult<PvpPreviewResponse>(asked, reply)?.MatchPlayData ?? ""
-            : "";
+        if (command == null)
+            return "";
+        return WebResponseProcessor.FindResult<PvpPreviewResponse>(command.Value, reply)?.MatchPlayData ?? "";
     }
 }

@@ -67,11 +67,9 @@ public sealed partial class PlayProcessor(
         Action<string>? onPlayGameError
     )
     {
-        (onPlayGameSuccessAction, onPlayGameFailAction, onPlayGameErrorAction) = (
-            onPlayGameSuccess,
-            onPlayGameFail,
-            onPlayGameError
-        );
+        onPlayGameSuccessAction = onPlayGameSuccess;
+        onPlayGameFailAction = onPlayGameFail;
+        onPlayGameErrorAction = onPlayGameError;
         selectedStageData.UseAutoplay = auto;
         var result = TryPlayGame(restart, auto);
         ProcessPlayGameResult(result, onPlayGameFail);
@@ -96,17 +94,18 @@ public sealed partial class PlayProcessor(
             return PlayGameResult.DECK_SETTING_ERROR;
         if (deck[leaderIdx]?.CharacterData == null)
             return PlayGameResult.DECK_SETTING_ERROR_NO_LEADER;
-        if (CheckStamina() is var stamina and not PlayGameResult.OK)
-            return stamina;
-        return
-            stageKey.StageMode != StageModeType.MainQuest && !restart && userCharacterMapper?.GetEmptyInvenCount() < 1
-            ? PlayGameResult.LACK_CHARACTER_INVEN
-            : PlayGameResult.OK;
+        if (CheckStamina() == PlayGameResult.NOT_ENOUGH_STAMINA)
+            return PlayGameResult.NOT_ENOUGH_STAMINA;
+
+        bool requiresInventorySpace = stageKey.StageMode != StageModeType.MainQuest && !restart;
+        if (requiresInventorySpace && userCharacterMapper?.GetEmptyInvenCount() < 1)
+            return PlayGameResult.LACK_CHARACTER_INVEN;
+        return PlayGameResult.OK;
     }
 
     public PlayGameResult CheckStamina()
     {
-        var balance = stageKey.StageMode switch
+        int balance = stageKey.StageMode switch
         {
             StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp => userMapper.PvpStamina,
             StageModeType.Adventure => userMapper.ActionPoint,
@@ -118,7 +117,6 @@ public sealed partial class PlayProcessor(
     /// <summary>Shows a message that explains why the play can't start. Does nothing if it can.</summary>
     public void ProcessPlayGameResult(PlayGameResult result, Action<PlayGameResult>? onPlayGameFail)
     {
-        void Failed() => onPlayGameFail?.Invoke(result);
         var messageKey = result switch
         {
             PlayGameResult.DECK_SETTING_ERROR => "DECK_SETTING",
@@ -134,6 +132,8 @@ public sealed partial class PlayProcessor(
             WebRequest2.UI.ShowChoice(refillKey, Failed);
         else if (result == PlayGameResult.LACK_CHARACTER_INVEN && characterInvenMapper != null)
             new CharacterInvenChecker(userCharacterMapper, userMapper, characterInvenMapper).ShowAlertPopup();
+
+        void Failed() => onPlayGameFail?.Invoke(result);
     }
 
     /// <summary>Key of the popup that offers to refill the stamina of the mode, or null if there is none.</summary>

@@ -19,14 +19,7 @@ public sealed class RewardProcessor(
 
     public void ProcessStageReward(IDataRewardProcess reward)
     {
-        ResChangedCharacterExp =
-        [
-            .. deck.Select(slot =>
-                slot != null && reward.CharacterExpList?.Find(entry => entry.InvenId == slot.InvenId) is { } entry
-                    ? AddExp(entry)
-                    : null
-            ),
-        ];
+        ResChangedCharacterExp = [.. deck.Select(slot => AddExp(slot, reward.CharacterExpList))];
         AddUserExp(reward);
     }
 
@@ -59,8 +52,14 @@ public sealed class RewardProcessor(
     /// <summary>
     /// Adds the experience that the star in a slot has gained. Returns null if she has gained nothing.
     /// </summary>
-    AddExpToCharacterResult? AddExp(UserCharacterExp entry) =>
-        userCharacterMapper?.AddExpToCharacter(entry.InvenId, entry.Exp);
+    AddExpToCharacterResult? AddExp(DeckListItem? slot, List<UserCharacterExp>? gains)
+    {
+        var gain = slot == null ? null : gains?.Find(entry => entry.InvenId == slot.InvenId);
+        return gain == null ? null : AddExp(gain);
+    }
+
+    AddExpToCharacterResult? AddExp(UserCharacterExp gain) =>
+        userCharacterMapper?.AddExpToCharacter(gain.InvenId, gain.Exp);
 
     void AddUserExp(IMainQuestRewardProcess reward) =>
         ResChangedUserExp = userMapper.AddExp(reward.Level, reward.UserExp, reward.LevelUp, reward.IncExp);

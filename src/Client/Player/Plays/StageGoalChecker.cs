@@ -18,12 +18,16 @@ public sealed class StageGoalChecker(
     /// <param name="all">
     /// Whether all goals are required, as in quests of the story. Otherwise the first one is sufficient.
     /// </param>
-    public bool CheckStageClear(bool all) =>
-        all ? currentStage.Goals.All(IsMet) : currentStage.Goals is not [var requiredGoals, ..] || IsMet(requiredGoals);
+    public bool CheckStageClear(bool all)
+    {
+        var requiredGoals = all ? currentStage.Goals : currentStage.Goals.Take(1);
+        return requiredGoals.All(IsMet);
+    }
 
     bool IsMet(StageGoal goal)
     {
-        var value = goal.GoalValue;
+        int value = goal.GoalValue;
+        int hpPercent = play.HPMax > 0 ? play.HP * 100 / play.HPMax : 0;
         return goal.GoalType switch
         {
             GL_NONE or GL_CLEAR => true,
@@ -38,7 +42,7 @@ public sealed class StageGoalChecker(
             GL_VOCAL_CHARACTER_MORE => CountStars(ElementType.EL_VOCAL) >= value,
             GL_PERFECT => play is { BreakCount: 0, GoodCount: 0 },
             GL_BOOSTER_MORE => play.LeaderSkillCount >= value,
-            GL_HP_MORE => (play.HPMax > 0 ? play.HP * 100 / play.HPMax : 0) >= value,
+            GL_HP_MORE => hpPercent >= value,
             GL_SCORE_MORE => play.Score >= value,
             GL_AWESOME_MORE_PERCENT => judgmentProc.PerfectPercentF + judgmentProc.PerfectPlusPercentF >= value,
             GL_AWESOME_PLUS_MORE_PERCENT => judgmentProc.PerfectPlusPercentF >= value,

@@ -54,13 +54,10 @@ public sealed class StageRecordProcessor
     public void UpdateStageRecord(ClassType newClass)
     {
         UpdateHighScore();
-        if (newClass != ClassType.MaxClassType && newStageRecord is QuickStageRecord or StageRecord)
-            newStageRecord.Class = (ClassType)
-                Math.Clamp(
-                    Math.Max((int)newStageRecord.Class, (int)newClass),
-                    (int)ClassType.ClassC,
-                    (int)ClassType.ClassSS
-                );
+        if (newClass == ClassType.MaxClassType || newStageRecord is not (QuickStageRecord or StageRecord))
+            return;
+        int bestClass = Math.Max((int)newStageRecord.Class, (int)newClass);
+        newStageRecord.Class = (ClassType)Math.Clamp(bestClass, (int)ClassType.ClassC, (int)ClassType.ClassSS);
     }
 
     /// <summary>
@@ -76,7 +73,9 @@ public sealed class StageRecordProcessor
             UpdateHighScore();
             record.StarCount = Math.Max(starCount, record.StarCount);
         }
-        (record.ClearYN, record.PrevHp, record.RemainHp) = (clear || record.ClearYN, prevHp, remainHp);
+        record.ClearYN |= clear;
+        record.PrevHp = prevHp;
+        record.RemainHp = remainHp;
         return ClearType;
     }
 

@@ -25,8 +25,9 @@ public sealed class VLUSectorManager : IUserSectorMapper
     {
         var validRegions = (regions ?? []).FindAll(static region => region.RegionId is > 0 and <= MaxRegions);
         if (validRegions.Count != regions?.Count)
-            Debug.LogWarning("The list of regions is missing or has numbers that can't be.");
-        counts = new int[validRegions.Select(static region => region.RegionId).DefaultIfEmpty().Max()];
+            Debug.LogWarning("The server's list of regions is missing, or contains invalid IDs, which are ignored.");
+        int regionCount = validRegions.Select(static region => region.RegionId).DefaultIfEmpty().Max();
+        counts = new int[regionCount];
         foreach (var region in validRegions)
             counts[region.RegionId - 1] = region.Count;
         SectorCountChanged?.Invoke();

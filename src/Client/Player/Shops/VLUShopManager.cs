@@ -25,11 +25,9 @@ public sealed class VLUShopManager : IUserShopMapper
         IShopMapper shopMapper
     )
     {
-        (this.userQuickPlayMapper, this.userMenuContentsMapper, this.shopMapper) = (
-            userQuickPlayMapper,
-            userMenuContentsMapper,
-            shopMapper
-        );
+        this.userQuickPlayMapper = userQuickPlayMapper;
+        this.userMenuContentsMapper = userMenuContentsMapper;
+        this.shopMapper = shopMapper;
         storeProducts = shopMapper
             .GetPackageStoreBaseList()
             .DistinctBy(static row => row.StoreProductIdCurrent)
@@ -151,13 +149,10 @@ public sealed class VLUShopManager : IUserShopMapper
 
     bool HasNewSong() =>
         userMenuContentsMapper.GetMenuContentsState("SHOP") == MenuState.ST_UNLOCK
-        && CreateShopItemDataList(ShopTabType.Music)
-            .Any(item =>
-                item.ShopUI!.IsNew
-                && item.CanBuyPackage()
-                && item.ProductBaseList is [var product, ..]
-                && !HasSong(product)
-            );
+        && CreateShopItemDataList(ShopTabType.Music).Any(IsNewSong);
+
+    bool IsNewSong(ShopItemData item) =>
+        item.ShopUI!.IsNew && item.CanBuyPackage() && item.ProductBaseList is [var product, ..] && !HasSong(product);
 
     bool HasSong(ProductBase product) =>
         product.GoodsType == GoodsType.Song

@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 
 namespace Velmora;
 
@@ -13,7 +14,7 @@ public abstract record ChatCharacterContextBase(string Nickname, int Guid, Chara
             MakeTouchCharacterData(Star, StarName)
         );
     public sealed override string PreviewString =>
-        Format($"CHAT_{Key}_PREVIEW_CONTEXT".UiLocalize(), Orrik.Host.Markup.Escape(Nickname), StarName);
+        Format($"CHAT_{Key}_PREVIEW_CONTEXT".UiLocalize(), Markup.Escape(Nickname), StarName);
 
     /// <summary>Name of the achievement, which is part of the keys of its texts.</summary>
     private protected abstract string Key { get; }
@@ -30,7 +31,19 @@ public abstract record ChatCharacterContextBase(string Nickname, int Guid, Chara
     public static string MakeTouchCharacterData(CharacterData star, string name)
     {
         var character = star.UserCharacter;
-        return $"[url=character|{character.CharacterId}|{character.Grade}|{(character.IsAwaken ? 1 : 0)}|{character.CostumeId}|{character.Level}|{character.SkillLevel}|{character.StatUpLevel}|{character.TypeLevel}|{character.SuperStatUpLevel}][u]{name}[/u][/url]";
+        string values = string.Join(
+            '|',
+            character.CharacterId,
+            character.Grade,
+            character.IsAwaken ? 1 : 0,
+            character.CostumeId,
+            character.Level,
+            character.SkillLevel,
+            character.StatUpLevel,
+            character.TypeLevel,
+            character.SuperStatUpLevel
+        );
+        return $"[url=character|{values}][u]{name}[/u][/url]";
     }
 
     /// <summary>

@@ -22,10 +22,13 @@ public abstract record ChatContextBase
     /// Returns a player's name as a link, or as plain text if the ID is 0. The link contains the message, so that it
     /// can be reported.
     /// </summary>
-    public static string MakeTouchUserName(string name, int guid, string message = "") =>
-        guid < 1
-            ? Markup.Escape(name)
-            : $"[url=user|{guid}|{Convert.ToBase64String(Encoding.UTF8.GetBytes(message))}][u]{Markup.Escape(name)}[/u][/url]";
+    public static string MakeTouchUserName(string name, int guid, string message = "")
+    {
+        if (guid < 1)
+            return Markup.Escape(name);
+        string encodedMessage = Convert.ToBase64String(Encoding.UTF8.GetBytes(message));
+        return $"[url=user|{guid}|{encodedMessage}][u]{Markup.Escape(name)}[/u][/url]";
+    }
 
     /// <summary>Fills the placeholders of a localized text, which can contain line breaks and markup.</summary>
     protected static string Format(string text, params ReadOnlySpan<object?> values) =>

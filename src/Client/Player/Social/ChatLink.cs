@@ -14,24 +14,36 @@ public abstract record ChatLink
         {
             ["url", var address] => new PageLink(address),
             ["webview", var type] => new WebViewLink(type),
-            ["user", var guid, ..] user
-                when ParseNumber(guid) is { } number and > 0
-                    && DecodeMessage(user.Length > 2 ? user[2] : "") is { } message => new UserLink(number, message),
-            ["character", .. { Length: StarValueCount } values]
-                when values.Select(ParseNumber).OfType<int>().ToArray() is { Length: StarValueCount } star =>
-                new StarLink(
-                    star[0],
-                    star[1],
-                    star[2] != 0,
-                    star[3],
-                    star[4],
-                    star[5],
-                    star[6],
-                    TypeLevel: star[7],
-                    SuperStatUpLevel: star[8]
-                ),
+            ["user", var guid] => ReadUser(guid, encodedMessage: ""),
+            ["user", var guid, var encodedMessage, ..] => ReadUser(guid, encodedMessage),
+            ["character", .. { Length: StarValueCount } values] => ReadStar(values),
             _ => null,
         };
+
+    static UserLink? ReadUser(string guid, string encodedMessage)
+    {
+        int? number = ParseNumber(guid);
+        string? message = DecodeMessage(encodedMessage);
+        return number > 0 && message != null ? new(number.Value, message) : null;
+    }
+
+    static StarLink? ReadStar(string[] values)
+    {
+        int[] numbers = [.. values.Select(ParseNumber).OfType<int>()];
+        if (numbers.Length != StarValueCount)
+            return null;
+        return new(
+            Id: numbers[0],
+            Grade: numbers[1],
+            Awaken: numbers[2] != 0,
+            CostumeId: numbers[3],
+            Level: numbers[4],
+            SkillLevel: numbers[5],
+            StatUpLevel: numbers[6],
+            TypeLevel: numbers[7],
+            SuperStatUpLevel: numbers[8]
+        );
+    }
 
     static int? ParseNumber(string text) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;

@@ -26,7 +26,7 @@ sealed class ChatRateLimiter
         double now = Clock.RealTime;
         if (now < blockedUntil)
             return "CHAT_BLOCK_CONTINUAL_INPUT";
-        if (lastMessage is var (before, previous) && before == text && now < previous + MinRepeatSeconds)
+        if (lastMessage is { } previous && previous.Text == text && now < previous.Time + MinRepeatSeconds)
             return "CHAT_BLOCK_SAME_INPUT";
         if (sentTimes.Count == MaxMessagesPerPeriod && now < sentTimes.Peek() + PeriodSeconds)
         {

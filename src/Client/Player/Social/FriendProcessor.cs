@@ -105,23 +105,21 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
     )
     {
         string popupKey = $"SOCIAL_{action}_CONFIRM";
-        UI.ShowChoice(
-            popupKey,
-            StringAccessor.Popup.GetPopupString(popupKey).Text.Fill(nickname) + notice,
-            () =>
-            {
-                WebRequest2 request = new();
-                commands(request);
-                request.LoadingRequest(
-                    _ =>
-                    {
-                        UI.ShowToast($"SOCIAL_{action}_SUCCESS".UiLocalize());
-                        resultAction?.Invoke();
-                    },
-                    failed: resultAction
-                );
-            }
-        );
+        string text = StringAccessor.Popup.GetPopupString(popupKey).Text.Fill(nickname) + notice;
+        UI.ShowChoice(popupKey, text, SendRequest);
         return true;
+
+        void SendRequest()
+        {
+            WebRequest2 request = new();
+            commands(request);
+            request.LoadingRequest(_ => OnSuccess(), failed: resultAction);
+        }
+
+        void OnSuccess()
+        {
+            UI.ShowToast($"SOCIAL_{action}_SUCCESS".UiLocalize());
+            resultAction?.Invoke();
+        }
     }
 }

@@ -24,6 +24,7 @@ public interface IUserChatMapper
 
     /// <summary>Registers a callback for each new line.</summary>
     void RegisterChatSubscriber(Action<ChatContextBase> callback);
+
     void UnregisterChatSubscriber(Action<ChatContextBase> callback);
 
     /// <summary>

@@ -36,14 +36,10 @@ partial class VLUChatManager
     /// <summary>Announces that a player has obtained a star. Ignores stars that no table contains.</summary>
     public void ReceiveNotifyGetCharacter(int senderGuid, string senderNick, int characterBaseId)
     {
-        if (characterMapper.GetCharacterBase(characterBaseId) != null)
-            Add(
-                new GetCharacterContext(
-                    Markup.Strip(senderNick),
-                    GetLinkId(senderGuid),
-                    userCharacterMapper.GetDummyCharacterData(characterBaseId)
-                )
-            );
+        if (characterMapper.GetCharacterBase(characterBaseId) == null)
+            return;
+        var star = userCharacterMapper.GetDummyCharacterData(characterBaseId);
+        Add(new GetCharacterContext(Markup.Strip(senderNick), GetLinkId(senderGuid), star));
     }
 
     /// <summary>Announces that a player has improved a star. Ignores stars that no table contains.</summary>
@@ -65,7 +61,8 @@ partial class VLUChatManager
         const int MaxGrade = 6;
         if (characterMapper.GetCharacterBase(characterBaseId) == null)
             return;
-        var (name, guid) = (Markup.Strip(senderNick), GetLinkId(senderGuid));
+        string name = Markup.Strip(senderNick);
+        int guid = GetLinkId(senderGuid);
         ChatContextBase? line = type switch
         {
             StarAchievement.Awaken => new GetCharacterAwakenContext(name, guid, CreateStar(grade, awaken: true, level)),

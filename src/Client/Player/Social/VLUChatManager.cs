@@ -9,7 +9,9 @@ namespace Velmora;
 public sealed partial class VLUChatManager : IUserChatMapper
 {
     const int kRoomCountPerNation = 10;
-    const int MaxMessageLength = 40;
+
+    /// <summary>The longest message, in characters.</summary>
+    public const int MaxMessageLength = 40;
 
     readonly List<ChatContextBase> chats = [];
     readonly Dictionary<int, ChatBlockEntry> blockedPlayers = [];
@@ -36,9 +38,12 @@ public sealed partial class VLUChatManager : IUserChatMapper
         IUserStatusMapper userStatusMapper
     )
     {
-        (this.userCharacterMapper, this.characterMapper) = (userCharacterMapper, characterMapper);
-        (this.insultWordsMapper, this.userStatusMapper) = (insultWordsMapper, userStatusMapper);
-        (PreviousConnectedNation, PreviousConnectedChannel) = ((int)ClientAuthInfo.Instance.NationId, 0);
+        this.userCharacterMapper = userCharacterMapper;
+        this.characterMapper = characterMapper;
+        this.insultWordsMapper = insultWordsMapper;
+        this.userStatusMapper = userStatusMapper;
+        PreviousConnectedNation = (int)ClientAuthInfo.Instance.NationId;
+        PreviousConnectedChannel = 0;
     }
 
     public void SetChatSender(IChatSender sender) => this.sender = sender;
@@ -100,10 +105,8 @@ public sealed partial class VLUChatManager : IUserChatMapper
             AddNotice("CHAT_NOTICE_CHANNEL_CHANGE_FAIL");
             return;
         }
-        (PreviousConnectedNation, PreviousConnectedChannel) = (
-            (channelIdx - 1) / kRoomCountPerNation,
-            (channelIdx - 1) % kRoomCountPerNation + 1
-        );
+        PreviousConnectedNation = (channelIdx - 1) / kRoomCountPerNation;
+        PreviousConnectedChannel = (channelIdx - 1) % kRoomCountPerNation + 1;
         ChannelChanged?.Invoke(PreviousConnectedNation, PreviousConnectedChannel);
         isConnected = true;
         Add(
@@ -170,11 +173,13 @@ public sealed partial class VLUChatManager : IUserChatMapper
     static string Truncate(string text)
     {
         int length = 0;
-        while (
-            length < text.Length
-            && length + StringInfo.GetNextTextElementLength(text, length) is var nextLength and <= MaxMessageLength
-        )
+        while (length < text.Length)
+        {
+            int nextLength = length + StringInfo.GetNextTextElementLength(text, length);
+            if (nextLength > MaxMessageLength)
+                break;
             length = nextLength;
+        }
         return text[..length];
     }
 

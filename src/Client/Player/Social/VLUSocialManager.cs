@@ -20,7 +20,8 @@ public sealed class VLUSocialManager : IUserSocialMapper
 
     public void Initialize(IUserQuestMapper userQuestMapper, int maximumFriendCount)
     {
-        (this.userQuestMapper, this.maximumFriendCount) = (userQuestMapper, maximumFriendCount);
+        this.userQuestMapper = userQuestMapper;
+        this.maximumFriendCount = maximumFriendCount;
         TickerManager
             .Instance.FindNode("FRIEND_REQUEST_NEW")
             .SetTerminalEvaluator((string _) => receivedRequests.Count > 0);
@@ -55,11 +56,14 @@ public sealed class VLUSocialManager : IUserSocialMapper
 
     public int GetCurrentFriendCount() => friends?.Count ?? 0;
 
-    public FriendStatus GetFriendStatus(int guid) =>
-        IsMyFriend(guid) ? FriendStatus.Friend
-        : Contains(sentRequests, guid) ? FriendStatus.WaitingAllow
-        : Contains(receivedRequests, guid) ? FriendStatus.ReceiveRequest
-        : FriendStatus.Morununsai;
+    public FriendStatus GetFriendStatus(int guid)
+    {
+        if (IsMyFriend(guid))
+            return FriendStatus.Friend;
+        if (Contains(sentRequests, guid))
+            return FriendStatus.WaitingAllow;
+        return Contains(receivedRequests, guid) ? FriendStatus.ReceiveRequest : FriendStatus.Morununsai;
+    }
 
     /// <summary>Replaces the list of friends. Updates the missions if it has grown.</summary>
     public void ApplyFriendList(GetFriendListResponse reply)

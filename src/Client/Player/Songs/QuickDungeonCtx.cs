@@ -43,12 +43,10 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
             if (NextOpenTime is not { } start || start > Now)
                 return 0;
             var end = start + Duration;
-            for (
-                int day = 1;
-                day < 7 && end == start.AddDays(day) && end <= Dungeon.CycleEndDate && IsOpenOn(end);
-                day++
-            )
-                end += Duration;
+            bool isOpenAllDay = Duration == TimeSpan.FromDays(1);
+            if (isOpenAllDay)
+                for (int day = 1; day < 7 && end <= Dungeon.CycleEndDate && IsOpenOn(end); day++)
+                    end += Duration;
             return (end - Now).TotalSeconds;
         }
     }
@@ -74,9 +72,12 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
         var start = now.Date + ToTimeOfDay(Dungeon.StartTime);
         if (IsOpenOn(now) && now < start + Duration)
             return start;
-        for (var day = 1; day <= 7; day++)
-            if (IsOpenOn(now.AddDays(day)))
-                return start.AddDays(day) is var next && next <= Dungeon.CycleEndDate ? next : null;
+        for (int day = 1; day <= 7; day++)
+        {
+            var nextStart = start.AddDays(day);
+            if (IsOpenOn(nextStart))
+                return nextStart <= Dungeon.CycleEndDate ? nextStart : null;
+        }
         return null;
     }
 
@@ -91,18 +92,13 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
         List<(DateTime, double)> openings = [];
         if (currentServerTime > Dungeon.CycleEndDate)
             return openings;
-        var end = currentServerTime.Date + ToTimeOfDay(Dungeon.EndTime);
-        for (
-            var start = currentServerTime.Date + ToTimeOfDay(Dungeon.StartTime);
-            start <= untilTimeStamp && start <= Dungeon.CycleEndDate;
-            start = start.AddDays(1)
-        )
-            if (
-                start >= Dungeon.CycleStartDate
-                && IsOpenOn(start)
-                && (start >= currentServerTime || end > currentServerTime)
-            )
+        var start = currentServerTime.Date + ToTimeOfDay(Dungeon.StartTime);
+        for (; start <= untilTimeStamp && start <= Dungeon.CycleEndDate; start = start.AddDays(1))
+        {
+            bool hasEnded = start + Duration <= currentServerTime;
+            if (start >= Dungeon.CycleStartDate && IsOpenOn(start) && !hasEnded)
                 openings.Add((start, Duration.TotalSeconds));
+        }
         return openings;
     }
 

@@ -8,6 +8,7 @@ public interface IDataQuickMissionProcess
 
     /// <summary>Missions that the play has completed.</summary>
     List<QuickMissionId>? CompleteQuickMissionIds { get; }
+
     bool AllCompleteQuickMission { get; }
 }
 
@@ -36,13 +37,14 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
         var previousRecords = userQuickPlayMapper
             .GetQuickPlayMissionRecords(songId)
             .ToDictionary(static record => record.QuickMissionId, static record => record with { });
-        var wasAllComplete = userQuickPlayMapper.IsAllCompleteQuickPlayMission(songId);
+        bool wasAllComplete = userQuickPlayMapper.IsAllCompleteQuickPlayMission(songId);
         foreach (var entry in data.ProcessQuickMissionIds ?? [])
             GetOrCreateRecord(songId, entry).Count = entry.Count;
         foreach (var entry in data.CompleteQuickMissionIds ?? [])
         {
             var record = GetOrCreateRecord(songId, entry);
-            (record.Count, record.Status) = (entry.Count, true);
+            record.Count = entry.Count;
+            record.Status = true;
         }
         return new(
             previousRecords,
@@ -56,12 +58,10 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
     /// <summary>Returns the record of a mission. Creates one if there is none.</summary>
     QuickMissionRecord GetOrCreateRecord(int songId, QuickMissionId entry)
     {
-        if (
-            userQuickPlayMapper
-                .GetQuickPlayMissionRecords(songId)
-                .FirstOrDefault(record => record.QuickMissionId == entry.MissionId) is
-            { } existingRecord
-        )
+        var existingRecord = userQuickPlayMapper
+            .GetQuickPlayMissionRecords(songId)
+            .FirstOrDefault(record => record.QuickMissionId == entry.MissionId);
+        if (existingRecord != null)
             return existingRecord;
         var newRecord = new QuickMissionRecord { SongId = songId, QuickMissionId = entry.MissionId };
         userQuickPlayMapper.UpdateQuickPlayMissionRecord(newRecord);

@@ -32,9 +32,9 @@ public static class SongListPreferences
                 _ => StageDifficulty.SD_EASY,
             };
             var difficulty = (StageDifficulty)StoredDifficulty.Get((int)defaultDifficulty);
-            return difficulty is >= StageDifficulty.SD_EASY and <= StageDifficulty.SD_EXPERT or StageDifficulty.SD_SC
-                ? difficulty
-                : defaultDifficulty;
+            bool isValid =
+                difficulty is (>= StageDifficulty.SD_EASY and <= StageDifficulty.SD_EXPERT) or StageDifficulty.SD_SC;
+            return isValid ? difficulty : defaultDifficulty;
         }
         set => StoredDifficulty.Set((int)value);
     }

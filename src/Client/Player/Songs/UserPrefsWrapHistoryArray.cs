@@ -12,7 +12,7 @@ public sealed class UserPrefsWrapHistoryArray() : UserPrefsWrap("QUICKPLAY_HISTO
             .. Platform
                 .Preferences.GetString(Key)
                 .Split(',')
-                .Select(static text => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : 0)
+                .Select(static text => int.TryParse(text, CultureInfo.InvariantCulture, out int id) ? id : 0)
                 .Where(static id => id != 0),
         ];
 

@@ -20,7 +20,7 @@ partial class VLUQuickPlayManager
             if (QuickDungeonCtx.IsValid(dungeon))
                 userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));
             else
-                Debug.LogWarning($"The list of songs {dungeon.Id} has impossible dates or hours.");
+                Debug.LogWarning($"The event dungeon {dungeon.Id} is ignored, because its opening times are invalid.");
         }
         EvaluateTicker();
     }

@@ -57,7 +57,10 @@ partial class VLUQuickPlayManager
     static OrderedDictionary<int, T> GetMissions<T>(Dictionary<int, OrderedDictionary<int, T>> songs, int songId)
     {
         if (!songs.TryGetValue(songId, out var missions))
-            songs.Add(songId, missions = []);
+        {
+            missions = [];
+            songs.Add(songId, missions);
+        }
         return missions;
     }
 }

@@ -22,15 +22,15 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
         IUserMenuContentsMapper userMenuContentsMapper
     )
     {
-        (this.songCountryMapper, this.quickPlayStageMapper) = (songCountryMapper, quickPlayStageMapper);
-        (this.quickPlayMissionMapper, this.userMenuContentsMapper) = (quickPlayMissionMapper, userMenuContentsMapper);
+        this.songCountryMapper = songCountryMapper;
+        this.quickPlayStageMapper = quickPlayStageMapper;
+        this.quickPlayMissionMapper = quickPlayMissionMapper;
+        this.userMenuContentsMapper = userMenuContentsMapper;
 
         foreach (var song in quickPlayStageMapper.GetAllSongList())
             userQuickPlaySongList.Add(song.Song.SongId, new(song.Song.SongId));
-        var (cost, dungeonCost) = (
-            configMapper.GetQuickPlayCost(inDungeon: false),
-            configMapper.GetQuickPlayCost(inDungeon: true)
-        );
+        int cost = configMapper.GetQuickPlayCost(inDungeon: false);
+        int dungeonCost = configMapper.GetQuickPlayCost(inDungeon: true);
         foreach (var row in quickPlayStageMapper.GetAllStageList())
         {
             var stage = new UserQuickPlayStage(this, row.SongId, cost, dungeonCost)
@@ -85,7 +85,7 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
     {
         foreach (var record in records ?? [])
             UpdateStageRecord(record, calculateClearCount: false);
-        foreach (var songId in (records ?? []).Select(static record => record.SongId).Distinct())
+        foreach (int songId in (records ?? []).Select(static record => record.SongId).Distinct())
             GetUserSong(songId)?.CalculateClearCount();
     }
 
@@ -111,17 +111,18 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
         new(GetStage(stageId)!, quickPlayStageMapper?.GetQuickPlayStageBaseByStageId(stageId)!);
 
     public bool UnlockNextStage(ICommonUserStage currentStage) =>
-        throw new NotSupportedException("Songs have no order in which they open.");
+        throw new NotSupportedException(
+            "Clearing a song doesn't unlock the next one. Use UnlockSong to unlock a song."
+        );
 
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
 
     bool CanUseSongByCountryCode(int songId)
     {
         var countries = songCountryMapper?.GetCountryCodeListBySongId(songId) ?? [];
-        return countries.Contains(SongCountryCode.Common)
-            || countries.Contains(SongCountryCode.Tutorial)
-            || countries.Contains(
-                new SongCountryCodeConverter().DoConvertFrom(ClientAuthInfo.Instance.RegNation.ToUpperInvariant())
-            );
+        if (countries.Contains(SongCountryCode.Common) || countries.Contains(SongCountryCode.Tutorial))
+            return true;
+        string playerCountry = ClientAuthInfo.Instance.RegNation.ToUpperInvariant();
+        return countries.Contains(new SongCountryCodeConverter().DoConvertFrom(playerCountry));
     }
 }

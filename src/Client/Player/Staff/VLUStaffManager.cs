@@ -8,8 +8,11 @@ public sealed class VLUStaffManager : IUserStaffMapper
     IStaffMapper staffMapper = null!;
     IUserQuestMapper userQuestMapper = null!;
 
-    public void Initialize(IStaffMapper staffMapper, IUserQuestMapper userQuestMapper) =>
-        (this.staffMapper, this.userQuestMapper) = (staffMapper, userQuestMapper);
+    public void Initialize(IStaffMapper staffMapper, IUserQuestMapper userQuestMapper)
+    {
+        this.staffMapper = staffMapper;
+        this.userQuestMapper = userQuestMapper;
+    }
 
     /// <summary>The staff in the order of the server's list, followed by new members.</summary>
     public List<UserStaff> StaffList { get; set; } = [];

@@ -55,11 +55,9 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
         foreach (var tour in tourMapper.GetAllTourSets())
         {
             var running = reply.RunningTourList?.Find(entry => entry.TourId == tour.TourId);
-            var state = tours[tour.TourId] = CreateTour(
-                tour.TourId,
-                isOpen: reply.OpenTourList?.Contains(tour.TourId) == true,
-                running
-            );
+            bool isOpen = reply.OpenTourList?.Contains(tour.TourId) == true;
+            var state = CreateTour(tour.TourId, isOpen, running);
+            tours[tour.TourId] = state;
             starsOnTour.UnionWith(state.CharacterInvenIds.Where(static star => star != 0));
             if (state.Fuid != 0)
                 toursByFriend[state.Fuid] = state;

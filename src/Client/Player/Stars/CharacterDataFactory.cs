@@ -13,10 +13,12 @@ public static class CharacterDataFactory
     public const int AwakenedCostumeId = 2;
 
     /// <summary>Returns the given costume, or the default one of a star if it is 0.</summary>
-    public static int GetCostumeId(bool awaken, int costumeId = 0) =>
-        costumeId != 0 ? costumeId
-        : awaken ? AwakenedCostumeId
-        : DefaultCostumeId;
+    public static int GetCostumeId(bool awaken, int costumeId = 0)
+    {
+        if (costumeId != 0)
+            return costumeId;
+        return awaken ? AwakenedCostumeId : DefaultCostumeId;
+    }
 
     /// <summary>
     /// Combines a star with her table rows, and sets her costume. The skill reads the costume each time, because it can
@@ -68,20 +70,27 @@ public static class CharacterDataFactory
             RewardType.RT_CHARACTER => Create(reward.RewardId, tables),
             RewardType.RT_COSTUME when reward.CharacterBase is { } star => Create(star.Id, tables, reward.RewardId),
             RewardType.RT_CHARACTER_DETAIL
-                when tables.CharacterManager.GetCharacterDetail(reward.RewardId) is { } detail => Create(
-                new()
-                {
-                    CharacterInvenId = NoInvenId,
-                    CharacterId = detail.CharacterId,
-                    Grade = detail.Grade,
-                    Level = detail.Level,
-                    Exp = detail.Exp,
-                    SkillLevel = detail.SkillLevel,
-                    IsAwaken = detail.IsAwakening,
-                    CostumeId = GetCostumeId(detail.IsAwakening),
-                },
+                when tables.CharacterManager.GetCharacterDetail(reward.RewardId) is { } detail => CreateFromDetail(
+                detail,
                 tables
             ),
             _ => null,
         };
+
+    /// <summary>Creates a star that is already improved when the player obtains her.</summary>
+    static CharacterData CreateFromDetail(CharacterDetail detail, VL2DataManager tables) =>
+        Create(
+            new()
+            {
+                CharacterInvenId = NoInvenId,
+                CharacterId = detail.CharacterId,
+                Grade = detail.Grade,
+                Level = detail.Level,
+                Exp = detail.Exp,
+                SkillLevel = detail.SkillLevel,
+                IsAwaken = detail.IsAwakening,
+                CostumeId = GetCostumeId(detail.IsAwakening),
+            },
+            tables
+        );
 }

@@ -28,7 +28,8 @@ public sealed class CharacterInvenChecker(
     public void ShowAlertPopup()
     {
         var ui = WebRequest2.UI;
-        if (characterInvenMapper.GetBuyInvenBase(userStatusMapper.Asset.CharacterInvenBuyCount) != null)
+        bool canBuySpace = characterInvenMapper.GetBuyInvenBase(userStatusMapper.Asset.CharacterInvenBuyCount) != null;
+        if (canBuySpace)
             ui.ShowChoice("LACK_CHARACTER_INVEN", () => ui.OpenPopup("PopUpStarSlotExtend"));
         else
             ui.ShowChoice("CHARACTER_HAVE_MAX_NOT_PLAY", () => ui.OpenScene(GameDefine.ENUM_SCENE_STARROOM));

@@ -86,6 +86,7 @@ public interface IUserCharacterMapper
     bool IsEnableSkillUp(CharacterData? characterData);
     bool IsEnableSkillUpTicker(CharacterData? characterData);
     bool IsEnableClassUp(CharacterData? characterData);
+
     bool IsAwaken(int invenId);
 
     /// <summary>

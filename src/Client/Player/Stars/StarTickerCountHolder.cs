@@ -17,6 +17,7 @@ public abstract class StarTickerCountHolder : PersistentState
 
     /// <summary>Number of stars that could be improved when the player last looked.</summary>
     public int BeforeStateCount { get; set; }
+
     public int CurrentMaterialCount { get; set; }
 
     /// <summary>Amount of material when the player last looked.</summary>
@@ -31,7 +32,8 @@ public abstract class StarTickerCountHolder : PersistentState
     /// <summary>Called when the player has looked: stores the current numbers as seen.</summary>
     public void Apply()
     {
-        (BeforeStateCount, BeforeMaterialCount) = (GetStateCount(), CurrentMaterialCount);
+        BeforeStateCount = GetStateCount();
+        BeforeMaterialCount = CurrentMaterialCount;
         Save();
     }
 

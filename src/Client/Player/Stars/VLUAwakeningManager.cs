@@ -20,44 +20,38 @@ public sealed class VLUAwakeningManager : IUserAwakeningMapper
         IUserStatusMapper userStatusMapper
     )
     {
-        (this.itemMapper, this.characterReinforceMapper) = (itemMapper, characterReinforceMapper);
-        (this.userCharacterMapper, this.userItemMapper, this.userStatusMapper) = (
-            userCharacterMapper,
-            userItemMapper,
-            userStatusMapper
-        );
+        this.itemMapper = itemMapper;
+        this.characterReinforceMapper = characterReinforceMapper;
+        this.userCharacterMapper = userCharacterMapper;
+        this.userItemMapper = userItemMapper;
+        this.userStatusMapper = userStatusMapper;
     }
 
-    public IReadOnlyList<ItemData> LoadAwakeItemInventory() =>
-        itemMapper == null || userItemMapper == null
-            ? []
-            :
-            [
-                .. itemMapper
-                    .GetItemList()
-                    .Where(static item =>
-                        item
-                            is {
-                                Type: ItemType.IMT_AWAKE,
-                                SubType: ItemSubType.IST_VOCAL or ItemSubType.IST_DANCE or ItemSubType.IST_SESSION,
-                                Value: 1 or 2 or 3
-                            }
-                    )
-                    .Select(item => new ItemData(item, userItemMapper.GetItem(item.Id))),
-            ];
+    public IReadOnlyList<ItemData> LoadAwakeItemInventory()
+    {
+        if (itemMapper == null || userItemMapper == null)
+            return [];
+        return
+        [
+            .. itemMapper
+                .GetItemList()
+                .Where(IsAwakeningItem)
+                .Select(item => new ItemData(item, userItemMapper.GetItem(item.Id))),
+        ];
+    }
 
     public IReadOnlyList<CharacterData> LoadAwakableCharacterDataList() =>
         [.. userCharacterMapper?.GetCharacterList().Where(CanAwake) ?? []];
 
-    public bool IsAvailableAwake(int invenId) =>
-        userCharacterMapper?.GetCharacterDataByInvenId(invenId) is { CharacterBase: { } row } star
-        && CanAwake(star)
-        && userStatusMapper!.Asset.Gold >= characterReinforceMapper!.GetAwakeningCost(row.DefaultGrade)
-        && characterReinforceMapper
-            .GetAwakeningMaterialList(row)
-            .All(cost =>
-                cost.CostType == RewardType.RT_ITEM && userItemMapper!.GetItem(cost.CostId).Count >= cost.CostValue
-            );
+    public bool IsAvailableAwake(int invenId)
+    {
+        var star = userCharacterMapper?.GetCharacterDataByInvenId(invenId);
+        if (star?.CharacterBase is not { } row || !CanAwake(star))
+            return false;
+        if (userStatusMapper!.Asset.Gold < characterReinforceMapper!.GetAwakeningCost(row.DefaultGrade))
+            return false;
+        return characterReinforceMapper.GetAwakeningMaterialList(row).All(HasMaterial);
+    }
 
     public void AwakeUpCharacter(
         int invenId,
@@ -66,6 +60,17 @@ public sealed class VLUAwakeningManager : IUserAwakeningMapper
         Action<string>? reply,
         Action? failed = null
     ) => new WebRequest2().awakeUpCharacter(invenId, cost, items).LoadingRequest(reply, failed);
+
+    bool HasMaterial(Cost material) =>
+        material.CostType == RewardType.RT_ITEM && userItemMapper!.GetItem(material.CostId).Count >= material.CostValue;
+
+    static bool IsAwakeningItem(ItemBase item) =>
+        item
+            is {
+                Type: ItemType.IMT_AWAKE,
+                SubType: ItemSubType.IST_VOCAL or ItemSubType.IST_DANCE or ItemSubType.IST_SESSION,
+                Value: 1 or 2 or 3
+            };
 
     static bool CanAwake(CharacterData star) =>
         !star.UserCharacter.IsAwaken

@@ -25,41 +25,36 @@ partial class VLUCharacterManager
     /// <summary>Updates all badges. Call this after the stars have changed.</summary>
     public void EvaluateCharacterTicker()
     {
-        foreach (
-            var key in (string[])["SUPER_ENHANCE_NEW", "ENHANCE_NEW", "CLASSUP_NEW", "AWAKENING_SCENE", "SCHEDULE_NEW"]
-        )
-            TickerManager.Instance.FindNode(key).EvaluateOnce();
+        string[] badges = ["SUPER_ENHANCE_NEW", "ENHANCE_NEW", "CLASSUP_NEW", "AWAKENING_SCENE", "SCHEDULE_NEW"];
+        foreach (string badge in badges)
+            TickerManager.Instance.FindNode(badge).EvaluateOnce();
         TickerManager.Instance.FindNode("MANAGEMENT_NEW").UpdateNodeTicker();
     }
 
     void InitTicker()
     {
-        holders =
-        [
-            GetHolder<SuperStatUpTickerCountHolder>(),
-            GetHolder<StatUpTickerCountHolder>(),
-            GetHolder<ClassUpTickerCountHolder>(),
-            GetHolder<AwakeTickerCountHolder>(),
-        ];
-        var tree = TickerManager.Instance;
+        var superStatUps = GetHolder<SuperStatUpTickerCountHolder>();
+        var statUps = GetHolder<StatUpTickerCountHolder>();
+        var classUps = GetHolder<ClassUpTickerCountHolder>();
+        var awakenings = GetHolder<AwakeTickerCountHolder>();
+        holders = [superStatUps, statUps, classUps, awakenings];
+
         SetEvaluator(
             "SUPER_ENHANCE_NEW",
-            () => Evaluate(holders[0], star => IsEnableSuperStatUpForTicker(star.Model), CharacterType.SuperStatUp)
+            () => Evaluate(superStatUps, star => IsEnableSuperStatUpForTicker(star.Model), CharacterType.SuperStatUp)
         );
-        SetEvaluator(
-            "ENHANCE_NEW",
-            () => Evaluate(holders[1], star => IsEnableStatUp(star.Model), CharacterType.StatUp)
-        );
-        SetEvaluator("CLASSUP_NEW", () => Evaluate(holders[2], star => IsEnableClassUp(star.Model)));
+        SetEvaluator("ENHANCE_NEW", () => Evaluate(statUps, star => IsEnableStatUp(star.Model), CharacterType.StatUp));
+        SetEvaluator("CLASSUP_NEW", () => Evaluate(classUps, star => IsEnableClassUp(star.Model)));
         SetEvaluator(
             "AWAKENING_SCENE",
-            () => Evaluate(holders[3], star => userAwakeningMapper.IsAvailableAwake(star.Record.CharacterInvenId))
+            () => Evaluate(awakenings, star => userAwakeningMapper.IsAvailableAwake(star.Record.CharacterInvenId))
         );
         SetEvaluator("SCHEDULE_NEW", () => characterTrainingCompleteList.Count > 0);
 
         // The star room has no badges before it is unlocked.
         void SetEvaluator(string badge, Func<bool> isNew) =>
-            tree.FindNode(badge)
+            TickerManager
+                .Instance.FindNode(badge)
                 .SetTerminalEvaluator(
                     (string _) =>
                         userMenuContentsMapper.GetMenuContentsState("STAR_ANTEROOM") == MenuState.ST_UNLOCK && isNew()

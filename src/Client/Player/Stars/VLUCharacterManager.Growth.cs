@@ -17,9 +17,11 @@ partial class VLUCharacterManager
     /// <summary>Adds experience to a star. Returns null if the player doesn't own her.</summary>
     public AddExpToCharacterResult? AddExpToCharacter(int invenId, int addExp)
     {
-        if (Find(invenId) is not { Record: var star } owned)
+        if (Find(invenId) is not { } owned)
             return null;
-        var (prevLevel, prevExp) = (star.Level, star.Exp);
+        var star = owned.Record;
+        int prevLevel = star.Level;
+        int prevExp = star.Exp;
         (star.Level, star.Exp) = GrowthTables.AddStarExp(star.Grade, prevLevel, prevExp, addExp);
         if (star.Level > prevLevel)
             userQuestMapper.CheckQuest(
@@ -58,9 +60,10 @@ partial class VLUCharacterManager
 
     public void StatUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
-        if (Find(targetInvenId) is { Record: var star } target)
+        if (Find(targetInvenId) is { } target)
         {
-            var newLevel = star.StatUpLevel + materials.Count;
+            var star = target.Record;
+            int newLevel = star.StatUpLevel + materials.Count;
             star.StatUpLevel = Math.Min(newLevel, target.Row.StatUpCount);
             userQuestMapper.CheckQuest(QuestEvents.StarBoosted(star.CharacterId, newLevel));
         }
@@ -69,8 +72,8 @@ partial class VLUCharacterManager
 
     public void SuperStatUpCharacter(int targetInvenId, int materialInvenId)
     {
-        if (Find(targetInvenId) is { Record: var star } owned)
-            star.SuperStatUpLevel = Math.Min(star.SuperStatUpLevel + 1, owned.Row.SuperStatUpCount);
+        if (Find(targetInvenId) is { Record: var star, Row: var row })
+            star.SuperStatUpLevel = Math.Min(star.SuperStatUpLevel + 1, row.SuperStatUpCount);
         RemoveCharacter(materialInvenId);
     }
 
@@ -78,7 +81,11 @@ partial class VLUCharacterManager
     public void evolutionCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
         if (Find(targetInvenId)?.Record is { } star)
-            (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
+        {
+            star.Grade++;
+            star.Level = 1;
+            star.Exp = 0;
+        }
         RemoveMaterials(materials);
     }
 
@@ -96,8 +103,11 @@ partial class VLUCharacterManager
     /// Stores the number of failed attempts at a super boost. The last attempt always succeeds, so the maximum is one
     /// less.
     /// </summary>
-    public void UpdateSuperStatUpTryCount(int invenId, int tryCount, int maxTryCount) =>
-        (characterSuperStatUpTryCount[invenId], maxSuperStatUpTryCount) = (tryCount, maxTryCount - 1);
+    public void UpdateSuperStatUpTryCount(int invenId, int tryCount, int maxTryCount)
+    {
+        characterSuperStatUpTryCount[invenId] = tryCount;
+        maxSuperStatUpTryCount = maxTryCount - 1;
+    }
 
     public int GetSuperStatUpTryCount(int invenId) => characterSuperStatUpTryCount.GetValueOrDefault(invenId);
 
@@ -106,7 +116,7 @@ partial class VLUCharacterManager
 
     void RemoveMaterials(IReadOnlyList<int> materials)
     {
-        foreach (var invenId in materials)
+        foreach (int invenId in materials)
             RemoveCharacter(invenId);
     }
 }

@@ -23,9 +23,11 @@ partial class VLUCharacterManager
             || star.UserCharacter.StatUpLevel >= row.StatUpCount
         )
             return false;
-        var isOwn = stars.ContainsKey(star.UserCharacter.CharacterInvenId);
-        return HasMaterial(row.DefaultGrade == StatUp2DefaultGrade ? CharacterType.StatUp2 : CharacterType.StatUp)
-            || countById.GetValueOrDefault(row.Id) > (isOwn ? 1 : 0);
+        if (HasMaterial(row.DefaultGrade == StatUp2DefaultGrade ? CharacterType.StatUp2 : CharacterType.StatUp))
+            return true;
+        bool isOwned = stars.ContainsKey(star.UserCharacter.CharacterInvenId);
+        int otherCopies = countById.GetValueOrDefault(row.Id) - (isOwned ? 1 : 0);
+        return otherCopies > 0;
     }
 
     /// <summary>Returns whether a star can get a super boost. The material is not checked.</summary>
@@ -43,14 +45,16 @@ partial class VLUCharacterManager
 
     public bool IsEnableSkillUpTicker(CharacterData? star) => false;
 
-    public bool IsEnableClassUp(CharacterData? star) =>
-        star
-            is {
-                CharacterBase: { Type: not (CharacterType.LevelUp or CharacterType.SkillUp) } row,
-                UserCharacter: var now
-            }
-        && now.Level >= GrowthTables.GetMaxLevel(now.Grade)
-        && now.Grade < (now.IsAwaken ? row.MaxGrade : MaxGrade);
+    public bool IsEnableClassUp(CharacterData? star)
+    {
+        if (star is not { CharacterBase: { Type: not (CharacterType.LevelUp or CharacterType.SkillUp) } row })
+            return false;
+        var userCharacter = star.UserCharacter;
+        if (userCharacter.Level < GrowthTables.GetMaxLevel(userCharacter.Grade))
+            return false;
+        int maxGrade = userCharacter.IsAwaken ? row.MaxGrade : MaxGrade;
+        return userCharacter.Grade < maxGrade;
+    }
 
     public int GetMaxLevel(int grade) => GrowthTables.GetMaxLevel(grade);
 
@@ -60,8 +64,9 @@ partial class VLUCharacterManager
 
     public float GetExpRatio(int level, int grade, int exp)
     {
-        var (from, startExp) = (GrowthTables.GetMaxExp(level - 1), GrowthTables.GetMaxExp(level));
-        return startExp == from ? 0 : (float)(exp - from) / (startExp - from);
+        int startExp = GrowthTables.GetMaxExp(level - 1);
+        int endExp = GrowthTables.GetMaxExp(level);
+        return startExp == endExp ? 0 : (float)(exp - startExp) / (endExp - startExp);
     }
 
     public int GetCurrentAccumExp(CharacterData star) =>

@@ -15,7 +15,10 @@ partial class VLUCharacterManager
     public UserCharacterLikeInfo GetCharacterLikeInfo(int characterId)
     {
         if (!characterLikeInfoDic.TryGetValue(characterId, out var like))
-            characterLikeInfoDic[characterId] = like = new() { CharacterId = characterId };
+        {
+            like = new() { CharacterId = characterId };
+            characterLikeInfoDic.Add(characterId, like);
+        }
         return like;
     }
 

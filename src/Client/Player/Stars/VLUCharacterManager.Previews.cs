@@ -88,8 +88,8 @@ partial class VLUCharacterManager
 
     public CharacterData GetDummyCompletionCharacterData(int charId, bool awaken)
     {
-        var grade = awaken ? MaxGrade : GetRow(charId).DefaultGrade;
-        var level = GrowthTables.GetMaxLevel(grade);
+        int grade = awaken ? MaxGrade : GetRow(charId).DefaultGrade;
+        int level = GrowthTables.GetMaxLevel(grade);
         return CreateDisplayedStar(
             new()
             {

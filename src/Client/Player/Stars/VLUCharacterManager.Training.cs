@@ -31,7 +31,7 @@ partial class VLUCharacterManager
 
     public bool CheckTrainingComplete(bool showToast)
     {
-        var previousCount = characterTrainingCompleteList.Count;
+        int previousCount = characterTrainingCompleteList.Count;
         foreach (var (star, seconds) in GetTrainings())
             if (seconds < 1 && !ContainsCompleteList(star.Record.CharacterInvenId))
                 characterTrainingCompleteList.Add(star.Record.CharacterInvenId);
@@ -50,24 +50,27 @@ partial class VLUCharacterManager
     public void ReserveLocalPush()
     {
         Debug.Log("VLUCharacterManager.ReserveLocalPush");
-        var count = 0;
+        int count = 0;
         foreach (
             var (star, seconds) in GetTrainings().Where(static training => training.Seconds > 0).Take(MaxTrainingPushes)
         )
+        {
             WebRequest2.UI.ReservePush(
-                FirstTrainingPushId + count++,
+                FirstTrainingPushId + count,
                 (int)seconds,
                 "PUSH_CLIENT_STAFF_TRAINING_COMPLETE".UiLocalize(star.Row.Name)
             );
+            count++;
+        }
         SavePushCount(count);
     }
 
     public void CancelLocalPush()
     {
         Debug.Log("VLUCharacterManager.CancelLocalPush");
-        var count = GameStateManager.Instance.GetState<StaffTrainingCountHolder>().CurrentPushCount;
+        int count = GameStateManager.Instance.GetState<StaffTrainingCountHolder>().CurrentPushCount;
         SavePushCount(0);
-        for (var index = 0; index < count; index++)
+        for (int index = 0; index < count; index++)
             WebRequest2.UI.CancelPush(FirstTrainingPushId + index);
     }
 

@@ -22,7 +22,8 @@ public sealed partial class VLUCharacterManager(
 
     public event Action<int>? CostumeChanged;
 
-    VL2DataManager Tables => tables ?? throw new InvalidOperationException("The stars have no tables yet.");
+    VL2DataManager Tables =>
+        tables ?? throw new InvalidOperationException("The star manager has no tables yet. Call Initialize first.");
     ICharacterReinforceMapper GrowthTables => Tables.CharacterManager;
 
     /// <summary>A star with her table row and the model that screens use.</summary>
@@ -74,13 +75,13 @@ public sealed partial class VLUCharacterManager(
                 : null;
         if (detail == null && reward.Type != RewardType.RT_CHARACTER)
             return;
-        foreach (var invenId in payload.InvenIds ?? [])
+        foreach (int invenId in payload.InvenIds ?? [])
             AddCharacter(detail?.CharacterId ?? reward.Id, invenId, fromGacha: false, detail);
     }
 
     public void AddCharacterFromGacha(Reward reward)
     {
-        foreach (var invenId in reward.RewardCharacter?.InvenIds ?? [])
+        foreach (int invenId in reward.RewardCharacter?.InvenIds ?? [])
             AddCharacter(reward.Id, invenId, fromGacha: true);
     }
 
@@ -110,11 +111,11 @@ public sealed partial class VLUCharacterManager(
         if (AddToInventory(star) == null)
             return;
 
-        var previousCount = characterCollecterMapper.GetCollectedCharacterCount();
+        int previousCount = characterCollecterMapper.GetCollectedCharacterCount();
         characterCollecterMapper.CollectCharacter(characterId);
-        previousCount = characterCollecterMapper.GetCollectedCharacterCount() - previousCount;
+        int newlyCollected = characterCollecterMapper.GetCollectedCharacterCount() - previousCount;
         NewMaker.character.SetIsNew(invenId, true);
-        userQuestMapper.CheckQuest(QuestEvents.StarObtained(characterId, star.Grade, fromGacha, previousCount));
+        userQuestMapper.CheckQuest(QuestEvents.StarObtained(characterId, star.Grade, fromGacha, newlyCollected));
     }
 
     public void RemoveCharacter(int invenId)
@@ -128,14 +129,20 @@ public sealed partial class VLUCharacterManager(
     }
 
     /// <summary>Locks or unlocks a star. Returns whether she is locked now.</summary>
-    public bool ToggleCharacterLock(int invenId) =>
-        Find(invenId)?.Record is { } star && (star.IsLocked = !star.IsLocked);
+    public bool ToggleCharacterLock(int invenId)
+    {
+        if (Find(invenId)?.Record is not { } star)
+            return false;
+        star.IsLocked = !star.IsLocked;
+        return star.IsLocked;
+    }
 
     public void SetCharacterCostume(int invenId, int costumeId)
     {
         if (Find(invenId)?.Record is not { } star)
             return;
-        (star.CostumeId, star.CostumeBase) = (costumeId, Tables.CostumeManager.GetCostume(costumeId));
+        star.CostumeId = costumeId;
+        star.CostumeBase = Tables.CostumeManager.GetCostume(costumeId);
         CostumeChanged?.Invoke(invenId);
     }
 
@@ -149,13 +156,17 @@ public sealed partial class VLUCharacterManager(
         var model = CharacterDataFactory.Create(star, Tables);
         if (model.CharacterBase is not { } row || stars.ContainsKey(star.CharacterInvenId))
         {
+            string reason =
+                model.CharacterBase == null ? "no table contains her ID" : "the inventory ID is already in use";
             Debug.LogWarning(
-                $"The star {star.CharacterInvenId} of the kind {star.CharacterId} is left out: {(model.CharacterBase == null ? "no table has her" : "she is there already")}."
+                $"Star {star.CharacterId} with inventory ID {star.CharacterInvenId} is ignored, because {reason}."
             );
             return null;
         }
         countById[row.Id] = countById.GetValueOrDefault(row.Id) + 1;
         countByType[row.Type] = countByType.GetValueOrDefault(row.Type) + 1;
-        return stars[star.CharacterInvenId] = new(star, row, model);
+        var ownedStar = new OwnedStar(star, row, model);
+        stars.Add(star.CharacterInvenId, ownedStar);
+        return ownedStar;
     }
 }

@@ -27,24 +27,22 @@ public sealed class MainQuestPlayProcessor(VLUMainQuestManager quests)
     /// Plays the dialogue and opens the next scene. The player can't go back to earlier scenes. If they leave a lesson
     /// after completing its task, the quest is completed: the story then shows its results.
     /// </summary>
-    void Start(MainQuestData quest) =>
-        PlayTalk(
-            quest,
-            isFinished =>
-            {
-                int questId = quest.MainQuestBase.MainQuestID;
-                if (isFinished || quests.HasUnseenResults(quest))
-                    WebRequest2.UI.OpenScene(
-                        GameDefine.ENUM_SCENE_STORY_PLAYER,
-                        removedSceneCount: int.MaxValue,
-                        new StoryPlayerSceneParam { MainQuestEpisodeId = questId, ForEndProcess = true }
-                    );
-                else
-                    WebRequest2.UI.OpenScene(
-                        GameDefine.ENUM_SCENE_MAIN_QUEST,
-                        removedSceneCount: int.MaxValue,
-                        new MainQuestSceneParam { InitialQuestCursor = questId }
-                    );
-            }
-        );
+    void Start(MainQuestData quest) => PlayTalk(quest, isFinished => OpenNextScene(quest, isFinished));
+
+    void OpenNextScene(MainQuestData quest, bool isTalkFinished)
+    {
+        int questId = quest.MainQuestBase.MainQuestID;
+        if (isTalkFinished || quests.HasUnseenResults(quest))
+            WebRequest2.UI.OpenScene(
+                GameDefine.ENUM_SCENE_STORY_PLAYER,
+                removedSceneCount: int.MaxValue,
+                new StoryPlayerSceneParam { MainQuestEpisodeId = questId, ForEndProcess = true }
+            );
+        else
+            WebRequest2.UI.OpenScene(
+                GameDefine.ENUM_SCENE_MAIN_QUEST,
+                removedSceneCount: int.MaxValue,
+                new MainQuestSceneParam { InitialQuestCursor = questId }
+            );
+    }
 }

@@ -71,7 +71,7 @@ public sealed class MainQuestResultPopupSequenceProcessor(IMenuContentsMapper me
 
     public void ShowMenuContentsUnlockPopup()
     {
-        foreach (var key in new UnlockMenuContentsNamesFlag().TakeMessages(menuContentsMapper))
+        foreach (string key in new UnlockMenuContentsNamesFlag().TakeMessages(menuContentsMapper))
             UI.QueueMessage(key, seconds: CloseAfterSeconds);
     }
 

@@ -12,10 +12,3 @@ public sealed class MainQuestSceneParam : SceneParam
     /// <summary>Whether that quest has just opened the next one, which the map offers to the player.</summary>
     public bool UnlockScenario { get; init; }
 }
-
-/// <summary>A new episode of the story has opened.</summary>
-public sealed class MainQuestEpisodeUnlockPopupParam : PopupParam
-{
-    /// <summary>Its first quest.</summary>
-    public required MainQuestData UnlockedData { get; init; }
-}

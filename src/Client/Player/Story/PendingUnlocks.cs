@@ -14,7 +14,7 @@ public sealed class UnlockMenuContentsNamesFlag()
     {
         var names = Get();
         Reset();
-        foreach (var name in names)
+        foreach (string name in names)
             Debug.Log($"ShowMenuContentsUnlockPopup name : {name}");
         return
         [

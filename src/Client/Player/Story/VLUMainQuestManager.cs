@@ -33,11 +33,9 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         IUserStatusMapper userStatusMapper
     )
     {
-        (this.mainQuestMapper, this.songMapper, this.songPatternMapper) = (
-            mainQuestMapper,
-            songMapper,
-            songPatternMapper
-        );
+        this.mainQuestMapper = mainQuestMapper;
+        this.songMapper = songMapper;
+        this.songPatternMapper = songPatternMapper;
         userMainQuestList = CreateProgress(mainQuestMapper.GetMainQuestList());
         foreach (var (badge, chapter) in badges)
             TickerManager
@@ -49,7 +47,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
 
     public MainQuestData GetMainQuestData(int questId) =>
         CreateData(
-            mainQuestMapper?.GetMainQuest(questId) ?? throw new ArgumentException($"The story has no quest {questId}.")
+            mainQuestMapper?.GetMainQuest(questId) ?? throw new ArgumentException($"There is no quest {questId}.")
         );
 
     public IReadOnlyList<MainQuestData> GetMainQuestDataList() =>
@@ -100,7 +98,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         SetCompleted(mainQuestId);
         if (mainQuestMapper?.GetMainQuest(mainQuestId) is not { } quest)
             return;
-        var eventName = $"af_story{quest.EpisodeSequence}-{quest.MainQuestSequence}_complete";
+        string eventName = $"af_story{quest.EpisodeSequence}-{quest.MainQuestSequence}_complete";
         FA.LogScreen(eventName);
         AppsflyerInstance.TrackRichEvent(eventName);
     }
@@ -123,16 +121,17 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
             quest.State = StageState.ST_UNLOCKED;
             unlockedIds.Add(quest.MainQuestId);
             NewMaker.mainStory.SetIsNew(quest.ChapterNo, quest.MainQuestId, true);
-            var texts = StringAccessor.Popup.GetPopupString("NEW_QUEST_UNLOCK_MESSAGE");
-            WebRequest2.UI.ShowBottomToast(
-                texts.Title,
-                texts.Text.Fill(
-                    $"MAINSTORY_TITLE_{quest.ChapterNo}".UiLocalize(),
-                    GetMainQuestData(quest.MainQuestId).FormattedQuestNumber
-                )
-            );
+            ShowUnlockToast(quest);
         }
         return unlockedIds;
+    }
+
+    void ShowUnlockToast(UserMainQuest quest)
+    {
+        var texts = StringAccessor.Popup.GetPopupString("NEW_QUEST_UNLOCK_MESSAGE");
+        string chapterTitle = $"MAINSTORY_TITLE_{quest.ChapterNo}".UiLocalize();
+        string questNumber = GetMainQuestData(quest.MainQuestId).FormattedQuestNumber;
+        WebRequest2.UI.ShowBottomToast(texts.Title, texts.Text.Fill(chapterTitle, questNumber));
     }
 
     public void EvaluateTicker()
@@ -154,7 +153,9 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
             return null;
         var song =
             songMapper?.GetSongBase(pattern.SongId)
-            ?? throw new InvalidOperationException($"Chart {pattern.SongPatternId} has no song.");
+            ?? throw new InvalidOperationException(
+                $"No table contains the song {pattern.SongId} of chart {pattern.SongPatternId}."
+            );
         return new(GetStage(stageId)!, new MainQuestStageBase(pattern, song, quest.StageGoal) { StageId = stageId });
     }
 

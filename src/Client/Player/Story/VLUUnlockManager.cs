@@ -26,13 +26,16 @@ public sealed class VLUUnlockManager : IUserUnlockMapper
     }
 
     public IUnlockConditionChecker GetConditionChecker() =>
-        conditionChecker ?? throw new InvalidOperationException("The unlock manager isn't initialized.");
+        conditionChecker
+        ?? throw new InvalidOperationException("The unlock manager is not initialized. Call Initialize first.");
 
     public void ProcessUnlock()
     {
         foreach (var (type, manager) in managers)
-        foreach (var unlocked in manager.UnlockAndPickContents(GetConditionChecker()))
-            StoreUnlocked(type, unlocked);
+        {
+            foreach (var unlocked in manager.UnlockAndPickContents(GetConditionChecker()))
+                StoreUnlocked(type, unlocked);
+        }
     }
 
     public void UpdateAllContentsState()
@@ -44,7 +47,7 @@ public sealed class VLUUnlockManager : IUserUnlockMapper
     /// <summary>Stores what was unlocked for the screens that announce it.</summary>
     static void StoreUnlocked(UnlockableContentsType type, object unlocked)
     {
-        var text = Convert.ToString(unlocked, CultureInfo.InvariantCulture)!;
+        string text = Convert.ToString(unlocked, CultureInfo.InvariantCulture)!;
         if (type == UnlockableContentsType.MenuContents)
         {
             new UnlockMenuContentsNamesFlag().Add(text);

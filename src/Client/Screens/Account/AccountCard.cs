@@ -18,7 +18,8 @@ sealed class AccountCard : Column
 
     public AccountCard()
     {
-        (Width, Gap) = (CardWidth, Theme.ListGap);
+        Width = CardWidth;
+        Gap = Theme.ListGap;
         nickName.MaxWidth = CardWidth - 2 * Theme.Cards.Padding;
         this.Padded(0, Theme.Cards.Padding)
             .WithBackground(background)

@@ -97,35 +97,37 @@ public sealed class MigrationCodeInputPopup : CodeInputPopup
                 .migrationUserReward(Code)
                 .LoadingRequest(reply =>
                 {
-                    if (
-                        WebResponseProcessor.FindResult<MigrationUserRewardeResponse>(
-                            WebProtocol.migrationUserReward,
-                            reply
-                        ) is
-                        { } response
-                    )
+                    var response = WebResponseProcessor.FindResult<MigrationUserRewardeResponse>(
+                        WebProtocol.migrationUserReward,
+                        reply
+                    );
+                    if (response != null)
                         ShowResult(response);
                 });
     }
 
-    void ShowResult(MigrationUserRewardeResponse response) =>
-        WebRequest2.UI.ShowMessage(
-            response.result switch
-            {
-                "success" => "HX_MIGRATION_CODE_CONFIRMED",
-                "fail" => "HX_MIGRATION_CODE_ALREADY_USED",
-                _ => UnknownCodeKey,
-            },
-            () =>
-            {
-                if (!IsAlive || response is not { result: "success", RewardList: { Count: > 0 } rewards })
-                    return;
-                NewCommonRewardPopup lastPopup = null!;
-                foreach (var reward in rewards)
-                    NestedTrack.Show(
-                        lastPopup = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox)
-                    );
-                lastPopup.AfterClosed = (_, _) => Close();
-            }
-        );
+    void ShowResult(MigrationUserRewardeResponse response)
+    {
+        string messageKey = response.result switch
+        {
+            "success" => "HX_MIGRATION_CODE_CONFIRMED",
+            "fail" => "HX_MIGRATION_CODE_ALREADY_USED",
+            _ => UnknownCodeKey,
+        };
+        WebRequest2.UI.ShowMessage(messageKey, () => ShowRewards(response));
+    }
+
+    /// <summary>Shows the rewards one after another. This popup closes after the last one.</summary>
+    void ShowRewards(MigrationUserRewardeResponse response)
+    {
+        if (!IsAlive || response is not { result: "success", RewardList: { Count: > 0 } rewards })
+            return;
+        NewCommonRewardPopup? lastPopup = null;
+        foreach (var reward in rewards)
+        {
+            lastPopup = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox);
+            NestedTrack.Show(lastPopup);
+        }
+        lastPopup!.AfterClosed = (_, _) => Close();
+    }
 }

@@ -80,10 +80,10 @@ public sealed partial class GameDataPopup : DataPopup
         if (IsTransfer)
             request.transferUser(Param.TransferCode);
         else
-            request.mergeUser(
-                accountToKeep!.Guid,
-                (accountToKeep == Param.CurrentAsset ? Param.OtherAsset : Param.CurrentAsset)!.Guid
-            );
+        {
+            var discarded = accountToKeep == Param.CurrentAsset ? Param.OtherAsset : Param.CurrentAsset;
+            request.mergeUser(accountToKeep!.Guid, discarded!.Guid);
+        }
         request.SendWithReply(
             static isDone =>
             {

@@ -30,10 +30,12 @@ public static class LoginSNSType
     /// </summary>
     public static Type SNSType
     {
-        get =>
-            internalSnsType == Type.LST_NONE
-                ? internalSnsType = (Type)Platform.Preferences.GetInt(Key)
-                : internalSnsType;
+        get
+        {
+            if (internalSnsType == Type.LST_NONE)
+                internalSnsType = (Type)Platform.Preferences.GetInt(Key);
+            return internalSnsType;
+        }
         set
         {
             internalSnsType = value;

@@ -16,13 +16,12 @@ partial class NickNamePopup
 
     /// <summary>Height of the part of each star that is hidden behind the card.</summary>
     const float HiddenHeight = 40;
-    const float FigureHeight = 2.25f; // of a figure, for each unit of its width
 
     /// <summary>
     /// The stars who look over the upper edge of the card, from back to front: character ID, horizontal center, height
     /// above the card, and width.
     /// </summary>
-    static readonly (int Star, float X, float Up, float Width)[] stars =
+    static readonly (int Star, float X, float HeightAboveCard, float Width)[] stars =
     [
         (2, -277, 380, 410),
         (5, 277, 380, 410),
@@ -76,7 +75,7 @@ partial class NickNamePopup
             {
                 Width = width,
                 Height = visibleHeight,
-                SourceRect = SKRect.Create(1, visibleHeight / width / FigureHeight),
+                SourceRect = SKRect.Create(1, visibleHeight / width / StarPortrait.HeightToWidth),
             }.At(x, CardTop + heightAboveCard - visibleHeight / 2);
             VL2Util.SetCharacterFullImage(figure, star, costume: null);
             window.With(figure);

@@ -58,7 +58,8 @@ public sealed partial class NickNamePopup : DataPopup
     void OnSubmitInputNickName()
     {
         nameInput.Input.Unfocus();
-        bool isInvalid = nameInput.IsInvalid = !CheckNicknameLength();
+        bool isInvalid = !CheckNicknameLength();
+        nameInput.IsInvalid = isInvalid;
         if (isInvalid)
             infoLabel.Color = Theme.ErrorColor;
     }
@@ -119,24 +120,28 @@ public sealed partial class NickNamePopup : DataPopup
                 enableCloseButton: false,
                 answer =>
                 {
-                    if (answer != RESULT_TWO_OK)
-                        return;
-                    AppsflyerInstance.CompleteRegistration();
-                    new WebRequest2()
-                        .setUserNickname(name, Param.SelectRegionId)
-                        .getItemInvenList()
-                        .SendWithReply(
-                            this,
-                            isAccepted =>
-                            {
-                                if (isAccepted)
-                                    ShowResult(name);
-                            },
-                            rejectedPopupKey: "WRONG_NICKNAME"
-                        );
+                    if (answer == RESULT_TWO_OK)
+                        SendName(name);
                 }
             )
         );
+    }
+
+    void SendName(string name)
+    {
+        AppsflyerInstance.CompleteRegistration();
+        new WebRequest2()
+            .setUserNickname(name, Param.SelectRegionId)
+            .getItemInvenList()
+            .SendWithReply(
+                this,
+                isAccepted =>
+                {
+                    if (isAccepted)
+                        ShowResult(name);
+                },
+                rejectedPopupKey: "WRONG_NICKNAME"
+            );
     }
 
     void OnClickPurchaseNickChangeTicket() => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, 0, ShopItemTab);

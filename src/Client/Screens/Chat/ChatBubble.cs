@@ -52,23 +52,20 @@ public sealed class ChatBubble : Column
             ChattingPrivateReceiveContext => whisperBackground,
             _ => Theme.BoxColor,
         };
+        var squareCorner = isMine ? Corners.TopRight : Corners.TopLeft;
         var textColor = isMine ? SKColors.White : Theme.TextColor;
         var text = CreateLabel(MessageSize, textColor);
         text.Bold = false;
         this.AlignStart()
             .Padded(28, 10, 28, 12)
-            .WithBackground(
-                new(0, 0, background, Radius)
-                {
-                    RoundedCorners = isMine ? Corners.All & ~Corners.TopRight : Corners.All & ~Corners.TopLeft,
-                }
-            );
+            .WithBackground(new(0, 0, background, Radius) { RoundedCorners = Corners.All & ~squareCorner });
         // Except for the player's own messages to the channel, the first line of the text is a name.
         if (line is not ChattingMyContext && line.ChatString.Split('\n', 2) is [var nameLine, var message])
         {
             var name = CreateLabel(NameSize, textColor);
             this.With(WithLinks(name, touched));
-            (name.Text, text.Text) = (nameLine, message);
+            name.Text = nameLine;
+            text.Text = message;
         }
         else
             text.Text = line.ChatString;
@@ -78,16 +75,11 @@ public sealed class ChatBubble : Column
     void AddNotice(ChatContextBase line, Action<ChatLink> touched)
     {
         bool isNews = line is ChatCharacterContextBase;
+        var icon = isNews ? new Icon("star", 26, newsIconColor) : new Icon("info", 26, noticeColor);
         var text = CreateLabel(NoticeSize, isNews ? newsColor : noticeColor);
         text.Text = line.ChatString;
         float verticalPadding = Math.Max(NoticePadding, (NoticeHeight - text.Height) / 2);
-        this.With(
-                Row(
-                    12,
-                    new Icon(isNews ? "star" : "info", 26, isNews ? newsIconColor : noticeColor),
-                    WithLinks(text, touched)
-                )
-            )
+        this.With(Row(12, icon, WithLinks(text, touched)))
             .Padded(18, verticalPadding, 24, verticalPadding)
             .WithBackground(new(0, 0, isNews ? newsBackground : noticeBackground, NoticeHeight / 2));
     }

@@ -33,7 +33,8 @@ partial class ChatChannelSelectPopup
             .OnClick(OnClickNationChangeButton);
 
         var input = channelSelectionInput;
-        (input.Height, input.Input.Label.Size) = (NumberHeight, NumberSize);
+        input.Height = NumberHeight;
+        input.Input.Label.Size = NumberSize;
         input.Input.Submitted += () => CheckInput();
         var card = PopupCard(
             "talk",

@@ -82,14 +82,13 @@ public sealed partial class ChatChannelSelectPopup : Popup
     /// </summary>
     bool CheckInput()
     {
-        if (
-            !int.TryParse(
-                channelSelectionInput.Text,
-                NumberStyles.AllowLeadingSign,
-                CultureInfo.InvariantCulture,
-                out int channel
-            )
-        )
+        bool isNumber = int.TryParse(
+            channelSelectionInput.Text,
+            NumberStyles.AllowLeadingSign,
+            CultureInfo.InvariantCulture,
+            out int channel
+        );
+        if (!isNumber)
             return true;
         if (channel < 1 || channel > maxChannelCount)
         {

@@ -114,17 +114,14 @@ public sealed class ChatLog : Widget
     {
         var bubble = new ChatBubble(line, link => LinkTouched?.Invoke(link));
         float distanceToSide = (Width - bubble.Width) / 2 - Margin;
-        view.With(
-            bubble.At(
-                bubble.Alignment switch
-                {
-                    Align.Start => -distanceToSide,
-                    Align.End => distanceToSide,
-                    _ => 0,
-                },
-                isBelow ? edge - bubble.Height / 2 : edge + bubble.Height / 2
-            )
-        );
+        float x = bubble.Alignment switch
+        {
+            Align.Start => -distanceToSide,
+            Align.End => distanceToSide,
+            _ => 0,
+        };
+        float y = isBelow ? edge - bubble.Height / 2 : edge + bubble.Height / 2;
+        view.With(bubble.At(x, y));
         return bubble;
     }
 

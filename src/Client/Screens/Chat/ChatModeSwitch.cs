@@ -10,20 +10,12 @@ public sealed class ChatModeSwitch : Column
     const float ModeHeight = 60;
     const float EdgeWidth = 6;
 
-    readonly (Shape Plate, Label Name)[] modes;
+    readonly (Shape Background, Label Name)[] modes;
 
     /// <param name="selected">Called with true when the player selects messages to a single player.</param>
     public ChatModeSwitch(float width, Action<bool> selected)
     {
-        modes =
-        [
-            .. new[] { "CHAT_TO_ALL".UiLocalize(), "CHAT_WHISPER".UiLocalize() }.Select(static name =>
-                (
-                    new Shape(0, 0, Theme.SecondaryGradient, Shape.Round) { Shadows = [Theme.Controls.TabShadow] },
-                    Text(name, Theme.FontSizes.Tab)
-                )
-            ),
-        ];
+        modes = [CreateMode("CHAT_TO_ALL"), CreateMode("CHAT_WHISPER")];
         this.Sized(width, 2 * (ModeHeight + EdgeWidth))
             .WithBackground(new(0, 0, Theme.Controls.TabBarColor, ModeHeight / 2 + EdgeWidth));
         foreach (var (i, (background, name)) in modes.Index())
@@ -43,4 +35,10 @@ public sealed class ChatModeSwitch : Column
             name.Color = i == mode ? SKColors.White : Theme.Controls.TabTextColor;
         }
     }
+
+    static (Shape Background, Label Name) CreateMode(string key) =>
+        (
+            new Shape(0, 0, Theme.SecondaryGradient, Shape.Round) { Shadows = [Theme.Controls.TabShadow] },
+            Text(key.UiLocalize(), Theme.FontSizes.Tab)
+        );
 }

@@ -13,7 +13,9 @@ public sealed record ChatNotice(int Id, char Type, uint StartTime, uint EndTime,
 public sealed class ChatNoticeTextArea : Column
 {
     const double UpdateSeconds = 10;
+    const float SidePadding = 24;
     const float IconSize = 28;
+    const float IconGap = 14;
     const float TextSize = 23;
 
     static readonly SKColor background = Theme.Rgb(0xfff6dc);
@@ -33,9 +35,9 @@ public sealed class ChatNoticeTextArea : Column
 
     public ChatNoticeTextArea(float width)
     {
-        lineWidth = width - 2 * 24 - IconSize - 14;
+        lineWidth = width - 2 * SidePadding - IconSize - IconGap;
         Gap = 4;
-        this.AlignStart().Padded(24, 12).WithBackground(new(0, 0, background, Theme.Cards.Radius));
+        this.AlignStart().Padded(SidePadding, 12).WithBackground(new(0, 0, background, Theme.Cards.Radius));
         Width = width;
         for (int i = 1; i <= 2; i++)
             AddNotice(new(i, 'N', 0, uint.MaxValue, $"CHAT_NOTICE_CONTEXT_{i}".UiLocalize()));
@@ -62,7 +64,8 @@ public sealed class ChatNoticeTextArea : Column
     /// <summary>Shows and hides notices when their time has come, but not during a song.</summary>
     protected override void Frame()
     {
-        if ((secondsSinceUpdate += Clock.DeltaTime) < UpdateSeconds)
+        secondsSinceUpdate += Clock.DeltaTime;
+        if (secondsSinceUpdate < UpdateSeconds)
             return;
         secondsSinceUpdate -= UpdateSeconds;
         if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME)
@@ -92,17 +95,17 @@ public sealed class ChatNoticeTextArea : Column
             Markup = true,
             MaxWidth = lineWidth,
         };
-        text.Text =
-            notice.Url == ""
-                ? notice.Content
-                : string.Create(CultureInfo.InvariantCulture, $"[url={notice.Id}][u]{notice.Content}[/u][/url]");
-        if (notice.Url != "")
-            text.Object.Add<Trigger>()
-                .Clicked.Add(() =>
-                    Platform.Device.OpenUrl(notice.Url.Contains("://") ? notice.Url : $"http://{notice.Url}")
-                );
-        return Row(14, new Icon(icon, IconSize, color), text);
+        if (notice.Url == "")
+            text.Text = notice.Content;
+        else
+        {
+            text.Text = string.Create(CultureInfo.InvariantCulture, $"[url={notice.Id}][u]{notice.Content}[/u][/url]");
+            text.Object.Add<Trigger>().Clicked.Add(() => OpenPage(notice.Url));
+        }
+        return Row(IconGap, new Icon(icon, IconSize, color), text);
     }
+
+    static void OpenPage(string url) => Platform.Device.OpenUrl(url.Contains("://") ? url : $"http://{url}");
 
     static int FindCategory(ChatNotice notice) => Array.FindIndex(categories, category => category.Type == notice.Type);
 }

@@ -19,7 +19,6 @@ partial class ChatPopup
     const float InputWidth = Width - 2 * Margin - ModeSwitchWidth - SendButtonWidth - 2 * Gap;
     const float TargetHeight = 44;
     const float StarWidth = 520;
-    const int LongestMessage = 40;
 
     /// <summary>
     /// The two stars beside the chat: character ID, distances from the right and the upper edge of the screen, and the
@@ -58,8 +57,8 @@ partial class ChatPopup
     protected override void Build()
     {
         chatTextList.LinkTouched += OnTouchLink;
-        foreach (var Input in (ReadOnlySpan<InputField>)[chatMessageInput, whisperChatMessageInput])
-            Input.Input.Submitted += OnChatSubmit;
+        chatMessageInput.Input.Submitted += OnChatSubmit;
+        whisperChatMessageInput.Input.Submitted += OnChatSubmit;
         whisperTarget
             .Sized(0, TargetHeight)
             .Padded(20, 0, 14, 0)
@@ -141,11 +140,12 @@ partial class ChatPopup
 
     static InputField CreateInput(string hintKey, SKColor? borderColor)
     {
-        var field = new InputField(InputWidth, hintKey.UiLocalize(), LongestMessage)
+        var field = new InputField(InputWidth, hintKey.UiLocalize(), VLUChatManager.MaxMessageLength)
         {
             BorderColor = borderColor,
         }.Large();
-        (field.Height, field.Input.Label.Size) = (InputHeight, InputTextSize);
+        field.Height = InputHeight;
+        field.Input.Label.Size = InputTextSize;
         return field;
     }
 }

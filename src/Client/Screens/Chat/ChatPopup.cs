@@ -63,7 +63,7 @@ public sealed partial class ChatPopup : DataPopup
         bool isWhisper = whisperChatMessageInput.Object.Active;
         var input = isWhisper ? whisperChatMessageInput : chatMessageInput;
         string text = input.Text;
-        if (text == "" || isWhisper && !HasTarget)
+        if (text == "" || (isWhisper && !HasTarget))
             return;
         input.Text = "";
         chatTextList.ScrollToEnd();
@@ -91,21 +91,24 @@ public sealed partial class ChatPopup : DataPopup
 
     void OnTouchLink(ChatLink link)
     {
-        Debug.Log(
-            link switch
-            {
-                UserLink user => $"OnTouchUserCmd : {user.Guid} : {user.Message}",
-                StarLink star => $"OnTouchCharacterCmd {star.Id}",
-                PageLink page => $"OnTouchUrlCmd {page.Address}",
-                _ => $"OnTouchWebviewCmd {((WebViewLink)link).Type}", // which opens nothing
-            }
-        );
-        if (link is UserLink player)
-            OnTouchUserCmd(player.Guid, player.Message);
-        else if (link is StarLink star)
-            OnTouchCharacterCmd(star);
-        else if (link is PageLink webView)
-            Platform.Device.OpenUrl(webView.Address);
+        switch (link)
+        {
+            case UserLink user:
+                Debug.Log($"OnTouchUserCmd : {user.Guid} : {user.Message}");
+                OnTouchUserCmd(user.Guid, user.Message);
+                break;
+            case StarLink star:
+                Debug.Log($"OnTouchCharacterCmd {star.Id}");
+                OnTouchCharacterCmd(star);
+                break;
+            case PageLink page:
+                Debug.Log($"OnTouchUrlCmd {page.Address}");
+                Platform.Device.OpenUrl(page.Address);
+                break;
+            case WebViewLink webView: // Not supported.
+                Debug.Log($"OnTouchWebviewCmd {webView.Type}");
+                break;
+        }
     }
 
     void OnTouchUserCmd(int guid, string message) =>
@@ -114,28 +117,31 @@ public sealed partial class ChatPopup : DataPopup
             .getGameUserInfo(guid)
             .LoadingRequest(_ =>
             {
-                var player = InitData!.Player;
-                if (
-                    !IsAlive
-                    || player.SocialManager.GetCachedGameUserInfo(guid) is not { Nickname: not "", Level: > 0 } info
-                )
-                    return;
-                NestedTrack.Show(
-                    FriendProfilePopup.Create(
-                        new()
-                        {
-                            Guid = guid,
-                            Nickname = info.Nickname,
-                            Level = info.Level,
-                            RegionId = info.RegionId,
-                            RepresentiveCharacterData = info.GetStar(player.CharacterManager),
-                            LastLoginTime = info.LastLogin,
-                            OpenType = ChatUserInfoPopupOpenType.Chat,
-                            ChatMessage = message,
-                        }
-                    )
-                );
+                if (IsAlive)
+                    ShowProfile(guid, message);
             });
+
+    void ShowProfile(int guid, string message)
+    {
+        var player = InitData!.Player;
+        if (player.SocialManager.GetCachedGameUserInfo(guid) is not { Nickname: not "", Level: > 0 } info)
+            return;
+        NestedTrack.Show(
+            FriendProfilePopup.Create(
+                new()
+                {
+                    Guid = guid,
+                    Nickname = info.Nickname,
+                    Level = info.Level,
+                    RegionId = info.RegionId,
+                    RepresentiveCharacterData = info.GetStar(player.CharacterManager),
+                    LastLoginTime = info.LastLogin,
+                    OpenType = ChatUserInfoPopupOpenType.Chat,
+                    ChatMessage = message,
+                }
+            )
+        );
+    }
 
     void OnTouchCharacterCmd(StarLink link)
     {

@@ -18,7 +18,9 @@ public sealed class SpeechBubble : Shape
     public SpeechBubble(string icon, SKColor color)
     {
         SetSize(Size, Size);
-        (Path, PathBox, Shadows) = (outline, SKRect.Create(100, 100), [new(10, 16, Theme.Night.WithAlpha(0x60))]);
+        Path = outline;
+        PathBox = SKRect.Create(100, 100);
+        Shadows = [new(10, 16, Theme.Night.WithAlpha(0x60))];
         this.With(new Icon(icon, IconSize, color).At(0, Size * 0.08f));
     }
 

@@ -21,6 +21,7 @@ public sealed class ContestTimeout(SceneHostConfig screen)
         if (IsOver)
             return;
         IsOver = true;
+        leave ??= ReturnToLobby;
         ClosePopups(screen.ScenePopupTrack);
         NewCommonPopup? popup = null;
         popup = NewCommonPopup.CreateOneEx(
@@ -28,7 +29,7 @@ public sealed class ContestTimeout(SceneHostConfig screen)
             _ =>
             {
                 if (popup is { ClosedWithScene: false })
-                    (leave ?? ReturnToLobby)();
+                    leave();
             }
         );
         screen.ScenePopupTrack.Show(popup);

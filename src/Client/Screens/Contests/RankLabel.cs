@@ -15,10 +15,12 @@ public sealed class RankLabel : Row
     {
         Label number = Text("-", size, color);
         Label ending = Text("", size * EndingScale, endingColor ?? color);
-        (Gap, Align) = (2, Align.End);
+        Gap = 2;
+        Align = Align.End;
         this.With(number, Row(0, ending).Padded(0, 0, 0, size * EndingOffsetScale));
         ordinal = Object.Add<OrdinalNumberComponent>();
-        (ordinal.Number, ordinal.OrdinalText) = (number, ending);
+        ordinal.Number = number;
+        ordinal.OrdinalText = ending;
     }
 
     public void Show(int rank) => ordinal.UpdateUI(rank);

@@ -91,14 +91,15 @@ public sealed class RankingRow : Row
     public void Show(int rank, string playerName, CharacterData? star, bool isOwn)
     {
         bool hasMedal = rank >= 1 && rank <= Medals.Count;
-        (medal.Object.Active, rankLabel.Object.Active, face.Object.Active, ownBadge.Object.Active) = (
-            hasMedal,
-            !hasMedal,
-            star != null,
-            isOwn
-        );
+        medal.Object.Active = hasMedal;
+        rankLabel.Object.Active = !hasMedal;
+        face.Object.Active = star != null;
+        ownBadge.Object.Active = isOwn;
         if (hasMedal)
-            (medal.Fill, medalNumber.Text) = (Medals[rank - 1], $"{rank}");
+        {
+            medal.Fill = Medals[rank - 1];
+            medalNumber.Text = $"{rank}";
+        }
         else
             rankLabel.Show(rank);
         if (star != null)

@@ -13,11 +13,7 @@ public abstract class WeekRewardPopup : ContestPopup
     const int MaxRewards = 5;
 
     readonly RankLabel rankLabel = new(RankSize, Theme.Pink);
-    readonly MissionRewardSlot[] rewardRow =
-    [
-        .. Enumerable.Range(0, MaxRewards).Select(static _ => new MissionRewardSlot()),
-    ];
-    readonly Row gifts = Row(RewardGap);
+    readonly RewardRow rewardRow = new() { Gap = RewardGap };
     IReadOnlyList<RewardData> rewards = [];
     bool clickedConfirm;
 
@@ -39,7 +35,7 @@ public abstract class WeekRewardPopup : ContestPopup
                 Title("CONTESTS_LAST_WEEK".UiLocalize()),
                 rankLabel,
                 Details,
-                gifts.With(rewardRow),
+                rewardRow,
                 Button("CONTESTS_TAKE".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
                     .OnClick(OnClickConfirm)
             )
@@ -49,13 +45,8 @@ public abstract class WeekRewardPopup : ContestPopup
     {
         rewards = [.. earnedRewards];
         rankLabel.Show(rank);
-        for (int i = 0; i < rewardRow.Length; i++)
-        {
-            rewardRow[i].Object.Active = i < rewards.Count;
-            if (i < rewards.Count)
-                rewardRow[i].OnPropertyChanged(rewards[i]);
-        }
-        gifts.Object.Active = rewards.Count > 0;
+        rewardRow.Show(rewards.Take(MaxRewards));
+        rewardRow.Object.Active = rewards.Count > 0;
     }
 
     protected override void Frame()

@@ -88,7 +88,7 @@ partial class FriendsPopup
         bool isFull = OpenType == FriendsPopupType.Full;
         tabs.Object.Active = giftCounter.Object.Active = isFull;
         titles.Object.Active = !isFull;
-        (titleLabel.Text, subTitleLabel.Text) = OpenType switch
+        var (title, subtitle) = OpenType switch
         {
             FriendsPopupType.FriendOnly => (
                 "WHISPER_SEARCH_FRIEND_TITLE".UiLocalize(),
@@ -100,6 +100,8 @@ partial class FriendsPopup
             ),
             _ => ("", ""),
         };
+        titleLabel.Text = title;
+        subTitleLabel.Text = subtitle;
         ShowGifts(0);
     }
 

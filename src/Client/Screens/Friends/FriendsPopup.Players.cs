@@ -24,11 +24,9 @@ partial class FriendsPopup
         };
         if (!friend.IsUnavailable || item.CooltimeSeconds < 1)
             return friend;
+        double remainingSeconds = Math.Max(tour?.GetRemainTime() ?? 0, item.CooltimeSeconds + TourMarginSeconds);
         friend.Cooltimer = new();
-        friend.Cooltimer.Initialize(
-            "FriendCooltime",
-            Math.Max(tour?.GetRemainTime() ?? 0, item.CooltimeSeconds + TourMarginSeconds)
-        );
+        friend.Cooltimer.Initialize("FriendCooltime", remainingSeconds);
         return friend;
     }
 

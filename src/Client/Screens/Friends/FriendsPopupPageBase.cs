@@ -131,8 +131,12 @@ public abstract class FriendsPopupPageBase : Widget
             .. players.Where(static player => player is { RepresentCharData: null, IsNextButton: false }),
         ];
         foreach (var player in incompletePlayers)
-            if (requestedProfiles.GetValueOrDefault(player.FriendInfo.Guid) is { } profile)
-                (player.FriendInfo, player.RepresentCharData) = (profile, popup.GetStar(profile));
+        {
+            if (requestedProfiles.GetValueOrDefault(player.FriendInfo.Guid) is not { } profile)
+                continue;
+            player.FriendInfo = profile;
+            player.RepresentCharData = popup.GetStar(profile);
+        }
 
         int[] missingIds =
         [

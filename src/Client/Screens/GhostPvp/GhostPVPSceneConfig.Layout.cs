@@ -7,7 +7,6 @@ namespace Velmora;
 partial class GhostPVPSceneConfig
 {
     const float ToolsTop = 298;
-    const float ToolWidth = 0;
     const float ToolHeight = 68;
 
     /// <summary>Distance between the top of the screen and the pages.</summary>
@@ -61,7 +60,7 @@ partial class GhostPVPSceneConfig
     }
 
     static VL2ButtonDirection CreateToolButton(string key, string icon, Action clicked) =>
-        new VL2ButtonDirection(key.UiLocalize(), ButtonStyles.Dark, ToolWidth, ToolHeight, icon)
+        new VL2ButtonDirection(key.UiLocalize(), ButtonStyles.Dark, height: ToolHeight, icon: icon)
         {
             Label = { Size = Theme.FontSizes.Tab },
         }

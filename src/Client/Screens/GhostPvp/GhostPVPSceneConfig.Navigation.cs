@@ -21,7 +21,7 @@ partial class GhostPVPSceneConfig
             return;
         }
         var text = StringAccessor.Popup.GetPopupString("QUALIFYING_CONFIIRM_REFRESH");
-        var question =
+        string question =
             price < 1
                 ? "GHOSTPVP_REFRESH_DESC".UiLocalize(PreferredDifficulty)
                 : text.Text.Fill($"{price:N0}", name, PreferredDifficulty);

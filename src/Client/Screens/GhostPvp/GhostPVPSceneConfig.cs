@@ -60,10 +60,12 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
     void ShowPage()
     {
         for (int i = 0; i < pages.Length; i++)
+        {
             if (i == tabs.SelectedIndex)
                 pages[i].Show();
             else
                 pages[i].Hide();
+        }
     }
 
     /// <summary>Returns to the page with the opponents if another one is open. Otherwise, the screen closes.</summary>

@@ -100,10 +100,8 @@ public sealed class GhostPVPSceneView : Row
     public void ApplyPreferDifficulty(IUserGhostPVPMapper duels)
     {
         var difficulty = duels.GetPreferDifficulty();
-        (CurrentPreferDifficulty.Text, CurrentPreferDifficulty.Background.Fill) = (
-            new StageDifficultyConverter().DoConvertTo(difficulty),
-            difficulty.GetColor()
-        );
+        CurrentPreferDifficulty.Text = new StageDifficultyConverter().DoConvertTo(difficulty);
+        CurrentPreferDifficulty.Background.Fill = difficulty.GetColor();
     }
 
     static Column CreateFact(string key, Widget value) =>

@@ -12,7 +12,7 @@ public abstract class LiveDuelConfig : SceneVL2Config
 {
     const float FigureOffsetX = 480;
     const float FigureWidth = 620;
-    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float FigureTop = 380;
     const float QuestionMarkSize = 520;
     const float StatusOffsetY = 330;
@@ -43,10 +43,8 @@ public abstract class LiveDuelConfig : SceneVL2Config
 
     protected void ShowLeader()
     {
-        if (
-            Player.DeckManager.GetDeck() is var decks
-            && Player.DeckManager.GetDeckCharacter(decks.LeaderType)?.CharacterData is { } star
-        )
+        var decks = Player.DeckManager;
+        if (decks.GetDeckCharacter(decks.GetDeck().LeaderType)?.CharacterData is { } star)
             CharacterDataExtension.ApplyFullImage(leader, star);
     }
 

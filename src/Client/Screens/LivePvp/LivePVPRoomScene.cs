@@ -63,74 +63,63 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         )
             return;
         IngameBridgeData.m_FolderName = stage.Song!.SpriteName;
-        var difficulty = StageDifficultyConverter.ToDescriptionString(Difficulty).ToLowerInvariant();
         new WebRequest2()
             .getCharacterDeckInfo("tour", 1)
-            .LoadingRequest(
-                _ =>
-                {
-                    Player.DeckManager.SetDummyCharacter(
-                        [StarId, StarId, StarId, StarId],
-                        StatType.TapNote,
-                        useOriginalDeck: true,
-                        useMaxLevel: false
-                    );
-                    new WebRequest2()
-                        .getQuickUserPattern(SongId, difficulty)
-                        .quickPreview(SongId, difficulty, dungeonId: 0, auto: false, retry: false)
-                        .LoadingRequest(
-                            _ =>
-                            {
-                                Player.User.UseStamina(tables.ConfigManager.GetQuickPlayCost(inDungeon: false));
-                                if (!IsAlive || Session is not { Available: true })
-                                    return; // The player is leaving.
-                                ReleaseSession();
-                                SceneStack.Instance.Clear(); // The player cannot return to this duel.
-                                m_Scene!.OpenScene(
-                                    GameDefine.ENUM_SCENE_INGAME_LOADING,
-                                    [
-                                        new IngameLoadingSceneParam
-                                        {
-                                            StageKey = new()
-                                            {
-                                                StageMode = StageModeType.LivePvp,
-                                                StageSubMode = StageSubModeType.LivePvp_Normal,
-                                                StageId = stage.StageId,
-                                            },
-                                            StageData = new(
-                                                new UserStage
-                                                {
-                                                    StageId = stage.StageId,
-                                                    State = StageState.ST_UNLOCKED,
-                                                },
-                                                stage
-                                            ),
-                                            WriteLog = writeLog,
-                                        },
-                                    ],
-                                    beforeOpenScene: VL2AudioPlayer.StopOutgameBGM
-                                );
-                            },
-                            LeaveAfterPopups
-                        );
-                },
-                LeaveAfterPopups
-            );
+            .LoadingRequest(_ => RequestPlay(stage, writeLog), LeaveAfterPopups);
+    }
+
+    void RequestPlay(ICommonStageBase stage, bool writeLog)
+    {
+        Player.DeckManager.SetDummyCharacter(
+            [StarId, StarId, StarId, StarId],
+            StatType.TapNote,
+            useOriginalDeck: true,
+            useMaxLevel: false
+        );
+        string difficulty = StageDifficultyConverter.ToDescriptionString(Difficulty).ToLowerInvariant();
+        new WebRequest2()
+            .getQuickUserPattern(SongId, difficulty)
+            .quickPreview(SongId, difficulty, dungeonId: 0, auto: false, retry: false)
+            .LoadingRequest(_ => OpenPlay(stage, writeLog), LeaveAfterPopups);
+    }
+
+    /// <summary>Opens the song after the server has accepted the play, which costs stamina.</summary>
+    void OpenPlay(ICommonStageBase stage, bool writeLog)
+    {
+        Player.User.UseStamina(SceneVL2!.InitData!.Tables.ConfigManager.GetQuickPlayCost(inDungeon: false));
+        if (!IsAlive || Session is not { Available: true })
+            return; // The player is leaving.
+        ReleaseSession();
+        SceneStack.Instance.Clear(); // The player cannot return to this duel.
+        var param = new IngameLoadingSceneParam
+        {
+            StageKey = new()
+            {
+                StageMode = StageModeType.LivePvp,
+                StageSubMode = StageSubModeType.LivePvp_Normal,
+                StageId = stage.StageId,
+            },
+            StageData = new(new UserStage { StageId = stage.StageId, State = StageState.ST_UNLOCKED }, stage),
+            WriteLog = writeLog,
+        };
+        m_Scene!.OpenScene(
+            GameDefine.ENUM_SCENE_INGAME_LOADING,
+            [param],
+            beforeOpenScene: VL2AudioPlayer.StopOutgameBGM
+        );
     }
 
     protected override void Build()
     {
         base.Build();
-        Object.With(
-            readyButton
-                .OnClick(() =>
-                {
-                    readyButton.SetEnabled(false);
-                    StatusLabel.Text = "LIVEPVP_WAITING_READY".UiLocalize();
-                    Session?.Ready();
-                })
-                .At(0, 0)
-        );
+        Object.With(readyButton.OnClick(OnClickReady).At(0, 0));
+    }
+
+    void OnClickReady()
+    {
+        readyButton.SetEnabled(false);
+        StatusLabel.Text = "LIVEPVP_WAITING_READY".UiLocalize();
+        Session?.Ready();
     }
 
     /// <summary>Stops handling messages of the duel, because another screen does so from now on.</summary>

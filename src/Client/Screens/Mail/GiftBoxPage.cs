@@ -33,23 +33,18 @@ public sealed partial class GiftBoxPage : MailPopupPage
     public void OnClickMailRewardAll() =>
         initData.MailMapper.RequestGetMailRewardAll(
             currentCount,
-            reply =>
-                ResponseGetMailPageList(
-                    reply,
-                    0,
-                    () =>
-                    {
-                        ApplyAndScrollToTop();
-                        if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 })
-                            ContinueStory(); // A repeated quest has no rewards, so there is nothing to report.
-                        else
-                            WebRequest2.UI.ShowMessage(
-                                currentCount == 0 ? "MAIL_RECEIVE_ALL" : "MAIL_RECEIVE_MOST",
-                                ContinueStory
-                            );
-                    }
-                )
+            reply => ResponseGetMailPageList(reply, 0, OnReceivedAll)
         );
+
+    /// <summary>Shows the mails that are left, and tells the player whether there are any.</summary>
+    void OnReceivedAll()
+    {
+        ApplyAndScrollToTop();
+        if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 })
+            ContinueStory(); // A repeated quest has no rewards, so there is nothing to report.
+        else
+            WebRequest2.UI.ShowMessage(currentCount == 0 ? "MAIL_RECEIVE_ALL" : "MAIL_RECEIVE_MOST", ContinueStory);
+    }
 
     static void ContinueStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
 
@@ -72,19 +67,19 @@ public sealed partial class GiftBoxPage : MailPopupPage
         if (!IsAlive)
             return;
         if (ScenarioPlayer.IsValid)
-            SetMails([], hasMore: false, callback);
-        else if (
-            WebResponseProcessor.FindResult<GetMailListResponse>(WebProtocol.getMailPageList, reply) is
-            { UserMailItemList: { } mails } newMails
-        )
         {
-            var previousMails = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
-            SetMails(
-                [.. previousMails, .. initData.MailMapper.GetMailDataList(mails)],
-                newMails.RequestCount == newMails.MailListCount,
-                callback
-            );
+            SetMails([], hasMore: false, callback);
+            return;
         }
+        var page = WebResponseProcessor.FindResult<GetMailListResponse>(WebProtocol.getMailPageList, reply);
+        if (page?.UserMailItemList is not { } newMails)
+            return;
+        var previousMails = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
+        SetMails(
+            [.. previousMails, .. initData.MailMapper.GetMailDataList(newMails)],
+            hasMore: page.RequestCount == page.MailListCount,
+            callback
+        );
     }
 
     void SetMails(IReadOnlyList<MailData> mails, bool hasMore, Action callback)

@@ -40,7 +40,8 @@ partial class MailNode
             Row(Theme.Gap, Row(Gap, new Icon("clock", ClockSize, Theme.SecondaryTextColor), RemainTime), receiveButton)
                 .Padded(0, 0, 0, ButtonMargin)
         );
-        (MailContents.Height, MailContents.Radius) = (Height, Radius);
+        MailContents.Height = Height;
+        MailContents.Radius = Radius;
         MoreContents = Button("MAIL_MORE".UiLocalize(), width: ButtonWidth, height: ButtonHeight).OnClick(loadMore);
         Object.With(MailContents, MoreContents);
     }

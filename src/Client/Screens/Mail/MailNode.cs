@@ -24,16 +24,18 @@ public sealed partial class MailNode : UIReuseScrollViewCell
         MoreContents.Object.Active = mail.isMoreCell;
         if (mail.isMoreCell)
             return;
-        (MailContents.Title, MailContents.Subtitle) = (mail.Title, mail.Describe());
+        MailContents.Title = mail.Title;
+        MailContents.Subtitle = mail.Describe();
         RemainTime.Text = string.IsNullOrEmpty(mail.UserMailItem.ExpireDate)
             ? "UNLIMITED".UiLocalize()
             : TimeSpan.FromSeconds(mail.UserMailItem.RemainTime).TimeSpanToDHMString();
         // The mails of a story can only be received all at once.
-        receiveButton.SetEnabled(MailTake.CanTake(mail) && !ScenarioPlayer.IsOpen);
+        receiveButton.SetEnabled(mailTake.CanTake(mail) && !ScenarioPlayer.IsOpen);
         RewardSlot.Object.Active = true;
-        RewardSlot.OnPropertyChanged(
-            MailContents.Subtitle != "" ? mail : VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue)
-        );
+        if (MailContents.Subtitle != "")
+            RewardSlot.OnPropertyChanged(mail);
+        else // Unknown contents appear as a warning sign, like an item that doesn't exist.
+            RewardSlot.OnPropertyChanged(VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue));
     }
 
     void OnClickEvent()

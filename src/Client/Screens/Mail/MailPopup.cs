@@ -80,8 +80,11 @@ public abstract class MailPopupPage : Widget
     protected MailPopupInitData initData { get; private set; } = null!;
 
     /// <summary>Called when the mailbox opens, even if another page is visible.</summary>
-    public virtual void OnOpen(MailPopup parent, MailPopupInitData initData) =>
-        (this.parent, this.initData) = (parent, initData);
+    public virtual void OnOpen(MailPopup parent, MailPopupInitData initData)
+    {
+        this.parent = parent;
+        this.initData = initData;
+    }
 
     /// <summary>Called when the page becomes visible.</summary>
     public virtual void OnShow() { }

@@ -12,67 +12,40 @@ namespace Velmora;
 /// <param name="popupOpener">Opens a popup on the track of the mailbox.</param>
 public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 {
-    static readonly Action<MailTake, MailData> simply = static (take, mail) => take.Take(mail);
-
     static VL2UserManager Player => VL2Util.User;
 
     /// <summary>
     /// Returns whether the contents can be received here. Friendship points can't, nor can anything that no table
     /// contains.
     /// </summary>
-    public static bool CanTake(MailData mail) => FindHandler(mail) != null;
+    public bool CanTake(MailData mail) => FindHandler(mail) != null;
 
     /// <summary>Receives the contents of a mail. Does nothing if <see cref="CanTake"/> returns false.</summary>
-    public void TakeMailItem(MailData mail) => FindHandler(mail)?.Invoke(this, mail);
+    public void TakeMailItem(MailData mail) => FindHandler(mail)?.Invoke(mail);
 
-    static Action<MailTake, MailData>? FindHandler(MailData mail) =>
+    /// <summary>Returns the method that receives the contents of a mail, or null if there is none.</summary>
+    Action<MailData>? FindHandler(MailData mail) =>
         mail.RewardType switch
         {
-            RewardType.RT_ASSET when mail.AssetBase is { Type: AssetType.Stamina } => static (take, mail) =>
-            {
-                if (new StaminaChecker(Player.User).Check(mail.RewardValue))
-                    take.Take(mail);
-            },
-            RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => simply,
+            RewardType.RT_ASSET when mail.AssetBase is { Type: AssetType.Stamina } => TakeStamina,
+            RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => Take,
             RewardType.RT_ITEM => FindHandler(mail.ItemBase),
-            RewardType.RT_STAFF => static (take, mail) =>
-            {
-                if (new StaffInvenChecker(Player.StaffManager, Player.User).Check(1))
-                    take.Take(mail);
-            },
-            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase != null => static (
-                take,
-                mail
-            ) =>
-            {
-                if (CheckSpaceFor(mail.RewardValue))
-                    take.Take(mail);
-            },
-            RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => simply,
-            RewardType.RT_COSTUME when mail.CostumeBase != null => simply,
-            RewardType.RT_SONG when mail.SongBase != null => static (take, mail) => take.TakeSong(mail),
+            RewardType.RT_STAFF => TakeStaff,
+            RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL when mail.CharacterBase != null => TakeStars,
+            RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => Take,
+            RewardType.RT_COSTUME when mail.CostumeBase != null => Take,
+            RewardType.RT_SONG when mail.SongBase != null => TakeSong,
             _ => null,
         };
 
-    static Action<MailTake, MailData>? FindHandler(ItemBase? item) =>
-        item switch
+    Action<MailData>? FindHandler(ItemBase? item) =>
+        item?.Type switch
         {
-            { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } =>
-                simply,
-            { Type: ItemType.IMT_EXP } => static (take, mail) => take.UseExpBooster(mail),
-            { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.UseRenameTicket(mail),
-            { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>
-                take.OpenBox(mail, GetBoxChoice(mail.ItemBase!), RewardType.RT_ITEM, _ => take.NotifyReceived(mail)),
-            { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
-            {
-                if (CheckSpaceFor(mail.ItemBase!.Value))
-                    take.OpenBox(
-                        mail,
-                        "",
-                        RewardType.RT_CHARACTER,
-                        stars => take.ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(JoinNames(stars)))
-                    );
-            },
+            ItemType.IMT_TICKET or ItemType.IMT_TICKET_PIECE or ItemType.IMT_EVENT or ItemType.IMT_AWAKE => Take,
+            ItemType.IMT_EXP => UseExpBooster,
+            ItemType.IMT_NICKNAME => UseRenameTicket,
+            ItemType.IMT_GACHA when item.SubType == ItemSubType.IST_ITEM => OpenItemBox,
+            ItemType.IMT_GACHA when item.SubType == ItemSubType.IST_CHARACTER => OpenStarBox,
             _ => null,
         };
 
@@ -93,6 +66,39 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
 
     void Take(MailData mail) =>
         new WebRequest2().getMailReward(mail.MailId).getHoldings(mail.RewardType).LoadingRequest(_ => ShowReward(mail));
+
+    void TakeStamina(MailData mail)
+    {
+        if (new StaminaChecker(Player.User).Check(mail.RewardValue))
+            Take(mail);
+    }
+
+    void TakeStaff(MailData mail)
+    {
+        if (new StaffInvenChecker(Player.StaffManager, Player.User).Check(1))
+            Take(mail);
+    }
+
+    void TakeStars(MailData mail)
+    {
+        if (CheckSpaceFor(mail.RewardValue))
+            Take(mail);
+    }
+
+    void OpenItemBox(MailData mail) =>
+        OpenBox(mail, GetBoxChoice(mail.ItemBase!), RewardType.RT_ITEM, _ => NotifyReceived(mail));
+
+    void OpenStarBox(MailData mail)
+    {
+        if (!CheckSpaceFor(mail.ItemBase!.Value))
+            return;
+        OpenBox(
+            mail,
+            "",
+            RewardType.RT_CHARACTER,
+            stars => ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(JoinNames(stars)))
+        );
+    }
 
     /// <summary>Opens a box with random contents.</summary>
     /// <param name="opened">Called with the contents, unless the server rejects the request.</param>
@@ -123,14 +129,17 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
                 answer =>
                 {
                     if (answer == RESULT_TWO_OK)
-                        new WebRequest2()
-                            .getMailReward(mail.MailId)
-                            .getHoldings(RewardType.RT_ASSET, RewardType.RT_ITEM)
-                            .LoadingRequest(_ => NotifyReceived(mail));
+                        ActivateExpBooster(mail);
                 }
             )
         );
     }
+
+    void ActivateExpBooster(MailData mail) =>
+        new WebRequest2()
+            .getMailReward(mail.MailId)
+            .getHoldings(RewardType.RT_ASSET, RewardType.RT_ITEM)
+            .LoadingRequest(_ => NotifyReceived(mail));
 
     /// <summary>
     /// Lets the player choose another name. The mail is the ticket for it and is used up afterwards.

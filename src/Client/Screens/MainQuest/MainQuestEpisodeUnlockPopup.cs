@@ -108,3 +108,10 @@ public sealed class MainQuestEpisodeUnlockPopupLoadingBlock : VL2PopupLoadingBlo
             UnlockedData = ((MainQuestEpisodeUnlockPopupParam)param!).UnlockedData,
         };
 }
+
+/// <summary>Names the episode that <see cref="MainQuestEpisodeUnlockPopup"/> announces.</summary>
+public sealed class MainQuestEpisodeUnlockPopupParam : PopupParam
+{
+    /// <summary>The first quest of the new episode.</summary>
+    public required MainQuestData UnlockedData { get; init; }
+}

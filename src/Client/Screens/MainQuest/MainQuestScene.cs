@@ -32,10 +32,10 @@ public sealed class MainQuestSceneLoadingBlock : VL2SceneLoadingBlock
     {
         var sceneParam = param is [MainQuestSceneParam given, ..] ? given : new();
         var quest = tableDataManager.MainQuestManager.GetMainQuest(sceneParam.InitialQuestCursor);
+        int defaultChapter = sceneParam.SelectedChapter == 0 ? FirstChapter : sceneParam.SelectedChapter;
         return new MainQuestSceneInitData
         {
-            SelectedChapter =
-                quest?.Chapter ?? (sceneParam.SelectedChapter == 0 ? FirstChapter : sceneParam.SelectedChapter),
+            SelectedChapter = quest?.Chapter ?? defaultChapter,
             InitialQuestCursor = quest?.MainQuestID ?? 0,
             UnlockScenario = sceneParam.UnlockScenario,
         };

@@ -60,7 +60,7 @@ partial class MainQuestSceneConfig
     readonly Shape clearBadge = RoundIcon("check", Theme.SuccessColor, 56);
     readonly StoryQuestCard questCard = new();
     readonly Meteor[] meteors = [new(1130, 250, 1), new(560, 260, 0.6f), new(1700, 180, 0.8f)];
-    readonly (int Chapter, Shape Sky)[] chapterLights =
+    readonly (int Chapter, Shape Light)[] chapterLights =
     [
         (1, StoryRoad.CreateGlow(0xff7fc4)),
         (2, StoryRoad.CreateGlow(0x4fa8ff)),
@@ -109,7 +109,7 @@ partial class MainQuestSceneConfig
         questPage.Object.Active = false;
         Object.With(
             new NightSky(),
-            new Widget().With([.. chapterLights.Select(static chapterLight => chapterLight.Sky.CoveringWindow())]),
+            new Widget().With([.. chapterLights.Select(static chapterLight => chapterLight.Light.CoveringWindow())]),
             new StoryRoad(),
             new Widget().With(meteors),
             new ScrollView { Size = new(StripWidth, StripHeight), Axes = Axes.X }

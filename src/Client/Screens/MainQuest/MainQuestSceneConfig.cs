@@ -36,26 +36,33 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
         var next = InitData.UnlockScenario ? FindNextQuest() : null;
         bool continuesElsewhere = next != null && next.Row.Chapter != InitData.SelectedChapter;
         if (IsAllClear() && !continuesElsewhere)
-            ScenePopupTrack.Show(
-                CharacterDialog.CreateTwoEx(
-                    "MAINQUEST_ALL_CLEAR_TXT".UiLocalize(),
-                    "",
-                    "",
-                    enableCloseButton: false,
-                    static answer =>
-                    {
-                        if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
-                            WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, removedSceneCount: int.MaxValue);
-                    }
-                )
-            );
+            SuggestSongs();
         if (next == null)
             return;
-        InitData.UnlockScenario = false; // who comes back here later has had the question
-        int last = ServiceInfo.Instance.GetABTestInfoValue("MAINQUEST_NEXT_POPUP", DefaultLastOfferedEpisode);
-        if (last == 0 || last >= next.Row.EpisodeID)
+        // Don't offer it again when the player returns to this scene.
+        InitData.UnlockScenario = false;
+        int lastOfferedEpisode = ServiceInfo.Instance.GetABTestInfoValue(
+            "MAINQUEST_NEXT_POPUP",
+            DefaultLastOfferedEpisode
+        );
+        if (lastOfferedEpisode == 0 || lastOfferedEpisode >= next.Row.EpisodeID)
             Run(ShowNextEpisodePopup(next));
     }
+
+    void SuggestSongs() =>
+        ScenePopupTrack.Show(
+            CharacterDialog.CreateTwoEx(
+                "MAINQUEST_ALL_CLEAR_TXT".UiLocalize(),
+                "",
+                "",
+                enableCloseButton: false,
+                static answer =>
+                {
+                    if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
+                        WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, removedSceneCount: int.MaxValue);
+                }
+            )
+        );
 
     void CreateEpisodeList()
     {
@@ -76,20 +83,27 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     /// Returns the open quest of this chapter. If this chapter has none, returns the open quest of another chapter, or
     /// null.
     /// </summary>
-    MainQuestItemData? FindNextQuest() =>
-        chapter.Focus is { State: StageState.ST_UNLOCKED } questHere ? questHere
-        : InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSideQuest: false } questElsewhere
-            ? new(questElsewhere)
-        : null;
+    MainQuestItemData? FindNextQuest()
+    {
+        if (chapter.Focus is { State: StageState.ST_UNLOCKED } questHere)
+            return questHere;
+        if (InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSideQuest: false } questElsewhere)
+            return new(questElsewhere);
+        return null;
+    }
 
     /// <summary>
     /// Whether the chapter has no quest that the player can start, for example because the next quest requires a higher
     /// level.
     /// </summary>
-    bool IsAllClear() =>
-        chapter.Quests.FirstOrDefault(static quest => quest.State == StageState.ST_UNLOCKED)?.Row is not { } next
-        || next.StartConditionType == MainQuestStartConditionType.USER_LEVEL
+    bool IsAllClear()
+    {
+        var next = chapter.Quests.FirstOrDefault(static quest => quest.State == StageState.ST_UNLOCKED)?.Row;
+        if (next == null)
+            return true;
+        return next.StartConditionType == MainQuestStartConditionType.USER_LEVEL
             && next.StartConditionValue > InitData.Player.User.Level;
+    }
 
     IEnumerator<object?> ShowNextEpisodePopup(MainQuestItemData next)
     {
@@ -117,11 +131,10 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     {
         if (currentQuestData is not { } quest)
             return;
-        if (
-            InitData
-                .Player.CharacterManager.GetCharacterList()
-                .Any(static star => star.CharacterBase is { Property: not PropertyType.Support } && !star.IsScheduled())
-        )
+        bool hasSinger = InitData
+            .Player.CharacterManager.GetCharacterList()
+            .Any(static star => star.CharacterBase is { Property: not PropertyType.Support } && !star.IsScheduled());
+        if (hasSinger)
             StartMainQuest(quest);
         else
             ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("MAINQUEST_ALERT_NO_STAR_POPUP"));
@@ -167,8 +180,9 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
         while (true)
         {
             yield return Wait.Seconds(0.5);
-            if (GameRandom.NextInt(maxRandom) / valuesPerMeteor is var number && number < meteors.Length)
-                meteors[number].Fall();
+            int index = GameRandom.NextInt(maxRandom) / valuesPerMeteor;
+            if (index < meteors.Length)
+                meteors[index].Fall();
         }
     }
 }

@@ -59,11 +59,13 @@ public sealed class StoryChapter
     /// its main quests is open or cleared.
     /// </summary>
     MainQuestEpisodeData WithState(MainQuestEpisodeData episode) =>
-        new(episode.MainQuestEpisodeBase, episode.MainQuestDataList)
-        {
-            State =
-                episode.AllClear ? StageState.ST_COMPLETED
-                : Episodes.Count == 0 || episode.HasUnlocked ? StageState.ST_UNLOCKED
-                : StageState.ST_LOCKED,
-        };
+        new(episode.MainQuestEpisodeBase, episode.MainQuestDataList) { State = GetState(episode) };
+
+    StageState GetState(MainQuestEpisodeData episode)
+    {
+        if (episode.AllClear)
+            return StageState.ST_COMPLETED;
+        bool isFirst = Episodes.Count == 0;
+        return isFirst || episode.HasUnlocked ? StageState.ST_UNLOCKED : StageState.ST_LOCKED;
+    }
 }

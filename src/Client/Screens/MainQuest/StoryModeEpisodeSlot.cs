@@ -51,10 +51,8 @@ public sealed class StoryModeEpisodeSlot : SceneHostDynamicSlot<MainQuestEpisode
         float x = -scrollView.GetOffsetToCenter(Object).X;
         float distance = Math.Min(MathF.Abs(x) / Width, 1);
         float scale = Blend.Lerp(1, MinScale, distance * distance * (3 - 2 * distance));
-        (planetGroup.Object.Y, planetGroup.Object.Scale) = (
-            StoryRoad.GetHeight(x) - StoryRoad.PlanetListHeight,
-            new(scale, scale, 1)
-        );
+        planetGroup.Object.Y = StoryRoad.GetHeight(x) - StoryRoad.PlanetListHeight;
+        planetGroup.Object.Scale = new(scale, scale, 1);
         glow.Alpha = 1 - distance;
     }
 }

@@ -50,7 +50,8 @@ public sealed class StoryQuestCard : Widget
     public StoryQuestCard()
     {
         SetSize(CardWidth, CardHeight);
-        (description.Size, description.Align) = (Theme.FontSizes.Body, TextAlign.Left);
+        description.Size = Theme.FontSizes.Body;
+        description.Align = TextAlign.Left;
         var fade = new Shape(CardWidth, FadeHeight, new(180, (0, SKColors.White.WithAlpha(0)), (1, SKColors.White)));
         this.With(
             new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius)
@@ -75,38 +76,49 @@ public sealed class StoryQuestCard : Widget
 
     public void Show(MainQuestItemData quest, IUnlockConditionChecker conditions)
     {
-        var (row, texts) = (quest.Row, quest.Data.MainQuestString);
+        var row = quest.Row;
+        var texts = quest.Data.MainQuestString;
         number.Text = quest.Data.QuestNumberString;
         title.Text = texts?.TitleText ?? "";
         description.Text = texts == null ? "" : $"{texts.InfoText}\n{texts.SubInfoText}".UnescapeNewLines();
+        ShowConditions(quest, conditions);
+        if (row.ImageName != "")
+            VL2Util.SetStoryCoverImage(TextureTarget.CropToFill(cover), row.ImageName);
+        ShowRewards(quest);
+        if (quest.State == StageState.ST_LOCKED)
+            StartButton.SetLock();
+        else
+            StartButton.SetEnabled(true);
+    }
+
+    void ShowConditions(MainQuestItemData quest, IUnlockConditionChecker conditions)
+    {
+        var row = quest.Row;
         var previousQuest = quest.Data.UserMainQuest?.PrevUserMainQuest;
         previousQuestCondition.Show(
             previousQuest == null ? "" : "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(previousQuest.FormattedQuestNumber),
             quest.IsClear || previousQuest is { State: StageState.ST_COMPLETED }
         );
-        bool requiresLevel = texts != null && row.StartConditionType == MainQuestStartConditionType.USER_LEVEL;
+        bool requiresLevel =
+            quest.Data.MainQuestString != null && row.StartConditionType == MainQuestStartConditionType.USER_LEVEL;
         levelCondition.Show(
             requiresLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "",
             quest.IsClear
                 || row.UnlockConditions.All(condition => conditions.CheckCondition(condition.Key, condition.Value))
         );
-        if (row.ImageName != "")
-            VL2Util.SetStoryCoverImage(TextureTarget.CropToFill(cover), row.ImageName);
+    }
+
+    void ShowRewards(MainQuestItemData quest)
+    {
         for (int i = 0; i < rewards.Length; i++)
         {
-            rewards[i].Object.Active = i < row.Rewards.Length;
-            if (i >= row.Rewards.Length)
+            var reward = quest.Row.Rewards.ElementAtOrDefault(i);
+            rewards[i].Object.Active = reward != null;
+            if (reward == null)
                 continue;
-            rewards[i]
-                .OnPropertyChanged(
-                    VL2Util.MakeRewardData(row.Rewards[i].RewardType, row.Rewards[i].Id, row.Rewards[i].Value)
-                );
+            rewards[i].OnPropertyChanged(VL2Util.MakeRewardData(reward.RewardType, reward.Id, reward.Value));
             rewards[i].SetClaimed(quest.IsClear);
         }
-        if (quest.State == StageState.ST_LOCKED)
-            StartButton.SetLock();
-        else
-            StartButton.SetEnabled(true);
     }
 
     /// <summary>A condition for starting a quest, with a check mark if it is met and a lock otherwise.</summary>
@@ -125,8 +137,11 @@ public sealed class StoryQuestCard : Widget
         public void Show(string description, bool isMet)
         {
             Object.Active = description != "";
-            (text.Text, icon.Name) = (description.UnescapeNewLines(), isMet ? "check" : "lock");
-            icon.Color = text.Color = isMet ? Theme.Stars.GoodTextColor : Theme.SecondaryTextColor;
+            var color = isMet ? Theme.Stars.GoodTextColor : Theme.SecondaryTextColor;
+            text.Text = description.UnescapeNewLines();
+            text.Color = color;
+            icon.Name = isMet ? "check" : "lock";
+            icon.Color = color;
         }
     }
 }

@@ -105,19 +105,21 @@ public sealed class StoryModeQuestListItemSlot : SceneHostDynamicSlot<MainQuestI
     void UpdateStyle()
     {
         bool isLocked = GetData().State == StageState.ST_LOCKED;
-        var (width, height) = IsSelected ? (SelectedWidth, SelectedHeight) : (Width, Height);
+        float width = IsSelected ? SelectedWidth : Width;
+        float height = IsSelected ? SelectedHeight : Height;
         Object.Get<Widget>()!.SetSize(width, height);
         row.Spread(width).SetSize(width, height);
-        background.ApplyStyle(
-            IsSelected ? Theme.Lists.SelectedRow
-            : isLocked ? Theme.Lists.LockedRow
-            : Theme.Lists.Row
-        );
+        var unselectedStyle = isLocked ? Theme.Lists.LockedRow : Theme.Lists.Row;
+        background.ApplyStyle(IsSelected ? Theme.Lists.SelectedRow : unselectedStyle);
         title.Color = isLocked && !IsSelected ? SKColors.White : Theme.TextColor;
-        (stateIcon.Name, stateIcon.Color) =
-            GetData().IsClear ? ("check", Theme.SuccessColor)
-            : isLocked ? ("lock", Theme.Lists.ArrowColor)
-            : ("next", Theme.Pink);
+        var (iconName, iconColor) = GetData().State switch
+        {
+            StageState.ST_COMPLETED => ("check", Theme.SuccessColor),
+            StageState.ST_LOCKED => ("lock", Theme.Lists.ArrowColor),
+            _ => ("next", Theme.Pink),
+        };
+        stateIcon.Name = iconName;
+        stateIcon.Color = iconColor;
     }
 }
 

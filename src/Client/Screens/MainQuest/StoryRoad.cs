@@ -59,12 +59,10 @@ public sealed class StoryRoad : CachedDrawing
         };
         canvas.DrawPath(road, paint);
         using var dots = SKPathEffect.CreateDash([2, DotGap], 0);
-        (paint.StrokeWidth, paint.StrokeCap, paint.Color, paint.PathEffect) = (
-            DotWidth,
-            SKStrokeCap.Round,
-            Theme.White(0xe6),
-            dots
-        );
+        paint.StrokeWidth = DotWidth;
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.Color = Theme.White(0xe6);
+        paint.PathEffect = dots;
         canvas.DrawPath(road, paint);
 
         static float Down(float x) => RoadHeight / 2 + CenterHeight - GetHeight(x);
@@ -100,7 +98,8 @@ public sealed class Meteor : Widget
             new Shape(HeadSize, HeadSize, SKColors.White, Shape.Round).At(-TailLength / 2, 0)
         );
         this.AtTopLeft(x, y).With(meteor, fallAnimation);
-        (Object.EulerAngles, Object.Scale) = (new(0, 0, Angle), new(size, size, 1));
+        Object.EulerAngles = new(0, 0, Angle);
+        Object.Scale = new(size, size, 1);
         fallAnimation.Add(
             new Clip(nameof(Fall), FallSeconds)
                 .Slide(meteor, new(FallDistance, 0), new(0, 0), Ease.Linear)

@@ -15,7 +15,7 @@ public sealed class ChatReportPopup : DataPopup
 
     readonly Label titleLabel = Title("");
     readonly Label reasonChatMessage = Message("", ContentWidth - 2 * Theme.Cards.BoxPadding);
-    readonly (ListRow Line, Shape Dot)[] reasons;
+    readonly (ListRow Row, Shape Dot)[] reasons;
     readonly VL2ButtonDirection confirmButton = Button(
         "CHAT_REPORT_SEND".UiLocalize(),
         ButtonStyles.Primary,
@@ -23,27 +23,7 @@ public sealed class ChatReportPopup : DataPopup
     );
     int currentReasonNumber;
 
-    public ChatReportPopup() =>
-        reasons = [
-            .. Enumerable
-                .Range(1, ReasonCount)
-                .Select(number =>
-                {
-                    var dot = new Shape(RadioButtonSize / 2, RadioButtonSize / 2, Theme.Pink, Shape.Round);
-                    var mark = new Shape(RadioButtonSize, RadioButtonSize, SKColors.White, Shape.Round)
-                        .WithBorder(new(RadioButtonBorder, Theme.Controls.CheckboxBorderColor))
-                        .With(dot);
-                    var line = ListRow(
-                            ContentWidth,
-                            mark,
-                            $"CHAT_REPORT_REASON_{number}".UiLocalize(),
-                            end: new Widget()
-                        )
-                        .OnClick(() => SelectReason(number));
-                    line.Height = RowHeight;
-                    return (line, dot);
-                }),
-        ];
+    public ChatReportPopup() => reasons = [.. Enumerable.Range(1, ReasonCount).Select(CreateReason)];
 
     ChatReportPopupParam Param => ((ChatReportPopupInitData)InitData!).Param;
 
@@ -57,7 +37,7 @@ public sealed class ChatReportPopup : DataPopup
             "flag",
             titleLabel,
             Box(reasonChatMessage),
-            Column(Theme.ListGap, [.. reasons.Select(static reason => reason.Line)]),
+            Column(Theme.ListGap, [.. reasons.Select(static reason => reason.Row)]),
             confirmButton.OnClick(OnClickConfirm)
         );
         card.Gap = TextGap;
@@ -68,14 +48,24 @@ public sealed class ChatReportPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        (titleLabel.Text, reasonChatMessage.Text) = (
-            "CHAT_REPORT_TITLE".UiLocalize(Param.TargetNickname),
-            Param.ChatMessage
-        );
+        titleLabel.Text = "CHAT_REPORT_TITLE".UiLocalize(Param.TargetNickname);
+        reasonChatMessage.Text = Param.ChatMessage;
         SelectReason(0);
     }
 
     protected override void OnClose() { }
+
+    (ListRow Row, Shape Dot) CreateReason(int number)
+    {
+        var dot = new Shape(RadioButtonSize / 2, RadioButtonSize / 2, Theme.Pink, Shape.Round);
+        var radioButton = new Shape(RadioButtonSize, RadioButtonSize, SKColors.White, Shape.Round)
+            .WithBorder(new(RadioButtonBorder, Theme.Controls.CheckboxBorderColor))
+            .With(dot);
+        string text = $"CHAT_REPORT_REASON_{number}".UiLocalize();
+        var row = ListRow(ContentWidth, radioButton, text, end: new Widget()).OnClick(() => SelectReason(number));
+        row.Height = RowHeight;
+        return (row, dot);
+    }
 
     void SelectReason(int number)
     {
@@ -83,8 +73,9 @@ public sealed class ChatReportPopup : DataPopup
         confirmButton.SetEnabled(number > 0);
         foreach (var (i, (row, dot)) in reasons.Index())
         {
-            dot.Object.Active = i + 1 == number;
-            row.State = dot.Object.Active ? ListRowState.Selected : ListRowState.Normal;
+            bool isSelected = i + 1 == number;
+            dot.Object.Active = isSelected;
+            row.State = isSelected ? ListRowState.Selected : ListRowState.Normal;
         }
     }
 

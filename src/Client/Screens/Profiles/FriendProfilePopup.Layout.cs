@@ -8,7 +8,7 @@ partial class FriendProfilePopup
 {
     const float CardWidth = 840;
     const float CardHeight = 760;
-    const float InnerWidth = CardWidth - 2 * StarStage.Inner;
+    const float InnerWidth = CardWidth - 2 * StarStage.CardPadding;
     const float NameSize = 72;
     const float StatusDotSize = 20;
     const float BoxHeight = 100;
@@ -86,7 +86,7 @@ partial class FriendProfilePopup
                 starRow.OnClick(OnClickStarInfoButton),
                 new Column { Gap = Theme.Gap, Width = InnerWidth }
                     .With(userButtonSet, smallButtonSet, tourButtonSet)
-                    .AnchoredInParent(left: StarStage.Inner, bottom: StarStage.Inner)
+                    .AnchoredInParent(left: StarStage.CardPadding, bottom: StarStage.CardPadding)
             );
         CloseButton(card).OnClick(Close);
         SetContent(new Widget().With(starStage.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
@@ -96,7 +96,8 @@ partial class FriendProfilePopup
     {
         var star = Param.RepresentiveCharacterData;
         starStage.Show(star);
-        (producerNameLabel.Text, producerLevelLabel.Text) = (Param.Nickname, LevelText.Format(Param.Level));
+        producerNameLabel.Text = Param.Nickname;
+        producerLevelLabel.Text = LevelText.Format(Param.Level);
         onlineStatus.Object.Active = false; // Until SetUserStatus is called.
         area.Object.Active = Param.RegionId != 0;
         area.UpdateUI(InitData!.Tables.SectorInfoLoader, Param.RegionId);
@@ -105,7 +106,8 @@ partial class FriendProfilePopup
         if (star == null)
             return;
         face.Show(star);
-        (starRow.Title, starRow.Subtitle) = (star.CharacterBase!.Name, star.GetLevelText());
+        starRow.Title = star.CharacterBase!.Name;
+        starRow.Subtitle = star.GetLevelText();
         tourPerformanceValueLabel.ApplyTourPerformance(star);
     }
 

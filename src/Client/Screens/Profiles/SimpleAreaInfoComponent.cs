@@ -26,16 +26,16 @@ public sealed class SimpleAreaInfoComponent : Row
     {
         if (regions.GetSectorInfoBase(regionId) is not { SectorName: not "" } region)
             return;
-        (areaEmblem.SpriteName, areaName.Text) = (region.IconPath, region.SectorName);
+        areaEmblem.SpriteName = region.IconPath;
+        areaName.Text = region.SectorName;
     }
 
     /// <summary>Shows the percentage of all players who live in a region, or nothing if it is unknown.</summary>
     public void UpdatePercentUI(IUserSectorMapper counts, int regionId)
     {
-        var (regions, memberCounts) = (counts.GetSectorMemberCountList(), counts.GetTotalCount());
-        areaPercent.Text =
-            memberCounts > 0 && regionId > 0 && regionId <= regions.Count
-                ? $"{100f * regions[regionId - 1] / memberCounts:F1}%"
-                : "";
+        var memberCounts = counts.GetSectorMemberCountList();
+        int totalCount = counts.GetTotalCount();
+        bool isKnown = totalCount > 0 && regionId > 0 && regionId <= memberCounts.Count;
+        areaPercent.Text = isKnown ? $"{100f * memberCounts[regionId - 1] / totalCount:F1}%" : "";
     }
 }

@@ -7,6 +7,10 @@ namespace Velmora;
 /// </summary>
 public sealed class StarStage : Widget
 {
+    internal const float CardPadding = 48;
+    internal const float StarX = -520;
+    internal const float CardX = 300;
+
     const float FigureWidth = 440;
     const float LightRadius = 640;
 
@@ -24,7 +28,9 @@ public sealed class StarStage : Widget
     {
         SetSize(FigureWidth, figure.Height);
         fadeIn = figure.Object.Add<AlphaTween>();
-        (fadeIn.Seconds, fadeIn.From, fadeIn.To) = (0.16, 0, 1);
+        fadeIn.Seconds = 0.16;
+        fadeIn.From = 0;
+        fadeIn.To = 1;
         this.With(shadow.At(0, -Height / 2 + 12), figure);
     }
 
@@ -32,7 +38,8 @@ public sealed class StarStage : Widget
     public void Show(CharacterData? star)
     {
         light?.Object.Destroy();
-        this.With(light = new Spotlight(LightRadius, star?.GetElement().GetColor()));
+        light = new Spotlight(LightRadius, star?.GetElement().GetColor());
+        this.With(light);
         light.Object.Index = 0;
         shadow.Object.Active = figure.Object.Active = star != null;
         if (star == null)
@@ -49,13 +56,9 @@ public sealed class StarStage : Widget
             Align = Align.Start,
             MainAlign = Align.Start,
         }
-            .Padded(Inner, Inner)
+            .Padded(CardPadding, CardPadding)
             .Sized(width, height)
             .WithBackground(
                 new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] }
             );
-
-    internal const float Inner = 48;
-    internal const float StarX = -520;
-    internal const float CardX = 300;
 }

@@ -8,7 +8,7 @@ partial class UserProfilePopup
 {
     const float CardWidth = 932;
     const float CardHeight = 900;
-    const float InnerWidth = CardWidth - 2 * StarStage.Inner;
+    const float InnerWidth = CardWidth - 2 * StarStage.CardPadding;
     const float NameSize = 60;
     const float BoxGap = 14;
     const float BalanceWidth = (InnerWidth - 3 * BoxGap) / 4;
@@ -34,7 +34,7 @@ partial class UserProfilePopup
 
     // csharpier-ignore
     /// <summary>The player's balances, and how each amount is formatted.</summary>
-    readonly (string Key, string Icon, SKColor Color, Func<VLUUserManager, string> Write, Label Value)[] balances =
+    readonly (string Key, string Icon, SKColor Color, Func<VLUUserManager, string> Format, Label Value)[] balances =
     [
         ("PROFILE_PRISM", "gem", Theme.Gem, static user => $"{user.Asset.PrismPoint:N0}", CreateValueLabel()),
         ("PROFILE_GOLD", "G", Theme.Gold, static user => $"{user.Asset.Gold:N0}", CreateValueLabel()),
@@ -97,7 +97,7 @@ partial class UserProfilePopup
                     )
                     .Aligned(Align.End)
                     .Spread(InnerWidth)
-                    .AnchoredInParent(left: StarStage.Inner, bottom: StarStage.Inner)
+                    .AnchoredInParent(left: StarStage.CardPadding, bottom: StarStage.CardPadding)
             );
         CloseButton(card).OnClick(Close);
         SetContent(new Widget().With(starStage.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
@@ -109,7 +109,8 @@ partial class UserProfilePopup
         ShowName();
         commonId.Text = "PROFILE_TITLE_DESC".UiLocalize(HalvexController.Instance.User?.GetCommonUserId() ?? "");
         userCode.Text = UserCode;
-        (level.Text, exp.Value) = ($"{user.Level:N0}", user.ExpRatio);
+        level.Text = $"{user.Level:N0}";
+        exp.Value = user.ExpRatio;
         foreach (var (_, _, _, format, value) in balances)
             value.Text = format(user);
         ShowRegion();
@@ -120,7 +121,8 @@ partial class UserProfilePopup
         if (star == null)
             return;
         characterDot.Show(star);
-        (characterName.Title, characterName.Subtitle) = (star.CharacterBase?.Name ?? "", star.GetLevelText());
+        characterName.Title = star.CharacterBase?.Name ?? "";
+        characterName.Subtitle = star.GetLevelText();
         starStatComp.UpdateUI(star);
     }
 

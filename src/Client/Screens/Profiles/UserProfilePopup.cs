@@ -109,14 +109,16 @@ public sealed partial class UserProfilePopup : DataPopup
                 static answer =>
                 {
                     if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
-                        HalvexController.Instance.Logout(
-                            new(
-                                static (_, _) => VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true),
-                                static (_, _) =>
-                                    Toast.Instance.ShowMiddleToast("HX_PROFILE_PD_TOAST_LOGOUT_FAILED".UiLocalize())
-                            )
-                        );
+                        Logout();
                 }
+            )
+        );
+
+    static void Logout() =>
+        HalvexController.Instance.Logout(
+            new(
+                static (_, _) => VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true),
+                static (_, _) => Toast.Instance.ShowMiddleToast("HX_PROFILE_PD_TOAST_LOGOUT_FAILED".UiLocalize())
             )
         );
 }

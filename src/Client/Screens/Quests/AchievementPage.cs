@@ -16,10 +16,8 @@ public sealed class AchievementPage(QuestType questType) : QuestPageBase(questTy
         base.OnOpen(parent, initData);
         if (PageType != QuestType.AdventureMission)
             return;
-        if (
-            initData.Tables.AdventureManager.GetAdventureUI(initData.Player.AdventureManager.GetCurrentSeasonId()) is
-            { } season
-        )
+        int seasonId = initData.Player.AdventureManager.GetCurrentSeasonId();
+        if (initData.Tables.AdventureManager.GetAdventureUI(seasonId) is { } season)
             Header.Text = "ADVENTURE_ACHIEVEMENT_TITLE".UiLocalize(season.StageName);
     }
 

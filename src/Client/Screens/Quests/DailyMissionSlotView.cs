@@ -76,39 +76,9 @@ public sealed class DailyMissionSlotView : Row
         };
         this.WithBackground(background);
         if (isNarrow)
-        {
-            title.MaxWidth = NarrowWidth - 2 * NarrowPadding;
-            title.Size = Theme.FontSizes.Small;
-            this.Sized(NarrowWidth, NarrowHeight)
-                .With(
-                    Column(
-                            10,
-                            title,
-                            Row(10, rewardTable, progressTable, ClaimButton, Shortcut)
-                                .Spread(NarrowWidth - 2 * NarrowPadding)
-                        )
-                        .AlignStart()
-                );
-            return;
-        }
-        this.Spread(RowWidth)
-            .Sized(RowWidth, RowHeight)
-            .Padded(Theme.Popups.CloseIconSize, 0, 22, 0)
-            .With(
-                Row(
-                    0,
-                    new Column { Width = TextWidth, Gap = 4 }
-                        .AlignStart()
-                        .With(title, info),
-                    // Keeps its width when the shortcut is hidden, so that the columns of all missions stay aligned.
-                    progressTable
-                ),
-                Row(
-                    Theme.Gap,
-                    rewardTable,
-                    Row(16, ClaimButton, new Widget().Sized(ShortcutSize, ShortcutSize).With(Shortcut))
-                )
-            );
+            ArrangeNarrow();
+        else
+            ArrangeWide();
     }
 
     public VL2ButtonDirection ClaimButton { get; }
@@ -125,6 +95,28 @@ public sealed class DailyMissionSlotView : Row
             ShortcutIconSize
         );
 
+    void ArrangeNarrow()
+    {
+        const float width = NarrowWidth - 2 * NarrowPadding;
+        title.MaxWidth = width;
+        title.Size = Theme.FontSizes.Small;
+        var secondLine = Row(10, rewardTable, progressTable, ClaimButton, Shortcut).Spread(width);
+        this.Sized(NarrowWidth, NarrowHeight).With(Column(10, title, secondLine).AlignStart());
+    }
+
+    void ArrangeWide()
+    {
+        var texts = new Column { Width = TextWidth, Gap = 4 }
+            .AlignStart()
+            .With(title, info);
+        // Keeps its width when the shortcut is hidden, so that the columns of all missions stay aligned.
+        var shortcutSpace = new Widget().Sized(ShortcutSize, ShortcutSize).With(Shortcut);
+        this.Spread(RowWidth)
+            .Sized(RowWidth, RowHeight)
+            .Padded(Theme.Popups.CloseIconSize, 0, 22, 0)
+            .With(Row(0, texts, progressTable), Row(Theme.Gap, rewardTable, Row(16, ClaimButton, shortcutSpace)));
+    }
+
     public void UpdateUI(QuestDataBase mission)
     {
         bool isEvent = mission.QuestType == QuestType.MarigoMission;
@@ -133,24 +125,27 @@ public sealed class DailyMissionSlotView : Row
         ShowTexts(mission, isEvent);
         rewardTable.Show(mission.RewardDatas.Take(2));
         rewardTable.Object.Active = !mission.Status;
-        progressTable.Object.Active = isOpen || isEvent && !isNarrow;
+        progressTable.Object.Active = isOpen || (isEvent && !isNarrow);
         ClaimButton.Object.Active = !isOpen || !isNarrow;
         ClaimButton.Text = mission.Status ? "" : "MISSION_CLAIM".UiLocalize();
         if (mission.Status)
             ClaimButton.SetLock();
         else
             ClaimButton.SetEnabled(isDone);
-        Shortcut.Object.Active = !isEvent || isOpen && ShortcutSupporter.HaveShortcut(mission.GoalType);
+        Shortcut.Object.Active = !isEvent || (isOpen && ShortcutSupporter.HaveShortcut(mission.GoalType));
         Shortcut.SetEnabled(
             mission.GoalType != GoalType.GT_DAILY_MISSION && !withoutShortcut.Contains(mission.QuestType)
         );
-
-        var style =
-            mission.Status ? Theme.Missions.Done
-            : isDone ? Theme.Missions.Ready
-            : Theme.Missions.Open;
+        var style = GetStyle(mission.Status, isDone);
         background.ApplyStyle(style);
         title.Color = style.TextColor;
+    }
+
+    static SurfaceStyle GetStyle(bool isClaimed, bool isDone)
+    {
+        if (isClaimed)
+            return Theme.Missions.Done;
+        return isDone ? Theme.Missions.Ready : Theme.Missions.Open;
     }
 
     /// <summary>
@@ -159,15 +154,14 @@ public sealed class DailyMissionSlotView : Row
     void ShowTexts(QuestDataBase mission, bool isEvent)
     {
         int reached = Math.Min(mission.CurrentCount, mission.GoalCount);
-        (title.Overflow, title.Width) =
-            isEvent && !isNarrow ? (Overflow.GrowVertically, TextWidth - Theme.Gap) : (Overflow.Shrink, 0);
+        bool mayGrow = isEvent && !isNarrow;
+        title.Overflow = mayGrow ? Overflow.GrowVertically : Overflow.Shrink;
+        title.Width = mayGrow ? TextWidth - Theme.Gap : 0;
         title.Text = isEvent ? $"{mission.Contents} ({reached:N0}/{mission.GoalCount:N0})" : mission.Name;
         info.Text = mission.Contents;
         info.Object.Active = info.Text != mission.Name;
-        (countLabel.Text, goalLabel.Text, progressBar.Value) = (
-            $"{mission.CurrentCount:N0}",
-            $"/ {mission.GoalCount:N0}",
-            mission.Rate
-        );
+        countLabel.Text = $"{mission.CurrentCount:N0}";
+        goalLabel.Text = $"/ {mission.GoalCount:N0}";
+        progressBar.Value = mission.Rate;
     }
 }

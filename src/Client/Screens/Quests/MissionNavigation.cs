@@ -21,12 +21,14 @@ public static class MissionNavigation
     public static void OpenMissionPlace(QuestDataBase mission, SceneHost? scene, Action close)
     {
         bool isEventMission = mission.QuestType == QuestType.MarigoMission;
-        if (
-            (FindDestination(mission, scene) ?? (isEventMission ? FindEventDestination(mission, scene, close) : null))
-            is not var (contents, open)
-        )
+        var destination = FindDestination(mission, scene);
+        if (destination == null && isEventMission)
+            destination = FindEventDestination(mission, scene, close);
+        if (destination is not var (contents, open))
             return;
-        if (contents == "" || Player.MenuContentsManager.GetMenuContentsState(contents) == MenuState.ST_UNLOCK)
+        bool isUnlocked =
+            contents == "" || Player.MenuContentsManager.GetMenuContentsState(contents) == MenuState.ST_UNLOCK;
+        if (isUnlocked)
         {
             open();
             return;
@@ -41,7 +43,7 @@ public static class MissionNavigation
     /// Returns the part of the game that must be unlocked, and the method that opens it. Returns null for missions
     /// without a fixed place.
     /// </summary>
-    static (string Contents, Action Go)? FindDestination(QuestDataBase mission, SceneHost? scene) =>
+    static (string Contents, Action Open)? FindDestination(QuestDataBase mission, SceneHost? scene) =>
         mission.GoalType switch
         {
             GoalType.GT_USE_STAMINA or GoalType.GT_CLEAR_QUICK or GoalType.GT_CLEAR_QUICK_PARTY => GetSongsDestination(
@@ -62,7 +64,11 @@ public static class MissionNavigation
     /// Returns what <see cref="FindDestination"/> returns, but for the goals that only missions of events have. An
     /// empty name means that nothing has to be unlocked.
     /// </summary>
-    static (string Contents, Action Go)? FindEventDestination(QuestDataBase mission, SceneHost? scene, Action close) =>
+    static (string Contents, Action Open)? FindEventDestination(
+        QuestDataBase mission,
+        SceneHost? scene,
+        Action close
+    ) =>
         mission.GoalType switch
         {
             GoalType.GT_CLEAR_QUICK_NO_MISS => GetSongsDestination(mission, scene),
@@ -73,22 +79,23 @@ public static class MissionNavigation
             GoalType.GT_GHOSTBATTLE_LOSE or GoalType.GT_GHOSTBATTLE_WIN => GetDuelsDestination(),
             >= GoalType.GT_ADV_GET_STAR and <= GoalType.GT_ADV_CLEAR_ACHIEVEMENT => (
                 "ADVENTURE",
-                () =>
-                    new WebRequest2()
-                        .getAdventureInfo()
-                        .LoadingRequest(_ => OpenScene(scene, GameDefine.ENUM_SCENE_ADVENTURE_SELECT, null))
+                () => OpenAdventures(scene)
             ),
-            GoalType.GT_REPRESENTATIVE_CHARACTER => (
-                "",
-                () =>
-                {
-                    close();
-                    VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-                    UI.QueuePopup("UserProfilePopup");
-                }
-            ),
+            GoalType.GT_REPRESENTATIVE_CHARACTER => ("", () => OpenProfile(close)),
             _ => null,
         };
+
+    static void OpenAdventures(SceneHost? scene) =>
+        new WebRequest2()
+            .getAdventureInfo()
+            .LoadingRequest(_ => OpenScene(scene, GameDefine.ENUM_SCENE_ADVENTURE_SELECT, null));
+
+    static void OpenProfile(Action close)
+    {
+        close();
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+        UI.QueuePopup("UserProfilePopup");
+    }
 
     static (string, Action) GetSongsDestination(QuestDataBase mission, SceneHost? scene) =>
         (

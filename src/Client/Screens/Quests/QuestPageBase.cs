@@ -33,7 +33,11 @@ public abstract class QuestPageBase : Component
     /// <summary>Whether the list has to be rebuilt after the current reward was claimed.</summary>
     bool needsRefresh;
 
-    protected QuestPageBase(QuestType pageType, string title) => (PageType, Header) = (pageType, Title(title));
+    protected QuestPageBase(QuestType pageType, string title)
+    {
+        PageType = pageType;
+        Header = Title(title);
+    }
 
     public QuestType PageType { get; }
 
@@ -58,7 +62,9 @@ public abstract class QuestPageBase : Component
 
     public virtual void OnOpen(QuestPopup parent, QuestPopupInitData initData)
     {
-        (Parent, Data, isOpen) = (parent, initData, true);
+        Parent = parent;
+        Data = initData;
+        isOpen = true;
         Refresh();
     }
 
@@ -119,20 +125,21 @@ public abstract class QuestPageBase : Component
             CellWidth + Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap,
             ListHeight,
             DailyMissionSlotView.RowHeight,
-            () =>
-                new QuestReuseSlot(
-                    new(
-                        new()
-                        {
-                            ClaimEvent = OnClickRewardClaimButton,
-                            ChangeStateEvent = (_, _) => ChangeSlotState(),
-                            AnimationEndEvent = (_, _) => OnAnimationEnd(),
-                            IncompleteEvent = (_, mission) => OnClickIncomplete(mission),
-                        }
-                    )
-                )
+            CreateCell
         );
         Object.With(QuestGrid.At(ListMargin, ListOffsetY));
+    }
+
+    QuestReuseSlot CreateCell()
+    {
+        var handlers = new QuestSlot.QuestSlotInitData
+        {
+            ClaimEvent = OnClickRewardClaimButton,
+            ChangeStateEvent = (_, _) => ChangeSlotState(),
+            AnimationEndEvent = (_, _) => OnAnimationEnd(),
+            IncompleteEvent = (_, mission) => OnClickIncomplete(mission),
+        };
+        return new(new(handlers));
     }
 
     void OnClickRewardClaimButton(QuestSlot slot, QuestDataBase mission)

@@ -30,7 +30,8 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
     /// <param name="isNarrow">Whether to use the narrow layout of <see cref="DailyMissionSlotView"/>.</param>
     public QuestSlot(QuestSlotInitData initData, bool isNarrow = false)
     {
-        (this.initData, view) = (initData, new(isNarrow));
+        this.initData = initData;
+        view = new(isNarrow);
         Object.With(view);
         view.ClaimButton.OnClick(() => initData.ClaimEvent?.Invoke(this, GetData().Data));
         view.Shortcut.OnClick(() => initData.IncompleteEvent?.Invoke(this, GetData().Data));
@@ -80,8 +81,16 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
     {
         if (runningChange is not { } change || change.Next != text)
             return;
-        runningChange = text == ChangeEvent ? (change.Mission, EndEvent) : null;
-        (text == ChangeEvent ? initData.ChangeStateEvent : initData.AnimationEndEvent)?.Invoke(this, change.Mission);
+        if (text == ChangeEvent)
+        {
+            runningChange = (change.Mission, EndEvent);
+            initData.ChangeStateEvent?.Invoke(this, change.Mission);
+        }
+        else
+        {
+            runningChange = null;
+            initData.AnimationEndEvent?.Invoke(this, change.Mission);
+        }
     }
 
     void FinishAnimation()

@@ -105,13 +105,15 @@ public sealed class AreaInfoAniController : Widget
     /// <param name="statusText">Text that says whether players can move in.</param>
     public void Show(SectorInfoSet region, SKColor color, string membersText, string statusText, SKColor statusColor)
     {
-        (shownRegion, emblem.SpriteName, guidePortrait.Fill) = (region, region.Info.IconPath, color);
-        (FactionTitle.Text, FactionDialogTitle.Text, FactionAdminDialog.Text) = (
-            region.String_Title,
-            region.String_DialogTitle,
-            region.String_AdminDialog
-        );
-        (membersLabel.Text, statusLabel.Text, statusLabel.Color) = (membersText, statusText, statusColor);
+        shownRegion = region;
+        emblem.SpriteName = region.Info.IconPath;
+        guidePortrait.Fill = color;
+        FactionTitle.Text = region.String_Title;
+        FactionDialogTitle.Text = region.String_DialogTitle;
+        FactionAdminDialog.Text = region.String_AdminDialog;
+        membersLabel.Text = membersText;
+        statusLabel.Text = statusText;
+        statusLabel.Color = statusColor;
         UpdateDescription();
         guidePortrait.Show(region.Info.CharacterPath);
     }
@@ -143,8 +145,8 @@ public sealed class AreaInfoAniController : Widget
     void UpdateDescription()
     {
         DetailButton.Object.Active = state == State.Normal;
-        FactionDesc.Text =
-            (state == State.Detail ? shownRegion?.Info.Description : shownRegion?.String_DialogDesc) ?? "";
+        string? text = state == State.Detail ? shownRegion?.Info.Description : shownRegion?.String_DialogDesc;
+        FactionDesc.Text = text ?? "";
     }
 
     static Label CreateTextLabel(float width)

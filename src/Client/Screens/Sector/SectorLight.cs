@@ -19,7 +19,8 @@ public sealed class SectorLight : Widget
     /// <param name="mapPosition">Position on the map. The greater the Z value, the farther away is the light.</param>
     public SectorLight(Vector3 mapPosition, SKColor color)
     {
-        (MapPosition, LightColor) = (mapPosition, color);
+        MapPosition = mapPosition;
+        LightColor = color;
         SetSize(Size, Size);
         var glow = new Gradient(0, (0, color.WithAlpha(0xd0)), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0)))
         {

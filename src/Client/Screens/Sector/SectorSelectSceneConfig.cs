@@ -32,7 +32,8 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
     /// <summary>Goes back one step at a time. Players can't leave the scene before they live in a region.</summary>
     public override bool OnPressedBackButton()
     {
-        if (!ScenePopupTrack.Running && Account.Asset.RegionId >= 1 && !galaxyComp.CanGoBack)
+        bool canLeave = !ScenePopupTrack.Running && Account.Asset.RegionId >= 1 && !galaxyComp.CanGoBack;
+        if (canLeave)
             return base.OnPressedBackButton();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn_Back);
         if (ScenePopupTrack.Running)

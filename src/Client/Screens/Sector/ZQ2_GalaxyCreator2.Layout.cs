@@ -97,20 +97,22 @@ partial class ZQ2_GalaxyCreator2
         for (int i = 0; i < l_Sector.Length; i++)
         {
             l_Sector[i].ShowsLabels = isOverview;
-            bool isChosen = i + 1 == ButtonValue;
-            buttons[i].Style = isChosen ? ButtonStyles.Secondary : ButtonStyles.Plain;
-            stateLabels[i].Color =
-                isChosen ? SKColors.White
-                : l_Sector[i].isLimited ? Theme.ErrorColor
-                : Theme.SecondaryTextColor;
+            if (i + 1 == ButtonValue)
+            {
+                buttons[i].Style = ButtonStyles.Secondary;
+                stateLabels[i].Color = SKColors.White;
+            }
+            else
+            {
+                buttons[i].Style = ButtonStyles.Plain;
+                stateLabels[i].Color = l_Sector[i].isLimited ? Theme.ErrorColor : Theme.SecondaryTextColor;
+            }
         }
         Info_Popup.Object.Active = !isOverview;
         ButtonsSet.Object.Active = isOverview || Info_Popup.state == AreaInfoAniController.State.Normal;
         graphContainer.FadeTo(isOverview ? 1 : 0, FadeSeconds);
-        sky.TintTo(
-            (isOverview ? Theme.Regions.Sky : l_Sector[ButtonValue - 1].LightColor).WithAlpha((byte)(255 * SkyAlpha)),
-            FadeSeconds
-        );
+        var skyColor = isOverview ? Theme.Regions.Sky : l_Sector[ButtonValue - 1].LightColor;
+        sky.TintTo(skyColor.WithAlpha((byte)(255 * SkyAlpha)), FadeSeconds);
     }
 
     /// <summary>Shows a region on the card. Does nothing if the ID is 0 or the region has no data yet.</summary>
@@ -159,32 +161,29 @@ sealed class SectorLines(int count) : Widget
         for (int i = 0; i < count; i++)
         {
             int next = (i + 1) % count;
-            byte isBright =
-                SelectedIndex < 0 || i == SelectedIndex || next == SelectedIndex
-                    ? Theme.Regions.Line.Alpha
-                    : (byte)(Theme.Regions.Line.Alpha / 2);
-            Draw(canvas, Points[i], Points[next], GlowWidth, (byte)(isBright / 4));
-            Draw(canvas, Points[i], Points[next], LineWidth, isBright);
+            bool isBright = SelectedIndex < 0 || i == SelectedIndex || next == SelectedIndex;
+            byte alpha = isBright ? Theme.Regions.Line.Alpha : (byte)(Theme.Regions.Line.Alpha / 2);
+            Draw(canvas, Points[i], Points[next], GlowWidth, (byte)(alpha / 4));
+            Draw(canvas, Points[i], Points[next], LineWidth, alpha);
         }
         if (SelectedIndex < 0)
             return;
         // One line to the lower left corner of the card, and one to the upper left corner.
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            Draw(
-                canvas,
-                Points[SelectedIndex] + new Vector2(CardLineOffset, side * CardLineOffset),
-                new(
-                    Screen.VisibleWidth / 2 - AreaInfoAniController.CardWidth,
-                    side * (AreaInfoAniController.CardHeight / 2 - Theme.Popups.SheetRadius)
-                ),
-                LineWidth,
-                Theme.Regions.Line.Alpha
+        {
+            var start = Points[SelectedIndex] + new Vector2(CardLineOffset, side * CardLineOffset);
+            var end = new Vector2(
+                Screen.VisibleWidth / 2 - AreaInfoAniController.CardWidth,
+                side * (AreaInfoAniController.CardHeight / 2 - Theme.Popups.SheetRadius)
             );
+            Draw(canvas, start, end, LineWidth, Theme.Regions.Line.Alpha);
+        }
     }
 
     static void Draw(SKCanvas canvas, Vector2 from, Vector2 to, float width, byte alpha)
     {
-        (paint.StrokeWidth, paint.Color) = (width, Theme.Regions.Line.WithAlpha(alpha));
+        paint.StrokeWidth = width;
+        paint.Color = Theme.Regions.Line.WithAlpha(alpha);
         canvas.DrawLine(from.X, -from.Y, to.X, -to.Y, paint);
     }
 }

@@ -92,7 +92,8 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
             sector.isLimited = RegionRule.IsFull(sector.Members, totalCount, unlimitCount, limitRate);
             stateLabels[i].Text = GetStateText(sector);
         }
-        (graph.FactionVal, graph.FactionTotalVal) = ([.. l_Sector.Select(static sector => sector.Members)], totalCount);
+        graph.FactionVal = [.. l_Sector.Select(static sector => sector.Members)];
+        graph.FactionTotalVal = totalCount;
         UpdateDetailInfo(ButtonValue);
         UpdateSelection();
     }
@@ -106,21 +107,16 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         float fastStep = GetStep(FastSpeed);
         float slowStep = GetStep(SlowSpeed);
         var selected = ButtonValue > 0 ? l_Sector[ButtonValue - 1] : null;
+        var cameraTarget =
+            selected == null ? default : new Vector2(selected.MapPosition.X, selected.MapPosition.Y) + CardCameraOffset;
         fieldOfView = Blend.Lerp(fieldOfView, selected == null ? OverviewFieldOfView : RegionFieldOfView, slowStep);
-        cameraPosition = Blend.Lerp(
-            cameraPosition,
-            selected == null ? default : new Vector2(selected.MapPosition.X, selected.MapPosition.Y) + CardCameraOffset,
-            fastStep
-        );
+        cameraPosition = Blend.Lerp(cameraPosition, cameraTarget, fastStep);
         for (int i = 0; i < l_Sector.Length; i++)
         {
             var sector = l_Sector[i];
             var (position, perspectiveScale) = Project(sector.MapPosition);
-            float scale = Blend.Lerp(
-                sector.Object.Scale.X / sector.PerspectiveScale,
-                selected == null || sector == selected ? 1 : UnselectedScale,
-                fastStep
-            );
+            float targetScale = selected == null || sector == selected ? 1 : UnselectedScale;
+            float scale = Blend.Lerp(sector.Object.Scale.X / sector.PerspectiveScale, targetScale, fastStep);
             sector.PerspectiveScale = perspectiveScale;
             sector.Object.Scale = new(scale * perspectiveScale, scale * perspectiveScale, 1);
             sector.Object.Position = new(position, 0);
@@ -130,7 +126,7 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
     }
 
     /// <summary>Returns where a point of the map is on the screen, and the scale of objects there.</summary>
-    (Vector2 At, float Size) Project(Vector3 point)
+    (Vector2 Position, float Scale) Project(Vector3 point)
     {
         float scale = GetFocalLength(fieldOfView) / (point.Z - CameraDepth);
         return ((new Vector2(point.X, point.Y) - cameraPosition) * scale, scale);

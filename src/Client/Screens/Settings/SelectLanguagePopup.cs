@@ -12,7 +12,7 @@ public sealed class SelectLanguagePopup : DataPopup
 {
     const float IconSize = 42;
 
-    readonly List<(string Id, ListRow Line)> languageList = [];
+    readonly List<(string Id, ListRow Row)> languageList = [];
     readonly Column grid = Column(Theme.ListGap);
     Action<LanguageDefine.Languages>? onSetLanguage;
 
@@ -34,11 +34,8 @@ public sealed class SelectLanguagePopup : DataPopup
 
     protected override void OnOpen()
     {
-        foreach (
-            var language in (
-                (SelectLanguagePopupInitData)InitData!
-            ).LanguageDescriptionMapper.GetLanguageDescriptionList()
-        )
+        var languages = ((SelectLanguagePopupInitData)InitData!).LanguageDescriptionMapper;
+        foreach (var language in languages.GetLanguageDescriptionList())
         {
             string id = language.LanguageId;
             var row = ListRow(

@@ -59,14 +59,13 @@ partial class SettingPopup
             .getGameAssetByTransferCode(code)
             .LoadingRequest(reply =>
             {
-                if (
-                    !IsAlive
-                    || WebResponseProcessor.FindResult<GetGameAssetByTransferCodeResponse>(
-                        WebProtocol.getGameAssetByTransferCode,
-                        reply
-                    )
-                        is not { } account
-                )
+                if (!IsAlive)
+                    return;
+                var account = WebResponseProcessor.FindResult<GetGameAssetByTransferCodeResponse>(
+                    WebProtocol.getGameAssetByTransferCode,
+                    reply
+                );
+                if (account == null)
                     return;
                 NestedTrack.CloseCurrentPopup();
                 if (account.Status)

@@ -103,23 +103,20 @@ partial class SettingPopup
     /// </summary>
     void OnClickCustomerSupportJpButton()
     {
+        string isGuestKey = SDKManager.GetInstance().IsGuest ? "CUSTOMER_MAIL_ISGUEST_YES" : "CUSTOMER_MAIL_ISGUEST_NO";
         string body = "CUSTOMER_MAIL_BODY_JP"
             .UiLocalize()
             .Replace("{nickname}", Data.UserStatusMapper.Asset.NickName)
-            .Replace(
-                "{isguest}",
-                (
-                    SDKManager.GetInstance().IsGuest ? "CUSTOMER_MAIL_ISGUEST_YES" : "CUSTOMER_MAIL_ISGUEST_NO"
-                ).UiLocalize()
-            )
+            .Replace("{isguest}", isGuestKey.UiLocalize())
             .Replace("{usn}", "")
             .Replace("{version}", VL2Settings.BundleVersion)
             .Replace("{deviceinfo}", Truncate(Platform.Device.Model))
             .Replace("{osinfo}", Truncate(Platform.Device.System))
             .Replace("{storeinfo}", "Unknown");
+        string address = "CUSTOMER_MAIL_ADDRESS_JP".UiLocalize();
         string subject = Uri.EscapeDataString("CUSTOMER_MAIL_SUBJECT_JP".UiLocalize());
         Platform.Device.OpenUrl(
-            $"mailto:{"CUSTOMER_MAIL_ADDRESS_JP".UiLocalize()}?subject={subject}&body={Uri.EscapeDataString(body)}",
+            $"mailto:{address}?subject={subject}&body={Uri.EscapeDataString(body)}",
             allowMail: true
         );
 

@@ -11,7 +11,7 @@ partial class SoundSettingPopup
     const float ResetWidth = 300;
     const float ResetBottom = 44;
 
-    readonly List<(VolumeRow Line, SoundOption Sound)> sounds = [];
+    readonly List<(VolumeRow Row, SoundOption Sound)> sounds = [];
     VolumeRow hitSoundRow = null!;
 
     protected override void Build()
@@ -26,7 +26,10 @@ partial class SoundSettingPopup
                     s => s.LobbyBGMVolume,
                     (s, volume) => s.LobbyBGMVolume = volume,
                     volume =>
-                        Array.ForEach([OutgameBgm1, OutgameBgm2], channel => VL2AudioPlayer.SetVolume(channel, volume)),
+                    {
+                        VL2AudioPlayer.SetVolume(OutgameBgm1, volume);
+                        VL2AudioPlayer.SetVolume(OutgameBgm2, volume);
+                    },
                     s => s.LobbyBGM,
                     (s, on) => s.LobbyBGM = on,
                     on => VL2AudioPlayer.SetActiveBGM(on, ingame: false)

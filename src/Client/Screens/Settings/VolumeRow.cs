@@ -11,6 +11,7 @@ sealed class VolumeRow : Row
     const float NameWidth = 230;
     const float SliderWidth = 476;
     const float SliderGap = 32;
+    const float PartGap = 22;
     const float RowHeight = 100;
 
     static readonly SKColor mutedColor = Theme.Rgb(0xcfc6e6);
@@ -20,8 +21,9 @@ sealed class VolumeRow : Row
 
     public VolumeRow(string icon, SKColor color, string name)
     {
-        (fill, thumb) = ((Shape)Slider.Fill!, (Shape)Slider.Thumb!);
-        Gap = 22;
+        fill = (Shape)Slider.Fill!;
+        thumb = (Shape)Slider.Thumb!;
+        Gap = PartGap;
         Height = RowHeight;
         this.With(
             IconTile(icon, color),
@@ -34,7 +36,7 @@ sealed class VolumeRow : Row
                 Overflow = Overflow.Shrink,
             },
             Slider,
-            new Widget().Sized(SliderGap - 22, 0),
+            new Widget().Sized(SliderGap - PartGap, 0),
             Switch.Object.GetOrAdd<Widget>()
         );
     }

@@ -40,7 +40,8 @@ partial class StaffPopupTotalPage
         );
         TimerPage = new(OnClickScheduleCancel, OnClickComplete, OnResult);
         CompletionPage = new(FinishAtOnce);
-        (SchedulePage.AddClicked, SchedulePage.RemoveClicked) = (OnClickScheduleSlot, OnClickRemoveSchedule);
+        SchedulePage.AddClicked = OnClickScheduleSlot;
+        SchedulePage.RemoveClicked = OnClickRemoveSchedule;
     }
 
     public StaffPopupSchedulePage SchedulePage { get; } = new();

@@ -14,7 +14,8 @@ partial class StaffPopupTotalPage
         CompletionPage.Hide(); // The lessons are over, so they can't be completed early anymore.
 
         // The reply adds the experience and removes the teachers, so read both before.
-        var (before, gain) = (BackUpExp.Of(Star), Lessons.TotalGain);
+        var before = BackUpExp.Of(Star);
+        var gain = Lessons.TotalGain;
         if (ScenarioPlayer.IsOpen)
         {
             Data.UserStaffMapper.TrainingComplete(StarId, () => EndInStory(before, gain));

@@ -19,7 +19,8 @@ partial class StaffPopupTotalPage
 
     void SendStartPacket()
     {
-        var (gold, price) = (Gold, Plan.UseCost);
+        int gold = Gold;
+        int price = Plan.UseCost;
         if (ScenarioPlayer.IsOpen)
         {
             StartInStory();
@@ -65,7 +66,9 @@ partial class StaffPopupTotalPage
     /// <summary>Cancels the lessons. The server refunds the gold, so the request also loads the new amount.</summary>
     void SendCancelPacket()
     {
-        var (price, names) = (Lessons.UseCost, Lessons.TeacherNames);
+        // The reply removes the teachers from the star, so read these values before.
+        int price = Lessons.UseCost;
+        string names = Lessons.TeacherNames;
         new WebRequest2()
             .staffTrainingCancel(StarId)
             .getGameAsset()

@@ -43,14 +43,15 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
     /// </summary>
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
+        int starId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var selectedId }, ..]
+            ? selectedId
+            : userDataManager.User.Asset.RepresentiveCharacterInvenId;
         var data = new StaffSceneInitData
         {
             UserStatusMapper = userDataManager.User,
             UserCharacterMapper = userDataManager.CharacterManager,
             UserStaffMapper = userDataManager.StaffManager,
-            SelectedUserCharacterId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var star }, ..]
-                ? star
-                : userDataManager.User.Asset.RepresentiveCharacterInvenId,
+            SelectedUserCharacterId = starId,
         };
         if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
             MainQuestProcess(data, quest);

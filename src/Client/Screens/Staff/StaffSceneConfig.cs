@@ -40,10 +40,15 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
     public void OpenPage(Staff_Page page)
     {
         if (page == Staff_Page.List)
+        {
             CharacterPage.Hide();
+            ListPage.Show();
+        }
         else
+        {
             ListPage.Hide();
-        (page == Staff_Page.List ? (SceneVL2Page)ListPage : CharacterPage).Show();
+            CharacterPage.Show();
+        }
     }
 
     /// <summary>Shows the teachers who are available for a day.</summary>

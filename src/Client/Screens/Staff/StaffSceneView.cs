@@ -21,7 +21,7 @@ public sealed class StaffSceneView : Widget
 
     readonly BreathingStar figure = new(FigureWidth)
     {
-        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
         Height = FigureHeight,
         Halo = new(12, 24, Theme.Rgb(0x1a0a45, 0x80)),
     };
@@ -83,13 +83,12 @@ public sealed class StaffSceneView : Widget
         boost.Show(star);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
         rarity.Text = CharacterBaseExtension.GetDisplayName(star.CharacterBase?.Rarity ?? default);
-        (element.Name, elementTile.Fill) = (star.GetElement().GetIcon(), star.GetElement().GetColor());
+        element.Name = star.GetElement().GetIcon();
+        elementTile.Fill = star.GetElement().GetColor();
         skill.Show(star, growth, StaffExpType.SKILL_EXP);
         type.Show(star, growth, StaffExpType.VOCAL_EXP); // All three element types share this experience.
-        (skillBefore.Text, typeBefore.Text) = (
-            LevelText.Format(star.GetSkillLevel(), star.IsMaxSkillLevel()),
-            LevelText.Format(star.GetTypeLevel(), star.IsMaxTypeLevel())
-        );
+        skillBefore.Text = LevelText.Format(star.GetSkillLevel(), star.IsMaxSkillLevel());
+        typeBefore.Text = LevelText.Format(star.GetTypeLevel(), star.IsMaxTypeLevel());
     }
 
     /// <summary>Adds the effect of lessons to the gauges, or removes it.</summary>

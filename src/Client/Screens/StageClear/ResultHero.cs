@@ -14,7 +14,7 @@ public sealed class ResultHero : Widget
     const float LightX = -580;
     const float LightRadius = 1100;
     const float FigureWidth = 838;
-    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float CoverSize = 100;
 
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
@@ -87,10 +87,8 @@ public sealed class ResultHero : Widget
         cover.ApplyAlbumJacketTexture(stage);
         song.ApplySongName(stage);
         artist.ApplyArtistName(stage);
-        difficulty.SetContent(
-            "",
-            $"{new StageDifficultyConverter().DoConvertTo(stage.Difficulty)} {(stage.Difficulty == StageDifficulty.SD_SC ? "?" : stage.Level)}",
-            stage.Difficulty.GetColor()
-        );
+        string difficultyName = new StageDifficultyConverter().DoConvertTo(stage.Difficulty);
+        string level = stage.Difficulty == StageDifficulty.SD_SC ? "?" : $"{stage.Level}";
+        difficulty.SetContent("", $"{difficultyName} {level}", stage.Difficulty.GetColor());
     }
 }

@@ -11,9 +11,10 @@ public sealed class StageClearScene : SceneVL2<StageClearSceneConfig>;
 public sealed class StageClearSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param) =>
-        new StageClearSceneInitData(
-            param is [StageClearSceneParam play, ..]
-                ? play
-                : throw new ArgumentException("A result opens with its play.")
-        );
+        param is [StageClearSceneParam play, ..]
+            ? new StageClearSceneInitData(play)
+            : throw new ArgumentException(
+                $"The scene with the results of a play needs a {nameof(StageClearSceneParam)} as its first parameter.",
+                nameof(param)
+            );
 }

@@ -57,10 +57,8 @@ partial class StageClearSceneConfig
             return;
         }
         AutoPlayGuideSetting();
-        if (
-            loop.AutoLoopState == eAutoLoopState.STOP
-            || loop.SettedLoopCount >= 1 && loop.CurrentPlayCount < loop.SettedLoopCount
-        )
+        bool hasMorePlays = loop.SettedLoopCount >= 1 && loop.CurrentPlayCount < loop.SettedLoopCount;
+        if (loop.AutoLoopState == eAutoLoopState.STOP || hasMorePlays)
             popupCloseWaitTime = PopupSeconds;
     }
 
@@ -81,15 +79,19 @@ partial class StageClearSceneConfig
     }
 
     /// <summary>Whether the loop ends at the highest level of the stars, and all stars have reached it.</summary>
-    bool EndsAtMaxLevel(AutoPlayOption loop) =>
-        loop.OptStarMaxLevel == AutoLoopExitOpt.MAXLEVEL_ALLSTAR
-        && InitData
-            .Play.DeckData.Index()
-            .All(slot =>
-                slot.Item?.CharacterData is not { } star
-                || InitData.Play.ChangedCharacterExp?.ElementAtOrDefault(slot.Index)?.NewLevel
-                    == InitData.Tables.CharacterManager.GetMaxLevel(star.UserCharacter.Grade)
-            );
+    bool EndsAtMaxLevel(AutoPlayOption loop)
+    {
+        return loop.OptStarMaxLevel == AutoLoopExitOpt.MAXLEVEL_ALLSTAR
+            && InitData.Play.DeckData.Index().All(slot => IsEmptyOrAtMaxLevel(slot.Index, slot.Item));
+
+        bool IsEmptyOrAtMaxLevel(int index, DeckListItem? item)
+        {
+            if (item?.CharacterData is not { } star)
+                return true;
+            int maxLevel = InitData.Tables.CharacterManager.GetMaxLevel(star.UserCharacter.Grade);
+            return InitData.Play.ChangedCharacterExp?.ElementAtOrDefault(index)?.NewLevel == maxLevel;
+        }
+    }
 
     void AutoPlayGuideSetting()
     {
@@ -115,19 +117,21 @@ partial class StageClearSceneConfig
                 StageKey = InitData.StageKey,
                 StageClearScene = true,
                 ShowResult = state == eAutoLoopState.STOP,
-                AutoLoopOptionEvent = changed =>
-                {
-                    loop.CopyData(changed);
-                    if (!IsAlive)
-                        return;
-                    AutoPlayGuideSetting();
-                    if (loop.AutoLoopState != eAutoLoopState.STOP)
-                        return;
-                    ScenePopupTrack.TimerClear();
-                    corCheckLast?.Stop();
-                },
+                AutoLoopOptionEvent = ApplyOptions,
             }
         );
+
+        void ApplyOptions(AutoPlayOption changed)
+        {
+            loop.CopyData(changed);
+            if (!IsAlive)
+                return;
+            AutoPlayGuideSetting();
+            if (loop.AutoLoopState != eAutoLoopState.STOP)
+                return;
+            ScenePopupTrack.TimerClear();
+            corCheckLast?.Stop();
+        }
     }
 
     IEnumerator<object?> ContinueLoop()

@@ -52,7 +52,11 @@ partial class StageClearSceneConfig
         }
         var play = InitData.Play;
         var record = (play.StageData.UserStage as AdventureUserStage)?.AdventureRecord ?? new();
-        var (place, boss, before, positionId) = (record.PosStageId, record.StageId, record.PrevHp, record.RemainHp);
+        // The reply may replace the record, so copy its values before the request.
+        int positionId = record.PosStageId;
+        int stageId = record.StageId;
+        int previousHp = record.PrevHp;
+        int remainingHp = record.RemainHp;
         int maxHp = (play.StageData.StageBase as AdventureStageBase)?.MaxHp ?? 0;
         new WebRequest2()
             .getStaminaInfo()
@@ -66,10 +70,10 @@ partial class StageClearSceneConfig
                             new AdventureSceneParam
                             {
                                 PrvStageInfo = new(
-                                    place,
-                                    boss,
-                                    before,
                                     positionId,
+                                    stageId,
+                                    previousHp,
+                                    remainingHp,
                                     adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0,
                                     maxHp,
                                     play.ClearLegend

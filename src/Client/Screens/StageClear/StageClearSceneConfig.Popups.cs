@@ -16,7 +16,7 @@ partial class StageClearSceneConfig
 
     public void ShowRewardPopup()
     {
-        if (InitData.Play.RewardList == null || MakeRewardDataList() is [] && InitData.Play.Gold < 1)
+        if (InitData.Play.RewardList == null || (MakeRewardDataList() is [] && InitData.Play.Gold < 1))
             return;
         Queue(
             nameof(StageClearRewardPopup),
@@ -105,14 +105,13 @@ partial class StageClearSceneConfig
     /// </summary>
     public void ShowMissionInfoPopup()
     {
-        if (
-            InitData.Play.QuickMissionProcessResult is { } result
-            && (
-                result.NewProcess.Count > 0
-                || result.NewComplete.Count > 0
-                || result is { NewAllComplete: true, PrevAllComplete: false }
-            )
-        )
+        if (InitData.Play.QuickMissionProcessResult is not { } result)
+            return;
+        bool hasChanged =
+            result.NewProcess.Count > 0
+            || result.NewComplete.Count > 0
+            || result is { NewAllComplete: true, PrevAllComplete: false };
+        if (hasChanged)
             Queue(
                 "NewMissionStatusPopup",
                 new NewMissionStatusPopupParam
@@ -127,14 +126,11 @@ partial class StageClearSceneConfig
     /// <summary>Shows the results of all events that count the play, up to the first one without a next step.</summary>
     public void ShowPlayEventResultPopup()
     {
-        foreach (
-            var results in (InitData.Play.PlayEventResultProc ?? []).TakeWhile(static result =>
-                result.BeforeNextStep != null
-            )
-        )
+        var results = InitData.Play.PlayEventResultProc ?? [];
+        foreach (var result in results.TakeWhile(static result => result.BeforeNextStep != null))
             Queue(
                 "PlayEventResultPopup",
-                new PlayEventResultPopupParam { PlayEventResultProc = results, ClearClass = InitData.Play.Class }
+                new PlayEventResultPopupParam { PlayEventResultProc = result, ClearClass = InitData.Play.Class }
             );
     }
 
@@ -152,7 +148,9 @@ partial class StageClearSceneConfig
             if (reward.Type is RewardType.RT_EXP or RewardType.RT_SONG or RewardType.RT_CONTENTS)
                 continue;
             if (reward.Type == RewardType.RT_NONE || !Enum.IsDefined(reward.Type))
-                Debug.LogWarning($"A reward of the unknown kind {reward.Type} is left out.");
+                Debug.LogWarning(
+                    $"The result leaves out a reward of the unknown type {reward.Type}. Correct the reply of the server."
+                );
             else
                 list.Add(VL2Util.MakeRewardData(reward));
         }

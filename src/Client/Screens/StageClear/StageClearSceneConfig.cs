@@ -11,6 +11,7 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     /// Index of the last page that has been started. It never decreases, because both arrows of a page end the page.
     /// </summary>
     int currentPageIndex;
+
     StageClearScenePageBase? currentPage;
 
     public enum StageClearPageType
@@ -149,16 +150,22 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     /// <summary>
     /// Whether the first page is also the last one, because the second one would have nothing to show.
     /// </summary>
-    bool EndsAfterFirstPage =>
-        (InitData.StageKey.StageMode, LearnsNothing: InitData.Play.ChangedUserExp is not { DeltaExp: not 0 }) switch
+    bool EndsAfterFirstPage
+    {
+        get
         {
-            (StageModeType.GhostPvp, var isRehearsal) => InitData.StageKey.StageSubMode
-                == StageSubModeType.GhostPvp_Rehearsal
-                || !InitData.Play.Win && isRehearsal,
-            (StageModeType.MainQuest, var learnsNothing) => learnsNothing
-                || InitData.Play.RewardList is not { Count: > 0 },
-            _ => false,
-        };
+            var play = InitData.Play;
+            bool hasGainedExp = play.ChangedUserExp is { DeltaExp: not 0 };
+            bool hasRewards = play.RewardList is { Count: > 0 };
+            bool isRehearsal = InitData.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal;
+            return InitData.StageKey.StageMode switch
+            {
+                StageModeType.GhostPvp => isRehearsal || (!play.Win && !hasGainedExp),
+                StageModeType.MainQuest => !hasGainedExp || !hasRewards,
+                _ => false,
+            };
+        }
+    }
 
     void ShowUnlockPopups()
     {

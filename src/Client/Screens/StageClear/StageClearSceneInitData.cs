@@ -15,7 +15,9 @@ public sealed class StageClearSceneInitData : SceneInitData
             StageModeType.GhostPvp => Player.GhostPVPManager,
             StageModeType.MainQuest => Player.MainQuestManager,
             StageModeType.Adventure => Player.AdventureManager,
-            var mode => throw new NotSupportedException($"A play of mode {mode} has no result."),
+            var mode => throw new NotSupportedException(
+                $"There is no result page for the mode {mode}. Add its stages here first."
+            ),
         };
     }
 

@@ -36,13 +36,12 @@ public sealed class StageClearSceneParam : SceneParam
                     StageSubMode = StageSubModeType.Quick_Normal,
                 }
                 : stage.StageKey;
-        (StageData, DeckData, LeaderIndex, JudgmentResult) = (
-            stage.StageData,
-            stage.Deck,
-            stage.LeaderIndex,
-            judgement
-        );
-        (TotalScore, CharacterScore) = (play.Score, [.. play.m_Program.characterSystemFeature.m_CharacterScore ?? []]);
+        StageData = stage.StageData;
+        DeckData = stage.Deck;
+        LeaderIndex = stage.LeaderIndex;
+        JudgmentResult = judgement;
+        TotalScore = play.Score;
+        CharacterScore = [.. play.m_Program.characterSystemFeature.m_CharacterScore ?? []];
     }
 
     public required StageKey StageKey { get; init; }

@@ -30,24 +30,18 @@ partial class AwakeTourSceneConfig
         if (selected is not { UserTour.Running: false } area)
             return;
         var stars = lineUp.Slots.Select(static slot => slot.CharacterData).OfType<CharacterData>().ToList();
-        var (promise, forecast) = (lineUp.Forecast, Player.User.Asset.Gold);
-        string? problem =
-            stars.DistinctBy(static star => star.CharacterBase!.Id).Count() != stars.Count
-                ? "AWAKETOUR_ALERT_DUPLICATE_STAR_MSG"
-            : stars.Count == 0 ? "AWAKETOUR_ALERT_SELECT_STAR_MSG"
-            : !Player.User.CheckStamina(promise.Stamina) ? "NOT_ENOUGH_STAMINA"
-            : forecast < promise.Tier?.Gold ? "NOT_ENOUGH_GOLD"
-            : null;
-        if (problem != null)
+        var forecast = lineUp.Forecast;
+        int gold = Player.User.Asset.Gold;
+        if (FindProblem(stars, forecast) is { } problem)
             ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(problem));
-        else if (promise.Tier is { } tier)
+        else if (forecast.Tier is { } tier)
             new WebRequest2()
                 .startTour(
                     area.Tour.TourId,
                     [.. lineUp.Slots.Select(static slot => slot.InvenId)],
                     lineUp.Friend?.Guid ?? 0,
                     tier.Gold,
-                    promise.Stamina
+                    forecast.Stamina
                 )
                 .getTourInfo()
                 .SendWithReply(
@@ -55,10 +49,24 @@ partial class AwakeTourSceneConfig
                     isStarted =>
                     {
                         if (isStarted)
-                            ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, forecast, tier.Gold));
+                            ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, gold, tier.Gold));
                         Initialize();
                     }
                 );
+    }
+
+    /// <summary>Returns the key of the message that explains why a tour can't start, or null if it can.</summary>
+    string? FindProblem(List<CharacterData> stars, TourForecast forecast)
+    {
+        if (stars.DistinctBy(static star => star.CharacterBase!.Id).Count() != stars.Count)
+            return "AWAKETOUR_ALERT_DUPLICATE_STAR_MSG";
+        if (stars.Count == 0)
+            return "AWAKETOUR_ALERT_SELECT_STAR_MSG";
+        if (!Player.User.CheckStamina(forecast.Stamina))
+            return "NOT_ENOUGH_STAMINA";
+        if (Player.User.Asset.Gold < forecast.Tier?.Gold)
+            return "NOT_ENOUGH_GOLD";
+        return null;
     }
 
     /// <summary>Returns a running tour whose time is over, or null if there is none.</summary>
@@ -96,17 +104,19 @@ partial class AwakeTourSceneConfig
                 var popupParam = ApplyResult(area, result);
                 if (!IsAlive)
                     return;
-                ScenePopupTrack.Show(popupParam());
+                ScenePopupTrack.Show(AwakeTourResultPopup.Create(popupParam));
                 FinishTours();
             });
     }
 
-    /// <summary>Account and stars learn, wherever the player is meanwhile.</summary>
-    Func<Popup> ApplyResult(AwakeTourData area, FinishTourResponse result)
+    /// <summary>
+    /// Applies the result of a tour to the player's data, and returns what the popup for the result shows.
+    /// </summary>
+    AwakeTourResultPopupParam ApplyResult(AwakeTourData area, FinishTourResponse result)
     {
         var rewards = new RewardProcessor(Player.CharacterManager, [], Player.User);
         rewards.ProcessAwakeTourReward(result);
-        var param = new AwakeTourResultPopupParam
+        return new()
         {
             Weekday = area.Tour.Weekday,
             Rewards = result.RewardList ?? [],
@@ -125,7 +135,6 @@ partial class AwakeTourSceneConfig
                 ),
             ],
         };
-        return () => AwakeTourResultPopup.Create(param);
     }
 
     /// <summary>Reloads the tours and updates the screen.</summary>
@@ -146,5 +155,9 @@ partial class AwakeTourSceneConfig
     }
 
     /// <summary>Marks the request as completed and delays the next one.</summary>
-    void DelayNextRequest() => (isRequesting, nextRequestTime) = (false, Clock.TimeWithSleep + RetrySeconds);
+    void DelayNextRequest()
+    {
+        isRequesting = false;
+        nextRequestTime = Clock.TimeWithSleep + RetrySeconds;
+    }
 }

@@ -23,12 +23,10 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         base.OnStart();
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_StoryMode, VL2MusicChannelType.OutgameBgm1);
-        if (
-            Tables
-                .CharacterManager.GetReadOnlyCharacterBaseList()
-                .FirstOrDefault(static star => star.Type == NewCharacterBase.CharacterType.Awake) is
-            { } driver
-        )
+        var driver = Tables
+            .CharacterManager.GetReadOnlyCharacterBaseList()
+            .FirstOrDefault(static star => star.Type == NewCharacterBase.CharacterType.Awake);
+        if (driver != null)
             CharacterBaseExtension.ApplyFullImage(bus.Driver, driver, null);
         Initialize();
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_AWAKE_TOUR);
@@ -100,15 +98,16 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         foreach (var (slot, slotData) in characterSlots.Zip(lineUp.Slots))
             slot.SetData(slotData, OnClickAwakeTourCharacterSlot);
         var friend = lineUp.Friend;
-        var costume =
-            friend == null
-                ? null
-                : Tables.CostumeManager.GetCostume(
-                    CharacterDataFactory.GetCostumeId(friend.RepresentCharIsAwakening, friend.RepresentCharCostumeId)
-                );
-        friendSlot.Show(friend, lineUp.FriendStar, costume, selected is null or { UserTour.Running: true });
+        var costume = friend == null ? null : FindCostume(friend);
+        bool isFixed = selected is null or { UserTour.Running: true };
+        friendSlot.Show(friend, lineUp.FriendStar, costume, isFixed);
         view.UpdateForecast(selected == null ? new(0, 0, 0, 0, null) : lineUp.Forecast);
     }
+
+    CostumeBase? FindCostume(FriendInfo friend) =>
+        Tables.CostumeManager.GetCostume(
+            CharacterDataFactory.GetCostumeId(friend.RepresentCharIsAwakening, friend.RepresentCharCostumeId)
+        );
 
     /// <summary>
     /// Adds the friend who helps on a running tour to the line-up. Former friends are not in the list of friends, so

@@ -21,6 +21,19 @@ public sealed class AwakeTourSceneView : Shape
 
     static readonly float[] stoneSizes = [60, 74, 88];
 
+    /// <summary>Keys of the names of the weekdays, which are numbered from 1.</summary>
+    static readonly string[] weekdayKeys =
+    [
+        "",
+        "AWAKETOUR_MONDAY",
+        "AWAKETOUR_TUESDAY",
+        "AWAKETOUR_WEDNESDAY",
+        "AWAKETOUR_THURSDAY",
+        "AWAKETOUR_FRIDAY",
+        "AWAKETOUR_SATURDAY",
+        "AWAKETOUR_SUNDAY",
+    ];
+
     readonly Label day = Text("", 40);
     readonly Label performance = Text("", PercentSize, Theme.Stars.NewValueColor);
     readonly Label time = Text("", Theme.FontSizes.Message);
@@ -96,7 +109,8 @@ public sealed class AwakeTourSceneView : Shape
             $"BONUS {forecast.Bonus:+#;-#}%",
             forecast.Bonus > 0 ? Theme.SuccessColor : Theme.SecondaryTextColor
         );
-        (stamina.Text, exp.Text) = ($"{forecast.Stamina}", $"+{forecast.Exp:N0}");
+        stamina.Text = $"{forecast.Stamina}";
+        exp.Text = $"+{forecast.Exp:N0}";
         gold.Text = forecast.Tier is { } tier ? $"{tier.Gold:N0}" : UnknownText;
         displayedSeconds = -1;
         if (forecast.Tier == null)
@@ -109,27 +123,14 @@ public sealed class AwakeTourSceneView : Shape
     {
         if (seconds == displayedSeconds)
             return;
-        time.Text = TimeExtension.SecondsToTotalHMSString(displayedSeconds = seconds);
+        displayedSeconds = seconds;
+        time.Text = TimeExtension.SecondsToTotalHMSString(seconds);
     }
 
     public void SetCanStart(bool value) => startButton.SetEnabled(value);
 
     /// <param name="weekday">Number of the weekday, from 1 (Monday) to 7.</param>
-    public static string GetWeekdayName(int weekday) =>
-        (
-            (string[])
-                [
-                    "",
-                    "AWAKETOUR_MONDAY",
-                    "AWAKETOUR_TUESDAY",
-                    "AWAKETOUR_WEDNESDAY",
-                    "AWAKETOUR_THURSDAY",
-                    "AWAKETOUR_FRIDAY",
-                    "AWAKETOUR_SATURDAY",
-                    "AWAKETOUR_SUNDAY",
-                ]
-        )[weekday]
-            .UiLocalize();
+    public static string GetWeekdayName(int weekday) => weekdayKeys[weekday].UiLocalize();
 
     static Row CreateFact(params ReadOnlySpan<Component> contents) =>
         new Row { Gap = 14, MainAlign = Align.Start }

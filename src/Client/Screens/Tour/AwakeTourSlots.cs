@@ -43,11 +43,13 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
         Object.Active = area != null;
         if (area == null)
             return;
-        var (tour, state) = (area.Tour, area.UserTour);
+        var tour = area.Tour;
+        var state = area.UserTour;
         bool isLocked = state is { Locked: true, Running: false };
         day.Text = $"TOUR_DAY_{tour.Weekday}".UiLocalize();
         bool hasElement = tour.Element is ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION;
-        (stone.Object.Active, stones.Object.Active) = (hasElement, !hasElement);
+        stone.Object.Active = hasElement;
+        stones.Object.Active = !hasElement;
         if (hasElement)
             stone.SpriteName = TourStoneIcons.GetSpriteNames(tour.Element)[^1];
         stone.Alpha = stones.Alpha = isLocked ? 0.4f : 1;
@@ -64,11 +66,10 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
             return;
         check.Object.Active = isSelected;
         promptLabel.Object.Active = isSelected && !area.UserTour.Running;
-        background.ApplyStyle(
-            isSelected ? Theme.Lists.SelectedRow
-            : lockIcon.Object.Active ? lockedStyle
-            : Theme.Lists.Row
-        );
+        if (isSelected)
+            background.ApplyStyle(Theme.Lists.SelectedRow);
+        else
+            background.ApplyStyle(lockIcon.Object.Active ? lockedStyle : Theme.Lists.Row);
     }
 
     protected override void Build()

@@ -13,6 +13,8 @@ public sealed class TourBus : Widget
     const float Top = 330;
     const float BusWidth = 1330;
     const float BusHeight = 640;
+    const float RearWheelX = 268;
+    const float FrontWheelX = 1060;
     const float WheelY = 888;
     const float FirstSeatX = 84;
     const float SeatDistance = 212;
@@ -30,24 +32,23 @@ public sealed class TourBus : Widget
     {
         SetSize(BusWidth, BusHeight);
         this.With(
-            new Shape(1320, 44, Theme.Rgb(0x1a0a45, 0x73)) { IsEllipse = true }.At(
-                690 - Left - BusWidth / 2,
-                Top + BusHeight / 2 - 958
-            ),
-            body.With(new BusBody(), Driver.At(1204 - Left - BusWidth / 2, Top + BusHeight / 2 - 600)),
-            wheels[0].At(268 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY),
-            wheels[1].At(1060 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY)
+            new Shape(1320, 44, Theme.Rgb(0x1a0a45, 0x73)) { IsEllipse = true }.At(ToLocalX(690), ToLocalY(958)),
+            body.With(new BusBody(), Driver.At(ToLocalX(1204), ToLocalY(600))),
+            wheels[0].At(ToLocalX(RearWheelX), ToLocalY(WheelY)),
+            wheels[1].At(ToLocalX(FrontWheelX), ToLocalY(WheelY))
         );
         foreach (var (i, seat) in seats.ToArray().Index())
         {
-            seat.Object.Position = new(
-                FirstSeatX + TourSeat.SeatWidth / 2 + i * SeatDistance - Left - BusWidth / 2,
-                Top + BusHeight / 2 - SeatTop - TourSeat.SeatHeight / 2,
-                0
-            );
+            float x = ToLocalX(FirstSeatX + TourSeat.SeatWidth / 2 + i * SeatDistance);
+            float y = ToLocalY(SeatTop + TourSeat.SeatHeight / 2);
+            seat.Object.Position = new(x, y, 0);
             body.With(seat);
         }
         this.AtTopLeft(Left, Top);
+
+        // Convert positions on the virtual screen to positions relative to the center of the bus.
+        static float ToLocalX(float x) => x - Left - BusWidth / 2;
+        static float ToLocalY(float y) => Top + BusHeight / 2 - y;
     }
 
     public bool IsDriving { get; set; }
@@ -63,7 +64,8 @@ public sealed class TourBus : Widget
 
     protected override void Frame()
     {
-        body.Object.Y = SwayHeight * MathF.Abs(MathF.Sin((float)(Clock.UnscaledTime * SwaysPerSecond % 1) * MathF.PI));
+        float swayPhase = (float)(Clock.UnscaledTime * SwaysPerSecond % 1);
+        body.Object.Y = SwayHeight * MathF.Abs(MathF.Sin(swayPhase * MathF.PI));
         if (!IsDriving)
             return;
         var rotation = new System.Numerics.Vector3(0, 0, (float)(Clock.UnscaledTime * WheelDegreesPerSecond % 360));
@@ -133,14 +135,16 @@ public sealed class TourBus : Widget
             Fill(stripe, Theme.Gold);
             Fill(window, Theme.Rgb(0xc9f0ff));
             Fill(lamp, Theme.Rgb(0xffe27a));
-            foreach (float x in (ReadOnlySpan<float>)[268, 1060])
+            foreach (float x in (ReadOnlySpan<float>)[RearWheelX, FrontWheelX])
             {
                 using var arch = SKPath.ParseSvgPathData(
                     FormattableString.Invariant($"M{x - 86} 870 A86 86 0 0 1 {x + 86} 870 Z")
                 );
                 Fill(arch, Theme.Rgb(0xa81f66));
             }
-            (pen.Color, pen.IsStroke, pen.StrokeWidth) = (SKColors.White, true, 9);
+            pen.Color = SKColors.White;
+            pen.IsStroke = true;
+            pen.StrokeWidth = 9;
             canvas.DrawPath(window, pen);
 
             void Fill(SKPath area, SKColor color)

@@ -25,6 +25,8 @@ public sealed class TourLandscape : CachedDrawing
     static readonly SKColor road = Theme.Rgb(0x4a3a86);
     static readonly SKColor trunkColor = Theme.Rgb(0x7a4a6a);
 
+    static readonly float[] treePositions = [30, 1330, 1400, 1860, -180, -420, 2080, 2290];
+
     static readonly SKPath cloud = SKPath.ParseSvgPathData(
         "M-70 20 A26 26 0 0 1 -62 -30 A42 42 0 0 1 14 -46 A34 34 0 0 1 66 -22 A22 22 0 0 1 70 20 Z"
     );
@@ -59,7 +61,7 @@ public sealed class TourLandscape : CachedDrawing
             paint.Shader = colors;
         canvas.DrawPath(hills, paint);
         paint.Shader = null;
-        foreach (var (i, x) in ((float[])[30, 1330, 1400, 1860, -180, -420, 2080, 2290]).Index())
+        foreach (var (i, x) in treePositions.Index())
         {
             float scale = 1 + i % 2 * 0.3f;
             float foot = 800 - i % 2 * 14;

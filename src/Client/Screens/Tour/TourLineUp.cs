@@ -32,7 +32,8 @@ public sealed class TourLineUp
 
     TourLineUp(VL2DataManager tables, AwakeTourData? area, IEnumerable<CharacterData?> stars)
     {
-        (this.tables, this.area) = (tables, area);
+        this.tables = tables;
+        this.area = area;
         slots = [.. stars.Select(star => new AwakeTourCharacterSlotData(star, area?.UserTour.Running == true))];
         UpdateGroups();
     }
@@ -103,10 +104,8 @@ public sealed class TourLineUp
             [
                 .. groups.GetValueOrDefault(slot.StarId, []).Select(tables.CharacterManager.GetTourBonusByGroupId),
             ];
-            (slot.CorrectGroupMatch, slot.GroupMismatch) = (
-                bonuses.Any(static bonus => bonus > 0),
-                bonuses.Any(static bonus => bonus < 0)
-            );
+            slot.CorrectGroupMatch = bonuses.Any(static bonus => bonus > 0);
+            slot.GroupMismatch = bonuses.Any(static bonus => bonus < 0);
         }
     }
 }

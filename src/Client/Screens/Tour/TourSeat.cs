@@ -66,11 +66,14 @@ public sealed class TourSeat : Widget
     public void ShowEmpty(bool isFixed)
     {
         background.Fill = emptyColor;
-        (plus.Object.Active, emptyIcon.Object.Active) = (!isFixed, isFixed);
+        plus.Object.Active = !isFixed;
+        emptyIcon.Object.Active = isFixed;
         face.Object.Active = remove.Object.Active = false;
         grade.Set(0, false);
         ShowMatch(false, false);
-        (name.Text, level.Text, performance.Text) = (Title, " ", "");
+        name.Text = Title;
+        level.Text = " ";
+        performance.Text = "";
     }
 
     /// <summary>Shows a participant.</summary>
@@ -92,10 +95,15 @@ public sealed class TourSeat : Widget
         if (star != null)
             face.Show(star, costume);
         grade.Set(starGrade, isAwakened);
-        (name.Text, level.Text, performance.Text) = (starName, starLevel, $"{star?.TourPerformance ?? 0}%");
+        name.Text = starName;
+        level.Text = starLevel;
+        performance.Text = $"{star?.TourPerformance ?? 0}%";
     }
 
     /// <summary>Shows whether the star belongs to groups that increase or decrease the performance.</summary>
-    public void ShowMatch(bool isGood, bool isBad) =>
-        (matchIcon.Object.Active, mismatchIcon.Object.Active) = (isGood, isBad);
+    public void ShowMatch(bool isGood, bool isBad)
+    {
+        matchIcon.Object.Active = isGood;
+        mismatchIcon.Object.Active = isBad;
+    }
 }

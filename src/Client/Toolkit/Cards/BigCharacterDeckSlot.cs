@@ -16,7 +16,8 @@ public sealed partial class BigCharacterDeckSlot : Widget
     /// <summary>Shows the star with the level and the experience that she had before.</summary>
     public void InitializeUI(CharacterResultData resultData, ICharacterReinforceMapper reinforceMapper)
     {
-        (result, levels) = (resultData, reinforceMapper);
+        result = resultData;
+        levels = reinforceMapper;
         if (resultData.CharacterData is not { } star)
             return;
         ShowStar(star);

@@ -9,12 +9,13 @@ public sealed class BreathingStar : Image
     const double ClipSeconds = 3;
 
     /// <summary>How much the figure grows when the star breathes in, as a fraction of its height.</summary>
-    const float Shape = 1278f / 568;
     const float Growth = 0.01f;
 
     public BreathingStar(float width)
     {
-        (Width, Height, Pivot) = (width, width * Shape, Pivot.Bottom);
+        Width = width;
+        Height = width * StarPortrait.HeightToWidth;
+        Pivot = Pivot.Bottom;
         var animation = Object.Add<AnimationPlayer>();
         animation.DefaultClip = ClipName;
         animation.Add(

@@ -150,10 +150,10 @@ public static class CharacterDataExtension
     {
         int needed = mapper.GetMaxExp(star.GetLevel());
         int previous = mapper.GetMaxExp(star.GetLevel() - 1);
-        if (needed != 0)
-            label?.Text = format.Fill(
-                needed == previous ? 0f : (float)(star.UserCharacter.Exp - previous) / (needed - previous) * 100
-            );
+        if (needed == 0)
+            return;
+        float percent = needed == previous ? 0 : (float)(star.UserCharacter.Exp - previous) / (needed - previous) * 100;
+        label?.Text = format.Fill(percent);
     }
 
     public static void ApplyExp(this Bar? bar, CharacterData star, ICharacterReinforceMapper mapper)
@@ -200,10 +200,13 @@ public static class CharacterDataExtension
     /// Hides a component that shows progress if the star only serves as material for others. Returns whether it is
     /// visible.
     /// </summary>
-    static bool ShowIfStarCanGrow(Component component, CharacterData star) =>
-        component.Object.Active =
-            star.CharacterBase
-                is { Type: NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp };
+    static bool ShowIfStarCanGrow(Component component, CharacterData star)
+    {
+        var type = star.CharacterBase?.Type;
+        bool canGrow = type is NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp;
+        component.Object.Active = canGrow;
+        return canGrow;
+    }
 
     /// <summary>Calls an action with the row of the star in the tables, if there is one.</summary>
     static void UseBase(this CharacterData star, Action<NewCharacterBase> action)

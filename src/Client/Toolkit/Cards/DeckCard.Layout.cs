@@ -45,7 +45,8 @@ partial class DeckCard
     /// <param name="small">Whether to create a smaller card with less information, for screens with two decks.</param>
     public DeckCard(PropertyType notes, bool small = false)
     {
-        (this.notes, isSmall) = (notes, small);
+        this.notes = notes;
+        isSmall = small;
         var (width, height, headerHeight, artHeight, sideMargin, radius) = small
             ? (196f, 418f, 54f, 214f, 18f, 26f)
             : (Theme.Lists.DeckWidth, Theme.Lists.DeckHeight, 64f, 342f, 24f, 32f);
@@ -61,11 +62,9 @@ partial class DeckCard
             Height = artHeight,
             SourceRect = bust,
         };
-        (name, level, noteValue) = (
-            Text("", small ? Theme.FontSizes.Tab : Theme.FontSizes.Message),
-            Text("", small ? Theme.FontSizes.Smallest : Theme.FontSizes.Small, Theme.SecondaryTextColor),
-            Text("", small ? 36 : Theme.FontSizes.Title)
-        );
+        name = Text("", small ? Theme.FontSizes.Tab : Theme.FontSizes.Message);
+        level = Text("", small ? Theme.FontSizes.Smallest : Theme.FontSizes.Small, Theme.SecondaryTextColor);
+        noteValue = Text("", small ? 36 : Theme.FontSizes.Title);
         name.MaxWidth = inner - (small ? 66 : 90);
         grade = new(small ? Theme.FontSizes.Small : Theme.FontSizes.Tab);
         bonusRow = Row(LineGap, bonusIcon, bonusLabel);

@@ -60,12 +60,10 @@ public sealed partial class DeckCard : Widget
                     figure.Alpha = 1;
             }
         );
-        (backdrop.Fill, element.Fill, elementIcon.Name, bonusIcon.Name) = (
-            row.Element.GetColor(),
-            row.Element.GetColor(),
-            row.Element.GetIcon(),
-            row.Element.GetIcon()
-        );
+        backdrop.Fill = row.Element.GetColor();
+        element.Fill = row.Element.GetColor();
+        elementIcon.Name = row.Element.GetIcon();
+        bonusIcon.Name = row.Element.GetIcon();
         name.ApplyName(star);
         level.ApplyLevelOrMax(star);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);

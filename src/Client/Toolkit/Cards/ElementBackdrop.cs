@@ -32,7 +32,8 @@ public sealed class ElementBackdrop : Widget
     /// <param name="size">Scale of the ring and of the glow inside it.</param>
     public ElementBackdrop(float x, float y, float size = 1)
     {
-        (this.centerX, this.centerY) = (x / Screen.Width, y / Screen.Height);
+        centerX = x / Screen.Width;
+        centerY = y / Screen.Height;
         this.With(
             background.CoveringWindow(),
             new Widget()
@@ -50,20 +51,19 @@ public sealed class ElementBackdrop : Widget
     /// <param name="between">
     /// Optional color of the gradient between <paramref name="color"/> and the dark edge.
     /// </param>
-    public void Show(SKColor color, SKColor? between = null) =>
-        background.Fill = new Gradient(
-            0,
-            [
-                (0, Blend.Lerp(color, SKColors.White, 0.94f)),
-                (0.2f, Blend.Lerp(color, SKColors.White, 0.52f)),
-                (0.46f, color),
-                .. between is { } betweenColor ? [(0.66f, betweenColor)] : ((float, SKColor)[])[],
-                (1, edgeColor),
-            ]
-        )
-        {
-            Around = (centerX, centerY, Radius * 0.8f, Radius * 0.8f),
-        };
+    public void Show(SKColor color, SKColor? between = null)
+    {
+        List<(float, SKColor)> stops =
+        [
+            (0, Blend.Lerp(color, SKColors.White, 0.94f)),
+            (0.2f, Blend.Lerp(color, SKColors.White, 0.52f)),
+            (0.46f, color),
+        ];
+        if (between is { } betweenColor)
+            stops.Add((0.66f, betweenColor));
+        stops.Add((1, edgeColor));
+        background.Fill = new Gradient(0, [.. stops]) { Around = (centerX, centerY, Radius * 0.8f, Radius * 0.8f) };
+    }
 
     protected override void Frame() =>
         rays.Object.EulerAngles = new(0, 0, (float)(Clock.UnscaledTime * DegreesPerSecond % 360));

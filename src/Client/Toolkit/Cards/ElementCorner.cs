@@ -16,11 +16,9 @@ public sealed class ElementCorner : Shape
         float scale = size / Theme.Stars.CornerSize;
         float innerSize = size - Theme.Stars.CornerBorderWidth * scale;
         SetSize(size, size);
-        (Fill, Radius, RoundedCorners) = (
-            SKColors.White,
-            (Theme.Stars.CornerRadius + 2) * scale,
-            Corners.TopLeft | Corners.BottomRight
-        );
+        Fill = SKColors.White;
+        Radius = (Theme.Stars.CornerRadius + 2) * scale;
+        RoundedCorners = Corners.TopLeft | Corners.BottomRight;
         plate = new(innerSize, innerSize, SKColors.White, Theme.Stars.CornerRadius * scale)
         {
             RoundedCorners = RoundedCorners,
@@ -30,13 +28,17 @@ public sealed class ElementCorner : Shape
         this.With(plate.With(icon, letter).At((innerSize - size) / 2, (size - innerSize) / 2));
     }
 
-    public void Show(ElementType element) =>
-        (plate.Fill, icon.Name, letter.Text) = (element.GetColor(), element.GetIcon(), "");
+    public void Show(ElementType element)
+    {
+        plate.Fill = element.GetColor();
+        icon.Name = element.GetIcon();
+        letter.Text = "";
+    }
 
-    public void Show(StaffBase teacher) =>
-        (plate.Fill, icon.Name, letter.Text) = (
-            teacher.Type.GetColor(),
-            "",
-            GradeLetter.GetLetter((ClassType)(teacher.Grade - 1))
-        );
+    public void Show(StaffBase teacher)
+    {
+        plate.Fill = teacher.Type.GetColor();
+        icon.Name = "";
+        letter.Text = GradeLetter.GetLetter((ClassType)(teacher.Grade - 1));
+    }
 }

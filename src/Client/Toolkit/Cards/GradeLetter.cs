@@ -27,7 +27,8 @@ public sealed class GradeLetter : Label
 
     public GradeLetter(float size = 84, ClassType grade = ClassType.MaxClassType)
     {
-        (this.size, Italic) = (size, true);
+        this.size = size;
+        Italic = true;
         Show(grade);
     }
 
@@ -38,11 +39,9 @@ public sealed class GradeLetter : Label
         if (Text == "")
             return;
         var (top, bottom, outline) = colors[(int)grade];
-        (Gradient, Outline, OuterOutline) = (
-            (top, bottom),
-            (outline, size * OutlineWidth),
-            (SKColors.White, size * RimWidth)
-        );
+        Gradient = (top, bottom);
+        Outline = (outline, size * OutlineWidth);
+        OuterOutline = (SKColors.White, size * RimWidth);
         Size = Text.Length > 1 ? size * TwoLetterScale : size;
     }
 

@@ -27,7 +27,8 @@ public sealed class GradeStars : Shape
     public void Set(int grade, bool awakened)
     {
         grade = Math.Clamp(grade, 0, MaxGrade);
-        (Path, Fill) = (rows[grade], awakened ? Theme.Stars.AwakenedGradeFill : Theme.Stars.GradeFill);
+        Path = rows[grade];
+        Fill = awakened ? Theme.Stars.AwakenedGradeFill : Theme.Stars.GradeFill;
         PathBox = SKRect.Create(GetRowWidth(grade), Icons.Size);
         float height = Math.Min(size, MaxWidth * Icons.Size / PathBox.Width);
         SetSize(PathBox.Width * height / Icons.Size, height);

@@ -42,40 +42,35 @@ public sealed class ImageCard : VL2ButtonDirection
         SetSize(width, height);
         var pressedOverlay = CreateOverlay(Theme.Night.WithAlpha(0x40));
         var lockedOverlay = CreateOverlay(Theme.Popups.OverlayColor).With(new Icon("lock", LockIconSize));
-        (PressedObject, LockedObject) = (pressedOverlay.Object, lockedOverlay.Object);
+        PressedObject = pressedOverlay.Object;
+        LockedObject = lockedOverlay.Object;
+        var titleLabel = new Label(title)
+        {
+            Size = Theme.FontSizes.Title,
+            Color = SKColors.White,
+            Align = TextAlign.Left,
+            Pivot = Pivot.BottomLeft,
+            Width = width - 2 * TextMargin,
+            // On a low card, a second line would hide the faces in the image.
+            Height = height < MinTwoLineHeight ? 0 : TwoLineHeight,
+        };
         this.With(
             new Shape(width, height, Theme.SecondaryGradient, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
-            height < MinFullImageHeight
-                ? image.FadedToLeft(width, height)
-                : image
-                    .Sized(width, height)
-                    .With(
-                        new Shape(width, height * ShadedFraction, shade, Theme.Cards.Radius).At(
-                            0,
-                            -height * (1 - ShadedFraction) / 2
-                        )
-                    ),
-            Column(
-                    2,
-                    new Label(title)
-                    {
-                        Size = Theme.FontSizes.Title,
-                        Color = SKColors.White,
-                        Align = TextAlign.Left,
-                        Pivot = Pivot.BottomLeft,
-                        Width = width - 2 * TextMargin,
-                        Height = height < MinTwoLineHeight ? 0 : TwoLineHeight, // on a low picture a second one would hide the faces
-                    },
-                    footer
-                )
-                .AlignStart()
-                .AnchoredInParent(left: TextMargin, bottom: TextMargin),
+            height < MinFullImageHeight ? image.FadedToLeft(width, height) : ShadeImage(),
+            Column(2, titleLabel, footer).AlignStart().AnchoredInParent(left: TextMargin, bottom: TextMargin),
             lockedOverlay,
             pressedOverlay
         );
         this.WithSound(eSoundList.SFX_Com_Btn);
 
         Shape CreateOverlay(SKColor color) => new(width, height, color, Theme.Cards.Radius);
+
+        // Darkens the lower part of the image, so that the text on it is readable.
+        Widget ShadeImage()
+        {
+            var shadeShape = new Shape(width, height * ShadedFraction, shade, Theme.Cards.Radius);
+            return image.Sized(width, height).With(shadeShape.At(0, -height * (1 - ShadedFraction) / 2));
+        }
     }
 
     /// <summary>Receives the texture to show on the card, cropped to fill it.</summary>

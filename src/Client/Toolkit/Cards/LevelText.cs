@@ -8,7 +8,7 @@ public static class LevelText
     /// <summary>Returns a level with the word "level", or "MAX" for the maximum level.</summary>
     /// <param name="isLast">Whether this is the maximum level.</param>
     public static string Format(int level, bool isLast = false) =>
-        isLast ? FormatNumber(level, isLast) : "STR_LEVEL_FORMAT".UiLocalize(FormatNumber(level));
+        isLast ? FormatNumber(level, isLast: true) : "STR_LEVEL_FORMAT".UiLocalize(FormatNumber(level));
 
     /// <summary>
     /// Returns only the number of a level, or "MAX" for the maximum level. For layouts that have a label of its own for

@@ -24,7 +24,9 @@ partial class MissionRewardSlot
     /// <param name="showName">Whether to show the name of the reward below the tile.</param>
     public MissionRewardSlot(bool showName)
     {
-        Object.Add<Widget>().Sized(showName ? NameWidth : Size, showName ? Size + NameGap + NameHeight : Size);
+        float width = showName ? NameWidth : Size;
+        float height = showName ? Size + NameGap + NameHeight : Size;
+        Object.Add<Widget>().Sized(width, height);
         var name = showName
             ? new Label
             {

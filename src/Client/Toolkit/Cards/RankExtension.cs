@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -15,18 +16,5 @@ public static class RankExtension
     /// <summary>
     /// Returns the localized ending of an ordinal number: "st", "nd", "rd" or "th". Empty for numbers below 1.
     /// </summary>
-    public static string GetOrdinalString(int number)
-    {
-        if (number < 1)
-            return "";
-        string key = (number % 100, number % 10) switch
-        {
-            (>= 11 and <= 19, _) => "RANKINGBOARD_LABEL_TH",
-            (_, 1) => "RANKINGBOARD_LABEL_ST",
-            (_, 2) => "RANKINGBOARD_LABEL_ND",
-            (_, 3) => "RANKINGBOARD_LABEL_RD",
-            _ => "RANKINGBOARD_LABEL_TH",
-        };
-        return key.UiLocalize();
-    }
+    public static string GetOrdinalString(int number) => VLMGhostPVPManager.GetOrdinalString(number);
 }

@@ -27,6 +27,8 @@ public abstract class RewardPart : Component
 public sealed class RewardCharacterPart : RewardPart
 {
     /// <summary>Shows details about the star, or about the costume that she wears.</summary>
+    public static Action<CharacterData>? ShowDetails { get; set; }
+
     public CharacterSlot? CharacterSlot { get; set; }
 
     /// <summary>Background of the count.</summary>
@@ -51,30 +53,17 @@ public sealed class RewardCharacterPart : RewardPart
 
     static void OnClickAction(CharacterSlot slot, CharacterData? star)
     {
-        if (star == null)
-            return;
-        if (star.CostumeBase is { IsForAll: false })
-        {
-            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-            DataPopup
-                .CreatePopup<CostumeShopDetailPopup>(
-                    new CostumeShopDetailPopupParam
-                    {
-                        OnlyInfo = true,
-                        CanPutOn = false,
-                        TargetCharacterData = star,
-                    }
-                )
-                .Open();
-        }
-        else
-            StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal).Open();
+        if (star != null)
+            ShowDetails?.Invoke(star);
     }
 }
 
 /// <summary>Shows pieces of a star. A click shows details about the star.</summary>
 public sealed class RewardCharacterPiece : RewardPart
 {
+    /// <summary>Shows details about the star.</summary>
+    public static Action<NewCharacterBase>? ShowDetails { get; set; }
+
     public ScoutSlot? ScoutSlot { get; set; }
 
     public override void OnPropertyChanged(RewardData reward)
@@ -92,22 +81,13 @@ public sealed class RewardCharacterPiece : RewardPart
     static void OnClickAction(ScoutSlot slot, ScoutData entry)
     {
         if (entry.Data is CharacterPieceScoutData piece)
-            StarDetailInfoPopup
-                .CreatePopup(
-                    new StarDetailInfoPopupParam
-                    {
-                        Mode = StarDetailInfoPopup.Mode.None,
-                        CharacterId = piece.CharacterBase.Id,
-                    }
-                )
-                .Open();
+            ShowDetails?.Invoke(piece.CharacterBase);
     }
 }
 
 /// <summary>Shows an item, a currency, or a feature of the game that the reward unlocks.</summary>
 public sealed class RewardItem : RewardPart
 {
-    const string MarksAtlas = "Atlases/Atlas_ZQ3_NewMainScene";
     const string UnknownIcon = "icon_warning";
 
     readonly ItemViewModel viewModel = new();
@@ -124,7 +104,7 @@ public sealed class RewardItem : RewardPart
             if (reward.IconPathBase is { } icon)
                 viewModel.ApplyItemSprite(Itemicon, icon);
             else
-                viewModel.ApplyItemSprite(Itemicon, MarksAtlas, UnknownIcon);
+                viewModel.ApplyItemSprite(Itemicon, ResourcesLoader.IconAtlasPath, UnknownIcon);
         }
         Write(Name, reward.ItemBase?.Name ?? GetCurrencyName(reward.AssetBase?.Type));
         WriteCount(reward);
@@ -153,6 +133,9 @@ public sealed class RewardItem : RewardPart
 public sealed class RewardSong : RewardPart
 {
     int targetSongId;
+
+    /// <summary>Opens a preview of the song with the given ID.</summary>
+    public static Action<int>? ShowPreview { get; set; }
 
     public enum SongImageType
     {
@@ -184,10 +167,8 @@ public sealed class RewardSong : RewardPart
 
     public void OnClick()
     {
-        if (!showMusicPreviewPopupWhenClick || targetSongId <= 0)
-            return;
-        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        DataPopup.CreatePopup<MusicPreviewPopup>(new MusicPreviewPopupParam { SongId = targetSongId }).Open();
+        if (showMusicPreviewPopupWhenClick && targetSongId > 0)
+            ShowPreview?.Invoke(targetSongId);
     }
 }
 

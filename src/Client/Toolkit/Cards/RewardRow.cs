@@ -8,11 +8,15 @@ public sealed class RewardRow : Row
 {
     const float SlotGap = 12;
 
-    readonly List<(Widget Place, MissionRewardSlot Slot)> slots = [];
+    readonly List<(Widget Frame, MissionRewardSlot Slot)> slots = [];
     readonly float size;
 
     /// <param name="size">Width and height of a reward.</param>
-    public RewardRow(float size = Theme.BadgeStyles.RewardSize) => (this.size, Gap) = (size, SlotGap);
+    public RewardRow(float size = Theme.BadgeStyles.RewardSize)
+    {
+        this.size = size;
+        Gap = SlotGap;
+    }
 
     /// <summary>Background of each reward.</summary>
     public Gradient TileFill { get; init; } = Theme.BoxColor;
@@ -24,8 +28,10 @@ public sealed class RewardRow : Row
             slots.Add(AddSlot());
         foreach (var (index, (frame, slot)) in slots.Index())
         {
-            frame.Object.Active = slot.Object.Active = index < shownRewards.Length;
-            if (index < shownRewards.Length)
+            bool isUsed = index < shownRewards.Length;
+            slot.Object.Active = isUsed;
+            frame.Object.Active = isUsed;
+            if (isUsed)
                 slot.OnPropertyChanged(shownRewards[index]);
         }
     }

@@ -40,10 +40,13 @@ public static class ShopItemDataExtension
     /// Returns the text of the buy button: that the item is sold out, or its price in real money. Empty for prices in
     /// currencies of the game, which a <see cref="PaymentComponent"/> shows.
     /// </summary>
-    public static string GetBuyButtonText(this ShopItemData item) =>
-        item.IsSoldOut ? "PURCHASE_COMPLETE".UiLocalize()
-        : item.PackageBase?.PaymentType == PaymentType.Money ? item.SkuDetailRecored?.Price ?? ""
-        : "";
+    public static string GetBuyButtonText(this ShopItemData item)
+    {
+        if (item.IsSoldOut)
+            return "PURCHASE_COMPLETE".UiLocalize();
+        bool costsMoney = item.PackageBase?.PaymentType == PaymentType.Money;
+        return costsMoney ? item.SkuDetailRecored?.Price ?? "" : "";
+    }
 
     public static void ApplyShopCycleRecord(this Label? label, ShopItemData item)
     {

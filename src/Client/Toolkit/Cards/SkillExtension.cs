@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -21,34 +22,33 @@ public static class SkillExtension
 {
     const string NoSkill = "leader_none";
 
-    static bool CanLead(SkillData? skill) => skill?.LeaderSkillPossible == true;
+    static bool CanLead([NotNullWhen(true)] SkillData? skill) => skill?.LeaderSkillPossible == true;
 
     public static void ApplyLeaderSkillName(this Label? label, SkillData? skill) =>
-        label?.Text = CanLead(skill) ? skill!.SkillName : "NOTHING".UiLocalize();
+        label?.Text = CanLead(skill) ? skill.SkillName : "NOTHING".UiLocalize();
 
     public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
-        label?.SetMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
+        label?.SetMarkup(CanLead(skill) ? skill.GetLeaderSkillDescription(level) : "");
 
     /// <summary>
     /// Describes what the leader skill does in a game mode. Returns whether it has a special effect in that mode.
     /// </summary>
     public static bool ApplyLeaderSkillDesc(this Label label, SkillData? skill, int level, StageModeType mode)
     {
-        bool isForMode =
-            CanLead(skill)
-            && (skill!.IsForMode(mode) || (mode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE));
-        if (isForMode)
-            label.Text = skill!.GetModeSkillDescription(level).UnescapeNewLines();
-        else
-            label.ApplyLeaderSkillDesc(skill, level);
-        return isForMode;
+        if (CanLead(skill) && HasEffectInMode(skill, mode))
+        {
+            label.Text = skill.GetModeSkillDescription(level).UnescapeNewLines();
+            return true;
+        }
+        label.ApplyLeaderSkillDesc(skill, level);
+        return false;
     }
 
     public static void ApplyModeLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
-        label?.SetMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
+        label?.SetMarkup(CanLead(skill) ? $"[F6BF19FF]{skill.GetModeSkillDescription(level)}[-]" : "");
 
     public static void ApplyLeaderSkillIcon(this Image? sprite, SkillData? skill) =>
-        sprite?.SpriteName = CanLead(skill) ? skill!.SpriteName : NoSkill;
+        sprite?.SpriteName = CanLead(skill) ? skill.SpriteName : NoSkill;
 
     public static void ApplyLeaderSkillRootObject(this SceneObject? root, SkillData? skill) =>
         root?.Active = CanLead(skill);
@@ -101,23 +101,26 @@ public static class SkillExtension
     /// </summary>
     public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)
     {
-        string text = !CanLead(skill)
-            ? ""
-            : skill!.PlayType switch
-            {
-                SkillPlayType.SOLO => "LOBBY_MENU_QUICKPLAY".UiLocalize(),
-                SkillPlayType.RANK => "COMMON_TEXT_RANK".UiLocalize(),
-                SkillPlayType.PVP_SEMI => "COMMON_TEXT_GHOSTPVP".UiLocalize(),
-                SkillPlayType.ADVENTURE => "LOBBY_MENU_ADVENTURE".UiLocalize(),
-                _ => "",
-            };
-        label?.SetMarkup(
-            text == ""
-                ? ""
-                : "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(
-                    text,
-                    skill!.GetModeSkillDescription(level).ReplaceLineEndings(" ")
-                )
-        );
+        string text = "";
+        if (CanLead(skill) && GetModeName(skill.PlayType) is not "" and var mode)
+        {
+            string description = skill.GetModeSkillDescription(level).ReplaceLineEndings(" ");
+            text = "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(mode, description);
+        }
+        label?.SetMarkup(text);
     }
+
+    static bool HasEffectInMode(SkillData skill, StageModeType mode) =>
+        skill.IsForMode(mode) || mode == StageModeType.Adventure && skill.PlayType == SkillPlayType.ADVENTURE;
+
+    /// <summary>Returns the localized name of a game mode, or an empty string if the type stands for none.</summary>
+    static string GetModeName(SkillPlayType type) =>
+        type switch
+        {
+            SkillPlayType.SOLO => "LOBBY_MENU_QUICKPLAY".UiLocalize(),
+            SkillPlayType.RANK => "COMMON_TEXT_RANK".UiLocalize(),
+            SkillPlayType.PVP_SEMI => "COMMON_TEXT_GHOSTPVP".UiLocalize(),
+            SkillPlayType.ADVENTURE => "LOBBY_MENU_ADVENTURE".UiLocalize(),
+            _ => "",
+        };
 }

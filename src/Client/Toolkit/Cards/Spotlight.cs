@@ -84,7 +84,8 @@ public static class ShapeExtensions
     /// <param name="centerY">Vertical position of the light's center, from 0 (upper edge) to 1 (lower edge).</param>
     public static Shape WithGlow(this Shape plate, float centerY = Theme.Stars.LightCenterY)
     {
-        var (width, height) = (plate.Width, plate.Height);
+        float width = plate.Width;
+        float height = plate.Height;
         var glow = new Gradient(0, (0, Theme.White(0xe6)), (1, Theme.White(0)))
         {
             Around = (0.5f, centerY, height * Theme.Stars.LightRadius, height * Theme.Stars.LightRadius),

@@ -9,7 +9,6 @@ public static class StaffExtension
 {
     static readonly string[] rankNames = ["C", "B", "A", "S", "S+"];
     static readonly string[] classKeys = ["C", "B", "A", "S", "SS"];
-    static readonly string[] dayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
 
     public static void SetRemainTimeHHMM(Label? hours, Label? minutes, int seconds)
     {
@@ -42,9 +41,6 @@ public static class StaffExtension
             text += $" {minutes}{"STAFF_STAFF_LIST_TIMER_TXT_MIN".UiLocalize()}";
         return text.Trim();
     }
-
-    public static void SetDayOfWeek(this Label? label, StaffPopupTotalPage.DayOfWeek day) =>
-        label.ApplyTextAt(dayKeys, (int)day, "STAFF_SCHEDULE_");
 
     public static void SetStaffRank(this Image? sprite, int rank, IReadOnlyList<string> names) =>
         sprite?.SpriteName = names.GetOption(rank, "staff rank") ?? "";
@@ -125,7 +121,11 @@ public static class StaffExtension
                 ? "SONGMISSION_COMPLETE".UiLocalize()
                 : TimeExtension.SecondsToTotalHMSString(Math.Max(0, seconds));
 
-    static void ApplyTextAt(this Label? label, string[] keys, int index, string prefix)
+    /// <summary>
+    /// Shows the localized text whose key consists of the prefix and one of the keys. If there is no key with this
+    /// index, the label stays unchanged.
+    /// </summary>
+    internal static void ApplyTextAt(this Label? label, string[] keys, int index, string prefix)
     {
         if (index >= 0 && index < keys.Length)
             label?.Text = (prefix + keys[index]).UiLocalize();

@@ -80,22 +80,30 @@ partial class StarCard
 
     void ApplyStyle()
     {
-        bool isPicked = State == StarState.Selected;
-        frame.Shadows =
-            isPicked ? Theme.Stars.Selected
-            : IsCurrent ? Theme.Stars.Current
-            : frame.Fill == Theme.Stars.PlainFrame ? Theme.Stars.Raised
-            : Theme.Stars.RaisedShiny;
+        frame.Shadows = GetFrameShadows();
         mark.Object.Active = State != StarState.Normal;
-        (markIcon.Name, markIcon.Color, mark.Fill) = State switch
+        var (icon, iconColor, fill) = State switch
         {
             StarState.Selected => ("check", SKColors.White, Theme.Pink),
             StarState.Leaving => ("close", SKColors.White, Theme.AlertColor),
             StarState.Main => ("crown", SKColors.White, Theme.Stars.CrownColor),
-            StarState.Locked => ("lock", Theme.Stars.LockColor, (Gradient)SKColors.White),
+            StarState.Locked => ("lock", Theme.Stars.LockColor, SKColors.White),
             _ => ("deck", SKColors.White, Theme.Stars.LockColor),
         };
-        float inset = Theme.Stars.MarkSize / 2 + (isPicked ? -Theme.Stars.SelectedOffset : Theme.Stars.MarkInset);
-        mark.At(CardWidth / 2 - inset, CardHeight / 2 - inset);
+        markIcon.Name = icon;
+        markIcon.Color = iconColor;
+        mark.Fill = fill;
+        float inset = State == StarState.Selected ? -Theme.Stars.SelectedOffset : Theme.Stars.MarkInset;
+        float distance = Theme.Stars.MarkSize / 2 + inset;
+        mark.At(CardWidth / 2 - distance, CardHeight / 2 - distance);
+    }
+
+    Shadow[] GetFrameShadows()
+    {
+        if (State == StarState.Selected)
+            return Theme.Stars.Selected;
+        if (IsCurrent)
+            return Theme.Stars.Current;
+        return frame.Fill == Theme.Stars.PlainFrame ? Theme.Stars.Raised : Theme.Stars.RaisedShiny;
     }
 }

@@ -59,7 +59,8 @@ public sealed partial class StarCard : Widget
         face.Show(teacher);
         plate.Fill = teacher.Type.GetColor();
         corner.Show(teacher);
-        (notes.Name, notes.Color) = (teacher.Type.GetIcon(), teacher.Type.GetColor());
+        notes.Name = teacher.Type.GetIcon();
+        notes.Color = teacher.Type.GetColor();
         caption.SetStaffTime(teacher.CompleteTime);
         ApplyStyle();
     }
@@ -111,11 +112,9 @@ public sealed partial class StarCard : Widget
         set
         {
             field = value;
-            (overlay.Object.Active, clock.Object.Active, grade.Object.Active) = (
-                value != CardOverlay.None,
-                value == CardOverlay.Away,
-                value != CardOverlay.Away
-            );
+            overlay.Object.Active = value != CardOverlay.None;
+            clock.Object.Active = value == CardOverlay.Away;
+            grade.Object.Active = value != CardOverlay.Away;
             remainingTime.Text = "";
             remainingTimeBar.Object.Active = false;
         }
@@ -136,7 +135,8 @@ public sealed partial class StarCard : Widget
         face.Show(star, costume);
         plate.Fill = star.Element.GetColor();
         corner.Show(star.Element);
-        (notes.Name, notes.Color) = (star.Property.GetIcon(), star.Property.GetColor());
+        notes.Name = star.Property.GetIcon();
+        notes.Color = star.Property.GetColor();
         grade.Set(starGrade, isAwakened);
         frame.Fill = starGrade switch
         {

@@ -22,7 +22,9 @@ public sealed class StarFaceImage : Image
     {
         SetSize(width, height);
         fade = Object.Add<AlphaTween>();
-        (fade.Seconds, fade.From, fade.To) = (FadeSeconds, 0, 1);
+        fade.Seconds = FadeSeconds;
+        fade.From = 0;
+        fade.To = 1;
     }
 
     public void Show(NewCharacterBase star, CostumeBase? costume) =>

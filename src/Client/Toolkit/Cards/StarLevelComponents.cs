@@ -34,7 +34,8 @@ public class StarLevelComponent : Component
         if (!UseMaxLevelColor)
             MaxLevelColor = LevelLabel.Color;
         var color = MaxLevelColor;
-        LevelLabel?.SetMarkup($"{lv:00}/[{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}]{maxLv}[-]");
+        string colorCode = $"{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}";
+        LevelLabel.SetMarkup($"{lv:00}/[{colorCode}]{maxLv}[-]");
     }
 }
 

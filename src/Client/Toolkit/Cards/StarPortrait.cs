@@ -41,7 +41,11 @@ public sealed class StarPortrait : Shape
     /// <summary>Whether the figure is dark and gray, as for stars and costumes that the player doesn't own.</summary>
     public bool IsUnavailable
     {
-        set => (figure.Saturation, figure.Color) = value ? (0.25f, Theme.Lists.ArrowColor) : (1, SKColors.White);
+        set
+        {
+            figure.Saturation = value ? 0.25f : 1;
+            figure.Color = value ? Theme.Lists.ArrowColor : SKColors.White;
+        }
     }
 
     /// <summary>Shows a star in one of her costumes.</summary>

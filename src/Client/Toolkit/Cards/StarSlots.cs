@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -45,20 +46,19 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
 
     public override void OnSetData(ScoutData data)
     {
-        var (star, entry) = (
-            (data.Data as CharacterPieceScoutData)?.CharacterBase,
-            (data.Data as TicketPieceScoutData)?.GachaUI
-        );
+        var star = (data.Data as CharacterPieceScoutData)?.CharacterBase;
+        var ticketUI = (data.Data as TicketPieceScoutData)?.GachaUI;
         face.Object.Active = star != null;
-        ticket.Object.Active = entry != null;
+        ticket.Object.Active = ticketUI != null;
         if (star != null)
         {
             face.Show(star);
             corner.Show(star.Element);
-            (notes.Name, notes.Color) = (star.Property.GetIcon(), star.Property.GetColor());
+            notes.Name = star.Property.GetIcon();
+            notes.Color = star.Property.GetColor();
         }
-        if (entry != null)
-            icon.ApplySprite($"Atlases/{entry.TicketAtlasName}", entry.TicketSpriteName);
+        if (ticketUI != null)
+            icon.ApplySprite($"Atlases/{ticketUI.TicketAtlasName}", ticketUI.TicketSpriteName);
         UpdateSlotProperty(data);
     }
 
@@ -83,13 +83,11 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
     {
         face.Object.Add<Trigger>().Clicked.Add(OnClick);
         ticket.Object.Add<Trigger>().Clicked.Add(OnClick);
+        const float pieceOffset = (Size - PieceIconSize) / 2 + Theme.BadgeStyles.BadgeBorderWidth;
         face.With(
             RoundIcon("piece", Theme.SecondaryGradient, PieceIconSize)
-                .WithBorder(new(Theme.BadgeStyles.BadgeBorderWidth, SkiaSharp.SKColors.White))
-                .At(
-                    (Size - PieceIconSize) / 2 + Theme.BadgeStyles.BadgeBorderWidth,
-                    (Size - PieceIconSize) / 2 + Theme.BadgeStyles.BadgeBorderWidth
-                )
+                .WithBorder(new(Theme.BadgeStyles.BadgeBorderWidth, SKColors.White))
+                .At(pieceOffset, pieceOffset)
         );
         face.With(corner.At((CornerSize - Size) / 2, (Size - CornerSize) / 2));
         selectionFrame.IsTouchable = costLabel.IsTouchable = newMark.IsTouchable = false;

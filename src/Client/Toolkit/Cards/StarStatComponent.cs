@@ -45,7 +45,11 @@ public sealed class StarStatComponent : Row
         StatMapperExtension.ApplyNote(note, notes, name, value);
     }
 
-    void ShowNoteType(PropertyType notes) => (icon.Name, icon.Color) = (notes.GetIcon(), notes.GetColor());
+    void ShowNoteType(PropertyType notes)
+    {
+        icon.Name = notes.GetIcon();
+        icon.Color = notes.GetColor();
+    }
 }
 
 /// <summary>Badge with the icon and the name of a star's element, in the color of the element.</summary>
@@ -68,11 +72,10 @@ public sealed class StarElementComponent : Row
     {
         this.isWhite = isWhite;
         var size = isLarge ? Theme.BadgeStyles.TagSize : Theme.BadgeStyles.ChipSize;
-        (icon, name) = (
-            new("", isLarge ? Theme.FontSizes.Body : Theme.BadgeStyles.ChipIconSize),
-            Text("", isLarge ? Theme.FontSizes.Tab : Theme.FontSizes.Chip, SKColors.White)
-        );
-        (Height, Gap) = (size.Height, size.Gap);
+        icon = new("", isLarge ? Theme.FontSizes.Body : Theme.BadgeStyles.ChipIconSize);
+        name = Text("", isLarge ? Theme.FontSizes.Tab : Theme.FontSizes.Chip, SKColors.White);
+        Height = size.Height;
+        Gap = size.Gap;
         this.Padded(size.Left, 0, size.Right, 0).WithBackground(plate).With(icon, name);
     }
 
@@ -85,8 +88,11 @@ public sealed class StarElementComponent : Row
     public void UpdateUI(NewCharacterBase star)
     {
         var color = star.Element.GetColor();
-        (icon.Name, name.Text) = (star.Element.GetIcon(), CharacterBaseExtension.GetDisplayName(star.Element));
         var textColor = isWhite ? Blend.Lerp(color, SKColors.Black, TextDarkening) : SKColors.White;
-        (plate.Fill, icon.Color, name.Color) = (isWhite ? SKColors.White : color, textColor, textColor);
+        icon.Name = star.Element.GetIcon();
+        icon.Color = textColor;
+        name.Text = CharacterBaseExtension.GetDisplayName(star.Element);
+        name.Color = textColor;
+        plate.Fill = isWhite ? SKColors.White : color;
     }
 }

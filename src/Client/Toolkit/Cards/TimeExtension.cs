@@ -49,10 +49,15 @@ public static class TimeExtension
     }
 
     /// <summary>Returns the time in its largest unit only: days, hours or minutes.</summary>
-    public static string TimeSpanToDHMString(this TimeSpan span) =>
-        span.TotalDays > 1 ? $"{span.TotalDays:F0}{"DAY".UiLocalize()}"
-        : span.TotalHours > 1 ? $"{span.TotalHours:F0}{"HOUR".UiLocalize()}"
-        : $"{(span.TotalMinutes > 1 ? span.TotalMinutes : 0):F0}{"MINUTE".UiLocalize()}";
+    public static string TimeSpanToDHMString(this TimeSpan span)
+    {
+        if (span.TotalDays > 1)
+            return $"{span.TotalDays:F0}{"DAY".UiLocalize()}";
+        if (span.TotalHours > 1)
+            return $"{span.TotalHours:F0}{"HOUR".UiLocalize()}";
+        double minutes = span.TotalMinutes > 1 ? span.TotalMinutes : 0;
+        return $"{minutes:F0}{"MINUTE".UiLocalize()}";
+    }
 
     /// <summary>Returns how long ago a player was last logged in, or an empty string if that is unknown.</summary>
     public static string GetLastLoginTimeString(CustomDateTime? lastLogin) =>

@@ -32,7 +32,9 @@ public static class UIExtension
         if (value >= 0 && value < entries.Count)
             return entries[value];
         if (reportedValues.Add($"{property} {value}"))
-            Debug.LogWarning($"There is nothing to show for {property} {value}: the list has {entries.Count}.");
+            Debug.LogWarning(
+                $"There is no entry for {property} {value}, because the list has only {entries.Count} entries. Add one."
+            );
         return default;
     }
 }

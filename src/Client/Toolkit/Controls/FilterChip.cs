@@ -21,7 +21,8 @@ public sealed class FilterChip : IconLabel
             Layout.Text(text, Theme.FontSizes.Tab, SKColors.White)
         )
     {
-        (this.color, IsSelected) = (color, key == "" ? isOn : LocalSettingHolder.GetBool(key, isOn));
+        this.color = color;
+        IsSelected = key == "" ? isOn : LocalSettingHolder.GetBool(key, isOn);
         this.OnClick(() =>
         {
             IsSelected = !IsSelected;
@@ -40,11 +41,10 @@ public sealed class FilterChip : IconLabel
         private set
         {
             field = value;
+            var textColor = value ? SKColors.White : Theme.Controls.TabTextColor;
             Background.Fill = value ? color : Theme.Controls.DisabledColor;
-            TextColor = value ? SKColors.White : Theme.Controls.TabTextColor;
-            Object
-                .FindInChildren<Icon>(includeInactive: true)
-                ?.Color = value ? SKColors.White : Theme.Controls.TabTextColor;
+            TextColor = textColor;
+            Object.FindInChildren<Icon>(includeInactive: true)?.Color = textColor;
         }
     }
 }

@@ -85,11 +85,9 @@ public sealed class InputField : Widget
     /// <summary>Switches to a larger size, for popups with a single field. Returns the field.</summary>
     public InputField Large()
     {
-        (frame.Radius, Input.Label.Size, Input.Padding) = (
-            Theme.Controls.LargeInputRadius,
-            Theme.Controls.LargeInputFontSize,
-            Theme.Controls.LargeInputPadding
-        );
+        frame.Radius = Theme.Controls.LargeInputRadius;
+        Input.Label.Size = Theme.Controls.LargeInputFontSize;
+        Input.Padding = Theme.Controls.LargeInputPadding;
         Height = Theme.Controls.LargeInputHeight;
         return this;
     }
@@ -104,12 +102,7 @@ public sealed class InputField : Widget
 
     void UpdateState()
     {
-        frame.ApplyStyle(
-            IsLocked ? Theme.Controls.InputDisabled
-            : IsInvalid ? Theme.Controls.InputInvalid
-            : Input.IsFocused ? Theme.Controls.InputFocused
-            : Theme.Controls.Input
-        );
+        frame.ApplyStyle(GetFrameStyle());
         if (BorderColor is { } color)
             frame.Stroke = new(Theme.Controls.InputFocused.Border.Width, color);
         Input.Label.Color = IsLocked ? Theme.Controls.InputDisabledTextColor : Theme.TextColor;
@@ -117,9 +110,23 @@ public sealed class InputField : Widget
         padlock.Object.Active = IsLocked;
         characterCount.Object.Active = Input is { IsFocused: true, MaxLength: > 0 };
         characterCount.Text = $"{Input.Text.Length} / {Input.MaxLength}";
-        Input.EndMargin =
-            IsLocked ? padlock.Width + EndGap
-            : characterCount.Object.Active ? characterCount.Width + EndGap
-            : 0;
+        Input.EndMargin = GetEndMargin();
+    }
+
+    SurfaceStyle GetFrameStyle()
+    {
+        if (IsLocked)
+            return Theme.Controls.InputDisabled;
+        if (IsInvalid)
+            return Theme.Controls.InputInvalid;
+        return Input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input;
+    }
+
+    /// <summary>Returns the space behind the text that the padlock or the number of characters needs.</summary>
+    float GetEndMargin()
+    {
+        if (IsLocked)
+            return padlock.Width + EndGap;
+        return characterCount.Object.Active ? characterCount.Width + EndGap : 0;
     }
 }

@@ -23,10 +23,10 @@ public sealed class PressedEffect : Component
 
     void SetPressed(bool isPressed)
     {
-        if (
-            isPressed == normalColor.HasValue
-            || (Object.Get<Container>()?.BackgroundWidget ?? Object.Get<Widget>()) is not { } widget
-        )
+        if (isPressed == normalColor.HasValue)
+            return;
+        var widget = Object.Get<Container>()?.BackgroundWidget ?? Object.Get<Widget>();
+        if (widget == null)
             return;
         var color = normalColor ?? Theme.Lists.PressedTint;
         normalColor = isPressed ? widget.Color : null;

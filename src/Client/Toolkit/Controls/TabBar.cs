@@ -30,9 +30,9 @@ public sealed class TabBar : Row
     public TabBar(bool onDarkBackground, string[] names)
         : this(onDarkBackground, [.. names.Select(static name => ("", name))]) { }
 
-    TabBar(bool onDarkBackground, IEnumerable<(string Icon, string Name, SKColor Ink)> tabs)
+    TabBar(bool onDarkBackground, IEnumerable<(string Icon, string Name, SKColor Color)> tabs)
     {
-        this.isDark = onDarkBackground;
+        isDark = onDarkBackground;
         BackgroundWidget = new Shape(
             0,
             0,
@@ -40,7 +40,7 @@ public sealed class TabBar : Row
             Shape.Round
         );
         this.Padded(Theme.Controls.TabBarPadding, Theme.Controls.TabBarPadding);
-        this.tabs = [.. tabs.Select(tab => CreateTab(tab.Icon, tab.Name, tab.Ink))];
+        this.tabs = [.. tabs.Select(tab => CreateTab(tab.Icon, tab.Name, tab.Color))];
         SelectedIndex = 0;
     }
 
@@ -64,7 +64,8 @@ public sealed class TabBar : Row
         };
         var label = Text(name, Theme.FontSizes.Tab, color);
         var iconWidget = new Icon(icon, Theme.Buttons.IconSize, color);
-        (iconWidget.Object.Active, label.Object.Active) = (icon != "", name != "");
+        iconWidget.Object.Active = icon != "";
+        label.Object.Active = name != "";
         var tab = new Row { Height = Theme.Controls.TabHeight, Gap = Theme.Controls.TabGap }
             .Padded(Theme.Controls.TabPadding, 0)
             .WithBackground(plate)

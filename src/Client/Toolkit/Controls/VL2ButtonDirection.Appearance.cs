@@ -35,7 +35,8 @@ partial class VL2ButtonDirection
         Resized += UpdateLayout;
         iconWidget.SetSize(iconSize, iconSize);
         iconTile.SetSize(iconSize, iconSize);
-        (Text, IconName) = (text, icon);
+        Text = text;
+        IconName = icon;
         SetSize(width, height);
         this.With(plate.With(Contents));
         UpdateState();
@@ -118,10 +119,10 @@ partial class VL2ButtonDirection
         if (fitsContents)
             Width = Contents!.Width + 2 * Theme.Buttons.Padding;
         else if (Contents is Row)
-            Label.MaxWidth =
-                Width
-                - 2 * Theme.Buttons.MinPadding
-                - (iconWidget.Name == "" ? 0 : iconWidget.Width + Theme.Buttons.IconGap);
+        {
+            float iconSpace = iconWidget.Name == "" ? 0 : iconWidget.Width + Theme.Buttons.IconGap;
+            Label.MaxWidth = Width - 2 * Theme.Buttons.MinPadding - iconSpace;
+        }
         else
             Label.MaxWidth = Width - 2 * Theme.Buttons.TilePadding;
         plate.SetSize(Width, Height);
@@ -142,10 +143,8 @@ partial class VL2ButtonDirection
         bool isUsable = state is State.Enabled or State.Pressed;
         iconTile.Fill = isUsable ? IconBackground : null;
         Label.Color = stateStyle.TextColor;
-        iconWidget.Color =
-            iconTile.Fill != null ? SKColors.White
-            : isUsable && IconColor is { } own ? own
-            : stateStyle.IconColor ?? stateStyle.TextColor;
+        var iconColor = (isUsable ? IconColor : null) ?? stateStyle.IconColor ?? stateStyle.TextColor;
+        iconWidget.Color = iconTile.Fill != null ? SKColors.White : iconColor;
         iconWidget.Name = state == State.Locked ? LockedIcon : IconName;
         iconTile.Object.Active = iconWidget.Name != "";
     }

@@ -55,17 +55,25 @@ public partial class VL2ButtonDirection : Widget
     /// <summary>Raised when the button is clicked. Another name of <see cref="onClickEvent"/>.</summary>
     public HandlerList Clicked => onClickEvent;
 
-    State CurrentState =>
-        LockedFlag ? State.Locked
-        : isPressed ? State.Pressed
-        : EnabledFlag ? State.Enabled
-        : State.Disabled;
+    State CurrentState
+    {
+        get
+        {
+            if (LockedFlag)
+                return State.Locked;
+            if (isPressed)
+                return State.Pressed;
+            return EnabledFlag ? State.Enabled : State.Disabled;
+        }
+    }
+
     bool IgnoresTouches => LockedFlag || BlockClickTriggerWhenDisabled && !EnabledFlag;
 
     /// <summary>Enables or disables the button, and unlocks it.</summary>
     public void SetEnabled(bool value)
     {
-        (EnabledFlag, LockedFlag) = (value, false);
+        EnabledFlag = value;
+        LockedFlag = false;
         SetPressed(false);
     }
 
@@ -140,7 +148,8 @@ public partial class VL2ButtonDirection : Widget
     void UpdateState()
     {
         var state = CurrentState;
-        EnabledObject?.Active = state == State.Enabled || overlapPressed && state == State.Pressed && EnabledFlag;
+        bool isOverlapped = overlapPressed && state == State.Pressed && EnabledFlag;
+        EnabledObject?.Active = state == State.Enabled || isOverlapped;
         PressedObject?.Active = state == State.Pressed;
         DisabledObject?.Active = state == State.Disabled;
         LockedObject?.Active = state == State.Locked;

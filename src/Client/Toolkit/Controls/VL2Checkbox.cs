@@ -48,7 +48,8 @@ public class VL2Checkbox : Component
     /// <summary>Enables the checkbox and loads the value that is stored under a key.</summary>
     public void Init(string key)
     {
-        (Key, EnabledFlag) = (key, true);
+        Key = key;
+        EnabledFlag = true;
         CheckValue = key == "" ? defaultValue : Load();
         ApplyComponents();
     }
@@ -71,9 +72,13 @@ public class VL2Checkbox : Component
 
     public void OnClick()
     {
-        if (EnabledFlag)
-            SetCheck(!CheckValue);
-        (EnabledFlag ? Changed : DisabledClicked).Run(this);
+        if (!EnabledFlag)
+        {
+            DisabledClicked.Run(this);
+            return;
+        }
+        SetCheck(!CheckValue);
+        Changed.Run(this);
     }
 
     public bool Load() =>
@@ -97,12 +102,10 @@ public class VL2Checkbox : Component
     // several states.
     void ApplyComponents()
     {
-        var valueState =
-            !EnabledFlag ? Disabled
-            : CheckValue ? Checked
-            : Unchecked;
+        var valueState = CheckValue ? Checked : Unchecked;
+        var currentState = EnabledFlag ? valueState : Disabled;
         foreach (var state in (ReadOnlySpan<State>)[Checked, Unchecked, Disabled])
             state.SetActive(false);
-        valueState.SetActive(true);
+        currentState.SetActive(true);
     }
 }

@@ -90,28 +90,26 @@ public class VL2LabelScroll : Component
     /// </summary>
     void CopyAppearance(Label label)
     {
-        (target.Color, target.Gradient, target.Outline, target.OuterOutline) = (
-            label.Color,
-            label.Gradient,
-            label.Outline,
-            label.OuterOutline
-        );
-        (target.Shadow, target.IsStruckThrough, target.Depth) = (label.Shadow, label.IsStruckThrough, label.Depth);
+        target.Color = label.Color;
+        target.Gradient = label.Gradient;
+        target.Outline = label.Outline;
+        target.OuterOutline = label.OuterOutline;
+        target.Shadow = label.Shadow;
+        target.IsStruckThrough = label.IsStruckThrough;
+        target.Depth = label.Depth;
     }
 
     /// <summary>Places the copy that will scroll over the original label, clipped to the label's bounds.</summary>
     void PlaceCopy(Label label, in TextSettings settings)
     {
-        (
-            target.Text,
-            target.Markup,
-            target.Font,
-            target.Size,
-            target.Bold,
-            target.Italic,
-            target.LetterSpacing,
-            target.Pivot
-        ) = settings;
+        target.Text = settings.Text;
+        target.Markup = settings.Markup;
+        target.Font = settings.Font;
+        target.Size = settings.Size;
+        target.Bold = settings.Bold;
+        target.Italic = settings.Italic;
+        target.LetterSpacing = settings.LetterSpacing;
+        target.Pivot = settings.Pivot;
         var center = new Vector3(label.PaintBounds.MidX, -label.PaintBounds.MidY, 0);
         targetPanel.Object.Position = center;
         // The copy is higher than the label if the label has reduced the text size to fit.

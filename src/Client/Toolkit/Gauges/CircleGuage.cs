@@ -33,7 +33,13 @@ public class CircleGuage : Guage
         CharacterData data,
         StaffExpType type,
         Label lv
-    ) => (this.characterReinforceMapper, selectedData, expType, level) = (characterReinforceMapper, data, type, lv);
+    )
+    {
+        this.characterReinforceMapper = characterReinforceMapper;
+        selectedData = data;
+        expType = type;
+        level = lv;
+    }
 
     /// <summary>Sets a handler that receives the current level at the start, and every higher level reached.</summary>
     public void SetCallbackLevelupEvent(Action<int>? handler) => callbackLevelupEvent = handler;
@@ -43,9 +49,13 @@ public class CircleGuage : Guage
     public void OnStart(float curExp, float maxLvExp, int curLv, int maxLv, int addExp, AniSpeed aniSpeed)
     {
         if (PointCenter != null)
+        {
             foreach (var bar in (ReadOnlySpan<Bar?>)[GuageBar, UnderExpectGuage])
+            {
                 if (bar?.Changed.Contains(UpdatePointPosition) == false)
                     bar.Changed.Add(UpdatePointPosition);
+            }
+        }
         SetOnChangeValueEvent(OnChangeExpectedProgressUI);
         startLv = curLv;
         callbackLevelupEvent?.Invoke(curLv);
@@ -110,12 +120,14 @@ public class CircleGuage : Guage
         while (curExp >= maxExp && curLevel < topLevel)
         {
             curExp -= maxExp;
-            maxExp = GetNeededExp(++curLevel);
+            curLevel++;
+            maxExp = GetNeededExp(curLevel);
         }
         while (curExp < 0 && curLevel > 0)
         {
             curLevel = Math.Max(curLevel - 1, 1);
-            curExp += maxExp = GetNeededExp(curLevel);
+            maxExp = GetNeededExp(curLevel);
+            curExp += maxExp;
             if (curLevel == 1)
                 break;
         }

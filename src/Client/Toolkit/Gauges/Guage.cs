@@ -77,8 +77,13 @@ public class Guage : Component
     )
     {
         animation?.Stop();
-        (this.setExp, this.curExp, this.aniSpeed, maxLevel) = (setExp, curExp, aniSpeed, maxLv);
-        maxExp = metrialExp = addMetrialExp = 0;
+        this.setExp = setExp;
+        this.curExp = curExp;
+        this.aniSpeed = aniSpeed;
+        maxLevel = maxLv;
+        maxExp = 0;
+        metrialExp = 0;
+        addMetrialExp = 0;
         curLevel = setExp(curLv, ref this.curExp, ref maxExp);
         Show();
     }
@@ -130,7 +135,8 @@ public class Guage : Component
             curExp += addMetrialExp;
             if (metrialExp == 0)
                 curExp = MathF.Round(curExp, 2); // The sum of many steps may be slightly too low to complete the level.
-            if (addMetrialExp >= 0 ? curExp >= maxExp : curExp < minExp)
+            bool hasLeftLevel = addMetrialExp >= 0 ? curExp >= maxExp : curExp < minExp;
+            if (hasLeftLevel)
                 curLevel = setExp!(curLevel, ref curExp, ref maxExp);
             Show();
             if (metrialExp == 0)

@@ -22,13 +22,17 @@ partial class Layout
     {
         var row = new Row { Gap = width, Height = height };
         var system = row.Object.Add<ZQ2_FakeEQSystem>();
-        (system.i_MaxHeight, system.i_Width, system.col_colorLow, system.col_colorHigh) = (height, width, color, color);
+        system.i_MaxHeight = height;
+        system.i_Width = width;
+        system.col_colorLow = color;
+        system.col_colorHigh = color;
         for (int i = 0; i < bars; i++)
         {
             float wave = 0.55f + 0.45f * MathF.Sin(i * 2.1f) * MathF.Cos(i * 0.7f);
             float arch = MathF.Sin((i + 0.5f) / bars * MathF.PI);
             var bar = new Shape(width, width, SKColors.White, Shape.Round);
-            system.Spectrums.Add(new(bar, height * (0.3f + wave * arch) / 100));
+            float weight = height * (0.3f + wave * arch) / 100;
+            system.Spectrums.Add(new(bar, weight));
             row.With(bar);
         }
         return row;

@@ -39,13 +39,16 @@ public class NumberFrame : Component, IAnimationEventTarget
         var player = Object.GetOrAdd<AnimationPlayer>();
         player.Stop();
         StopSound();
-        (beginValue, endValue, onFinish) = (begin, end, callback);
+        beginValue = begin;
+        endValue = end;
+        onFinish = callback;
         if (begin == end || !Object.ActiveInHierarchy)
         {
             Finish();
             return;
         }
-        Show(animatedRatio = 0);
+        animatedRatio = 0;
+        Show(animatedRatio);
         player.Play().Ended += OnClipEnded;
     }
 
@@ -73,19 +76,23 @@ public class NumberFrame : Component, IAnimationEventTarget
         target ??= Object.Get<Label>();
         var player = Object.GetOrAdd<AnimationPlayer>();
         if (!player.Names.Any())
+        {
             player.Add(
                 new Clip("Count", DefaultSeconds)
                     .Animate(ratio => animatedRatio = ratio, 0, 1, Ease.OutQuad)
                     .At(0, StartEvent)
                     .AtEnd(EndEvent)
             );
+        }
         player.RequireEvent(EndEvent);
     }
 
     protected override void LateFrame()
     {
-        if (animatedRatio != displayRatio)
-            Show(animatedRatio = Math.Clamp(animatedRatio, 0, 1));
+        if (animatedRatio == displayRatio)
+            return;
+        animatedRatio = Math.Clamp(animatedRatio, 0, 1);
+        Show(animatedRatio);
     }
 
     protected override void Destroyed() => StopSound();
@@ -98,7 +105,8 @@ public class NumberFrame : Component, IAnimationEventTarget
 
     void Finish()
     {
-        Show(animatedRatio = 1);
+        animatedRatio = 1;
+        Show(animatedRatio);
         onFinish?.Invoke();
     }
 

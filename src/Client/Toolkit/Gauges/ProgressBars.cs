@@ -32,12 +32,10 @@ public class WidgetAnimatedProgressBar : Component
     )
     {
         var animation = targetObject.Object.GetOrAdd<WidgetAnimatedProgressBar>();
-        (animation.targetObject, animation.targetValue, animation.strength, animation.onFinished) = (
-            targetObject,
-            targetValue,
-            strength,
-            finishCallback
-        );
+        animation.targetObject = targetObject;
+        animation.targetValue = targetValue;
+        animation.strength = strength;
+        animation.onFinished = finishCallback;
         animation.IsEnabled = true;
         if (finishCallback != null && !animation.Object.ActiveInHierarchy)
             animation.Finish(targetObject); // A hidden bar doesn't move, but the caller waits for the callback.
@@ -67,7 +65,7 @@ public class WidgetAnimatedProgressBar : Component
         IsEnabled = false;
         current = this;
         if (onFinished != null)
-            Log.TryRun(onFinished, $"{this}, its end");
+            Log.TryRun(onFinished, $"The finish callback of {this} failed");
         current = null;
     }
 }

@@ -26,11 +26,13 @@ public static class StarLevelExtensions
         while (exp >= needed && level < maxLevel)
         {
             exp -= needed;
-            needed = table.GetMaxExp(++level);
+            level++;
+            needed = table.GetMaxExp(level);
         }
         while (exp < 0 && level > 1)
         {
-            needed = table.GetMaxExp(--level);
+            level--;
+            needed = table.GetMaxExp(level);
             exp += needed;
         }
         return level;

@@ -24,19 +24,13 @@ sealed class Stripes : Widget
         canvas.ClipRoundRect(outline, antialias: true);
         paint.Color = dark.WithAlpha(PaintColor.Alpha);
         canvas.DrawRect(PaintBounds, paint);
-        (paint.Color, paint.StrokeWidth, paint.Style) = (
-            light.WithAlpha(PaintColor.Alpha),
-            StripeWidth,
-            SKPaintStyle.Stroke
-        );
+        paint.Color = light.WithAlpha(PaintColor.Alpha);
+        paint.StrokeWidth = StripeWidth;
+        paint.Style = SKPaintStyle.Stroke;
+        float bottom = PaintBounds.Bottom + StripeWidth;
+        float top = PaintBounds.Top - StripeWidth;
         for (float x = PaintBounds.Left; x < PaintBounds.Right + Slant; x += 2 * StripeWidth)
-            canvas.DrawLine(
-                x - Slant / 2,
-                PaintBounds.Bottom + StripeWidth,
-                x + Slant / 2,
-                PaintBounds.Top - StripeWidth,
-                paint
-            );
+            canvas.DrawLine(x - Slant / 2, bottom, x + Slant / 2, top, paint);
         paint.Style = SKPaintStyle.Fill;
         canvas.RestoreToCount(savedState);
     }

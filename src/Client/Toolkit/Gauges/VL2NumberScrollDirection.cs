@@ -37,12 +37,10 @@ public class VL2NumberScrollDirection : Component
     /// <param name="endEvent">Called at the end, unless the label shows the number already.</param>
     public void Play(int targetValue, Action? endEvent = null)
     {
-        (originalValue, this.targetValue, playStartTime, playEndEvent) = (
-            displayValue,
-            targetValue,
-            Clock.RealTime,
-            endEvent
-        );
+        originalValue = displayValue;
+        this.targetValue = targetValue;
+        playStartTime = Clock.RealTime;
+        playEndEvent = endEvent;
         if (targetValue == displayValue)
             GrayZeros();
         else if (endEvent != null && !Object.ActiveInHierarchy && PlayTime != 0)
@@ -52,7 +50,8 @@ public class VL2NumberScrollDirection : Component
     /// <summary>Changes the target and the current number of a running animation.</summary>
     public void ChangeValue(int targetValue, int displayValue)
     {
-        (this.targetValue, this.displayValue) = (targetValue, displayValue);
+        this.targetValue = targetValue;
+        this.displayValue = displayValue;
         if (targetValue == displayValue)
             UpdateText();
     }
@@ -60,7 +59,8 @@ public class VL2NumberScrollDirection : Component
     public void Reset()
     {
         displayValue = originalValue = targetValue = 0;
-        (playStartTime, playEndEvent) = (Clock.RealTime, null);
+        playStartTime = Clock.RealTime;
+        playEndEvent = null;
         Label?.Text = "";
     }
 

@@ -54,8 +54,10 @@ public class ZQ2_MultiGraph : Component
         TotalVal?.Text = $"{FactionTotalVal}";
         for (int i = 0; i < graphData.Count; i++)
         {
-            graphData[i].FactionLabel?.Color = graphData[i].colFaction;
-            graphData[i].FactionLabel?.Text = GetFraction(i) > 0 ? $"{GetFraction(i) * 100:N1}%" : "";
+            float fraction = GetFraction(i);
+            var label = graphData[i].FactionLabel;
+            label?.Color = graphData[i].colFaction;
+            label?.Text = fraction > 0 ? $"{fraction * 100:N1}%" : "";
         }
     }
 

@@ -18,7 +18,8 @@ public sealed class CardCarousel : Widget
 
     public CardCarousel(float height)
     {
-        (view.Panel.Clipping, view.Panel.Softness) = (Clipping.Soft, new(ShadowMargin, 0));
+        view.Panel.Clipping = Clipping.Soft;
+        view.Panel.Softness = new(ShadowMargin, 0);
         Resized += () =>
         {
             view.Size = new(Width, Height);

@@ -55,7 +55,9 @@ public class NodeCenterOnClick : Component
         if (StaysWithinBounds && !view.HasOverflow(view.Axes))
             return false;
         var offset = view.GetOffsetToCenter(Object);
-        view.SpringBy(StaysWithinBounds ? view.ClampOffset(offset) : offset, Strength, ended);
+        if (StaysWithinBounds)
+            offset = view.ClampOffset(offset);
+        view.SpringBy(offset, Strength, ended);
         return true;
     }
 }

@@ -29,26 +29,33 @@ public readonly record struct GridShape(float LineStep, float ColumnStep, int Co
         int lines = cells.Length / columns;
         int first = Math.Clamp(shape.GetLineAt(scroll), 0, Math.Max(0, shape.GetLineCount(rows) - lines));
         for (int line = first; line < first + lines; line++)
-        for (int column = 0; column < columns; column++)
         {
-            int row = line * columns + column;
-            cells[line % lines * columns + column] =
-                row < rows ? new(row, shape.GetPosition(line, column)) : CellPlacement.None;
+            for (int column = 0; column < columns; column++)
+            {
+                int row = line * columns + column;
+                int cell = line % lines * columns + column;
+                cells[cell] = row < rows ? new(row, shape.GetPosition(line, column)) : CellPlacement.None;
+            }
         }
     }
 
     /// <summary>Returns the length of a list with this number of rows.</summary>
-    public float GetLength(int rows) =>
-        GetLineCount(rows) * LineStep + (ExpandedLine < GetLineCount(rows) ? ExpandedExtra : 0);
+    public float GetLength(int rows)
+    {
+        int lines = GetLineCount(rows);
+        return lines * LineStep + (ExpandedLine < lines ? ExpandedExtra : 0);
+    }
 
     /// <summary>Returns the distance of a line's center from the origin.</summary>
-    public float GetLineCenter(int line) =>
-        line * LineStep
-        + (
-            line < ExpandedLine ? 0
-            : line == ExpandedLine ? ExpandedExtra / 2
-            : ExpandedExtra
-        );
+    public float GetLineCenter(int line)
+    {
+        float extra = 0;
+        if (line == ExpandedLine)
+            extra = ExpandedExtra / 2;
+        else if (line > ExpandedLine)
+            extra = ExpandedExtra;
+        return line * LineStep + extra;
+    }
 
     int GetLineCount(int rows) => (rows + Columns - 1) / Columns;
 

@@ -33,8 +33,10 @@ public sealed class PageView : Column
 
         var (left, disabledLeft) = CreateButtons("back", Pages.OnLeftButtonClick);
         var (right, disabledRight) = CreateButtons("next", Pages.OnRightButtonClick);
-        (Pages.activeLeftButtonObj, Pages.inactiveLeftButtonObj) = (left.Object, disabledLeft.Object);
-        (Pages.activeRightButtonObj, Pages.inactiveRightButtonObj) = (right.Object, disabledRight.Object);
+        Pages.activeLeftButtonObj = left.Object;
+        Pages.inactiveLeftButtonObj = disabledLeft.Object;
+        Pages.activeRightButtonObj = right.Object;
+        Pages.inactiveRightButtonObj = disabledRight.Object;
 
         Gap = Theme.ListGap;
         this.With(
@@ -56,7 +58,7 @@ public sealed class PageView : Column
     public PageScroll Pages { get; }
 
     /// <summary>Creates a button and a disabled copy, which replaces it on the first or last page.</summary>
-    static (VL2ButtonDirection Usable, VL2ButtonDirection Grey) CreateButtons(string icon, Action clicked)
+    static (VL2ButtonDirection Enabled, VL2ButtonDirection Disabled) CreateButtons(string icon, Action clicked)
     {
         var disabled = RoundButton(icon);
         disabled.SetEnabled(false);

@@ -52,10 +52,16 @@ public abstract class SceneHostDynamicSlot<TData, TSlot> : SceneHostSlot<TData, 
         {
             int oldCount = slots.Count;
             if (createBulkSlot == null)
+            {
                 while (items.MoveNext())
                     slots.Add(createSlot(items.Current));
-            else if (collection.Count() - oldCount is > 0 and var missing)
-                slots.AddRange(createBulkSlot(items, missing));
+            }
+            else
+            {
+                int missing = collection.Count() - oldCount;
+                if (missing > 0)
+                    slots.AddRange(createBulkSlot(items, missing));
+            }
             return slots.Count - oldCount;
         }
     }

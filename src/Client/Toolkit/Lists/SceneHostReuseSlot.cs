@@ -42,8 +42,8 @@ public abstract class SceneHostReuseSlot<TData, TSlot> : UIReuseScrollViewCell
 
     public void UpdateData(TData? data, bool immediate)
     {
-        bool isNewItem = this.currentData != data;
-        this.currentData = data;
+        bool isNewItem = currentData != data;
+        currentData = data;
         if (isNewItem)
             foreach (var trigger in Object.FindAllInChildren<Trigger>())
                 trigger.AcceptClicksWithin(AccidentalClickSeconds);

@@ -45,7 +45,7 @@ public abstract class SceneHostSlot<TData, TSlot> : Component
     public void UpdateData(TData data, bool immediate)
     {
         invalidate = !IsCurrent(data);
-        this.currentData = data;
+        currentData = data;
         var slotData = data as SceneHostSlotData;
         if (immediate || invalidate || slotData is { Invalidate: true })
             OnSetData(data);
@@ -77,19 +77,4 @@ public abstract class SceneHostSlot<TData, TSlot> : Component
         typeof(TData).IsValueType
             ? EqualityComparer<TData>.Default.Equals(currentData, other)
             : ReferenceEquals(currentData, other);
-}
-
-/// <summary>A slot that also knows the config of its screen.</summary>
-public abstract class SceneVL2Slot<TData, TSlot> : SceneHostSlot<TData, TSlot>
-    where TSlot : SceneVL2Slot<TData, TSlot>
-{
-    public SceneVL2BindConfig? sceneConfig { get; private set; }
-
-    public virtual void Bind(SceneVL2BindConfig config)
-    {
-        sceneConfig = config;
-        OnBind();
-    }
-
-    public virtual void OnBind() { }
 }

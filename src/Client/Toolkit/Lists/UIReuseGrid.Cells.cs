@@ -16,6 +16,7 @@ partial class UIReuseGrid
 
     /// <summary>Offset of the view when the cells were last placed, or null if they have to be placed again.</summary>
     Vector2? lastPos;
+
     int m_maxLine;
 
     public bool IsInit => cells.Count > 0;
@@ -75,11 +76,7 @@ partial class UIReuseGrid
     float LineStep => IsHorizontal ? m_cellWidth : m_cellHeight;
 
     GridShape Shape =>
-        (
-            IsHorizontal
-                ? new GridShape(m_cellWidth, m_cellHeight, m_Column, true)
-                : new(m_cellHeight, m_cellWidth, m_Column)
-        ) with
+        new(LineStep, IsHorizontal ? m_cellHeight : m_cellWidth, m_Column, IsHorizontal)
         {
             ExpandedLine = Math.Max(0, SelectedIndex) / m_Column,
             ExpandedExtra = SelectedIndex < 0 ? 0 : SelectedExtraSize,
@@ -131,25 +128,19 @@ partial class UIReuseGrid
     /// Returns the number of lines that the view can show at once. That is one more than fit, because the first and the
     /// last one may be visible only in part.
     /// </summary>
-    int CountLines() =>
-        Math.Max(1, (int)MathF.Ceiling((IsHorizontal ? VisibleArea.Width : VisibleArea.Height) / LineStep)) + 1;
+    int CountLines()
+    {
+        float length = IsHorizontal ? VisibleArea.Width : VisibleArea.Height;
+        return Math.Max(1, (int)MathF.Ceiling(length / LineStep)) + 1;
+    }
 
     /// <summary>Sets the bounds of the view's contents to those of the whole list.</summary>
     void UpdateContentBounds()
     {
         float start = -LineStep / 2 - EndMargin;
         float end = Shape.GetLength(MaxCellData) - LineStep / 2 + EndMargin;
-        var bounds = IsHorizontal
-            ? VisibleArea with
-            {
-                Left = start,
-                Right = end,
-            }
-            : VisibleArea with
-            {
-                Top = -start,
-                Bottom = -end,
-            };
+        var area = VisibleArea;
+        var bounds = IsHorizontal ? area with { Left = start, Right = end } : area with { Top = -start, Bottom = -end };
         view!.ContentBounds = bounds.Transform(Object, view.Object);
     }
 
@@ -201,20 +192,19 @@ partial class UIReuseGrid
         lastPos = view!.Panel.Offset;
         for (int i = 0; i < cells.Count; i++)
         {
-            if (cells[i].Placement == placements[i])
+            var cell = cells[i];
+            var placement = placements[i];
+            if (cell.Placement == placement)
                 continue;
-            bool isNewRow = cells[i].Placement?.Row != placements[i].Row;
-            cells[i].Placement = placements[i];
+            bool isNewRow = cell.Placement?.Row != placement.Row;
+            cell.Placement = placement;
             if (isNewRow || !Object.ActiveInHierarchy)
-                ShowRow(cells[i], placements[i]);
+                ShowRow(cell, placement);
             else
-                cells[i]
-                    .Object.GetOrAdd<PositionTween>()
-                    .PlayTo(
-                        new(placements[i].Position, cells[i].Object.Position.Z),
-                        GlideSeconds,
-                        curve: Ease.OutCubic
-                    );
+            {
+                var target = new Vector3(placement.Position, cell.Object.Position.Z);
+                cell.Object.GetOrAdd<PositionTween>().PlayTo(target, GlideSeconds, curve: Ease.OutCubic);
+            }
         }
     }
 
@@ -253,23 +243,27 @@ partial class UIReuseGrid
             yield break;
         view.Stop();
         float center = Shape.GetLineCenter(line);
-        var gridPosition = view.Object.ToLocal(Object.ToWorld(IsHorizontal ? new(center, 0, 0) : new(0, -center, 0)));
-        view.MoveBy(view.GetOffsetToCenter(new Vector2(gridPosition.X, gridPosition.Y)));
+        var gridPosition = IsHorizontal ? new Vector3(center, 0, 0) : new(0, -center, 0);
+        var viewPosition = view.Object.ToLocal(Object.ToWorld(gridPosition));
+        view.MoveBy(view.GetOffsetToCenter(new Vector2(viewPosition.X, viewPosition.Y)));
         UpdateAllCellData();
     }
 
     void OnDragFinished()
     {
         foreach (var cell in cells)
+        {
             if (cell.Object.Active)
                 cell.Slot?.OnDragFinished(GetCellData(cell.Row));
+        }
     }
 
     void OnAnchorChanged()
     {
         if (!IsInit)
             return;
-        if (CountLines() is var lines && lines != m_maxLine)
+        int lines = CountLines();
+        if (lines != m_maxLine)
             Debug.LogWarningFormat("CellCount should change : {0} -> {1}", m_maxLine, lines);
         UpdateAllCellData();
     }

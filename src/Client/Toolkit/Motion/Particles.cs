@@ -18,7 +18,11 @@ public sealed class Particles : Widget
     double pendingCount;
 
     /// <param name="maxCount">Maximum number of particles at a time. No more appear until others have faded.</param>
-    public Particles(int maxCount = 64) => (particles, IsTouchable) = (new Particle[maxCount], false);
+    public Particles(int maxCount = 64)
+    {
+        particles = new Particle[maxCount];
+        IsTouchable = false;
+    }
 
     /// <summary>Particles without a texture are drawn as circles.</summary>
     public EffectMaterial Material { get; init; } = new() { IsAdditive = true };
@@ -27,10 +31,10 @@ public sealed class Particles : Widget
     public float Rate { get; set; }
 
     /// <summary>Shortest and longest lifetime in seconds.</summary>
-    public (float Least, float Most) Lifetime { get; init; } = (0.5f, 1);
+    public (float Min, float Max) Lifetime { get; init; } = (0.5f, 1);
 
     /// <summary>Slowest and fastest initial speed, in units per second.</summary>
-    public (float Least, float Most) Speed { get; init; } = (80, 160);
+    public (float Min, float Max) Speed { get; init; } = (80, 160);
 
     /// <summary>Range of initial directions in degrees, counterclockwise from the right.</summary>
     public (float From, float To) Directions { get; init; } = (0, 360);
@@ -66,7 +70,11 @@ public sealed class Particles : Widget
         }
     }
 
-    protected override void Enabled() => (count, pendingCount) = (0, 0);
+    protected override void Enabled()
+    {
+        count = 0;
+        pendingCount = 0;
+    }
 
     protected override void Frame()
     {
@@ -104,22 +112,27 @@ public sealed class Particles : Widget
             float fraction = particle.Age / particle.Life;
             float radius = Blend.Lerp(Sizes.From, Sizes.To, fraction) / 2;
             var color = Blend.Lerp(Colors.From, Colors.To, fraction);
-            if (Material.Texture is not { IsAlive: true } texture)
+            if (Material.Texture is { IsAlive: true } texture)
+                DrawTexture(canvas, texture, particle, radius, color.Alpha);
+            else
             {
                 paint.Color = color;
                 canvas.DrawCircle(particle.X, -particle.Y, radius, paint);
-                continue;
             }
-            paint.Color = SKColors.White.WithAlpha((byte)(color.Alpha * Material.Color.Alpha / 255));
-            paint.ColorFilter = GetTint(Material.Color);
-            canvas.DrawImage(
-                texture.Image,
-                new SKRect(particle.X - radius, -particle.Y - radius, particle.X + radius, radius - particle.Y),
-                smooth,
-                paint
-            );
-            paint.ColorFilter = null;
         }
+    }
+
+    void DrawTexture(SKCanvas canvas, Texture texture, in Particle particle, float radius, byte alpha)
+    {
+        paint.Color = SKColors.White.WithAlpha((byte)(alpha * Material.Color.Alpha / 255));
+        paint.ColorFilter = GetTint(Material.Color);
+        canvas.DrawImage(
+            texture.Image,
+            new SKRect(particle.X - radius, -particle.Y - radius, particle.X + radius, radius - particle.Y),
+            smooth,
+            paint
+        );
+        paint.ColorFilter = null;
     }
 
     SKColorFilter GetTint(SKColor color)

@@ -54,7 +54,9 @@ public class VL2SpriteAnimation : Component
 
     public void ResetToBeginning()
     {
-        (frameIndex, isPlaying, mDelta) = (0, true, 0);
+        frameIndex = 0;
+        isPlaying = true;
+        mDelta = 0;
         if (frames > 0)
             ShowFrame();
     }
@@ -63,16 +65,11 @@ public class VL2SpriteAnimation : Component
     {
         sprite ??= Object.Get<Image>();
         atlas = sprite?.Atlas;
+        var names = atlas?.Sprites.Select(static sprite => sprite.Name) ?? [];
         mSpriteNames =
-            atlas == null
-                ? []
-                :
-                [
-                    .. atlas
-                        .Sprites.Select(static sprite => sprite.Name)
-                        .Where(name => name.StartsWith(namePrefix, StringComparison.Ordinal))
-                        .Order(StringComparer.Ordinal),
-                ];
+        [
+            .. names.Where(name => name.StartsWith(namePrefix, StringComparison.Ordinal)).Order(StringComparer.Ordinal),
+        ];
     }
 
     protected override void Enabled() => lastFrameTime = Clock.FrameStartTime;
@@ -89,8 +86,12 @@ public class VL2SpriteAnimation : Component
         if (!isPlaying || frames < 2)
             return;
         double duration = frameIndex < mSpriteDurations.Count ? mSpriteDurations[frameIndex] : 1.0 / fps;
-        for (mDelta += elapsed; duration < mDelta; mDelta = duration > 0 ? mDelta - duration : 0)
+        mDelta += elapsed;
+        while (duration < mDelta)
+        {
             ShowNextFrame();
+            mDelta = duration > 0 ? mDelta - duration : 0;
+        }
     }
 
     void ShowNextFrame()
@@ -99,14 +100,20 @@ public class VL2SpriteAnimation : Component
         if (frameIndex >= frames)
         {
             if (pingPong)
-                (frameIndexDelta, frameIndex) = (-1, frames - 2);
+            {
+                frameIndexDelta = -1;
+                frameIndex = frames - 2;
+            }
             else
                 frameIndex = 0;
             // Without a loop, the last frame stays visible.
             isPlaying = loop;
         }
         else if (frameIndex < 0)
-            (frameIndexDelta, frameIndex) = (1, 1);
+        {
+            frameIndexDelta = 1;
+            frameIndex = 1;
+        }
         if (isPlaying)
             ShowFrame();
     }

@@ -35,7 +35,8 @@ public class ZQ2_FollowObjController : Component
 
     protected override void Frame()
     {
-        var (first, second) = (m_FObj[0], m_FObj[1]);
+        var first = m_FObj[0];
+        var second = m_FObj[1];
         float distance = Math.Abs(mTarget.WorldPosition.X - Math.Abs(second.Object.WorldPosition.X));
         first.IsEnabled = second.IsEnabled = distance <= f_Dis;
         float fraction = Math.Min(1, (float)Clock.DeltaTime * mSpeed);
@@ -45,6 +46,7 @@ public class ZQ2_FollowObjController : Component
             first.Object.WorldPosition,
             Math.Min(1, fraction * 0.8f)
         );
-        (first.Color, second.Color) = (mColor1, mColor2);
+        first.Color = mColor1;
+        second.Color = mColor2;
     }
 }

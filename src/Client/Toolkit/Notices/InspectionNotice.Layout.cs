@@ -17,7 +17,8 @@ partial class InspectionNotice
         const float paddingY = (Theme.BadgeStyles.ToastHeight - Theme.BadgeStyles.RoundIconSize) / 2;
         Object.Add<Panel>().Depth = Depth;
         fade = Object.Add<AlphaTween>();
-        (fade.UsesUnscaledTime, fade.Value) = (true, 0);
+        fade.UsesUnscaledTime = true;
+        fade.Value = 0;
         Object.With(
             new Row { Gap = Theme.BadgeStyles.ToastGap, Pivot = Pivot.Top }
                 .Padded(Theme.BadgeStyles.ToastPaddingLeft, paddingY, Theme.BadgeStyles.ToastPaddingRight, paddingY)

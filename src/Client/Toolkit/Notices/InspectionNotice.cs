@@ -64,7 +64,11 @@ public sealed partial class InspectionNotice : Component
     }
 
     /// <summary>Resets the banner, regardless of what has hidden it.</summary>
-    protected override void Disabled() => (fade.Value, noticeText.Text) = (0, "");
+    protected override void Disabled()
+    {
+        fade.Value = 0;
+        noticeText.Text = "";
+    }
 
     static string GetCountdownText(int scheduleId) =>
         scheduleId < minutes.Length

@@ -48,9 +48,9 @@ public sealed partial class LoadingIndicator : Component
 
     static void Close(Request request)
     {
-        if (!requests.Remove(request) || requests.Count > 0)
-            return;
-        Inst?.Object.Destroy();
+        bool wasLast = requests.Remove(request) && requests.Count == 0;
+        if (wasLast)
+            Inst?.Object.Destroy();
     }
 
     /// <summary>One caller that needs the indicator.</summary>

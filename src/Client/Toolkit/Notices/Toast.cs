@@ -20,7 +20,7 @@ public sealed partial class Toast : Component
     const double PauseSeconds = 0.5;
     const int MaxMiddleToasts = 8;
 
-    static readonly List<(Component Show, Func<bool>? Runs)> suspensions = [];
+    static readonly List<(Component Component, Func<bool>? MustWait)> suspensions = [];
     static Toast? instance;
 
     readonly Queue<ToastContext> middleToastQ = new();
@@ -45,8 +45,8 @@ public sealed partial class Toast : Component
     {
         get
         {
-            suspensions.RemoveAll(static suspension => !suspension.Show.IsAlive);
-            return suspensions.Exists(static suspension => suspension.Runs?.Invoke() ?? suspension.Show.IsOn);
+            suspensions.RemoveAll(static suspension => !suspension.Component.IsAlive);
+            return suspensions.Exists(static suspension => suspension.MustWait?.Invoke() ?? suspension.Component.IsOn);
         }
     }
 
@@ -77,14 +77,10 @@ public sealed partial class Toast : Component
             if (MiddleToastTable.Object.Children.Count > MaxMiddleToasts)
                 MiddleToastTable.Object.Children[0].Destroy();
         }
-        if (
-            middleToastQ.Count > 0
-            || BottomToast.Object.Active
-            || bottomToastQ.Count > 0
-            || MiddleToastTable.Object.Children.Count > 0
-        )
-            return;
-        Object.Active = false;
+        bool isMiddleEmpty = middleToastQ.Count == 0 && MiddleToastTable.Object.Children.Count == 0;
+        bool isBottomEmpty = bottomToastQ.Count == 0 && !BottomToast.Object.Active;
+        if (isMiddleEmpty && isBottomEmpty)
+            Object.Active = false;
     }
 
     /// <summary>

@@ -17,12 +17,10 @@ public abstract class ToastWidget : Row, IAnimationEventTarget
 
     protected ToastWidget(IconLabelSize size, Shape background)
     {
-        (Height, Gap, Padding, BackgroundWidget) = (
-            size.Height,
-            size.Gap,
-            new(size.Left, 0, size.Right, 0),
-            background
-        );
+        Height = size.Height;
+        Gap = size.Gap;
+        Padding = new(size.Left, 0, size.Right, 0);
+        BackgroundWidget = background;
         Animations = Object.Add<AnimationPlayer>();
         Animations.UsesUnscaledTime = true;
         Animations.Add(

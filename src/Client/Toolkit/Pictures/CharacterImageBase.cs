@@ -12,8 +12,11 @@ public class CharacterImageBase
     public string SpriteName { get; set; } = "";
     public string AtlasPath { get; set; } = "";
 
-    public virtual void SetCharacterThumbnailSprite(string atlasName, string spriteName) =>
-        (AtlasName, SpriteName) = (atlasName, spriteName);
+    public virtual void SetCharacterThumbnailSprite(string atlasName, string spriteName)
+    {
+        AtlasName = atlasName;
+        SpriteName = spriteName;
+    }
 
     /// <summary>
     /// Whether the star wears a costume that has images of its own. The normal look and the awakened look don't count
@@ -30,14 +33,22 @@ public sealed class CharacterThumbnailBase : CharacterImageBase
 {
     public CharacterThumbnailBase(NewCharacterBase star, CostumeBase? costume)
     {
-        string folder =
-            HasCostumeImages(costume) ? "_c"
-            : IsAwakened(costume) ? "_a"
-            : "";
-        (AtlasName, SpriteName) = HasCostumeImages(costume)
-            ? (costume.AtlasName, costume.SpriteName)
-            : (star.AtlasName + folder, star.SpriteName + folder);
-        AtlasPath = $"Atlases/Character/Thumbnail{folder}/{AtlasName}";
+        string folder = "Thumbnail";
+        AtlasName = star.AtlasName;
+        SpriteName = star.SpriteName;
+        if (HasCostumeImages(costume))
+        {
+            folder = "Thumbnail_c";
+            AtlasName = costume.AtlasName;
+            SpriteName = costume.SpriteName;
+        }
+        else if (IsAwakened(costume))
+        {
+            folder = "Thumbnail_a";
+            AtlasName += "_a";
+            SpriteName += "_a";
+        }
+        AtlasPath = $"Atlases/Character/{folder}/{AtlasName}";
     }
 }
 
@@ -50,10 +61,18 @@ public sealed class CharacterFullImgBase : CharacterImageBase
 
     public void SetNames(string spriteName, CostumeBase? costume)
     {
-        var (folder, name) =
-            HasCostumeImages(costume) ? ("Full_c", costume.SpriteName + "_full")
-            : IsAwakened(costume) ? ("Full_a", spriteName + "_full_a")
-            : ("Full", spriteName + "_full");
+        string folder = "Full";
+        string name = spriteName + "_full";
+        if (HasCostumeImages(costume))
+        {
+            folder = "Full_c";
+            name = costume.SpriteName + "_full";
+        }
+        else if (IsAwakened(costume))
+        {
+            folder = "Full_a";
+            name += "_a";
+        }
         AtlasName = SpriteName = name;
         AtlasPath = $"Atlases/Character/{folder}/{name}";
     }
@@ -87,7 +106,8 @@ public sealed class CharacterDotAniImageBase : CharacterImageBase
         AtlasName = name + "_dot_ani";
         SpriteName = name + "_dot_01";
         AniPrefix = name + "_dot_0";
-        AtlasPath = $"Atlases/Character/Star_Dot_Ani{(HasCostumeImages(costume) ? "_c" : "")}/{AtlasName}";
+        string folder = HasCostumeImages(costume) ? "Star_Dot_Ani_c" : "Star_Dot_Ani";
+        AtlasPath = $"Atlases/Character/{folder}/{AtlasName}";
     }
 
     /// <summary>Common prefix of the names of all frames.</summary>
@@ -99,7 +119,8 @@ public sealed class CostumeShopThumbnailImageBase : CharacterImageBase
 {
     public CostumeShopThumbnailImageBase(string atlasName, CostumeBase costume)
     {
-        (AtlasName, SpriteName) = (atlasName, costume.SpriteName);
+        AtlasName = atlasName;
+        SpriteName = costume.SpriteName;
         AtlasPath = "Atlases/Character/Costume_Shop_Thumbnail/" + atlasName;
     }
 }

@@ -46,14 +46,27 @@ public static class FullScreenAnchorUpdater
         {
             if (!HasPrefix(child, MemberPrefix) || child.Name.Equals(FullName, StringComparison.OrdinalIgnoreCase))
                 continue;
-            if (child.Get<Anchors>() is not { Left.Target: { } frame } anchors || HasPrefix(frame, MemberPrefix))
-                continue;
-            if (anchors.Right.Target != frame || anchors.Bottom.Target != frame || anchors.Top.Target != frame)
-                continue;
-            anchors.UpdateMode = AnchorUpdateMode.WhenEnabled;
-            (anchors.Left.Offset, anchors.Right.Offset, anchors.Bottom.Offset, anchors.Top.Offset) = (-1, 1, -1, 1);
-            anchors.Apply();
+            if (child.Get<Anchors>() is { } anchors && CoversFrame(anchors))
+                Extend(anchors);
         }
+    }
+
+    /// <summary>Whether all four edges are anchored to the same object, which is not to be extended itself.</summary>
+    static bool CoversFrame(Anchors anchors) =>
+        anchors.Left.Target is { } frame
+        && !HasPrefix(frame, MemberPrefix)
+        && anchors.Right.Target == frame
+        && anchors.Bottom.Target == frame
+        && anchors.Top.Target == frame;
+
+    static void Extend(Anchors anchors)
+    {
+        anchors.UpdateMode = AnchorUpdateMode.WhenEnabled;
+        anchors.Left.Offset = -1;
+        anchors.Right.Offset = 1;
+        anchors.Bottom.Offset = -1;
+        anchors.Top.Offset = 1;
+        anchors.Apply();
     }
 
     static bool HasPrefix(SceneObject target, string prefix) =>

@@ -50,7 +50,8 @@ public sealed class BlurredScreen : BlurredImage
         if (tex.Texture is not { } texture)
             return;
         float relativeRatio = Screen.VisibleWidth / Screen.VisibleHeight * texture.Height / texture.Width;
-        var (width, height) = (Math.Min(1, relativeRatio), Math.Min(1, 1 / relativeRatio));
+        float width = Math.Min(1, relativeRatio);
+        float height = Math.Min(1, 1 / relativeRatio);
         tex.SourceRect = SKRect.Create((1 - width) / 2, (1 - height) / 2, width, height);
     }
 

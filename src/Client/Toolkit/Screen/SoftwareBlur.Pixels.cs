@@ -15,10 +15,12 @@ partial class SoftwareBlur
         for (int row = 0; row < newHeight; row++)
         {
             int line = (startY + row * stepY >> 16) * width;
-            for (int column = 0; column < newWidth; column++, targetIndex += Channels)
-                buffer
-                    .Slice((line + (startX + column * stepX >> 16)) * Channels, Channels)
-                    .CopyTo(resized.AsSpan(targetIndex));
+            for (int column = 0; column < newWidth; column++)
+            {
+                int sourceIndex = (line + (startX + column * stepX >> 16)) * Channels;
+                buffer.Slice(sourceIndex, Channels).CopyTo(resized.AsSpan(targetIndex));
+                targetIndex += Channels;
+            }
         }
         return resized;
 
@@ -27,7 +29,8 @@ partial class SoftwareBlur
         {
             int step = (length << 16) / newLength + 1;
             int half = step / 2;
-            return (step, step * (newLength - 1) + half >> 16 < length ? half : 0);
+            bool isLastInside = step * (newLength - 1) + half >> 16 < length;
+            return (step, isLastInside ? half : 0);
         }
     }
 

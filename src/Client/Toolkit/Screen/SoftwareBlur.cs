@@ -93,7 +93,7 @@ public sealed partial class SoftwareBlur : Component
         Debug.Log($"Blur-Phase1-SS: {stopwatch.ElapsedMilliseconds} ms");
         var images = requests
             .GroupBy(static request => request.DownsamplingFactor)
-            .Select(group => (Requests: group.ToArray(), Picture: Blur(group.First(), screen)))
+            .Select(group => (Requests: group.ToArray(), Image: Blur(group.First(), screen)))
             .ToArray();
         TakeRequests();
         Debug.Log($"Blur-Phase4-Blur: {stopwatch.ElapsedMilliseconds} ms");
@@ -111,7 +111,7 @@ public sealed partial class SoftwareBlur : Component
     static void Complete(RequestContext[] completedRequests, Texture texture)
     {
         foreach (var request in completedRequests)
-            Log.TryRun(() => request.OnCompleteHandler(texture), "a blurred picture");
+            Log.TryRun(() => request.OnCompleteHandler(texture), "handler of a blurred image");
     }
 
     /// <summary>
@@ -135,7 +135,9 @@ public sealed partial class SoftwareBlur : Component
         {
             using var image =
                 GameHost.Current?.Snapshot(width, height)
-                ?? throw new InvalidOperationException("Nothing was drawn yet.");
+                ?? throw new InvalidOperationException(
+                    "There is no image to blur, because no frame has been drawn yet."
+                );
             return new(Texture.ToPixels(image, alpha: false), width, height);
         }
         finally
@@ -148,23 +150,26 @@ public sealed partial class SoftwareBlur : Component
     static Texture Blur(RequestContext request, Pixels screen)
     {
         // The image of the screen may have been scaled already, so its own size doesn't count.
-        var (source, width, height, radiusScale) = request.OriginalTexture is { } texture
-            ? (
-                new Pixels(texture.ToPixels(alpha: false), texture.Width, texture.Height),
-                texture.Width,
-                texture.Height,
-                1
-            )
-            : (screen, Screen.RenderWidth, Screen.RenderHeight, Screen.RenderHeight / ReferenceHeight);
+        var source = screen;
+        int width = Screen.RenderWidth;
+        int height = Screen.RenderHeight;
+        float radiusScale = Screen.RenderHeight / ReferenceHeight;
+        if (request.OriginalTexture is { } texture)
+        {
+            source = new Pixels(texture.ToPixels(alpha: false), texture.Width, texture.Height);
+            width = texture.Width;
+            height = texture.Height;
+            radiusScale = 1;
+        }
+
         int factor = Math.Max(1, request.DownsamplingFactor);
         var (outWidth, outHeight) = Downsample(width, height, factor);
         var pixels = Resize(source.Bytes, source.Width, source.Height, outWidth, outHeight);
-        int sourceRadius = Math.Max(
-            1,
-            (int)(radiusScale * Math.Max(request.DownsamplingFactor, request.BlurRadius) / factor)
-        );
-        for (int iterations = Math.Clamp(request.IterationCount, 1, MaxIterations); iterations > 0; iterations--)
-            FastBoxBlur(pixels, outWidth, outHeight, sourceRadius);
+        int sourceRadius = Math.Max(request.DownsamplingFactor, request.BlurRadius);
+        int radius = Math.Max(1, (int)(radiusScale * sourceRadius / factor));
+        int iterations = Math.Clamp(request.IterationCount, 1, MaxIterations);
+        for (int i = 0; i < iterations; i++)
+            FastBoxBlur(pixels, outWidth, outHeight, radius);
         return Texture.FromPixels(pixels, outWidth, outHeight, "Blur");
     }
 

@@ -22,8 +22,10 @@ public static class WidgetPosition
     {
         AspectRatio = screenWidth / screenHeight;
         AspectRatioInv = 1 / AspectRatio;
-        (ScreenHalfW, ScreenHalfH) = (screenWidth * 0.5f, screenHeight * 0.5f);
-        (ScreenHalfWInv, ScreenHalfHInv) = (1 / ScreenHalfW, 1 / ScreenHalfH);
+        ScreenHalfW = screenWidth * 0.5f;
+        ScreenHalfH = screenHeight * 0.5f;
+        ScreenHalfWInv = 1 / ScreenHalfW;
+        ScreenHalfHInv = 1 / ScreenHalfH;
     }
 
     public static Vector2 PixelPosToWidgetLocalPos(float x, float y) => new(x - ScreenHalfW, ScreenHalfH - y);

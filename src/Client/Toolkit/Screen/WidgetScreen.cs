@@ -70,9 +70,11 @@ public sealed class WidgetScreen : Component
     {
         Debug.Log($"SetResolution() - Before \nWidth : {width} / Height : {height}");
         Debug.Log($"Screen.width : {Screen.RenderWidth} / Screen.height : {Screen.RenderHeight}");
-        if ((width, height) != (Screen.RenderWidth, Screen.RenderHeight))
+        bool isCurrentSize = width == Screen.RenderWidth && height == Screen.RenderHeight;
+        if (!isCurrentSize)
             GameHost.Current!.FullScreen = fullScreen;
-        Screen.SetRenderSize((width, height) == (Screen.PixelWidth, Screen.PixelHeight) ? null : (width, height));
+        bool isWindowSize = width == Screen.PixelWidth && height == Screen.PixelHeight;
+        Screen.SetRenderSize(isWindowSize ? null : (width, height));
         Debug.Log($"SetResolution() - After \nRealWidth : {width} / RealHeight : {height}");
         Debug.Log($"Screen.width : {Screen.RenderWidth} / Screen.height : {Screen.RenderHeight}");
         SetSize(width, height);
@@ -102,10 +104,12 @@ public sealed class WidgetScreen : Component
             SetSize(Screen.RenderWidth, Screen.RenderHeight);
         }
         UpdateResolutions();
-        (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
+        OriginalWidth = Screen.PixelWidth;
+        OriginalHeight = Screen.PixelHeight;
         Screen.Changed += OnScreenChanged;
         RootTrans.GetOrAdd<SoftwareBlur>();
-        (SafeArea.Object.Parent, SafeArea.Object.SurvivesRestart) = (RootTrans, true);
+        SafeArea.Object.Parent = RootTrans;
+        SafeArea.Object.SurvivesRestart = true;
         iPhoneXAnchorInsetUpdater.UpdateAnchor(RootTrans);
     }
 
@@ -116,9 +120,10 @@ public sealed class WidgetScreen : Component
     /// </summary>
     void OnScreenChanged()
     {
-        if ((OriginalWidth, OriginalHeight) == (Screen.PixelWidth, Screen.PixelHeight))
+        if (OriginalWidth == Screen.PixelWidth && OriginalHeight == Screen.PixelHeight)
             return;
-        (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
+        OriginalWidth = Screen.PixelWidth;
+        OriginalHeight = Screen.PixelHeight;
         SetSize(Screen.RenderWidth, Screen.RenderHeight);
         UpdateResolutions();
         iPhoneXAnchorInsetUpdater.UpdateAnchor(RootTrans);
@@ -126,7 +131,8 @@ public sealed class WidgetScreen : Component
 
     static void SetSize(int width, int height)
     {
-        (NowWidth, NowHeight) = (width, height);
+        NowWidth = width;
+        NowHeight = height;
         WidgetPosition.SetUpResolution(width, height);
     }
 }

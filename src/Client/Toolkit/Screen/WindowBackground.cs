@@ -40,14 +40,7 @@ public sealed class WindowBackground : Component
     {
         if (Object.Get<Widget>() is not { } background)
             return;
-        // A picture that arrives later brings its own shape.
-        if (background is Image { Sprite.Area: { Width: > 0, Height: > 0 } area })
-            aspectRatio = (float)area.Width / area.Height;
-        else if (aspectRatio == 0)
-            aspectRatio = background is { Width: > 0, Height: > 0 }
-                ? background.Width / background.Height
-                : (float)Screen.Width / Screen.Height;
-
+        UpdateRatio(background);
         float height = Math.Max(
             Screen.VisibleHeight + 2 * MaxOffset,
             (Screen.VisibleWidth + 2 * MaxOffset) / aspectRatio
@@ -58,7 +51,19 @@ public sealed class WindowBackground : Component
             new(-MaxOffset),
             new(MaxOffset)
         );
-        float up = IsBottomAligned ? (height - Screen.VisibleHeight) / 2 : 0;
-        Object.Position = new(offset + new Vector2(0, up), Object.Position.Z);
+        if (IsBottomAligned)
+            offset.Y += (height - Screen.VisibleHeight) / 2;
+        Object.Position = new(offset, Object.Position.Z);
+    }
+
+    void UpdateRatio(Widget background)
+    {
+        // An image that is loaded later has its own aspect ratio.
+        if (background is Image { Sprite.Area: { Width: > 0, Height: > 0 } area })
+            aspectRatio = (float)area.Width / area.Height;
+        else if (aspectRatio == 0)
+            aspectRatio = background is { Width: > 0, Height: > 0 }
+                ? background.Width / background.Height
+                : (float)Screen.Width / Screen.Height;
     }
 }

@@ -32,14 +32,3 @@ public class SortStaffBase<T> : RowSorter<T>
     public ComparisonList<T> CreateComparsionOrderByStaffBaseTime() =>
         new([CompareGetUsing, CompareGetTime, CompareGrade, CompareGetStaffId]);
 }
-
-/// <summary>The same for the rows of a list.</summary>
-public sealed class SortStaffData : SortStaffBase<StaffSlotData>
-{
-    public SortStaffData()
-    {
-        GetGrade = static row => row.StaffData.StaffBase.Grade;
-        GetTime = static row => row.StaffData.StaffBase.CompleteTime;
-        GetStaffId = static row => row.StaffData.StaffBase.StaffId;
-    }
-}

@@ -55,10 +55,13 @@ public class SortCharacterData<T> : SortCharacterBase<T>
     /// Compares the boosts of the note value. A super boost counts more than any number of normal ones. Both keys are
     /// needed, otherwise all stars are equal.
     /// </summary>
-    public int CompareStatLevel(T l, T r) =>
-        GetStatLevel == null || GetSuperStatLevel == null ? 0
-        : CompareInOrder(l, r, GetSuperStatLevel) is not 0 and var super ? super
-        : CompareInOrder(l, r, GetStatLevel);
+    public int CompareStatLevel(T l, T r)
+    {
+        if (GetStatLevel == null || GetSuperStatLevel == null)
+            return 0;
+        int superOrder = CompareInOrder(l, r, GetSuperStatLevel);
+        return superOrder != 0 ? superOrder : CompareInOrder(l, r, GetStatLevel);
+    }
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataGrade() =>
         new([

@@ -10,7 +10,11 @@ public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
     readonly VirtualList grid;
     readonly Column emptyLabel = EmptyListMessage("heart", "SOCIAL_EMPTY_BLOCK_LIST");
 
-    public FriendsPopupPageBlocked() => this.With(grid = CreateList(CreateSlot), emptyLabel);
+    public FriendsPopupPageBlocked()
+    {
+        grid = CreateList(CreateSlot);
+        this.With(grid, emptyLabel);
+    }
 
     public override void OnChangeBlockStatus(int fuid, bool isBlocked) => CreateBlockedUserList();
 
@@ -29,18 +33,15 @@ public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
             return;
         List<FriendData> blocked =
         [
-            .. player
-                .ChatManager.GetBlockList()
-                .Select(entry =>
-                    popup.CreateFriendData(
-                        player.SocialManager.GetCachedGameUserInfo(entry.Guid)
-                            ?? new() { Guid = entry.Guid, Nickname = entry.Nickname }
-                    )
-                ),
+            .. player.ChatManager.GetBlockList().Select(GetProfile).Select(popup.CreateFriendData),
         ];
         grid.Update(blocked);
         emptyLabel.Object.Active = blocked.Count == 0;
         RequestProfiles(blocked, () => grid.Update());
+
+        FriendInfo GetProfile(ChatBlockEntry entry) =>
+            player.SocialManager.GetCachedGameUserInfo(entry.Guid)
+            ?? new() { Guid = entry.Guid, Nickname = entry.Nickname };
     }
 
     FriendSlot CreateSlot()

@@ -27,8 +27,9 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     public FriendsPopupPageMyFriend()
     {
         emptyLabel.Object.Active = false;
+        grid = CreateList(CreateFriendSlot);
         this.With(
-            grid = CreateList(CreateFriendSlot),
+            grid,
             emptyLabel,
             countLabel.At(Width / 2 - CountRightMargin, (Height + FriendsPopup.HeaderHeight) / 2)
         );
@@ -174,7 +175,10 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
                 continue;
             timer.Update();
             if (timer.RemainTime <= 0)
-                (friend.Cooltimer, friend.IsUnavailable) = (null, false);
+            {
+                friend.Cooltimer = null;
+                friend.IsUnavailable = false;
+            }
         }
         grid.Grid.SendMessageFromCellList<FriendSlot>(static slot => slot.UpdateTourCooltime());
     }
@@ -229,23 +233,29 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         grid.Update(friendDatas);
         grid.Grid.SendMessageFromCellList<FriendSlot>(slot =>
         {
-            if (GetMovedDistance(slot) is var distance and not 0)
+            float distance = GetMovedDistance(slot);
+            if (distance != 0)
                 slot.SlideFrom(distance);
         });
-
-        int friends = friendDatas.Count;
-        int most = initData!.MaximumFriendCount;
-        emptyLabel.Object.Active = friends == 0;
-        countLabel.Text = $"{friends} / {most}";
-        countLabel.Color =
-            friends > most ? Theme.ErrorColor
-            : friends == most ? fullColor
-            : Theme.TextColor;
+        emptyLabel.Object.Active = friendDatas.Count == 0;
+        ShowCount(friendDatas.Count, initData!.MaximumFriendCount);
         popup.ShowGifts(currentReceivedCount);
 
-        float GetMovedDistance(FriendSlot slot) =>
-            slot.GetData() is { } friend && Array.IndexOf(previousOrder, friend) is >= 0 and var place
-                ? (friend.Index - place) * (FriendRow.RowHeight + RowGap)
-                : 0;
+        float GetMovedDistance(FriendSlot slot)
+        {
+            if (slot.GetData() is not { } friend)
+                return 0;
+            int previousIndex = Array.IndexOf(previousOrder, friend);
+            return previousIndex < 0 ? 0 : (friend.Index - previousIndex) * (FriendRow.RowHeight + RowGap);
+        }
+    }
+
+    void ShowCount(int count, int maxCount)
+    {
+        countLabel.Text = $"{count} / {maxCount}";
+        if (count > maxCount)
+            countLabel.Color = Theme.ErrorColor;
+        else
+            countLabel.Color = count == maxCount ? fullColor : Theme.TextColor;
     }
 }

@@ -65,7 +65,8 @@ public sealed class FriendColumn : Widget
     /// <summary>Replaces the players. The list keeps its scroll position.</summary>
     public void Update(List<FriendData> players)
     {
-        list.Update(shownPlayers = players);
+        shownPlayers = players;
+        list.Update(players);
         count.Text = $"{players.Count}";
         emptyMessage.Object.Active = players.Count == 0;
     }

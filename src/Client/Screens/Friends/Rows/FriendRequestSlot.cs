@@ -65,18 +65,24 @@ public sealed class FriendRequestSlot : SceneHostReuseSlot<RequestData, FriendRe
         row.Show(player, Theme.Missions.Open);
         receivedBtnSet.Object.Active = player.BtnType == RequestData.ButtonType.Received;
         cancelButton.Object.Active = player.BtnType == RequestData.ButtonType.Requested;
-        var canAdd =
-            player.BtnType != RequestData.ButtonType.CanAdd
-                ? ""
-                : player.GetFriendStatus(player.FriendInfo.Guid) switch
-                {
-                    FriendStatus.Friend => "FRIENDS_ALREADY",
-                    FriendStatus.WaitingAllow => "FRIENDS_YOU_ASKED",
-                    _ => "",
-                };
-        (statusLabel.Object.Active, statusLabel.Text) = (canAdd != "", canAdd == "" ? "" : canAdd.UiLocalize());
-        addButton.Object.Active = player.BtnType == RequestData.ButtonType.CanAdd && canAdd == "";
+
+        bool canAdd = player.BtnType == RequestData.ButtonType.CanAdd;
+        string? statusKey = canAdd ? GetStatusKey(player.GetFriendStatus(player.FriendInfo.Guid)) : null;
+        statusLabel.Object.Active = statusKey != null;
+        statusLabel.Text = statusKey?.UiLocalize() ?? "";
+        addButton.Object.Active = canAdd && statusKey == null;
     }
+
+    /// <summary>
+    /// Returns the key of the text that replaces the button to add a friend, or null if the player can use the button.
+    /// </summary>
+    static string? GetStatusKey(FriendStatus status) =>
+        status switch
+        {
+            FriendStatus.Friend => "FRIENDS_ALREADY",
+            FriendStatus.WaitingAllow => "FRIENDS_YOU_ASKED",
+            _ => null,
+        };
 
     void InvokeAction(Action<FriendInfo>? action)
     {

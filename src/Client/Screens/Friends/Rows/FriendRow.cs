@@ -41,7 +41,7 @@ public sealed class FriendRow : Row
     {
         this.isWide = isWide;
         face.Grade.Object.Active = false;
-        var status = Row(StatusGap, statusDot, statusLabel);
+        Row status = Row(StatusGap, statusDot, statusLabel);
         name.Align = TextAlign.Left;
         Widget texts = isWide
             ? Row(
@@ -52,20 +52,21 @@ public sealed class FriendRow : Row
                 status
             )
             : Column(0, name, Row(LevelGap, level, status)).AlignStart();
-        this.endContent = Row(LevelGap, end);
+        endContent = Row(LevelGap, end);
         this.Sized(width, RowHeight)
             .Spread(width)
             .Padded(LeftPadding, 0, RightPadding, 0)
             .WithBackground(background)
-            .With(Row(FaceGap, new Widget().Sized(FaceSize, FaceSize).With(face), texts), this.endContent);
-        this.endContent.Resized += FitName;
+            .With(Row(FaceGap, new Widget().Sized(FaceSize, FaceSize).With(face), texts), endContent);
+        endContent.Resized += FitName;
         FitName();
     }
 
     public void Show(FriendData player, SurfaceStyle style)
     {
         background.ApplyStyle(style);
-        (name.Text, level.Text) = (player.FriendInfo.Nickname, LevelText.Format(player.FriendInfo.Level));
+        name.Text = player.FriendInfo.Nickname;
+        level.Text = LevelText.Format(player.FriendInfo.Level);
         face.Object.Active = player.RepresentCharData != null;
         if (player.RepresentCharData is { } star)
             face.Show(star);
@@ -81,12 +82,17 @@ public sealed class FriendRow : Row
     {
         bool isOnline = player.IsOnline == true;
         statusDot.Object.Active = player.IsOnline != null;
-        (statusDot.Fill, statusDot.Shadows) = isOnline ? (Theme.SuccessColor, onlineGlow) : (offlineColor, []);
-        var last = player.FriendInfo.LastLogin;
-        statusLabel.Text =
-            isOnline ? "FRIENDS_ONLINE".UiLocalize()
-            : isWide ? TimeExtension.GetLastLoginTimeString(new(last != default, last))
-            : last == default ? ""
-            : (ServerTimeHelper.GetTime() - last).TimeSpanToDHMString();
+        statusDot.Fill = isOnline ? Theme.SuccessColor : offlineColor;
+        statusDot.Shadows = isOnline ? onlineGlow : [];
+        statusLabel.Text = isOnline ? "FRIENDS_ONLINE".UiLocalize() : FormatLastLogin(player.FriendInfo.LastLogin);
+    }
+
+    /// <summary>Returns how long ago the last login was, or an empty string if that is unknown.</summary>
+    string FormatLastLogin(DateTime lastLogin)
+    {
+        bool isKnown = lastLogin != default;
+        if (isWide)
+            return TimeExtension.GetLastLoginTimeString(new(isKnown, lastLogin));
+        return isKnown ? (ServerTimeHelper.GetTime() - lastLogin).TimeSpanToDHMString() : "";
     }
 }

@@ -69,12 +69,8 @@ public sealed class FriendSlot : SceneHostReuseSlot<FriendData, FriendSlot>
             return;
         bool isBlocked = friend.IsBlocked(friend.FriendInfo.Guid);
         bool hasGifts = friend.OpenType == FriendsPopupType.Full && !isBlocked;
-        row.Show(
-            friend,
-            isBlocked ? Theme.Missions.Done
-                : hasGifts && friend.CanReceiveGift ? Theme.Missions.Ready
-                : Theme.Missions.Open
-        );
+        var style = hasGifts && friend.CanReceiveGift ? Theme.Missions.Ready : Theme.Missions.Open;
+        row.Show(friend, isBlocked ? Theme.Missions.Done : style);
         receiveButton.Object.Active = sendButton.Object.Active = hasGifts;
         receiveButton.SetEnabled(friend.CanReceiveGift);
         sendButton.SetEnabled(!friend.AlreadySentGift);

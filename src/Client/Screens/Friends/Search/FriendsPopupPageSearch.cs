@@ -90,29 +90,33 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
                 this,
                 page =>
                 {
-                    if (page == null || initData == null)
-                        return;
-                    (lastSearchedNickname, nextIndex) = (nickname, page.StartIndex + page.SearchedCount);
-                    var newRows = CreateRows(page.UserList).ToList();
-                    bool hasMore = page.RequestCount == page.SearchedCount && page.SearchedCount > 0;
-                    searchedFriendDataList =
-                    [
-                        .. (startIndex == 0 ? [] : searchedFriendDataList.Where(static row => !row.IsNextButton))
-                            .Concat(newRows)
-                            .DistinctBy(static row => row.FriendInfo.Guid),
-                        .. hasMore ? [new RequestData { IsNextButton = true }] : Array.Empty<FriendData>(),
-                    ];
-                    if (startIndex == 0)
-                        foundColumn.Show(searchedFriendDataList);
-                    else
-                        foundColumn.Update(searchedFriendDataList);
-                    RequestDetails(newRows, () => foundColumn.Redraw(searchedFriendDataList));
-                    if (searchedFriendDataList.Count > 0)
-                        Run(MoveToTop());
-                    else
-                        WebRequest2.UI.ShowMessage("SOCIAL_SEARCH_FRIEND_NONPLAYER");
+                    if (page != null && initData != null)
+                        ShowFoundPlayers(nickname, page, isFirstPage: startIndex == 0);
                 }
             );
+
+    void ShowFoundPlayers(string nickname, SearchNicknameResponse page, bool isFirstPage)
+    {
+        lastSearchedNickname = nickname;
+        nextIndex = page.StartIndex + page.SearchedCount;
+
+        var newRows = CreateRows(page.UserList).ToList();
+        var previousRows = isFirstPage ? [] : searchedFriendDataList.Where(static row => !row.IsNextButton);
+        searchedFriendDataList = [.. previousRows.Concat(newRows).DistinctBy(static row => row.FriendInfo.Guid)];
+        bool isFullPage = page.SearchedCount > 0 && page.SearchedCount == page.RequestCount;
+        if (isFullPage)
+            searchedFriendDataList.Add(new RequestData { IsNextButton = true });
+
+        if (isFirstPage)
+            foundColumn.Show(searchedFriendDataList);
+        else
+            foundColumn.Update(searchedFriendDataList);
+        RequestDetails(newRows, () => foundColumn.Redraw(searchedFriendDataList));
+        if (searchedFriendDataList.Count > 0)
+            Run(MoveToTop());
+        else
+            WebRequest2.UI.ShowMessage("SOCIAL_SEARCH_FRIEND_NONPLAYER");
+    }
 
     IEnumerable<FriendData> CreateRows(List<FriendInfo>? players) =>
         (players ?? []).Select(player => popup.CreateRequestData(player, RequestData.ButtonType.CanAdd));

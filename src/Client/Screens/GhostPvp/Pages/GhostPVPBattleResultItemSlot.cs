@@ -56,7 +56,8 @@ public sealed class GhostPVPBattleResultItemSlot
         tier.SetPvpTierSprite(attack.OpponentRankingGrade);
         name.Text = attack.Nickname;
         level.Text = LevelText.Format(attack.Level);
-        (rating.Text, score.Text) = ($"{attack.OpponentElo}P", $"{attack.OpponentScore:N0}");
+        rating.Text = $"{attack.OpponentElo}P";
+        score.Text = $"{attack.OpponentScore:N0}";
         songRow.Show(row.SongBase, row.Chart, attack.Difficulty);
 
         revengeButton.Object.Active = !isSettled;

@@ -1,3 +1,5 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>Lists the attacks on the player's records. If the player has lost, they can take revenge once.</summary>
@@ -43,7 +45,7 @@ public sealed class GhostPVPBattleResultPage : GhostPVPPage
         base.Build();
         list = new(
             GhostPVPSceneConfig.Width + Theme.Margin,
-            Orrik.Host.Screen.Height - ListTop,
+            Screen.Height - ListTop,
             GhostPVPBattleResultItemSlot.Height,
             () =>
             {

@@ -24,7 +24,7 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
     {
         base.Build();
         list = RankingRow.CreateList(
-            Orrik.Host.Screen.Height - ListTop,
+            Screen.Height - ListTop,
             static () => new GhostPVPRankingListItemSlot(),
             GhostPVPRankingListItemSlot.Width
         );
@@ -82,7 +82,8 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
             row.Focused = ownRank != 0 && row.PvpRankingItem.Ranking == ownRank;
         UpdateEmptyText(rows.Count > 0);
         list.Show(rows);
-        if (rows.ToList().FindIndex(static row => row.Focused) is >= 0 and var index)
-            list.Center(index);
+        int ownIndex = rows.ToList().FindIndex(static row => row.Focused);
+        if (ownIndex >= 0)
+            list.Center(ownIndex);
     }
 }

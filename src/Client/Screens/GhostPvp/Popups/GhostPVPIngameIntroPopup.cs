@@ -13,7 +13,7 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
     const double MaxWaitSeconds = 1;
     const float FigureOffsetX = 480;
     const float FigureWidth = 700;
-    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float FigureTop = 470;
     const float ShadowOffsetX = 70;
     const float ShadowAlpha = 0.3f;
@@ -34,9 +34,10 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
 
         static void Show(CharacterData? leader, params ReadOnlySpan<Image> images)
         {
+            if (leader == null)
+                return;
             foreach (var image in images)
-                if (leader != null)
-                    CharacterDataExtension.ApplyFullImage(image, leader);
+                CharacterDataExtension.ApplyFullImage(image, leader);
         }
     }
 
@@ -48,11 +49,8 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
     /// </summary>
     IEnumerator<object?> PlayWhenLoaded()
     {
-        for (
-            double latestStart = Clock.Time + MaxWaitSeconds;
-            Clock.Time < latestStart && !OnDemandTextureLoader.Instance.IsIdle;
-
-        )
+        double latestStart = Clock.Time + MaxWaitSeconds;
+        while (Clock.Time < latestStart && !OnDemandTextureLoader.Instance.IsIdle)
             yield return null;
         ani.Play(Versus).Ended += _ => Close();
     }
@@ -81,8 +79,8 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
 
     static Widget CreateSide(int side, Image leader, Image shadow)
     {
-        foreach (var FlipX in (ReadOnlySpan<Image>)[leader, shadow])
-            FlipX.FlipX = side > 0;
+        leader.FlipX = side > 0;
+        shadow.FlipX = side > 0;
         var light = new Spotlight(LightRadius, side < 0 ? Theme.Pink : Theme.Elements.Dance);
         return new Widget().With(
             light.At(side * FigureOffsetX, 0),

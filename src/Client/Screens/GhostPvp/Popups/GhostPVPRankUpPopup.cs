@@ -36,29 +36,28 @@ public sealed class GhostPVPRankUpPopup : CelebrationPopup
     protected override void Build()
     {
         var badges = new Widget().With(PreviousTierIconSprite, CurrentTierIconSprite);
-        badges
-            .Object.Add<AnimationPlayer>()
-            .Add(
-                new Clip("Turn", TotalSeconds, Repeat.Hold)
-                    .Animate(
-                        progress => PreviousTierIconSprite.Object.Scale = new(progress, 1, 1),
-                        1,
-                        0,
-                        Ease.InQuad,
-                        (DelaySeconds, DelaySeconds + HalfFlipSeconds)
-                    )
-                    .Hide(PreviousTierIconSprite, DelaySeconds + HalfFlipSeconds)
-                    .Show(CurrentTierIconSprite, DelaySeconds + HalfFlipSeconds)
-                    .Animate(
-                        progress => CurrentTierIconSprite.Object.Scale = new(progress, 1, 1),
-                        0,
-                        1,
-                        Ease.OutBack,
-                        (DelaySeconds + HalfFlipSeconds, DelaySeconds + 2 * HalfFlipSeconds)
-                    )
-                    .Fade(TierDescriptionLabel, 0, 1, Ease.OutQuad, (DelaySeconds + 2 * HalfFlipSeconds, TotalSeconds))
-            );
-        badges.Object.Get<AnimationPlayer>()!.DefaultClip = "Turn";
+        var animation = badges.Object.Add<AnimationPlayer>();
+        animation.Add(
+            new Clip("Turn", TotalSeconds, Repeat.Hold)
+                .Animate(
+                    progress => PreviousTierIconSprite.Object.Scale = new(progress, 1, 1),
+                    1,
+                    0,
+                    Ease.InQuad,
+                    (DelaySeconds, DelaySeconds + HalfFlipSeconds)
+                )
+                .Hide(PreviousTierIconSprite, DelaySeconds + HalfFlipSeconds)
+                .Show(CurrentTierIconSprite, DelaySeconds + HalfFlipSeconds)
+                .Animate(
+                    progress => CurrentTierIconSprite.Object.Scale = new(progress, 1, 1),
+                    0,
+                    1,
+                    Ease.OutBack,
+                    (DelaySeconds + HalfFlipSeconds, DelaySeconds + 2 * HalfFlipSeconds)
+                )
+                .Fade(TierDescriptionLabel, 0, 1, Ease.OutQuad, (DelaySeconds + 2 * HalfFlipSeconds, TotalSeconds))
+        );
+        animation.DefaultClip = "Turn";
         SetCelebrationContent(
             CreateHeadline("GHOSTPVP_TIER_UP").At(0, HeadlineOffsetY),
             badges.At(0, BadgeOffsetY),
@@ -71,4 +70,11 @@ public sealed class GhostPVPRankUpPopup : CelebrationPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
         Run(CloseAfterDelay(TotalSeconds));
     }
+}
+
+/// <summary>Tiers before and after a promotion in ghost PVP.</summary>
+public sealed class GhostPVPRankUpPopupParam : PopupParam
+{
+    public int PreviousRankingGrade { get; init; }
+    public int NewRankingGrade { get; init; }
 }

@@ -100,21 +100,26 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
             .. from record in GetParam<GhostPVPSongRecordPopupParam>().RecordList
             let song = Tables.SongManager.GetSongBase(record.SongId)
             where record.Difficulty == difficulty && song != null && filteredElements.Contains(song.Element)
-            let deck = UserDeckInfo.FromWebResponse(record.DeckInfo)
-            select new GhostPvpSongRecordListData
-            {
-                Song = song,
-                Score = record.Score,
-                Deck = deck,
-                DeckPower = Player.DeckManager.GetDeckPower(deck, song.Element),
-                DeckCharacters =
-                [
-                    .. (deck?.CharacterInfoList ?? []).Select(star =>
-                        star == null ? null : Player.CharacterManager.GetUserCharacterData(star)
-                    ),
-                ],
-            },
+            select CreateRow(record, song),
         ];
+
+    GhostPvpSongRecordListData CreateRow(PvpRecord record, SongBase song)
+    {
+        var deck = UserDeckInfo.FromWebResponse(record.DeckInfo);
+        return new()
+        {
+            Song = song,
+            Score = record.Score,
+            Deck = deck,
+            DeckPower = Player.DeckManager.GetDeckPower(deck, song.Element),
+            DeckCharacters =
+            [
+                .. (deck?.CharacterInfoList ?? []).Select(star =>
+                    star == null ? null : Player.CharacterManager.GetUserCharacterData(star)
+                ),
+            ],
+        };
+    }
 }
 
 /// <summary>Row of a record: song, score and deck.</summary>
@@ -163,7 +168,8 @@ public sealed class GhostPVPSongRecordListItemSlot
             return;
         name.ApplyName(song);
         jacket.ApplyAlbumJacketTexture(song);
-        (scoreLabel.Text, deckPowerLabel.Text) = ($"{row.Score:N0}", $"{row.DeckPower:N0}");
+        scoreLabel.Text = $"{row.Score:N0}";
+        deckPowerLabel.Text = $"{row.DeckPower:N0}";
         for (int i = 0; i < faces.Length; i++)
         {
             var star = row.DeckCharacters.ElementAtOrDefault(i);
@@ -174,10 +180,8 @@ public sealed class GhostPVPSongRecordListItemSlot
                 faces[i].Show(star);
                 boostBadges[i].ApplyStatUpLevel(star);
             }
-            starFrames[i].Shadows =
-                star != null && row.Deck?.LeaderCharacter == i + 1
-                    ? [new(0, 0, Theme.Gold) { Spread = Theme.Cards.ThinOutlineWidth }]
-                    : [];
+            bool isLeader = star != null && row.Deck?.LeaderCharacter == i + 1;
+            starFrames[i].Shadows = isLeader ? [new(0, 0, Theme.Gold) { Spread = Theme.Cards.ThinOutlineWidth }] : [];
         }
     }
 
@@ -196,7 +200,7 @@ public sealed class GhostPVPSongRecordListItemSlot
         }
         var background = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
         background.ApplyStyle(Theme.Missions.Open);
-        background.Object.Add<Trigger>().Clicked.Add(() => Debug.Log($"{Index}"));
+        background.Object.Add<Trigger>().Clicked.Add(() => Debug.Log($"Clicked record {Index}"));
         var texts = new Column { Width = SongWidth }
             .AlignStart()
             .With(name, Row(8, new Icon("deck", Theme.FontSizes.Small, Theme.Controls.InputHintColor), deckPowerLabel));

@@ -32,10 +32,10 @@ public abstract class GhostPVPTierPopup : ContestPopup
             .Sized(PlateWidth, PlateHeight)
             .WithBackground(new(0, 0, SKColors.White, Shape.Round))
             .With(Text(tier == 0 ? "-" : Tables.GhostPVPManager.GetTierName(tier), Theme.FontSizes.Body));
-        if (rank is { } at)
+        if (rank != null)
         {
             var label = new RankLabel(Theme.FontSizes.Body, Theme.Violet);
-            label.Show(at);
+            label.Show(rank.Value);
             plate.With(label);
         }
         portrait.WithForeground(

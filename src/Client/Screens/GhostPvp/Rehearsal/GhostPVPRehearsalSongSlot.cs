@@ -55,7 +55,8 @@ public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSo
 
     public override void OnSetData(GhostPvpRehearsalSongData song)
     {
-        (musicNameLabel.Text, artistNameLabel.Text) = ("-", "-");
+        musicNameLabel.Text = "-";
+        artistNameLabel.Text = "-";
         if (song.Song is { } songBase)
         {
             albumTexture.ApplyAlbumJacketTexture(songBase);
@@ -67,10 +68,8 @@ public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSo
         hint.Object.Active = !song.Cleared && song.Song != null;
         if (!song.Cleared)
             return;
-        (recordDifficultyLabel.Text, recordDifficultyLabel.Background.Fill) = (
-            StageDifficultyConverter.ToDescriptionString(song.Difficulty),
-            song.Difficulty.GetColor()
-        );
+        recordDifficultyLabel.Text = StageDifficultyConverter.ToDescriptionString(song.Difficulty);
+        recordDifficultyLabel.Background.Fill = song.Difficulty.GetColor();
         recordScoreLabel.Text = $"{song.Score:N0}";
     }
 

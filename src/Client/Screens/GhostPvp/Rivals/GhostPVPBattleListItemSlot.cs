@@ -21,13 +21,14 @@ public sealed partial class GhostPVPBattleListItemSlot
     void ShowPrice(GhostPvpMatchListData row)
     {
         bool isFree = row.RefreshCost == 0 && row.EnoughAsset;
-        (free.Object.Active, price.Object.Active) = (isFree, !isFree);
-        (priceIcon.Text, priceDot.Fill) = row.RefreshAssetType == AssetType.Gold ? ("G", Theme.Gold) : ("", Theme.Gem);
-        gem.Object.Active = row.RefreshAssetType != AssetType.Gold;
-        (price.Text, price.TextColor) = (
-            row.RefreshCost == 0 ? "-" : $"{row.RefreshCost:N0}",
-            row.EnoughAsset ? SKColors.White : Theme.AlertColor
-        );
+        free.Object.Active = isFree;
+        price.Object.Active = !isFree;
+        bool isGold = row.RefreshAssetType == AssetType.Gold;
+        priceIcon.Text = isGold ? "G" : "";
+        priceDot.Fill = isGold ? Theme.Gold : Theme.Gem;
+        gem.Object.Active = !isGold;
+        price.Text = row.RefreshCost == 0 ? "-" : $"{row.RefreshCost:N0}";
+        price.TextColor = row.EnoughAsset ? SKColors.White : Theme.AlertColor;
     }
 
     void ShowOpponent(GhostPvpMatchListData row, IPvpMatchListItem rival)
@@ -41,21 +42,23 @@ public sealed partial class GhostPVPBattleListItemSlot
 
         tier.SetPvpTierSprite(rival.OpponentRankingGrade);
         int attemptsLeft = Math.Max(0, row.TryMaxValuePerOneOpposite - rival.PlayCount);
-        (attempts.Text, attempts.TextColor) = (
-            $"{attemptsLeft} / {row.TryMaxValuePerOneOpposite}",
-            attemptsLeft == 0 ? Theme.Rgb(0xff7a92) : SKColors.White
-        );
+        attempts.Text = $"{attemptsLeft} / {row.TryMaxValuePerOneOpposite}";
+        attempts.TextColor = attemptsLeft == 0 ? Theme.Rgb(0xff7a92) : SKColors.White;
         name.Text = rival.Nickname;
         level.Text = LevelText.Format(rival.Level);
-        (rating.Text, power.Text) = ($"{rival.OpponentElo}P", $"{row.DeckPower:N0}");
+        rating.Text = $"{rival.OpponentElo}P";
+        power.Text = $"{row.DeckPower:N0}";
         songRow.Show(row.SongBase, row.Chart, rival.Difficulty);
 
-        button.Text = (
-            isBeaten ? "GHOSTPVP_BEATEN"
-            : isLost ? "GHOSTPVP_AGAIN"
-            : "GHOSTPVP_DUEL"
-        ).UiLocalize();
+        button.Text = GetButtonTextKey(rival).UiLocalize();
         button.SetEnabled(!isBeaten && attemptsLeft > 0 && row.Chart != null);
+    }
+
+    static string GetButtonTextKey(IPvpMatchListItem rival)
+    {
+        if (!rival.PlayStatus)
+            return "GHOSTPVP_DUEL";
+        return rival.WinStatus ? "GHOSTPVP_BEATEN" : "GHOSTPVP_AGAIN";
     }
 
     /// <summary>Shows the leader of the opponent, or none if the tables do not contain her.</summary>

@@ -48,14 +48,13 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
     /// Returns the sort key of an opponent. Lost duels come first, then open ones, then won ones. Within each group,
     /// weaker opponents come first.
     /// </summary>
-    public static int GetSortKey(IPvpMatchListItem rival) =>
-        (
-            !rival.PlayStatus ? 0
-            : rival.WinStatus ? BeatenSortKey
-            : LostSortKey
-        )
-        + rival.OpponentRankingGrade * TierSortKey
-        + rival.OpponentElo;
+    public static int GetSortKey(IPvpMatchListItem rival)
+    {
+        int group = 0;
+        if (rival.PlayStatus)
+            group = rival.WinStatus ? BeatenSortKey : LostSortKey;
+        return group + rival.OpponentRankingGrade * TierSortKey + rival.OpponentElo;
+    }
 
     public void OnClickListSlot(GhostPvpMatchListData? row)
     {
@@ -83,7 +82,7 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
         Object.With(
             listArea
                 .With(scrollView.With(grid))
-                .Sized(Orrik.Host.Screen.Width, ListHeight)
+                .Sized(Screen.Width, ListHeight)
                 .Anchored(left: 0, right: 0, screenTop: GhostPVPSceneConfig.PageTop - Theme.Gap)
         );
         grid.InitData(() =>

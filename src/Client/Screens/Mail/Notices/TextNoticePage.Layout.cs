@@ -44,11 +44,9 @@ partial class TextNoticePage
             Overflow = Overflow.Shrink,
         };
         NoticeDetailContent = Message("", textWidth);
-        (NoticeDetailContent.Align, NoticeDetailContent.Pivot, NoticeDetailContent.Size) = (
-            TextAlign.Left,
-            Pivot.TopLeft,
-            TextSize
-        );
+        NoticeDetailContent.Align = TextAlign.Left;
+        NoticeDetailContent.Pivot = Pivot.TopLeft;
+        NoticeDetailContent.Size = TextSize;
         NoticeDetailContent.Object.GetOrAdd<Trigger>().Clicked.Add(OnClickLabel);
         float textHeight = Height - TitleHeight - Theme.Gap;
         NoticeDetailScrollView = new() { Size = new(textWidth, textHeight) };

@@ -44,7 +44,9 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForT
     protected override void Enabled()
     {
         diffs.Clear();
-        (phase, LastAudioTickedTime, isAppPaused) = (0, 0, false);
+        phase = 0;
+        LastAudioTickedTime = 0;
+        isAppPaused = false;
         ShowMarks();
         messageLabel.Text = "OPTION_CALIBRATION_TEXT_2".UiLocalize();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Calibration_Shaped_Noise, VL2MusicChannelType.OutgameBgm2);

@@ -26,7 +26,8 @@ public sealed partial class CalibrationPopup : Popup
     public static CalibrationPopup Create(SettingData settingData, Action<int>? onCloseCallback = null)
     {
         var popup = CreatePopup<CalibrationPopup>();
-        (popup.settingData, popup.onCloseCallback) = (settingData, onCloseCallback);
+        popup.settingData = settingData;
+        popup.onCloseCallback = onCloseCallback;
         return popup;
     }
 

@@ -95,7 +95,7 @@ public abstract class SendOffPopup : CelebrationPopup
         {
             Width = FigureWidth,
             Height = FigureHeight,
-            SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+            SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
             Halo = new(0, 30, Theme.White(0x90)),
         };
         CharacterDataExtension.ApplyFullImage(figure, star);

@@ -17,7 +17,8 @@ public sealed class StaffPopupCompletionPage(Action complete) : SceneVL2Page
     /// <param name="userGold">Gold that the player has.</param>
     public void Open(SchedulePlan lessons, int userGold)
     {
-        (price.Text, gold.Text) = ($"{lessons.CompleteCost:N0}", $"{userGold:N0}");
+        price.Text = $"{lessons.CompleteCost:N0}";
+        gold.Text = $"{userGold:N0}";
         button.SetEnabled(lessons.CompleteCost <= userGold);
         BlurredScreen.Prepare(Object, Show);
     }

@@ -82,13 +82,10 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     /// </summary>
     protected override void Frame()
     {
-        if (
-            isComplete
-            || lessons == null
-            || sceneConfig?.ScenePopupTrack.Running != false
-            || InternalSceneTransition.IsFadeOut
-            || lessons.GetSecondsLeft(ServerTimeHelper.GetTime()) > 0
-        )
+        if (isComplete || lessons == null)
+            return;
+        bool isVisible = sceneConfig?.ScenePopupTrack.Running == false && !InternalSceneTransition.IsFadeOut;
+        if (!isVisible || lessons.GetSecondsLeft(ServerTimeHelper.GetTime()) > 0)
             return;
         SetComplete(true);
         callbackOnOpenResult();
@@ -97,6 +94,7 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     void SetComplete(bool complete)
     {
         isComplete = complete;
-        (running.Object.Active, finished.Object.Active) = (!complete, complete);
+        running.Object.Active = !complete;
+        finished.Object.Active = complete;
     }
 }

@@ -20,7 +20,7 @@ partial class StaffResultPopup
     {
         Width = FigureWidth,
         Height = FigureHeight,
-        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
         Radius = Theme.Popups.SheetRadius,
         RoundedCorners = Corners.BottomLeft,
     };
@@ -69,7 +69,8 @@ partial class StaffResultPopup
 
         public ExpGainView(string title, StaffExpType kind)
         {
-            (this.kind, Gap) = (kind, Theme.ListGap);
+            this.kind = kind;
+            Gap = Theme.ListGap;
             this.With(
                 gauge.With(Column(0, SmallText(title.UiLocalize()), gained)),
                 Row(10, oldLevel, new Icon("next", 20, Theme.Pink), gauge.Level),
@@ -82,7 +83,8 @@ partial class StaffResultPopup
             if (kind != StaffExpType.SKILL_EXP)
                 gauge.LevelReached = level =>
                     bonusLabel.Text = "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}");
-            (gained.Text, oldLevel.Text) = ("+0", LevelText.FormatNumber(from[kind].Level));
+            gained.Text = "+0";
+            oldLevel.Text = LevelText.FormatNumber(from[kind].Level);
             gauge.Show(star, growth, kind, from);
         }
 

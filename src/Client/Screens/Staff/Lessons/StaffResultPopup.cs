@@ -56,7 +56,8 @@ public sealed partial class StaffResultPopup : DataPopup
 
     protected override void OnOpen()
     {
-        var (star, growth) = (Param.SelectedData, InitData!.Tables.CharacterManager);
+        var star = Param.SelectedData;
+        var growth = InitData!.Tables.CharacterManager;
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
         skill.Show(star, growth, Param.BackupExp);
@@ -73,14 +74,13 @@ public sealed partial class StaffResultPopup : DataPopup
     IEnumerator<object?> StartAnim()
     {
         using var locked = InputLock.Acquire(this);
-        foreach (
-            var (learned, amount) in ((ExpGainView, int)[])[(skill, Param.Gain.SkillExp), (type, Param.Gain.TypeExp)]
-        )
+        (ExpGainView View, int Exp)[] gains = [(skill, Param.Gain.SkillExp), (type, Param.Gain.TypeExp)];
+        foreach (var (view, gainedExp) in gains)
         {
-            if (amount <= 0)
+            if (gainedExp <= 0)
                 continue;
             PlaySfx();
-            learned.Add(amount);
+            view.Add(gainedExp);
             yield return Wait.Seconds(StepSeconds);
         }
         if (Param.AddUserExpResult == null)

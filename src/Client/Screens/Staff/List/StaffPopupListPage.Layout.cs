@@ -12,7 +12,7 @@ partial class StaffPopupListPage
     const float HeaderHeight = StarListHeader.HeaderHeight;
     const float TabsHeight = 100;
     const float SideMargin = 40;
-    const float Columns = 6;
+    const int Columns = 6;
     const float CellGap = 24;
     const float ListWidth = 1216;
     const float SelectionWidth = 408;
@@ -46,9 +46,9 @@ partial class StaffPopupListPage
     readonly Label name = Text("", 40);
     readonly Label time = Text("", Theme.FontSizes.Tab);
     readonly Label cost = Text("", Theme.FontSizes.Tab);
-    readonly Label subject = SmallText(" ");
-    readonly Label exp = SmallText("");
-    readonly Label staffType = Text("", 34);
+    readonly Label subject = SmallText("");
+    readonly Label exp = Text("", 34);
+    readonly Label staffType = SmallText(" ");
     readonly GradeLetter grade = new(46);
     readonly Column info;
 
@@ -77,15 +77,15 @@ partial class StaffPopupListPage
                 slot.SetClickAction((_, row) => OnClickStaffSlot(row));
                 return slot;
             },
-            (int)Columns,
+            Columns,
             CellGap
         );
         name.MaxWidth = InnerWidth - 80;
         levelRing.LevelReached = ShowBonus;
         info = Column(
             4,
-            Row(0, subject).Spread(InnerWidth),
-            Row(0, exp, staffType).Spread(InnerWidth),
+            Row(0, staffType).Spread(InnerWidth),
+            Row(0, subject, exp).Spread(InnerWidth),
             Row(
                     0,
                     Row(8, new Icon("clock", 28, Theme.Stars.OldValueColor), time),
@@ -153,7 +153,8 @@ partial class StaffPopupListPage
     /// </summary>
     void ShowSelected()
     {
-        var (star, planned, row) = (Data.Star!, Data.Plan.TotalGain, selectedRow?.StaffData.StaffBase);
+        var star = Data.Star!;
+        var row = selectedRow?.StaffData.StaffBase;
         message.Object.Active = row == null;
         info.Alpha = row == null ? 0 : 1; // An inactive column would take no space, and the buttons would move.
         portrait.Show(row);
@@ -162,24 +163,24 @@ partial class StaffPopupListPage
         time.SetStaffTime(row?.CompleteTime ?? 0);
         cost.Text = $"{row?.UseCost ?? 0:N0}";
         var lesson = row?.Type ?? StaffExpType.MAX;
-        subject.ApplyStaffType(lesson);
-        exp.ApplyStaffExp(lesson);
-        (staffType.Text, staffType.Color) = ($"+{row?.ResultValue ?? 0:N0}", lesson.GetColor());
+        staffType.ApplyStaffType(lesson);
+        subject.ApplyStaffExp(lesson);
+        exp.Text = $"+{row?.ResultValue ?? 0:N0}";
+        exp.Color = lesson.GetColor();
 
         face.Show(star);
-        var kind = CurrentFilter switch
+        var (kind, titleKey) = CurrentFilter switch
         {
-            Filter.Exp => StaffExpType.EXP,
-            Filter.Skill => StaffExpType.SKILL_EXP,
-            _ => StaffExpType.VOCAL_EXP,
+            Filter.Exp => (StaffExpType.EXP, "STAFF_BUTTON_STAR_LEVEL"),
+            Filter.Skill => (StaffExpType.SKILL_EXP, "STAFF_BUTTON_SKILL_LEVEL"),
+            _ => (StaffExpType.VOCAL_EXP, "STAFF_BUTTON_TYPE_BONUS"),
         };
-        levelTitle.Text = (
-            (string[])["STAFF_BUTTON_STAR_LEVEL", "STAFF_BUTTON_SKILL_LEVEL", "STAFF_BUTTON_TYPE_BONUS"]
-        )[(int)CurrentFilter]
-            .UiLocalize();
+        levelTitle.Text = titleKey.UiLocalize();
         levelBefore.Text = LevelText.FormatNumber(BackUpExp.Of(star)[kind].Level);
         levelRing.Show(star, Data.Tables.CharacterManager, kind);
-        levelRing.Add(planned.GetExp(kind) + (row == null ? 0 : LessonGain.GetExp([row]).GetExp(kind)));
+        int plannedExp = Data.Plan.TotalGain.GetExp(kind);
+        int selectedExp = row == null ? 0 : LessonGain.GetExp([row]).GetExp(kind);
+        levelRing.Add(plannedExp + selectedExp);
     }
 
     /// <summary>Shows how much each matching note is worth at a level. Skill levels have no such value.</summary>

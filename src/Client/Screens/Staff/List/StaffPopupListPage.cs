@@ -66,25 +66,23 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     {
         var staff = Data.UserStaffMapper.GetStaffList();
         int[] plannedIds = Data.Plan.TeacherIds;
-        rows =
-        [
-            .. staff
-                .Where(teacher =>
-                    Teaches(teacher.StaffBase.Type)
-                    && !plannedIds.Contains(teacher.UserStaff!.StaffInvenId)
-                    && teacher.UserStaff.UseCount < teacher.StaffBase.UseLimitCount
-                )
-                .Select(teacher =>
-                    teacher.UserStaff == selectedRow?.StaffData.UserStaff
-                        ? selectedRow!
-                        : new StaffSlotData { StaffData = teacher }
-                ),
-        ];
+        rows = [.. staff.Where(IsAvailable).Select(GetOrCreateRow)];
         sorter.order = header.Direction;
         orders[Math.Max(0, header.SortDropDown.Index)].Sort(rows);
         header.Count.Text = $"{staff.Count}/{Data.UserStatusMapper.Asset.StaffInvenCount}";
         emptyLabel.Object.Active = rows.Count == 0;
         list.Show(rows);
+
+        bool IsAvailable(StaffData teacher) =>
+            Teaches(teacher.StaffBase.Type)
+            && !plannedIds.Contains(teacher.UserStaff!.StaffInvenId)
+            && teacher.UserStaff.UseCount < teacher.StaffBase.UseLimitCount;
+
+        // The selected teacher keeps their row, which knows that it is selected.
+        StaffSlotData GetOrCreateRow(StaffData teacher) =>
+            selectedRow != null && selectedRow.StaffData.UserStaff == teacher.UserStaff
+                ? selectedRow
+                : new StaffSlotData { StaffData = teacher };
     }
 
     /// <summary>Returns whether a kind of lesson belongs to the subject of the current tab.</summary>
@@ -128,7 +126,9 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     /// </summary>
     bool CanLearn(StaffExpType lesson)
     {
-        var (stars, star, planned) = (Data.UserCharacterMapper, Data.Star!, Data.Plan.TotalGain);
+        var stars = Data.UserCharacterMapper;
+        var star = Data.Star!;
+        var planned = Data.Plan.TotalGain;
         return lesson.GetGoalSubType() switch
         {
             GoalSubType.GST_LEVEL_EXP => !stars.PreviewIsMaxLevel(star, planned.Exp),

@@ -15,7 +15,7 @@ public sealed class StaffSlot : SceneHostReuseSlot<StaffSlotData, StaffSlot>
     {
         Object.Add<Widget>().Sized(Theme.Lists.StarWidth, Theme.Lists.StarHeight);
         Object.With(card);
-        Object.Add<Trigger>().Clicked.Add(() => (GetData()?.IsBusy == true ? (Action)OnClickOnSchedule : OnClick)());
+        Object.Add<Trigger>().Clicked.Add(OnClickCard);
     }
 
     public static StaffSlot CreateInstance() => new();
@@ -30,6 +30,14 @@ public sealed class StaffSlot : SceneHostReuseSlot<StaffSlotData, StaffSlot>
             card.Caption = $"{data.StaffData.StaffBase.SellCost:N0}";
         card.State = data.Check ? StarState.Selected : StarState.Normal;
         card.Overlay = data.IsBusy ? CardOverlay.Away : CardOverlay.None;
+    }
+
+    void OnClickCard()
+    {
+        if (GetData()?.IsBusy == true)
+            OnClickOnSchedule();
+        else
+            OnClick();
     }
 
     /// <summary>Tells the player that the teacher can't be selected because they are teaching.</summary>

@@ -45,7 +45,8 @@ public sealed class TotalScheduleSlot : Widget
             IsPixelArt = true,
         };
         var animation = figure.Object.Add<VL2SpriteAnimation>();
-        (animation.fps, animation.mSnap) = (StepsPerSecond, false);
+        animation.fps = StepsPerSecond;
+        animation.mSnap = false;
         figure.ApplyDotAniImage(animation, star);
 
         Label name = Text("", 32);
@@ -97,7 +98,10 @@ public sealed class TotalScheduleSlot : Widget
         if (seconds <= 0)
             current = parts.Length;
         for (int i = Math.Max(0, shownPart); i < current; i++)
-            (parts[i].Bar.Value, parts[i].Time.Text) = (1, " ");
+        {
+            parts[i].Bar.Value = 1;
+            parts[i].Time.Text = " ";
+        }
         shownPart = current;
         if (seconds <= 0)
         {
@@ -108,20 +112,31 @@ public sealed class TotalScheduleSlot : Widget
         {
             double left = lessons.GetSecondsLeft(now, current);
             parts[current].Bar.Value = (float)(1 - left / lessons.Teachers[current].StaffBase.CompleteTime);
-            if ((int)Math.Ceiling(left) is var partSeconds && partSeconds != shownPartSeconds)
-                ShowPartTime(current, shownPartSeconds = partSeconds);
+            int partSeconds = (int)Math.Ceiling(left);
+            if (partSeconds != shownPartSeconds)
+            {
+                shownPartSeconds = partSeconds;
+                ShowPartTime(current, partSeconds);
+            }
         }
         if (seconds != shownSeconds)
-            remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: false);
+        {
+            shownSeconds = seconds;
+            remainTime.SetRemainTimeHHMMSS(seconds, useCompleteText: false);
+        }
         if (percent != shownPercent)
-            remainPercent.Text = $"{shownPercent = percent}%";
+        {
+            shownPercent = percent;
+            remainPercent.Text = $"{percent}%";
+        }
     }
 
     /// <summary>Highlights the row, because the player can see the result now.</summary>
     void Complete()
     {
         isComplete = true;
-        (progress.Object.Active, done.Object.Active) = (false, true);
+        progress.Object.Active = false;
+        done.Object.Active = true;
         background.ApplyStyle(Theme.Lists.SelectedRow);
     }
 

@@ -74,7 +74,7 @@ public sealed class LessonGauge : Widget
             _ => growth.GetMaxTypeLevel(),
         };
         gauge.Init(growth, star, kind, Level);
-        gauge.OnStart(exp, 0, level, maxLevel, 0, Guage.AniSpeed.Slow);
+        gauge.OnStart(exp, maxLvExp: 0, level, maxLevel, addExp: 0, Guage.AniSpeed.Slow);
     }
 
     /// <summary>Adds experience with an animation, or removes it if the amount is negative.</summary>

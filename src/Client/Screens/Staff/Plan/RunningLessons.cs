@@ -17,16 +17,20 @@ public sealed class RunningLessons
         [
             .. staff.GetStaffListByCharacterInvenID(star.UserCharacter.CharacterInvenId).Take(SchedulePlan.Days),
         ];
-        var (begin, startDate) = (
-            star.UserCharacter.StaffTrainingStartDate.TryParseDateTime(),
-            star.UserCharacter.GetTrainingEnd().TryParseDateTime()
-        );
-        if (begin < startDate)
-            (start, End) = (begin.Value, startDate.Value);
+        var startDate = star.UserCharacter.StaffTrainingStartDate.TryParseDateTime();
+        var endDate = star.UserCharacter.GetTrainingEnd().TryParseDateTime();
+        if (startDate < endDate)
+        {
+            start = startDate.Value;
+            End = endDate.Value;
+        }
         endSeconds = new int[Teachers.Count];
         int totalSeconds = 0;
         foreach (var (index, teacher) in Teachers.Index())
-            endSeconds[index] = totalSeconds += teacher.StaffBase.CompleteTime;
+        {
+            totalSeconds += teacher.StaffBase.CompleteTime;
+            endSeconds[index] = totalSeconds;
+        }
     }
 
     public IReadOnlyList<StaffData> Teachers { get; }

@@ -72,15 +72,15 @@ partial class StaffPopupSchedulePage
     /// </summary>
     /// <param name="count">Number of days on the sheet.</param>
     /// <param name="isPlan">Whether the days are those of a plan. The days of running lessons are smaller.</param>
-    static Vector3 GetPosition(int day, int count, float top)
+    static Vector3 GetPosition(int day, int count, bool isPlan)
     {
-        float scale = top == PlanTop ? 1 : LessonScale;
-        int daysInLine = Math.Min(DaysPerLine, count - day / DaysPerLine * DaysPerLine);
-        float line = count <= DaysPerLine ? 0.5f : day / DaysPerLine;
-        return new(
-            (day % DaysPerLine - (daysInLine - 1) / 2f) * DayStep * scale,
-            SheetHeight / 2 - top - (StaffScheduleComponent.DayHeight / 2 + line * LineStep) * scale,
-            0
-        );
+        float top = isPlan ? PlanTop : LessonsTop;
+        float scale = isPlan ? 1 : LessonScale;
+        int lineIndex = day / DaysPerLine;
+        int daysInLine = Math.Min(DaysPerLine, count - lineIndex * DaysPerLine);
+        float line = count <= DaysPerLine ? 0.5f : lineIndex;
+        float x = (day % DaysPerLine - (daysInLine - 1) / 2f) * DayStep * scale;
+        float y = SheetHeight / 2 - top - (StaffScheduleComponent.DayHeight / 2 + line * LineStep) * scale;
+        return new(x, y, 0);
     }
 }

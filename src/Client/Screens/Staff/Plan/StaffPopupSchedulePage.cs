@@ -28,7 +28,7 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
             days[day].ApplyDailyInfo(plan.GetTeacher((DayOfWeek)day), isTraining: false);
             days[day].Object.Active = true;
             days[day].Object.Scale = new(1);
-            days[day].Object.Position = GetPosition(day, days.Length, PlanTop);
+            days[day].Object.Position = GetPosition(day, days.Length, isPlan: true);
         }
     }
 
@@ -45,7 +45,8 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
     public void ShowLessons(RunningLessons running)
     {
         lessons = running;
-        (currentLesson, shownSeconds) = (-1, -1);
+        currentLesson = -1;
+        shownSeconds = -1;
         remainingTimeRow.Object.Active = true;
         for (int day = 0; day < days.Length; day++)
         {
@@ -53,7 +54,7 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
             if (!days[day].Object.Active)
                 continue;
             days[day].ApplyDailyInfo(running.Teachers[day], isTraining: true);
-            days[day].Object.Position = GetPosition(day, running.Teachers.Count, LessonsTop);
+            days[day].Object.Position = GetPosition(day, running.Teachers.Count, isPlan: false);
         }
         Frame();
     }
@@ -65,12 +66,16 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
         var now = ServerTimeHelper.GetTime();
         int seconds = (int)Math.Ceiling(lessons.GetSecondsLeft(now));
         if (seconds != shownSeconds)
-            remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: true);
+        {
+            shownSeconds = seconds;
+            remainTime.SetRemainTimeHHMMSS(seconds, useCompleteText: true);
+        }
         for (int day = 0; day < lessons.Teachers.Count; day++)
             days[day].UpdateTrainingUI(lessons.GetSecondsLeft(now, day), lessons.Teachers[day].StaffBase.CompleteTime);
-        if (lessons.GetCurrentIndex(now) is var taking && taking == currentLesson)
+        int newCurrent = lessons.GetCurrentIndex(now);
+        if (newCurrent == currentLesson)
             return;
-        currentLesson = taking;
+        currentLesson = newCurrent;
         for (int day = 0; day < lessons.Teachers.Count; day++)
             days[day].Object.Scale = new(LessonScale * (day == currentLesson ? CurrentScale : 1));
     }

@@ -33,7 +33,8 @@ public sealed partial class StaffScheduleComponent : Widget
         face.Show(row);
         name.Text = row.Name;
         subject.ApplyStaffExp(row.Type);
-        (exp.Text, exp.Color) = ($"+{row.ResultValue:N0}", row.Type.GetColor());
+        exp.Text = $"+{row.ResultValue:N0}";
+        exp.Color = row.Type.GetColor();
         time.SetStaffTime(row.CompleteTime);
         cost.Text = $"{row.UseCost:N0}";
         shownSeconds = -1;

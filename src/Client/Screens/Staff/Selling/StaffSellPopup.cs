@@ -59,7 +59,7 @@ public sealed partial class StaffSellPopup : DataPopup
     void UpdateDismissInfo()
     {
         int selectedCount = SelectedRows.Count();
-        this.countLabel.Text = "STAFF_GOODBYE_COUNT".UiLocalize(selectedCount);
+        countLabel.Text = "STAFF_GOODBYE_COUNT".UiLocalize(selectedCount);
         gold.AnimateTo(SelectedRows.Sum(static row => row.StaffData.StaffBase.SellCost));
         dismissButton.SetEnabled(selectedCount > 0);
     }
@@ -92,22 +92,24 @@ public sealed partial class StaffSellPopup : DataPopup
                 "SELLSTAFF_CONFIRM",
                 answer =>
                 {
-                    if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
-                        return;
-                    new WebRequest2()
-                        .sellStaff([.. SelectedRows.Select(static row => row.StaffData.UserStaff!.StaffInvenId)])
-                        .SendWithReply(
-                            this,
-                            isSold =>
-                            {
-                                if (isSold)
-                                    VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
-                                ResetSlotList();
-                            }
-                        );
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        SellSelected();
                 }
             )
         );
+
+    void SellSelected() =>
+        new WebRequest2()
+            .sellStaff([.. SelectedRows.Select(static row => row.StaffData.UserStaff!.StaffInvenId)])
+            .SendWithReply(
+                this,
+                isSold =>
+                {
+                    if (isSold)
+                        VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
+                    ResetSlotList();
+                }
+            );
 }
 
 public sealed class StaffSellPopupInitData : PopupInitData

@@ -36,11 +36,7 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
             .Range(0, AdventureRules.MaxStars)
             .Select(static _ => AdventureStars.Create(StarSize, Theme.BadgeStyles.TrackColor)),
     ];
-    readonly MissionRewardSlot[] RewardSlots =
-    [
-        .. Enumerable.Range(0, MaxRewards).Select(static _ => new MissionRewardSlot()),
-    ];
-    readonly Row RewardGrid = Row(16);
+    readonly RewardRow RewardGrid = new() { Gap = 16 };
     readonly VL2NumberScrollDirection ScoreLabel = new Label { Size = 104, Color = Theme.TextColor }.Counting("{0:N0}");
     readonly Shape shade = new(0, 0, Theme.Night.WithAlpha(0x90)) { IsTouchable = false };
     AnimationPlayer Animation = null!;
@@ -60,21 +56,18 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
         ScoreLabel.PlayTime = ScoreSeconds;
         int stars = play.Win ? Math.Clamp((int)play.Class, 0, StarObjects.Length) : 0;
         shade.Object.Active = !play.Win;
-        var rewards = data.Parent.MakeRewardDataList();
         RewardGrid.Alpha = 0;
-        for (int i = 0; i < MaxRewards; i++)
-        {
-            RewardSlots[i].Object.Active = i < rewards.Count;
-            if (i < rewards.Count)
-                RewardSlots[i].OnPropertyChanged(rewards[i]);
-        }
+        RewardGrid.Show(data.Parent.MakeRewardDataList().Take(MaxRewards));
 
         var clip = new Clip(play.Win ? WonClip : LostClip, RewardTime + 0.5, Repeat.Hold);
         for (int i = 0; i < StarObjects.Length; i++)
         {
             StarObjects[i].Object.Active = false;
             if (!play.Win)
-                (emptyStars[i].Fill, emptyStars[i].Stroke) = (null, new(8, Theme.BadgeStyles.TrackColor));
+            {
+                emptyStars[i].Fill = null;
+                emptyStars[i].Stroke = new(8, Theme.BadgeStyles.TrackColor);
+            }
             if (i >= stars)
                 continue;
             double time = FirstStarTime + StarInterval * i;
@@ -121,7 +114,7 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
                 starRow.At(0, 180),
                 SmallText("STAGECLEAR_SCORE".UiLocalize()).At(0, -10),
                 ScoreLabel.At(0, -84),
-                RewardGrid.With(RewardSlots).At(0, -270)
+                RewardGrid.At(0, -270)
             ),
             continueButton
         );

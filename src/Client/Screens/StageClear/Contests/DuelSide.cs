@@ -10,7 +10,7 @@ sealed class DuelSide : Widget
 {
     const float FigureX = 640;
     const float FigureWidth = 740;
-    const float FigureHeight = FigureWidth * 1278 / 568;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float PlateWidth = 520;
     const float LightRadius = 900;
     const double RatingSeconds = 1;
@@ -79,21 +79,23 @@ sealed class DuelSide : Widget
     {
         if (leader != null)
             CharacterDataExtension.ApplyFullImage(figure, leader);
-        (name.Text, level.Text, finalScore, finalRating) = (
-            playerName,
-            LevelText.Format(playerLevel),
-            totalScore,
-            currentRating
-        );
+        name.Text = playerName;
+        level.Text = LevelText.Format(playerLevel);
+        finalScore = totalScore;
+        finalRating = currentRating;
         score.Text = "";
         rating.SetValue(previousRating);
         rating.PlayTime = RatingSeconds;
         tier.SetPvpTierSprite(grade);
-        ratingChange.Text = $"({(currentRating >= previousRating ? "+" : "")}{currentRating - previousRating})";
-        arrow.Object.Active = currentRating != previousRating;
-        (arrow.Name, arrow.Color) =
-            currentRating > previousRating ? ("up", Theme.Stars.GoodTextColor) : ("down", Theme.ErrorColor);
-        ratingChange.Color = currentRating < previousRating ? Theme.ErrorColor : Theme.Stars.GoodTextColor;
+
+        int difference = currentRating - previousRating;
+        string sign = difference >= 0 ? "+" : "";
+        ratingChange.Text = $"({sign}{difference})";
+        var color = difference < 0 ? Theme.ErrorColor : Theme.Stars.GoodTextColor;
+        ratingChange.Color = color;
+        arrow.Object.Active = difference != 0;
+        arrow.Name = difference > 0 ? "up" : "down";
+        arrow.Color = color;
     }
 
     public void ShowScore() => score.Text = $"{finalScore:N0}";

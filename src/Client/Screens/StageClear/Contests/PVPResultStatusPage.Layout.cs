@@ -36,8 +36,11 @@ partial class PVPResultStatusPage
     readonly DuelSide opponentSide;
     Widget resultCard = null!;
 
-    public PVPResultStatusPage() =>
-        (playerSide, opponentSide) = (new(-1, Theme.Pink, myScore), new(1, Theme.Elements.Dance, rivalScore));
+    public PVPResultStatusPage()
+    {
+        playerSide = new(-1, Theme.Pink, myScore);
+        opponentSide = new(1, Theme.Elements.Dance, rivalScore);
+    }
 
     protected override void Build()
     {

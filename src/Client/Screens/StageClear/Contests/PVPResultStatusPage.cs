@@ -11,7 +11,8 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
     public override void Initialize(InitDataBase initData)
     {
         base.Initialize(initData);
-        var (play, player) = (Data.Play, Data.Mappers.Player);
+        var play = Data.Play;
+        var player = Data.Mappers.Player;
         var ranks = play.PvpRankupResult;
         var rival = player.GhostPVPManager.GetSelectedMatchItem();
         playerSide.Show(

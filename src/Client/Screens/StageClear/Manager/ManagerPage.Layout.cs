@@ -49,6 +49,8 @@ partial class ManagerPage
         ).OnClick(OnRetryButtonClick);
         RetryButton.Label.Size = 56;
 
+        SelectPatternButton = CreateButton("deck", "STAGECLEAR_STARS", OnStarDeckButtonClick);
+        OtherSongButton = CreateButton("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong);
         var buttons = new Grid
         {
             CellsPerLine = 2,
@@ -58,8 +60,8 @@ partial class ManagerPage
         }.With(
             CreateButton("home", "STAGECLEAR_HOME", OnHomeButtonClick),
             CreateButton("list", "STAGECLEAR_SONGS", OnSelectStageButtonClick),
-            SelectPatternButton = CreateButton("deck", "STAGECLEAR_STARS", OnStarDeckButtonClick),
-            OtherSongButton = CreateButton("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong)
+            SelectPatternButton,
+            OtherSongButton
         );
 
         clips.Add(

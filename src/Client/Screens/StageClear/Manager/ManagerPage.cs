@@ -37,11 +37,8 @@ public sealed partial class ManagerPage : Component
     {
         scene = parent;
         var stageBase = Result.CurrentStageBase;
-        stage = new(
-            Result.UserStageMapper.GetStage(stageBase.StageId) ?? Result.Play.StageData.UserStage,
-            stageBase,
-            Result.Play.autoPlayOptionData
-        );
+        var userStage = Result.UserStageMapper.GetStage(stageBase.StageId) ?? Result.Play.StageData.UserStage;
+        stage = new(userStage, stageBase, Result.Play.autoPlayOptionData);
         if (Mode == StageModeType.Quick)
             otherSongs =
             [
@@ -130,7 +127,8 @@ public sealed partial class ManagerPage : Component
     {
         if (Mode == StageModeType.Rank && ShouldMoveToMainSceneForRankPlay())
             return;
-        var (play, player) = (Result.Play, Result.Player);
+        var play = Result.Play;
+        var player = Result.Player;
         var playProcessor = new PlayProcessor(
             Result.StageKey,
             play.DeckData,
@@ -189,11 +187,10 @@ public sealed partial class ManagerPage : Component
 
     void PlayGame(PlayProcessor playProcessor, bool isAutoLoopPopupSetting)
     {
-        bool auto = Result.Play.UsedAutoPlay;
         playProcessor.SetSpeed(GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed);
         var result = playProcessor.PlayGame(
             restart: false,
-            auto,
+            Result.Play.UsedAutoPlay,
             onPlayGameSuccess: null,
             onPlayGameFail: reason =>
             {

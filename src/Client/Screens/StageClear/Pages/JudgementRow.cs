@@ -29,11 +29,12 @@ sealed class JudgementRow : Row
         bar = ProgressBar(width - OtherCellsWidth, 0, color);
         var countLabel = CreateCell("", height * CountTextScale, CountWidth, TextAlign.Right, Theme.TextColor);
         count = countLabel.Counting("{0:N0}");
+        percent = CreateCell("", Theme.FontSizes.Small, PercentWidth, TextAlign.Right, Theme.SecondaryTextColor);
         this.With(
             CreateCell(key.UiLocalize(), Theme.FontSizes.Input, NameWidth, TextAlign.Left, color),
             bar,
             countLabel,
-            percent = CreateCell("", Theme.FontSizes.Small, PercentWidth, TextAlign.Right, Theme.SecondaryTextColor)
+            percent
         );
     }
 
@@ -42,7 +43,8 @@ sealed class JudgementRow : Row
     /// <param name="text">The formatted percentage.</param>
     public void Set(uint total, float percentage, string text)
     {
-        (finalCount, this.fraction) = ((int)total, percentage / 100);
+        finalCount = (int)total;
+        fraction = percentage / 100;
         count.Reset();
         percent.Text = $"({text})";
     }

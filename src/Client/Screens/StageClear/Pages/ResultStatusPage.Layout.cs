@@ -59,17 +59,14 @@ partial class ResultStatusPage
 
     private protected JudgementRow[] MakeRows(float width, float height)
     {
-        JudgementRow Row(string key, SKColor color) => new(key, color, width, height);
-        (PerfectPlus, Perfect) = (
-            Row("STAGECLEAR_PERFECT_PLUS", Theme.Judgements.PerfectPlus),
-            Row("STAGECLEAR_PERFECT", Theme.Judgements.Perfect)
-        );
-        (Good, Miss, MaxCombo) = (
-            Row("STAGECLEAR_GOOD", Theme.Judgements.Good),
-            Row("STAGECLEAR_BREAK", Theme.Judgements.Miss),
-            Row("STAGECLEAR_MAX_COMBO", Theme.TextColor)
-        );
+        PerfectPlus = CreateRow("STAGECLEAR_PERFECT_PLUS", Theme.Judgements.PerfectPlus);
+        Perfect = CreateRow("STAGECLEAR_PERFECT", Theme.Judgements.Perfect);
+        Good = CreateRow("STAGECLEAR_GOOD", Theme.Judgements.Good);
+        Miss = CreateRow("STAGECLEAR_BREAK", Theme.Judgements.Miss);
+        MaxCombo = CreateRow("STAGECLEAR_MAX_COMBO", Theme.TextColor);
         return Rows;
+
+        JudgementRow CreateRow(string key, SKColor color) => new(key, color, width, height);
     }
 
     protected override void Build()
@@ -95,10 +92,12 @@ partial class ResultStatusPage
     /// </summary>
     private protected virtual void CreateAnimation()
     {
-        ScoreRankGuage.Object.Active = gradeLetter.Object.Active = HasGauge;
-        RankNumber.Number!.Object.Active = RankNumber.OrdinalText!.Object.Active = IsRank;
+        ScoreRankGuage.Object.Active = HasGauge;
+        gradeLetter.Object.Active = HasGauge;
+        RankNumber.Number!.Object.Active = IsRank;
+        RankNumber.OrdinalText!.Object.Active = IsRank;
 
-        (string Narration, IconLabel Mark, bool IsEarned)[] marks =
+        (string EventName, IconLabel Mark, bool IsEarned)[] marks =
         [
             ("PlayNarrPerfectPlay", PerfectPlayMark, IsPerfectPlay),
             ("PlayNarrAllComboPlay", AllComboMark, IsAllComboPlay),

@@ -117,7 +117,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
     /// <summary>Shows the seal, unless the play has neither a grade nor a rank.</summary>
     void ShowSeal()
     {
-        if (IsRank || HasGauge && gradeLetter.Text != "")
+        if (IsRank || (HasGauge && gradeLetter.Text != ""))
             seal.Drop();
     }
 
@@ -136,14 +136,24 @@ public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitDa
     /// <summary>
     /// The scores that the grades from C to SS require, or an empty list if the tables don't have them for this chart.
     /// </summary>
-    public IReadOnlyList<int> ScoreBases =>
-        Mappers.Tables.SongManager.GetSongPatternBase(
-            Mappers.CurrentStageBase.SongId,
-            Mappers.CurrentStageBase.Difficulty
-        )
-            is { scoreBaseForSS: > 0 } chart
-            ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS]
-            : [];
+    public IReadOnlyList<int> ScoreBases
+    {
+        get
+        {
+            var stage = Mappers.CurrentStageBase;
+            var chart = Mappers.Tables.SongManager.GetSongPatternBase(stage.SongId, stage.Difficulty);
+            return chart is { scoreBaseForSS: > 0 }
+                ?
+                [
+                    chart.scoreBaseForC,
+                    chart.scoreBaseForB,
+                    chart.scoreBaseForA,
+                    chart.scoreBaseForS,
+                    chart.scoreBaseForSS,
+                ]
+                : [];
+        }
+    }
 
     public int ClearType => PlayRecordRules.GetClearType(Play.JudgmentResult.GoodCount, Play.JudgmentResult.MissCount);
 

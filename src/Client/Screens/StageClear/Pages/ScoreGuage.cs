@@ -81,12 +81,11 @@ public sealed class ScoreGuage : Widget
 
     IEnumerator<object?> Glide(float ratio, Action? finishEvent)
     {
-        for (
-            ;
-            Math.Abs(ratio - bar.Value) > MinDistance;
-            bar.Value = Spring.Approach(bar.Value, ratio, SpringStrength, Clock.DeltaTime)
-        )
+        while (Math.Abs(ratio - bar.Value) > MinDistance)
+        {
             yield return null;
+            bar.Value = Spring.Approach(bar.Value, ratio, SpringStrength, Clock.DeltaTime);
+        }
         bar.Value = ratio;
         finishEvent?.Invoke();
     }

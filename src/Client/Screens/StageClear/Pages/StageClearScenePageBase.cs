@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 using static Velmora.StageClearSceneConfig;
@@ -50,7 +51,7 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
         double start = Clock.RealTime;
         foreach (var label in Object.FindAllInChildren<Label>(includeInactive: true))
             _ = label.TextSize;
-        Orrik.Foundation.Debug.Log($"Elapsed Time of FontRequest : {Clock.RealTime - start}");
+        Debug.Log($"Elapsed Time of FontRequest : {Clock.RealTime - start}");
     }
 
     /// <summary>Starts the animation. Called when the page reaches the center for the first time.</summary>
@@ -82,10 +83,3 @@ public class PageInitData(StageClearSceneConfig parent) : SceneVL2Page.InitDataB
     public StageClearSceneParam Play => Mappers.Play;
     public StageKey StageKey => Mappers.StageKey;
 }
-
-/// <summary>What a star of the deck did in a play, and what she learned; nothing for an empty slot.</summary>
-public sealed record CharacterResultData(
-    CharacterData? CharacterData = null,
-    int ClearScore = 0,
-    AddExpToCharacterResult? ChangedCharacterExp = null
-);

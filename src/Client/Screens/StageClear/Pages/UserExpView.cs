@@ -29,7 +29,9 @@ public sealed class UserExpView : Row
         };
         Label level = Text("", 64);
         var bar = ProgressBar(barWidth, 0, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x6246ea))));
-        bar.Height = bar.Track!.Height = bar.Fill!.Height = BarHeight;
+        bar.Fill!.Height = BarHeight;
+        bar.Track!.Height = BarHeight;
+        bar.Height = BarHeight;
         this.With(
             new Row { Gap = 10, Width = levelWidth }.With(SmallText("LOBBY_LEVEL".UiLocalize()), level),
             Column(
@@ -40,11 +42,9 @@ public sealed class UserExpView : Row
             )
         );
         UserStatusComp = Object.Add<UserStatusComponent>();
-        (UserStatusComp.UserLevelLabel, UserStatusComp.UserNameLabel, UserStatusComp.UserExpGaugeProgressBar) = (
-            level,
-            name,
-            bar
-        );
+        UserStatusComp.UserLevelLabel = level;
+        UserStatusComp.UserNameLabel = name;
+        UserStatusComp.UserExpGaugeProgressBar = bar;
     }
 
     public UserStatusComponent UserStatusComp { get; }
@@ -60,8 +60,10 @@ public sealed class UserExpView : Row
         UserStatusComp.InitForAnimationData(gain);
         UserStatusComp.SetLevelUpAction(levelUpAction);
         UserStatusComp.SetOnChangeAction(step =>
-            ShowEarned((int)(earnedStartExp = Math.Min(earnedStartExp + step, gain.DeltaExp)))
-        );
+        {
+            earnedStartExp = Math.Min(earnedStartExp + step, gain.DeltaExp);
+            ShowEarned((int)earnedStartExp);
+        });
         UserStatusComp.SetExpAniEndAction(() =>
         {
             ShowEarned(gain.DeltaExp);

@@ -20,11 +20,12 @@ public sealed partial class UserStatusPage : UserExpPage, IAnimationEventTarget
         int total = 0;
         foreach (var (result, slot, number) in Slots)
         {
-            int hasStar = result.CharacterData == null ? 0 : result.ChangedCharacterExp?.ExpDelta ?? 0;
-            total += hasStar;
-            slot.Object.Active = result.CharacterData != null;
-            number.Object.Active = hasStar > 0;
-            if (result.CharacterData != null)
+            bool hasStar = result.CharacterData != null;
+            int gainedExp = hasStar ? result.ChangedCharacterExp?.ExpDelta ?? 0 : 0;
+            total += gainedExp;
+            slot.Object.Active = hasStar;
+            number.Object.Active = gainedExp > 0;
+            if (hasStar)
                 slot.InitializeUI(result, Results.Mappers.Tables.CharacterManager);
         }
         TotalEarnedExpLabel.Text = $"{total}";
@@ -112,14 +113,12 @@ public sealed class UserStatusPageInitData(StageClearSceneConfig parent) : PageI
 
     const int SlotCount = 4;
 
-    static CharacterResultData CreateResult(StageClearSceneParam play, int slot) =>
-        play.DeckData.ElementAtOrDefault(slot)?.CharacterData is not { } star
-            ? new()
-            : new(
-                star,
-                play.CharacterScore.ElementAtOrDefault(slot),
-                play.StageKey.StageMode is StageModeType.Quick or StageModeType.Rank
-                    ? play.ChangedCharacterExp?.ElementAtOrDefault(slot)
-                    : null
-            );
+    static CharacterResultData CreateResult(StageClearSceneParam play, int slot)
+    {
+        if (play.DeckData.ElementAtOrDefault(slot)?.CharacterData is not { } star)
+            return new();
+        bool givesStarExp = play.StageKey.StageMode is StageModeType.Quick or StageModeType.Rank;
+        var exp = givesStarExp ? play.ChangedCharacterExp?.ElementAtOrDefault(slot) : null;
+        return new(star, play.CharacterScore.ElementAtOrDefault(slot), exp);
+    }
 }

@@ -21,12 +21,13 @@ partial class StageClearRewardPopup
     {
         CostumeBuffInfoComp = BoostChip.Create();
         OKButton = Button("STAGECLEAR_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close);
+        rewardRow = new Row { Gap = 14, Height = Theme.BadgeStyles.RewardSize }.With(RewardSlots);
         SetContent(
             PopupCard(
                 "gift",
                 Title("STAGECLEAR_REWARDS".UiLocalize()),
                 goldRow.With(RoundIcon("G", Theme.Gold, 60), GoldLabel, CostumeBuffInfoComp),
-                rewardRow = new Row { Gap = 14, Height = Theme.BadgeStyles.RewardSize }.With(RewardSlots),
+                rewardRow,
                 new Row { Height = Theme.Buttons.Height + 12 }.With(OKButton)
             )
         );

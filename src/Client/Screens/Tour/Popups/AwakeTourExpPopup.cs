@@ -89,11 +89,14 @@ public sealed class AwakeTourExpPopup : DataPopup
     {
         foreach (var (slot, counter) in slots.Zip(counters))
         {
-            if (!slot.Object.Active || slot.AddExp() is not (> 0 and var learned))
+            if (!slot.Object.Active)
+                continue;
+            int gainedExp = slot.AddExp();
+            if (gainedExp <= 0)
                 continue;
             counter.SetValue(0);
             counter.PlayTime = CountSeconds;
-            counter.Play(learned);
+            counter.Play(gainedExp);
         }
         VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
         yield return Wait.Seconds(CountSeconds);
