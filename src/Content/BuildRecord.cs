@@ -44,11 +44,11 @@ static class BuildRecordFile
     public static Dictionary<string, BuildRecord> Read(string folder)
     {
         var file = Path.Combine(folder, FileName);
+        if (!File.Exists(file))
+            return [];
         try
         {
-            return File.Exists(file) && Json.Read<Dictionary<string, BuildRecord>>(File.ReadAllText(file)) is { } ledger
-                ? ledger
-                : [];
+            return Json.Read<Dictionary<string, BuildRecord>>(File.ReadAllText(file)) ?? [];
         }
         catch (JsonException)
         {

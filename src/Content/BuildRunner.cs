@@ -23,45 +23,41 @@ sealed class BuildRunner(string source, string target, TextWriter report)
     public bool Run(IReadOnlyCollection<IMaker> makers)
     {
         var oldRecords = BuildRecordFile.Read(target);
-        var made = new ConcurrentDictionary<string, BuildRecord>();
-        var failures = new ConcurrentQueue<string>();
         var outdatedMakers = makers.Where(maker => !IsUpToDate(maker, oldRecords)).ToList();
-        bool hasObsoleteFiles =
-            outdatedMakers.Count > 0 || oldRecords.Keys.Except(makers.Select(static maker => maker.Name)).Any();
-
-        if (hasObsoleteFiles)
+        bool hasObsoleteFiles = oldRecords.Keys.Except(makers.Select(static maker => maker.Name)).Any();
+        if (outdatedMakers.Count == 0 && !hasObsoleteFiles)
         {
-            // If the build is interrupted, the next one runs all of these makers again.
-            var incompleteRecords = new Dictionary<string, BuildRecord>(oldRecords);
-            foreach (var maker in outdatedMakers)
-                incompleteRecords[maker.Name] = oldRecords
-                    .GetValueOrDefault(maker.Name, BuildRecord.Empty)
-                    .AsIncomplete();
-            BuildRecordFile.Write(target, incompleteRecords);
-
-            Parallel.ForEach(
-                Partitioner.Create(outdatedMakers, EnumerablePartitionerOptions.NoBuffering),
-                maker =>
-                    made[maker.Name] = Make(
-                        maker,
-                        oldRecords.GetValueOrDefault(maker.Name, BuildRecord.Empty),
-                        failures
-                    )
-            );
-            var records = makers.ToDictionary(
-                static maker => maker.Name,
-                maker => made.GetValueOrDefault(maker.Name) ?? oldRecords[maker.Name]
-            );
-            DeleteFiles(GetFiles(oldRecords).Except(GetFiles(records)));
-            folder.WriteLists(records.Values.SelectMany(static record => record.ReadPatchList()));
-            BuildRecordFile.Write(target, records);
+            report.WriteLine("Nothing has changed.");
+            return true;
         }
+
+        // If the build is interrupted, the next one runs all of these makers again.
+        var incompleteRecords = new Dictionary<string, BuildRecord>(oldRecords);
+        foreach (var maker in outdatedMakers)
+            incompleteRecords[maker.Name] = GetOldRecord(maker).AsIncomplete();
+        BuildRecordFile.Write(target, incompleteRecords);
+
+        // Without buffering, each thread takes the next maker only when it is free.
+        var newRecords = new ConcurrentDictionary<string, BuildRecord>();
+        var failures = new ConcurrentQueue<string>();
+        Parallel.ForEach(
+            Partitioner.Create(outdatedMakers, EnumerablePartitionerOptions.NoBuffering),
+            maker => newRecords[maker.Name] = Make(maker, GetOldRecord(maker), failures)
+        );
+
+        var records = makers.ToDictionary(
+            static maker => maker.Name,
+            maker => newRecords.GetValueOrDefault(maker.Name) ?? oldRecords[maker.Name]
+        );
+        DeleteFiles(GetFiles(oldRecords).Except(GetFiles(records)));
+        folder.WriteLists(records.Values.SelectMany(static record => record.ReadPatchList()));
+        BuildRecordFile.Write(target, records);
 
         foreach (var failure in failures)
             report.WriteLine(failure);
-        if (!hasObsoleteFiles)
-            report.WriteLine("Nothing has changed.");
         return failures.IsEmpty;
+
+        BuildRecord GetOldRecord(IMaker maker) => oldRecords.GetValueOrDefault(maker.Name, BuildRecord.Empty);
     }
 
     bool IsUpToDate(IMaker maker, Dictionary<string, BuildRecord> records)
@@ -91,25 +87,23 @@ sealed class BuildRunner(string source, string target, TextWriter report)
             // Compute this before the maker reads its inputs, so that the next build notices files that change
             // meanwhile.
             var inputs = GetFingerprint(maker);
-            var output = new Output(
-                source,
-                GetFingerprint(maker.PackagingCode),
-                oldRecord.Parts?.Where(part => HasAllFiles(part.Value)).ToDictionary()
-            );
+            var reusableParts = oldRecord.Parts?.Where(part => HasAllFiles(part.Value)).ToDictionary();
+            var output = new Output(source, GetFingerprint(maker.PackagingCode), reusableParts);
             maker.Make(output);
+
             recordOnFailure = oldRecord.AsIncomplete();
             foreach (var (path, content) in output.Files)
                 folder.Write(path, content);
-            report.WriteLine(
-                $"{maker.Name, -36} {output.Count, 4} files {output.Size / 1e6, 8:0.0} MB {clock.Elapsed.TotalSeconds, 6:0.0} s"
-            );
+
+            double megabytes = output.Size / 1e6;
+            double seconds = clock.Elapsed.TotalSeconds;
+            report.WriteLine($"{maker.Name, -36} {output.Count, 4} files {megabytes, 8:0.0} MB {seconds, 6:0.0} s");
             return output.ToRecord(inputs);
         }
         catch (Exception error)
         {
-            failures.Enqueue(
-                $"{maker.Name} failed. {(error as AggregateException)?.InnerException?.Message ?? error.Message}"
-            );
+            var cause = (error as AggregateException)?.InnerException ?? error;
+            failures.Enqueue($"{maker.Name} failed. {cause.Message}");
             return recordOnFailure;
         }
     }
@@ -120,18 +114,18 @@ sealed class BuildRunner(string source, string target, TextWriter report)
     /// <summary>Returns a hash of the names and contents of files. A folder stands for all files in it.</summary>
     string GetFingerprint(IEnumerable<string> inputs)
     {
+        // Use relative paths, so that the result doesn't depend on how the source folder was written.
+        var files = inputs
+            .SelectMany(FindFiles)
+            .Select(file => Path.GetRelativePath(source, file))
+            .Distinct()
+            .Order(StringComparer.Ordinal);
+
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
-        // By their places as seen from the source, so that it doesn't matter how the tool was told of that.
-        foreach (
-            var name in inputs
-                .SelectMany(FindFiles)
-                .Select(file => Path.GetRelativePath(source, file))
-                .Distinct()
-                .Order(StringComparer.Ordinal)
-        )
+        foreach (var file in files)
         {
-            hash.AppendData(Encoding.UTF8.GetBytes(name));
-            hash.AppendData(MD5.HashData(File.ReadAllBytes(Path.Combine(source, name))));
+            hash.AppendData(Encoding.UTF8.GetBytes(file));
+            hash.AppendData(MD5.HashData(File.ReadAllBytes(Path.Combine(source, file))));
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
@@ -139,9 +133,9 @@ sealed class BuildRunner(string source, string target, TextWriter report)
     IEnumerable<string> FindFiles(string input)
     {
         var path = Path.Combine(source, input);
-        return Directory.Exists(path) ? Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories)
-            : File.Exists(path) ? [path]
-            : [];
+        if (Directory.Exists(path))
+            return Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories);
+        return File.Exists(path) ? [path] : [];
     }
 
     static IEnumerable<string> GetFiles(Dictionary<string, BuildRecord> records) =>
@@ -154,8 +148,12 @@ sealed class BuildRunner(string source, string target, TextWriter report)
         {
             var path = Path.Combine(target, file);
             File.Delete(path);
-            while ((path = Path.GetDirectoryName(path)!) != target && !Directory.EnumerateFileSystemEntries(path).Any())
-                Directory.Delete(path);
+            var parent = Path.GetDirectoryName(path)!;
+            while (parent != target && !Directory.EnumerateFileSystemEntries(parent).Any())
+            {
+                Directory.Delete(parent);
+                parent = Path.GetDirectoryName(parent)!;
+            }
         }
     }
 }

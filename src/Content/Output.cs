@@ -81,7 +81,10 @@ sealed class Output(
             foreach (var (path, content) in output.files)
                 Store(path, content);
             lock (resultLock)
-                (Count, Size) = (Count + output.Count, Size + output.Size);
+            {
+                Count += output.Count;
+                Size += output.Size;
+            }
         }
         lock (resultLock)
             parts.Add(name, part);
@@ -91,13 +94,13 @@ sealed class Output(
     /// <param name="inputs">Fingerprint of everything that the files were made from.</param>
     public BuildRecord ToRecord(string inputs)
     {
-        var allEntries = entries
-            .Values.Concat(parts.Values.SelectMany(static part => part.ReadPatchList()))
-            .OrderBy(static entry => entry.FilePath, StringComparer.Ordinal);
+        var allFiles = files.Keys.Union(parts.Values.SelectMany(static part => part.Files));
+        var allEntries = entries.Values.Concat(parts.Values.SelectMany(static part => part.ReadPatchList()));
+        var patchList = PatchList.Write(allEntries.OrderBy(static entry => entry.FilePath, StringComparer.Ordinal));
         return new(
             inputs,
-            [.. files.Keys.Union(parts.Values.SelectMany(static part => part.Files)).Order(StringComparer.Ordinal)],
-            Encoding.UTF8.GetString(PatchList.Write(allEntries)),
+            [.. allFiles.Order(StringComparer.Ordinal)],
+            Encoding.UTF8.GetString(patchList),
             parts.Count > 0 ? parts : null
         );
     }
@@ -111,13 +114,16 @@ sealed class Output(
     void CountFile(byte[] content)
     {
         lock (resultLock)
-            (Count, Size) = (Count + 1, Size + content.Length);
+        {
+            Count++;
+            Size += content.Length;
+        }
     }
 
     void Store(string path, byte[] content)
     {
         lock (resultLock)
             if (!files.TryAdd(path, content))
-                throw new InvalidDataException($"'{path}' is made twice.");
+                throw new InvalidDataException($"The file '{path}' is made twice. Each must have its own path.");
     }
 }

@@ -24,10 +24,8 @@ sealed class OutputFolder(string target)
     public void WriteLists(IEnumerable<PatchFileEntry> patchFiles)
     {
         var entries = patchFiles.OrderBy(static entry => entry.FilePath, StringComparer.Ordinal).ToList();
-        Write(
-            DownloadFolder + PatchList.FileName(PatchPlatformHelper.Current) + ChunkStream.Extension,
-            ChunkStream.Encode(PatchList.Write(entries))
-        );
+        var patchListName = PatchList.FileName(PatchPlatformHelper.Current) + ChunkStream.Extension;
+        Write(DownloadFolder + patchListName, ChunkStream.Encode(PatchList.Write(entries)));
 
         var installed = entries
             .Where(static entry => !entry.AcquireOnDemand)
@@ -37,14 +35,9 @@ sealed class OutputFolder(string target)
             InstalledFolder + ContentFolders.InstallListName,
             JoinLines(installed.Select(static path => $"{ContentFolders.InstallPackName}/{path}"))
         );
-        Write(
-            "overview/packs.txt",
-            JoinLines(
-                installed
-                    .Where(static path => path.EndsWith(GroupFiles.PackExtension, StringComparison.Ordinal))
-                    .SelectMany(DescribePack)
-            )
-        );
+
+        var packs = installed.Where(static path => path.EndsWith(GroupFiles.PackExtension, StringComparison.Ordinal));
+        Write("overview/packs.txt", JoinLines(packs.SelectMany(DescribePack)));
     }
 
     /// <summary>Returns the lines of the overview for one pack: its path, and the name and size of each file.</summary>

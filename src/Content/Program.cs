@@ -29,27 +29,31 @@ static int Run(string[] args)
         case ["--sound", var score, var wav]:
             WavExport.Export(score, wav);
             return 0;
-        case ["--charts", var edited]:
-            var (charts, tables) = (new ChartFolder(edited), new ChartTables(edited));
-            foreach (var song in tables.OfferedDifficulties)
-                charts.DraftMissing(song.Key, song);
-            var all = charts.All().ToList();
-            tables.Update(all);
-            foreach (
-                var song in tables.OfferedDifficulties.SelectMany(song =>
-                    ChartReview.Faults(all.Where(chart => chart.Folder == song.Key))
-                )
-            )
-                Console.WriteLine($"To mend: {song}.");
+        case ["--charts", var source]:
+            UpdateCharts(source);
             return 0;
         case []:
             return Make("content", "artifacts/content");
-        case [var from, var to] when Directory.Exists(from):
-            return Make(from, to);
+        case [var source, var target] when Directory.Exists(source):
+            return Make(source, target);
         default:
             Console.Error.WriteLine("Name two folders: one to read, which must exist, and one to write.");
             return 2;
     }
+}
+
+static void UpdateCharts(string source)
+{
+    var folder = new ChartFolder(source);
+    var tables = new ChartTables(source);
+    foreach (var song in tables.OfferedDifficulties)
+        folder.DraftMissing(song.Key, song);
+    var charts = folder.ReadAll().ToList();
+    tables.Update(charts);
+
+    foreach (var song in tables.OfferedDifficulties)
+    foreach (var fault in ChartReview.FindFaults(charts.Where(chart => chart.Folder == song.Key)))
+        Console.WriteLine($"Fault: {fault}.");
 }
 
 static int Make(string source, string target)
@@ -66,5 +70,6 @@ static int Make(string source, string target)
         new ChartMaker(),
         new TableMaker(),
     ];
-    return new BuildRunner(source, Path.GetFullPath(target), Console.Out).Run(makers) ? 0 : 1;
+    var runner = new BuildRunner(source, Path.GetFullPath(target), Console.Out);
+    return runner.Run(makers) ? 0 : 1;
 }

@@ -7,8 +7,12 @@ namespace Velmora.Content;
 sealed class SeededRandom(long seed)
 {
     /// <summary>Returns the next number between 0 and 1.</summary>
-    public double Next() => (seed = seed * 16807 % int.MaxValue) / (double)int.MaxValue;
+    public double Next()
+    {
+        seed = seed * 16807 % int.MaxValue;
+        return seed / (double)int.MaxValue;
+    }
 
     /// <summary>Returns the next number between two bounds.</summary>
-    public double Between(double low, double high) => low + Next() * (high - low);
+    public double NextBetween(double low, double high) => low + Next() * (high - low);
 }

@@ -50,16 +50,24 @@ public sealed class Sheet
         public bool GetFlag(string column) => this[column] is "1" or "true";
 
         /// <summary>Returns the number in a cell, or 0 if the cell is empty.</summary>
-        public double GetNumber(string column) =>
-            this[column] is "" ? 0
-            : double.TryParse(this[column], CultureInfo.InvariantCulture, out double value) ? value
-            : throw CreateError(column, "number");
+        public double GetNumber(string column)
+        {
+            var text = this[column];
+            if (text == "")
+                return 0;
+            return double.TryParse(text, CultureInfo.InvariantCulture, out double value)
+                ? value
+                : throw CreateError(column, "number");
+        }
 
         /// <summary>Returns the color in a cell, such as #ff7ab8, or null if the cell is empty.</summary>
-        public SKColor? GetColor(string column) =>
-            this[column] is "" ? null
-            : SKColor.TryParse(this[column], out var color) ? color
-            : throw CreateError(column, "colour");
+        public SKColor? GetColor(string column)
+        {
+            var text = this[column];
+            if (text == "")
+                return null;
+            return SKColor.TryParse(text, out var color) ? color : throw CreateError(column, "colour");
+        }
 
         InvalidDataException CreateError(string column, string what) =>
             new($"{sheet.file}, row {line}, {column}: '{this[column]}' is no {what}.");

@@ -42,43 +42,40 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
             throw new StartException($"After a chart only the folder of its music is expected, not '{arguments[2]}'.");
         if (!System.IO.File.Exists(file))
             throw new StartException($"There is no chart '{arguments[0]}'.");
-        return new(
-            Path.GetFileNameWithoutExtension(file),
-            0,
-            file,
-            arguments.Count > 1 ? Path.GetFullPath(arguments[1]) : Path.GetDirectoryName(file)!
-        );
+        string musicFolder = arguments.Count > 1 ? Path.GetFullPath(arguments[1]) : Path.GetDirectoryName(file)!;
+        return new(Path.GetFileNameWithoutExtension(file), 0, file, musicFolder);
     }
 
     static ChartChoice FromSong(IReadOnlyList<string> arguments, string contentFolder)
     {
         string charts = Path.Combine(contentFolder, ContentFolders.ServedName, ContentFolders.ChartsName);
         string song = arguments[0];
-        string songFolders = FindPath(
-            song,
-            $"There is no song '{song}'.",
-            Directory.Exists(charts) ? Directory.GetDirectories(charts) : []
-        );
+        string[] songFolders = Directory.Exists(charts) ? Directory.GetDirectories(charts) : [];
+        string songFolder = FindPath(song, $"There is no song '{song}'.", songFolders);
         uint tick = 0;
         bool hasTick =
             arguments.Count > 1
             && uint.TryParse(arguments[^1], NumberStyles.None, CultureInfo.InvariantCulture, out tick);
-        string nameCount = arguments.Count > (hasTick ? 2 : 1) ? arguments[1] : DefaultDifficulty;
-        if (arguments.Count > (hasTick ? 3 : 2))
+        // Without the tick, only the song and the difficulty remain.
+        int nameCount = hasTick ? arguments.Count - 1 : arguments.Count;
+        string difficulty = nameCount > 1 ? arguments[1] : DefaultDifficulty;
+        if (nameCount > 2)
             throw new StartException(
                 $"After a song only a difficulty and a number are expected, the tick to begin at, not '{arguments[2]}'."
             );
         string file = FindPath(
-            nameCount,
-            $"The song '{song}' has no chart for {nameCount.ToUpperInvariant()}.",
-            Directory.GetFiles(songFolders, "*" + Extension)
+            difficulty,
+            $"The song '{song}' has no chart for {difficulty.ToUpperInvariant()}.",
+            Directory.GetFiles(songFolder, "*" + Extension)
         );
-        return new(
-            Path.GetFileName(songFolders),
-            tick,
-            file,
-            Path.Combine(contentFolder, ContentFolders.ServedName, ContentFolders.PatchName, "Music", "CN")
+        string musicFolder = Path.Combine(
+            contentFolder,
+            ContentFolders.ServedName,
+            ContentFolders.PatchName,
+            "Music",
+            "CN"
         );
+        return new(Path.GetFileName(songFolder), tick, file, musicFolder);
     }
 
     /// <summary>Returns the path whose file name, without its extension, is the given name.</summary>
@@ -88,9 +85,10 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
         foreach (string path in paths)
             if (Path.GetFileNameWithoutExtension(path).Equals(name, StringComparison.OrdinalIgnoreCase))
                 return path;
-        throw new StartException(
-            $"{message} There {(paths.Length == 0 ? "is none" : "are: " + string.Join(", ", paths.Select(Path.GetFileNameWithoutExtension).Order()))}."
-        );
+        if (paths.Length == 0)
+            throw new StartException(message);
+        var existingNames = paths.Select(Path.GetFileNameWithoutExtension).Order();
+        throw new StartException($"{message} There are: {string.Join(", ", existingNames)}.");
     }
 
     /// <summary>Checks that the chart can be read, and takes the name of the music file from it.</summary>
@@ -99,11 +97,7 @@ public sealed record ChartChoice(string Song, uint Tick, string File, string Mus
         var bytes = System.IO.File.ReadAllBytes(choice.File);
         if (!B2Loader.LoadFromMemory(bytes, 0, bytes.Length, out var chart) || chart.PlayTime is not > 0)
             throw new StartException($"The chart of '{choice.Song}' cannot be read.");
-        return chart.Instruments.GetValueOrDefault(ScoreSound.BGM_INS_ID)?.Name is { Length: > 0 } music
-            ? choice with
-            {
-                Song = Path.GetFileNameWithoutExtension(music),
-            }
-            : choice;
+        string? music = chart.Instruments.GetValueOrDefault(ScoreSound.BGM_INS_ID)?.Name;
+        return string.IsNullOrEmpty(music) ? choice : choice with { Song = Path.GetFileNameWithoutExtension(music) };
     }
 }

@@ -29,16 +29,19 @@ static class CodePrecompiler
     /// Waits for the title screen, because the start-up itself already keeps a slow device busy, and then compiles on a
     /// thread of the lowest priority.
     /// </summary>
-    public static void Start() =>
-        RoutineTaskManager.RunDeferred(
-            Wait.Until(static () => SceneManager.IsStarted && !IsStartupScene(SceneManager.CurrentSceneId)),
-            static () =>
-                new Thread(static () => Log.TryRun(Compile, "compiling ahead"))
-                {
-                    IsBackground = true,
-                    Priority = ThreadPriority.Lowest,
-                }.Start()
-        );
+    public static void Start() => RoutineTaskManager.RunDeferred(Wait.Until(HasReachedTitle), StartThread);
+
+    static bool HasReachedTitle() => SceneManager.IsStarted && !IsStartupScene(SceneManager.CurrentSceneId);
+
+    static void StartThread()
+    {
+        var thread = new Thread(static () => Log.TryRun(Compile, "compiling ahead"))
+        {
+            IsBackground = true,
+            Priority = ThreadPriority.Lowest,
+        };
+        thread.Start();
+    }
 
     /// <summary>Returns whether the scene is shown before the title screen.</summary>
     static bool IsStartupScene(int scene) =>

@@ -11,12 +11,21 @@ public sealed class CommandLine
         List<string> others = [];
         for (int i = 0; i < arguments.Count; i++)
         {
-            bool isOption = arguments[i].StartsWith("--", StringComparison.Ordinal);
-            (isOption ? options : others).Add(arguments[i]);
-            if (isOption && !arguments[i].Contains('=') && i + 1 < arguments.Count)
-                options.Add(arguments[++i]);
+            if (!arguments[i].StartsWith("--", StringComparison.Ordinal))
+            {
+                others.Add(arguments[i]);
+                continue;
+            }
+            options.Add(arguments[i]);
+            bool isValueNext = !arguments[i].Contains('=') && i + 1 < arguments.Count;
+            if (isValueNext)
+            {
+                i++;
+                options.Add(arguments[i]);
+            }
         }
-        (Options, Arguments) = ([.. options], others);
+        Options = [.. options];
+        Arguments = others;
     }
 
     public string[] Options { get; }

@@ -101,7 +101,7 @@ public sealed class LocalServer : IDisposable
             await Task.Delay(restartDelay);
             if (isDisposed)
                 return;
-            Log.Warn("The local server has ended and is started anew.");
+            Log.Warn("The local server has ended and is being restarted.");
             try
             {
                 ReplaceProcess(StartProcess([.. options, port]).Process);

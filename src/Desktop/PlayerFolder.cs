@@ -33,7 +33,8 @@ static class PlayerFolder
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new StartException(
-                $"The game can't save anything in '{FullPath}': {error.Message.TrimEnd('.')}. Make room on the disk, or allow writing there."
+                $"The game can't save anything in '{FullPath}': {error.Message.TrimEnd('.')}. "
+                    + "Make room on the disk, or allow writing there."
             )
             {
                 IsShownInWindow = true,

@@ -43,7 +43,9 @@ try
             CodePrecompiler.Start();
         }
     );
-    return GameProcess.FatalError is { } fatalError ? throw new StartException(fatalError) : 0;
+    if (GameProcess.FatalError is { } fatalError)
+        throw new StartException(fatalError);
+    return 0;
 }
 catch (Exception error) when (error is MissingDependencyException or StartException)
 {

@@ -105,28 +105,27 @@ public sealed record Settings
     public void Apply(Uri? server)
     {
         var version = typeof(Settings).Assembly.GetName().Version!;
-        (VL2Settings.BundleVersion, VL2Settings.VersionCode) = (version.ToString(3), version.Revision);
+        VL2Settings.BundleVersion = version.ToString(3);
+        VL2Settings.VersionCode = version.Revision;
         VL2Settings.ServerType = ServerType;
         VL2Settings.ServerURL = server == null ? "" : new Uri(server, "VL2/rpc").AbsoluteUri;
         VL2Settings.ServerKeys = ServerKeys;
-        VL2Settings.DownloadPageUrl =
-            DownloadPageUrl == "" && server != null ? new Uri(server, "pages").AbsoluteUri : DownloadPageUrl;
+        VL2Settings.DownloadPageUrl = DownloadPageUrl;
+        if (DownloadPageUrl == "" && server != null)
+            VL2Settings.DownloadPageUrl = new Uri(server, "pages").AbsoluteUri;
         if (!string.IsNullOrEmpty(WebKey))
             VL2Settings.WebKey = ParseKey(WebKey);
-        (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (
-            PublisherUrl,
-            StoreGuideUrl,
-            CoolingOffUrl
-        );
-        (
-            VL2Settings.CustomerServiceUrl,
-            VL2Settings.CafeUrl,
-            VL2Settings.BlogUrl,
-            VL2Settings.FacebookUrl,
-            VL2Settings.TwitterUrl,
-            VL2Settings.WeiboUrl
-        ) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
-        (VL2Settings.StartScene, VL2Settings.Bot) = (Scene, Bot);
+        VL2Settings.PublisherUrl = PublisherUrl;
+        VL2Settings.StoreGuideUrl = StoreGuideUrl;
+        VL2Settings.CoolingOffUrl = CoolingOffUrl;
+        VL2Settings.CustomerServiceUrl = CustomerServiceUrl;
+        VL2Settings.CafeUrl = CafeUrl;
+        VL2Settings.BlogUrl = BlogUrl;
+        VL2Settings.FacebookUrl = FacebookUrl;
+        VL2Settings.TwitterUrl = TwitterUrl;
+        VL2Settings.WeiboUrl = WeiboUrl;
+        VL2Settings.StartScene = Scene;
+        VL2Settings.Bot = Bot;
         if (Tables != null)
             TableSource.Current = new(TableFormat.Csv, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }
@@ -134,16 +133,19 @@ public sealed record Settings
     static void CheckScene(int scene)
     {
         var sceneTypes = Startup.FindSceneTypes();
-        if (!sceneTypes.ContainsKey(scene))
-            throw new StartException(
-                $"There is no scene {scene}. There are: {string.Join(", ", sceneTypes.Select(static entry => $"{entry.Key} {entry.Value.Name}"))}."
-            );
+        if (sceneTypes.ContainsKey(scene))
+            return;
+        var descriptions = sceneTypes.Select(static entry => $"{entry.Key} {entry.Value.Name}");
+        throw new StartException($"There is no scene {scene}. There are: {string.Join(", ", descriptions)}.");
     }
 
-    static byte[] ParseKey(string text) =>
-        text.Length == 2 * WebEncryption.KeySize && text.All(char.IsAsciiHexDigit)
-            ? Convert.FromHexString(text)
-            : throw new StartException($"The WebKey should have {2 * WebEncryption.KeySize} hexadecimal digits.");
+    static byte[] ParseKey(string text)
+    {
+        const int digitCount = 2 * WebEncryption.KeySize;
+        if (text.Length != digitCount || !text.All(char.IsAsciiHexDigit))
+            throw new StartException($"The WebKey should have {digitCount} hexadecimal digits.");
+        return Convert.FromHexString(text);
+    }
 
     static Settings Bind(IConfigurationBuilder sources)
     {

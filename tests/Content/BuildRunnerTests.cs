@@ -32,17 +32,15 @@ public sealed class BuildRunnerTests : IDisposable
             lock (completed)
                 completed.Add(input);
             var path = Path.Combine(output.Source, input);
-            foreach (
-                var file in Directory.Exists(path)
-                    ? Directory.GetFiles(path).Order(StringComparer.Ordinal).ToArray()
-                    : [path]
-            )
+            var files = Directory.Exists(path) ? Directory.GetFiles(path) : [path];
+            foreach (var file in files.Order(StringComparer.Ordinal))
             {
+                var name = Path.GetFileName(file);
                 var text = File.ReadAllBytes(file);
                 if (text.Length == 0)
-                    throw new InvalidDataException($"{Path.GetFileName(file)} is empty.");
-                output.AddPatchFile($"{input}/{Path.GetFileName(file)}", text, onDemand);
-                output.AddBuiltIn($"{input}/{Path.GetFileName(file)}", text);
+                    throw new InvalidDataException($"{name} is empty.");
+                output.AddPatchFile($"{input}/{name}", text, onDemand);
+                output.AddBuiltIn($"{input}/{name}", text);
             }
         }
     }
@@ -156,7 +154,7 @@ public sealed class BuildRunnerTests : IDisposable
         Assert.Equal(["songs.txt", "words"], completed.Order());
         Run(new CopyMaker("words", completed, code: code), new CopyMaker("songs.txt", completed));
         Assert.Empty(completed);
-        Assert.True(File.Exists(Path.Combine(IMaker.GetCodePath(), "WorkshopTests.cs")));
+        Assert.True(File.Exists(Path.Combine(IMaker.GetCodePath(), "BuildRunnerTests.cs")));
     }
 
     [Fact]
@@ -220,13 +218,9 @@ public sealed class BuildRunnerTests : IDisposable
                 new BuildRunner(Repository.Content, folder.File(name), TextWriter.Synchronized(report)).Run(makers)
             );
         foreach (var file in Directory.GetFiles(folder.File("one"), "*", SearchOption.AllDirectories))
-            Assert.True(
-                File.ReadAllBytes(file)
-                    .AsSpan()
-                    .SequenceEqual(
-                        File.ReadAllBytes(folder.File("two/" + Path.GetRelativePath(folder.File("one"), file)))
-                    ),
-                file
-            );
+        {
+            var otherFile = folder.File("two/" + Path.GetRelativePath(folder.File("one"), file));
+            Assert.True(File.ReadAllBytes(file).AsSpan().SequenceEqual(File.ReadAllBytes(otherFile)), file);
+        }
     }
 }

@@ -6,7 +6,8 @@ public sealed partial class DocumentationTests
 {
     [Theory]
     [InlineData("README.md")]
-    [InlineData("docs/house.md")]
+    [InlineData("CONTRIBUTING.md")]
+    [InlineData("docs/architecture.md")]
     public void Documents_name_only_paths_that_exist(string document)
     {
         var paths = PathPattern()
@@ -18,6 +19,6 @@ public sealed partial class DocumentationTests
         Assert.DoesNotContain(paths, static path => !Path.Exists(Repository.File(path)));
     }
 
-    [GeneratedRegex(@"\b(src|tests|content|docs)/[\w./-]*\w")]
+    [GeneratedRegex(@"(?<![\w/])(src|tests|content|docs)/[\w./-]*\w")]
     private static partial Regex PathPattern();
 }

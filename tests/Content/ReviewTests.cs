@@ -41,6 +41,6 @@ public class ReviewTests
             ChartText.Parse("saturn_sugar", "easy", text.Replace(oldText, newText)),
             new ChartFolder(Repository.Content).GetScore("saturn_sugar")
         );
-        Assert.Contains($"saturn_sugar/easy: {fault}", ChartReview.Faults([file]));
+        Assert.Contains($"saturn_sugar/easy: {fault}", ChartReview.FindFaults([file]));
     }
 }

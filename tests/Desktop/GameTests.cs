@@ -40,7 +40,8 @@ public sealed partial class GameTests : IDisposable
                 () =>
                 {
                     using var actual = screen.ReadPixels();
-                    return (difference = GetDifference(actual, expected)) <= Tolerance;
+                    difference = GetDifference(actual, expected);
+                    return difference <= Tolerance;
                 }
             );
             Save(screen.ReadPixels());
@@ -91,11 +92,9 @@ public sealed partial class GameTests : IDisposable
     /// <summary>Waits until the condition is met, the program has ended or the time is over.</summary>
     static void WaitUntil(Process program, Func<bool> condition)
     {
-        for (
-            var stopwatch = Stopwatch.StartNew();
-            !condition() && stopwatch.Elapsed < timeout && !program.HasExited;
-            Thread.Sleep(200)
-        ) { }
+        var stopwatch = Stopwatch.StartNew();
+        while (!condition() && stopwatch.Elapsed < timeout && !program.HasExited)
+            Thread.Sleep(200);
     }
 
     Process Start(string program, params string[] arguments)
@@ -104,16 +103,10 @@ public sealed partial class GameTests : IDisposable
             LocalServer.DotNet,
             [Path.Combine(AppContext.BaseDirectory, program), .. arguments]
         );
-        foreach (
-            var (name, value) in (ReadOnlySpan<(string, string)>)
-                [
-                    ("DISPLAY", screen.Name),
-                    ("SDL_VIDEO_DRIVER", "x11"),
-                    ("SDL_AUDIO_DRIVER", "dummy"),
-                    ("XDG_DATA_HOME", playerFolder.FullName),
-                ]
-        )
-            startInfo.Environment[name] = value;
+        startInfo.Environment["DISPLAY"] = screen.Name;
+        startInfo.Environment["SDL_VIDEO_DRIVER"] = "x11";
+        startInfo.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        startInfo.Environment["XDG_DATA_HOME"] = playerFolder.FullName;
         return Process.Start(startInfo)!;
     }
 
@@ -129,17 +122,19 @@ public sealed partial class GameTests : IDisposable
     /// <summary>Returns the fraction of pixels whose colors differ visibly.</summary>
     static double GetDifference(SKBitmap first, SKBitmap second)
     {
-        var (one, other) = (first.Pixels, second.Pixels);
+        var firstPixels = first.Pixels;
+        var secondPixels = second.Pixels;
         int differentPixels = 0;
-        for (int i = 0; i < one.Length; i++)
-            if (
-                Math.Abs(one[i].Red - other[i].Red)
-                    + Math.Abs(one[i].Green - other[i].Green)
-                    + Math.Abs(one[i].Blue - other[i].Blue)
-                > 90
-            )
+        for (int i = 0; i < firstPixels.Length; i++)
+        {
+            int distance =
+                Math.Abs(firstPixels[i].Red - secondPixels[i].Red)
+                + Math.Abs(firstPixels[i].Green - secondPixels[i].Green)
+                + Math.Abs(firstPixels[i].Blue - secondPixels[i].Blue);
+            if (distance > 90)
                 differentPixels++;
-        return (double)differentPixels / one.Length;
+        }
+        return (double)differentPixels / firstPixels.Length;
     }
 
     static void Save(SKBitmap picture)

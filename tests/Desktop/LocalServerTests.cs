@@ -34,7 +34,7 @@ public class LocalServerTests
         using var client = new HttpClient();
         using var server = LocalServer.Start($"--Data={accounts.Path}");
         // The server waits for the end of its own process object, which must not be used by two threads at once.
-        using var first = server.Process;
+        using var first = Process.GetProcessById(server.Process.Id);
         first.Kill();
         await first.WaitForExitAsync();
 

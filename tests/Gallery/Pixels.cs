@@ -31,8 +31,10 @@ public sealed class Pixels(SKBitmap bitmap) : IDisposable
             if (!isMatch(pixels[i]))
                 continue;
             var (y, x) = Math.DivRem(i, bitmap.Width);
-            (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
-            (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y + 1));
+            left = Math.Min(left, x);
+            right = Math.Max(right, x + 1);
+            top = Math.Min(top, y);
+            bottom = Math.Max(bottom, y + 1);
         }
         return right < 0
             ? SKRect.Empty

@@ -39,12 +39,10 @@ sealed class SampleGame : IDisposable
     readonly IHttpClient http = Platform.Http;
     readonly IPreferences preferences = Platform.Preferences;
     readonly IPreferences secrets = Platform.Secrets;
-    readonly (bool, IUIStringMapper, IPopupStringMapper) wereTextsOpen = (
-        StringAccessor.IsOpened,
-        StringAccessor.UI,
-        StringAccessor.Popup
-    );
-    readonly SceneObject services = new("SampleWorld");
+    readonly bool wereTextsOpen = StringAccessor.IsOpened;
+    readonly IUIStringMapper uiTexts = StringAccessor.UI;
+    readonly IPopupStringMapper popupTexts = StringAccessor.Popup;
+    readonly SceneObject services = new("SampleGame");
     readonly string folder;
 
     /// <param name="onDemand">
@@ -55,16 +53,15 @@ sealed class SampleGame : IDisposable
     {
         Tables = tables.Value;
         tableTexts ??= (StringAccessor.UI, StringAccessor.Popup);
-        (StringAccessor.UI, StringAccessor.Popup) = tableTexts.Value;
+        StringAccessor.UI = tableTexts.Value.UI;
+        StringAccessor.Popup = tableTexts.Value.Popup;
         StringAccessor.IsOpened = true;
 
-        folder = Path.Combine(resources.PlayerFolder, "sample-world");
+        folder = Path.Combine(resources.PlayerFolder, "sample-game");
         Platform.Resources = new FolderResources(Repository.GeneratedContent, folder);
-        (Platform.Http, Platform.Preferences, Platform.Secrets) = (
-            new SynchronousHttpClient(),
-            new MemoryPreferences(),
-            new MemoryPreferences()
-        );
+        Platform.Http = new SynchronousHttpClient();
+        Platform.Preferences = new MemoryPreferences();
+        Platform.Secrets = new MemoryPreferences();
         Patcher.SetupDocumentPath();
         var downloadedFiles = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath;
         Directory.CreateDirectory(Path.GetDirectoryName(downloadedFiles)!);
@@ -128,23 +125,21 @@ sealed class SampleGame : IDisposable
         DependencySetup.Disconnect();
         TickerManager.Restart();
         WebRequest2.UI = new HeadlessWebUI();
-        (Platform.Resources, Platform.Http, Platform.Preferences, Platform.Secrets) = (
-            resources,
-            http,
-            preferences,
-            secrets
-        );
-        (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup) = wereTextsOpen;
+        Platform.Resources = resources;
+        Platform.Http = http;
+        Platform.Preferences = preferences;
+        Platform.Secrets = secrets;
+        StringAccessor.IsOpened = wereTextsOpen;
+        StringAccessor.UI = uiTexts;
+        StringAccessor.Popup = popupTexts;
         Directory.Delete(folder, recursive: true);
     }
 
     static void LogIn()
     {
-        (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (
-            server.Value.Address,
-            TestServer.Key,
-            ""
-        );
+        VL2Settings.ServerURL = server.Value.Address;
+        VL2Settings.WebKey = TestServer.Key;
+        ClientAuthInfo.Instance.URL = "";
         SDKManager.GetInstance().ClearSDKInfolist();
         SDKManager.GetInstance().SetSDKInfo(SampleAccount.Login);
         new WebRequest2().authLogin().Request();

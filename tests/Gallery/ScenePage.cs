@@ -51,13 +51,12 @@ public abstract class PopupPage : ScenePage
 
     protected override void Frame()
     {
-        if (
-            buttonText == ""
-            || WidgetScreen
-                .Inst.CameraTrans.FindAllInChildren<VL2ButtonDirection>()
-                .FirstOrDefault(candidate => candidate.Text == buttonText)
-                is not { } button
-        )
+        if (buttonText == "")
+            return;
+        var button = WidgetScreen
+            .Inst.CameraTrans.FindAllInChildren<VL2ButtonDirection>()
+            .FirstOrDefault(candidate => candidate.Text == buttonText);
+        if (button == null)
             return;
         buttonText = "";
         button.OnClickTrigger();
@@ -84,8 +83,11 @@ sealed class BackdropSceneParam(Action opened) : SceneParam
 
 sealed class BackdropSceneConfig : SceneVL2Config
 {
-    public override void OnFadeOutComplete() =>
-        (SceneManager.SceneParam is [BackdropSceneParam param] ? param.Opened : null)?.Invoke();
+    public override void OnFadeOutComplete()
+    {
+        if (SceneManager.SceneParam is [BackdropSceneParam param])
+            param.Opened();
+    }
 
     protected override void Build() =>
         Object.With(

@@ -35,11 +35,9 @@ sealed class FullAccount : IDisposable
             .GetAwaiter()
             .GetResult();
         var login = Send("user.authLogin", [.. Enumerable.Repeat("a", 14)]);
-        (token, secret, Guid) = (
-            login.GetProperty("API_TOKEN").GetString()!,
-            login.GetProperty("SECRET_KEY").GetString()!,
-            login.GetProperty("guid").GetInt32()
-        );
+        token = login.GetProperty("API_TOKEN").GetString()!;
+        secret = login.GetProperty("SECRET_KEY").GetString()!;
+        Guid = login.GetProperty("guid").GetInt32();
         using var store = new Store(Path.Combine(folder.FullName, "accounts.db"));
         var player = new Player(server, store, Guid);
         while (player.Account.LastStar < Stars)

@@ -37,7 +37,8 @@ public class ChatSpeed
             )
             .GetAwaiter()
             .GetResult();
-        (speaker, listener) = (Connect("speaker"), Connect("listener"));
+        speaker = Connect("speaker");
+        listener = Connect("listener");
 
         TestPeer Connect(string name)
         {
@@ -55,7 +56,7 @@ public class ChatSpeed
                 }
             );
             if (friend.Receive<Frontend.SC.ChannelInfo>() == null)
-                throw new InvalidOperationException("The chat refuses.");
+                throw new InvalidOperationException("The chat server has rejected the registration.");
             return friend;
         }
     }
@@ -143,7 +144,7 @@ public class LinkSpeed
     {
         host.Step();
         if (received != MessageCount)
-            throw new InvalidOperationException($"{received} lines came.");
+            throw new InvalidOperationException($"{received} of {MessageCount} messages arrived.");
     }
 
     [IterationSetup(Target = nameof(QuietFrame))]

@@ -13,7 +13,9 @@ namespace Velmora.Speed;
 /// Target: less than 8 ms, half of a 60th of a second. The drawing calls are only recorded, because a window executes
 /// them on the graphics card.
 /// </summary>
-[MemoryDiagnoser, SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)]
+[MemoryDiagnoser]
+// The number of frames is limited, because the measurement must end before the song does.
+[SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)]
 public class PlaySpeed
 {
     const int TicksPerNote = 4;
@@ -34,7 +36,8 @@ public class PlaySpeed
             Template.Create<ServerTimeHelper>();
             Template.Create<SceneDriver>();
         });
-        var (tables, player) = (new VL2DataManager(), new VL2UserManager());
+        var tables = new VL2DataManager();
+        var player = new VL2UserManager();
         tables.Load(new(TableFormat.Csv, Repository.File("content/tables")));
         PlayerDependencySetup.Connect(player, tables);
         DependencySetup.Connect(tables, player);
@@ -77,7 +80,7 @@ public class PlaySpeed
         for (int i = 0; i < 600; i++)
             Frame();
         if (((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer.m_AwesomePerfectCount < 100)
-            throw new InvalidOperationException("Nobody plays this song.");
+            throw new InvalidOperationException("The song is not being played, so there is nothing to measure.");
     }
 
     [Benchmark]

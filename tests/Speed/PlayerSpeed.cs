@@ -58,9 +58,9 @@ public class PlayerSpeed
             host.Step(1);
         TaskScheduler.Instance.RemoveScheduledTask(probe);
         if (!hasRun)
-            throw new InvalidOperationException("No task runs: there is nothing to measure.");
+            throw new InvalidOperationException("The scheduled tasks do not run, so there is nothing to measure.");
         if (player.MenuContentsManager.GetMenuContentsState("STAR_ANTEROOM") != MenuState.ST_UNLOCK)
-            throw new InvalidOperationException("The star room is closed: there is nothing to measure.");
+            throw new InvalidOperationException("The star room is locked, so there is nothing to measure.");
     }
 
     [GlobalCleanup]

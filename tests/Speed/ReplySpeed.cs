@@ -30,14 +30,14 @@ public class ReplySpeed
         PlayerDependencySetup.Connect(player, tables);
         WebResponseProcessor.vl2um = player;
         using (var account = new FullAccount())
-            (loginReply, lobbyReply) = (
-                account.Post(account.CreateRequestBody(addLoginCommands)),
-                account.Post(account.CreateRequestBody(addLobbyCommands))
-            );
+        {
+            loginReply = account.Post(account.CreateRequestBody(addLoginCommands));
+            lobbyReply = account.Post(account.CreateRequestBody(addLobbyCommands));
+        }
         Platform.Http = new ScriptedHttp { Reply = _ => CreateResponse() };
         Login();
         if (player.CharacterManager.GetCharacterCount() < 500)
-            throw new InvalidOperationException("The stars didn't come: there is nothing to measure.");
+            throw new InvalidOperationException("The reply contained no stars, so there is nothing to measure.");
     }
 
     [GlobalCleanup]
@@ -69,6 +69,6 @@ public class ReplySpeed
         while (succeeded == null)
             host.Step(0.0001);
         if (succeeded == false)
-            throw new InvalidOperationException("The reply was refused.");
+            throw new InvalidOperationException("The game has rejected the reply.");
     }
 }

@@ -8,6 +8,7 @@ sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<ChartNote> 
 {
     /// <summary>Length of a step in ticks. A step is a sixteenth, the unit of all positions in a chart.</summary>
     public const int StepTicks = Songs.Song.BeatTicks / 4;
+
     public const int BeatSteps = 4;
     public const int BarSteps = 4 * BeatSteps;
 

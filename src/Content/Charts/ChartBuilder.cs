@@ -49,20 +49,14 @@ sealed class ChartBuilder
     {
         var builder = new ChartBuilder(chart, song);
         builder.Begin(chart, song);
-        var (strokes, notes) = (
-            chart.Notes.ToLookup(static note => note.Step),
-            chart.Cues.ToLookup(static cue => cue.Step)
-        );
-        foreach (
-            int steps in strokes
-                .Select(static group => group.Key)
-                .Union(notes.Select(static group => group.Key))
-                .Order()
-        )
+        var notes = chart.Notes.ToLookup(static note => note.Step);
+        var cues = chart.Cues.ToLookup(static cue => cue.Step);
+        var steps = notes.Select(static group => group.Key).Union(cues.Select(static group => group.Key)).Order();
+        foreach (int step in steps)
         {
-            foreach (var cue in notes[steps])
+            foreach (var cue in cues[step])
                 builder.Add(cue);
-            builder.Add([.. strokes[steps]]);
+            builder.Add([.. notes[step]]);
         }
         foreach (var track in builder.score.Tracks.Values)
             track.Sort();
@@ -100,12 +94,9 @@ sealed class ChartBuilder
             int step = note.Step;
             foreach (var (index, segment) in note.Segments.Index())
             {
-                AddNote(
-                    GetTrackIndex(segment.Key),
-                    step,
-                    segment.Steps,
-                    note.Kind == ChartNoteKind.Slide ? Math.Min(index, 1) + 1 : GetAttribute(note)
-                );
+                // The first lane of a slide has the attribute 1, the others have 2.
+                int attribute = note.Kind == ChartNoteKind.Slide ? Math.Min(index, 1) + 1 : GetAttribute(note);
+                AddNote(GetTrackIndex(segment.Key), step, segment.Steps, attribute);
                 step += segment.Steps;
             }
         }
@@ -115,10 +106,15 @@ sealed class ChartBuilder
             .Select(note => (Side: GetSide(note.Segments[0].Key), Attribute: GetAttribute(note)))
             .ToList();
         foreach (var (side, attribute) in swings)
-            lineSets[side] =
-                attribute is 20 or 40 ? Backward - lineSets[side]
-                : lineSets[side] == Center ? Forward
-                : Center;
+            lineSets[side] = GetSetAfterSwing(lineSets[side], attribute);
+    }
+
+    /// <summary>Returns the set of lines that a side shows after a swing.</summary>
+    static int GetSetAfterSwing(int set, int attribute)
+    {
+        if (attribute is 20 or 40)
+            return set == Forward ? Backward : Forward;
+        return set == Center ? Forward : Center;
     }
 
     void Add(Cue cue)
@@ -150,17 +146,20 @@ sealed class ChartBuilder
     /// Returns the track that a key plays at the moment. With four lines each side has only two, so its two outer keys
     /// play the same one.
     /// </summary>
-    int GetTrackIndex(int key) =>
-        lineSets[GetSide(key)] == Center
-            ? Center
-                + key switch
-                {
-                    < 2 => 0,
-                    2 => 1,
-                    3 => 2,
-                    _ => 3,
-                }
-            : lineSets[GetSide(key)] + key;
+    int GetTrackIndex(int key)
+    {
+        int set = lineSets[GetSide(key)];
+        if (set != Center)
+            return set + key;
+        int lane = key switch
+        {
+            < 2 => 0,
+            2 => 1,
+            3 => 2,
+            _ => 3,
+        };
+        return Center + lane;
+    }
 
     int GetAttribute(ChartNote note)
     {

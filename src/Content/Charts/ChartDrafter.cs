@@ -26,8 +26,12 @@ static class ChartDrafter
         {
             var chart = Draft(name, song, rules, onsets, density);
             double ratio = rules.NotesPerSecond / GetNotesPerSecond(chart, song);
-            if (Math.Abs(ratio - 1) < minDifference)
-                (best, minDifference) = (chart, Math.Abs(ratio - 1));
+            double difference = Math.Abs(ratio - 1);
+            if (difference < minDifference)
+            {
+                best = chart;
+                minDifference = difference;
+            }
             density = Math.Min(MaxDensity, density * Math.Clamp(ratio, 0.8, 1.25));
             if (density == MaxDensity)
                 rules = rules with { PairFraction = Math.Min(maxPairFraction, rules.PairFraction * ratio) };
@@ -51,31 +55,26 @@ static class ChartDrafter
         int[] lines = rules.GetLines(song);
         var onsetSteps = onsets.Select(static onset => onset.Step).ToHashSet();
         var assigner = new LaneAssigner(rules, 60 / song.Tempo / Chart.BeatSteps);
-        var phrases = new Dictionary<string, (int Bar, List<ChartNote> Strokes)>();
+        var phrases = new Dictionary<string, (int Bar, List<ChartNote> Notes)>();
         var notes = new List<ChartNote>();
         var selector = new NoteSelector(song, rules, lines);
-        foreach (
-            var plannedNotes in new NotePlanner(song, rules, lines, selector)
-                .Plan(selector.Select(onsets, density))
-                .GroupBy(static note => GetPhrase(note.Onset))
-        )
+        var plannedNotes = new NotePlanner(song, rules, lines, selector).Plan(selector.Select(onsets, density));
+        foreach (var phrase in plannedNotes.GroupBy(static note => GetPhrase(note.Onset)))
         {
-            int bar = plannedNotes.Key;
+            int bar = phrase.Key;
             int linesBefore = lines[Math.Max(0, bar - 1)];
             // When a melody is repeated, repeat its notes too, so that players recognize them.
             string melodyKey = $"{GetMelodyKey(song, bar)} {linesBefore} {lines[bar]}";
-            var phraseNotes = phrases.TryGetValue(melodyKey, out var earlier)
-                ? assigner.Repeat(
-                    earlier.Strokes,
-                    (bar - earlier.Bar) * Chart.BarSteps,
-                    stroke => onsetSteps.Contains(stroke.Step) && !selector.IsRest(stroke.End)
-                )
-                : null;
-            phraseNotes ??= assigner.Assign(plannedNotes, lines[bar], linesBefore);
+            List<ChartNote>? phraseNotes = null;
+            if (phrases.TryGetValue(melodyKey, out var earlier))
+                phraseNotes = assigner.Repeat(earlier.Notes, (bar - earlier.Bar) * Chart.BarSteps, CanRepeat);
+            phraseNotes ??= assigner.Assign(phrase, lines[bar], linesBefore);
             phrases.TryAdd(melodyKey, (bar, phraseNotes));
             notes.AddRange(phraseNotes);
         }
         return new(name, lines[0], null, notes, CreateDanceMoves(song));
+
+        bool CanRepeat(ChartNote note) => onsetSteps.Contains(note.Step) && !selector.IsRest(note.End);
     }
 
     /// <summary>Returns the first bar of the phrase to which a moment belongs.</summary>
@@ -96,13 +95,13 @@ static class ChartDrafter
                 && note.Part.Role == PartRole.Melody
             )
             .ToList();
-        // What nobody sings is told apart by its place.
-        return notes.Count < 2 * PhraseBars
-            ? $"{bar}"
-            : string.Join(
-                ' ',
-                notes.Select(note => $"{note.Start - bar * Song.BarTicks}:{note.Pitch - notes[0].Pitch}")
-            );
+        // A phrase with hardly any melody is never treated as a repetition.
+        if (notes.Count < 2 * PhraseBars)
+            return $"{bar}";
+        return string.Join(
+            ' ',
+            notes.Select(note => $"{note.Start - bar * Song.BarTicks}:{note.Pitch - notes[0].Pitch}")
+        );
     }
 
     /// <summary>
@@ -111,6 +110,7 @@ static class ChartDrafter
     /// </summary>
     static List<Cue> CreateDanceMoves(Song song)
     {
+        const int moveBars = 4;
         const int stars = 4;
         // The numbers of the moves: first those of a single star, then the common poses.
         const int solos = 6;
@@ -119,17 +119,21 @@ static class ChartDrafter
         int loudSections = 0;
         foreach (var section in song.Sections)
         {
-            bool bar = DifficultyRules.IsClimax(section);
-            int number = bar ? solos + 1 + loudSections++ % poses : 0;
-            for (int pose = 0; pose * stars < section.Bars; pose++)
-            for (int star = 0; star < (bar ? stars : 1); star++)
-                cues.Add(
-                    new(
-                        (section.Bar + pose * stars) * Chart.BarSteps,
-                        $"star{(bar ? star : (section.Bar / stars + pose) % stars) + 1}",
-                        bar && pose == 0 ? number : (section.Bar / stars + pose + star) % solos + 1
-                    )
-                );
+            for (int bar = 0; bar < section.Bars; bar += moveBars)
+            {
+                int step = (section.Bar + bar) * Chart.BarSteps;
+                int number = section.Bar / moveBars + bar / moveBars;
+                if (!DifficultyRules.IsClimax(section))
+                {
+                    cues.Add(new(step, $"{Cue.Star}{number % stars + 1}", number % solos + 1));
+                    continue;
+                }
+                int pose = solos + 1 + loudSections % poses;
+                for (int star = 0; star < stars; star++)
+                    cues.Add(new(step, $"{Cue.Star}{star + 1}", bar == 0 ? pose : (number + star) % solos + 1));
+            }
+            if (DifficultyRules.IsClimax(section))
+                loudSections++;
         }
         return cues;
     }

@@ -21,13 +21,12 @@ sealed class ChartFolder(string source)
     readonly Dictionary<string, Score> scores = [];
 
     /// <summary>Reads all charts, sorted by path.</summary>
-    public IEnumerable<ChartFile> All()
+    public IEnumerable<ChartFile> ReadAll()
     {
-        foreach (
-            var path in Directory
-                .GetFiles(Path.Combine(source, FolderName), "*" + Extension, SearchOption.AllDirectories)
-                .Order(StringComparer.Ordinal)
-        )
+        var paths = Directory
+            .GetFiles(Path.Combine(source, FolderName), "*" + Extension, SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal);
+        foreach (var path in paths)
         {
             var chart = ChartText.Read(path);
             yield return new(
@@ -43,7 +42,10 @@ sealed class ChartFolder(string source)
     public Score GetScore(string song)
     {
         if (!scores.TryGetValue(song, out var score))
-            scores[song] = score = Score.Read(Path.Combine(source, SongsFolderName, song + Extension));
+        {
+            score = Score.Read(Path.Combine(source, SongsFolderName, song + Extension));
+            scores.Add(song, score);
+        }
         return score;
     }
 
@@ -56,11 +58,9 @@ sealed class ChartFolder(string source)
             var path = Path.Combine(source, FolderName, song, rules.Name + Extension);
             if (File.Exists(path))
                 continue;
+            var draft = ChartDrafter.Draft(song, arrangedSong, rules);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllText(
-                path,
-                ChartText.Write(ChartDrafter.Draft(song, arrangedSong, rules), ChartDrafter.GetHeadings(arrangedSong))
-            );
+            File.WriteAllText(path, ChartText.Write(draft, ChartDrafter.GetHeadings(arrangedSong)));
         }
     }
 }

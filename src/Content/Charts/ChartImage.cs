@@ -11,6 +11,7 @@ static class ChartImage
 {
     const int ColumnBars = 8;
     const int BarHeight = 150;
+    const float StepHeight = BarHeight / (float)Chart.BarSteps;
     const int LaneWidth = 24;
     const int ColumnWidth = 6 * LaneWidth + 66;
     const int Top = 30;
@@ -84,36 +85,35 @@ static class ChartImage
         {
             foreach (var swing in swings[step])
             {
-                ref int side = ref lines[swing.IsLeft ? 0 : 1];
-                side =
-                    side != 2 ? 2
-                    : swing.IsLeft == (swing.Kind == ChartNoteKind.SwingLeft) ? 6
-                    : 4;
+                int side = swing.IsLeft ? 0 : 1;
+                lines[side] = GetLinesAfterSwing(swing, lines[side]);
             }
             for (int key = 0; key < Chart.Keys.Length; key++)
             {
-                if (
-                    !(
-                        lines[key / 3] switch
-                        {
-                            2 => key is 1 or 4,
-                            4 => key is > 0 and < 5,
-                            _ => true,
-                        }
-                    )
-                )
+                if (!IsVisible(key, lines[key / 3]))
                     continue;
                 var position = GetPosition(step, key);
-                canvas.DrawRect(
-                    position.X - 9,
-                    position.Y - BarHeight / (float)Chart.BarSteps,
-                    18,
-                    BarHeight / (float)Chart.BarSteps,
-                    paint
-                );
+                canvas.DrawRect(position.X - 9, position.Y - StepHeight, 18, StepHeight, paint);
             }
         }
     }
+
+    /// <summary>Returns the number of lines that a side shows after a swing.</summary>
+    static int GetLinesAfterSwing(ChartNote swing, int lines)
+    {
+        if (lines != 2)
+            return 2;
+        bool isOutwards = swing.IsLeft == (swing.Kind == ChartNoteKind.SwingLeft);
+        return isOutwards ? 6 : 4;
+    }
+
+    static bool IsVisible(int key, int lines) =>
+        lines switch
+        {
+            2 => key is 1 or 4,
+            4 => key is > 0 and < 5,
+            _ => true,
+        };
 
     static void DrawNote(SKCanvas canvas, ChartNote note, SKFont font, SKPaint paint)
     {
@@ -135,13 +135,7 @@ static class ChartImage
             {
                 var position = GetPosition(step + i, segment.Key);
                 paint.Color = color.WithAlpha(130);
-                canvas.DrawRect(
-                    position.X - 6,
-                    position.Y - BarHeight / (float)Chart.BarSteps,
-                    12,
-                    BarHeight / (float)Chart.BarSteps,
-                    paint
-                );
+                canvas.DrawRect(position.X - 6, position.Y - StepHeight, 12, StepHeight, paint);
             }
             var head = GetPosition(step, segment.Key);
             paint.Color = color;

@@ -16,16 +16,20 @@ sealed class ChartMaker : IMaker
 
     public void Make(IOutput output)
     {
-        var charts = new ChartFolder(output.Source).All().ToList();
+        var charts = new ChartFolder(output.Source).ReadAll().ToList();
         var tables = new ChartTables(output.Source);
-        foreach (
-            var missing in tables
-                .OfferedDifficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
-                .Except(charts.Select(static chart => chart.Name))
-        )
-            throw new InvalidDataException($"There is no chart '{missing}' yet: --charts drafts it.");
+        var missing = tables
+            .OfferedDifficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
+            .Except(charts.Select(static chart => chart.Name))
+            .FirstOrDefault();
+        if (missing != null)
+            throw new InvalidDataException(
+                $"The chart '{missing}' is missing. Run the tool with --charts to draft it."
+            );
         if (!tables.AreUpToDate(charts))
-            throw new InvalidDataException("The charts have other notes than their tables say: --charts counts them.");
+            throw new InvalidDataException(
+                "The note counts in the tables don't match the charts. Run the tool with --charts to update them."
+            );
         foreach (var file in charts)
         {
             try

@@ -32,13 +32,15 @@ sealed class ChartReview
 
     ChartReview(ChartFile file, DifficultyRules rules)
     {
-        (chart, this.rules, song) = (file.Chart, rules, Arranger.Arrange(file.Score));
+        this.rules = rules;
+        chart = file.Chart;
+        song = Arranger.Arrange(file.Score);
         steps = [.. chart.Notes.Select(static note => note.Step).Distinct()];
         notesPerSecond = steps.Count < 2 ? 0 : ChartDrafter.GetNotesPerSecond(chart, song);
     }
 
     /// <summary>Returns a line of text for each fault in the charts of one song.</summary>
-    public static IEnumerable<string> Faults(IEnumerable<ChartFile> charts)
+    public static IEnumerable<string> FindFaults(IEnumerable<ChartFile> charts)
     {
         var chartsByDifficulty = charts.ToDictionary(static chart => chart.Difficulty);
         double easierNotesPerSecond = 0;
@@ -83,42 +85,51 @@ sealed class ChartReview
             ("flick", rules.FlickFraction > 0),
             ("swing", rules.HasSwings),
         ];
-        var played = chart.Notes.ToLookup(
-            static stroke =>
-                stroke.IsSwing ? "swing"
-                : stroke.IsFlick ? "flick"
-                : stroke.Kind.ToString().ToLowerInvariant(),
-            static note => note.Step
-        );
+        var played = chart.Notes.ToLookup(GetKind, static note => note.Step);
         foreach (var (kind, isWanted) in kinds)
-            if (isWanted != played.Contains(kind))
-                yield return isWanted
-                    ? $"it has no {kind}"
-                    : $"{rules.Name} has no {kind}, but here is one at {FormatPositions(played[kind])}";
+        {
+            if (isWanted && !played.Contains(kind))
+                yield return $"it has no {kind}";
+            if (!isWanted && played.Contains(kind))
+                yield return $"{rules.Name} has no {kind}, but here is one at {FormatPositions(played[kind])}";
+        }
     }
+
+    static string GetKind(ChartNote note) =>
+        note switch
+        {
+            { IsSwing: true } => "swing",
+            { IsFlick: true } => "flick",
+            _ => note.Kind.ToString().ToLowerInvariant(),
+        };
 
     /// <summary>Checks the number of notes per second.</summary>
     IEnumerable<string> CheckNotesPerSecond(double easierNotesPerSecond)
     {
-        if (notesPerSecond < rules.NotesPerSecondRange.Least || notesPerSecond > rules.NotesPerSecondRange.Most)
-            yield return $"it has {notesPerSecond:0.0} notes a second; {rules.Name} has {rules.NotesPerSecondRange.Least} to {rules.NotesPerSecondRange.Most}";
+        var (min, max) = rules.NotesPerSecondRange;
+        if (notesPerSecond < min || notesPerSecond > max)
+            yield return $"it has {notesPerSecond:0.0} notes a second; {rules.Name} has {min} to {max}";
         if (notesPerSecond < easierNotesPerSecond)
-            yield return $"it has {notesPerSecond:0.0} notes a second, fewer than the easier chart with {easierNotesPerSecond:0.0}";
+            yield return $"it has {notesPerSecond:0.0} notes a second, "
+                + $"fewer than the easier chart with {easierNotesPerSecond:0.0}";
     }
 
     /// <summary>Checks that something sounds at each note, and that enough notes follow the melody.</summary>
     IEnumerable<string> CheckMelody()
     {
         var melody = GetSteps(static note => note.Part.Role is PartRole.Melody or PartRole.Answer);
-        if (steps.Except(GetSteps(static _ => true)).ToList() is { Count: > 0 } silent)
+        var silent = steps.Except(GetSteps(static _ => true)).ToList();
+        if (silent.Count > 0)
             yield return $"nothing sounds at {FormatPositions(silent)}";
-        if (steps.Count(melody.Contains) / (double)steps.Count is var share && share >= rules.MinMelodyFraction)
+        double fraction = steps.Count(melody.Contains) / (double)steps.Count;
+        if (fraction >= rules.MinMelodyFraction)
             yield break;
         var worst = steps
             .GroupBy(GetSection)
             .MinBy(section => section.Count(melody.Contains) / (double)section.Count())!
             .Key;
-        yield return $"only {share:P1} of it is the tune, at least {rules.MinMelodyFraction:P0} should be; least of all in '{worst.Name}' from bar {worst.Bar + 1} on";
+        yield return $"only {fraction:P1} of it is the tune, at least {rules.MinMelodyFraction:P0} should be; "
+            + $"least of all in '{worst.Name}' from bar {worst.Bar + 1} on";
     }
 
     /// <summary>Checks that the beat before each chorus has no notes.</summary>
@@ -143,24 +154,34 @@ sealed class ChartReview
             .Where(static onset => onset.MelodySteps > 0)
             .ToDictionary(static onset => onset.Step, static onset => onset.Height);
         // Only notes that are played alone, and together with the melody.
-        var ways = chart
+        var notes = chart
             .Notes.GroupBy(static note => note.Step)
             .Where(group => group.Count() == 1 && heights.ContainsKey(group.Key))
-            .Select(static group => group.First())
+            .Select(static group => group.First());
+        // Consecutive notes of the same hand that are at most a bar apart.
+        var moves = notes
             .GroupBy(static note => note.IsLeft)
             .SelectMany(static hand => hand.Zip(hand.Skip(1)))
-            .Where(static pair => pair.Second.Step - pair.First.Step <= Chart.BarSteps)
+            .Where(static pair => pair.Second.Step - pair.First.Step <= Chart.BarSteps);
+        // 1 if the hand and the melody go in the same direction, -1 if not, and 0 if one of them stays.
+        var directions = moves
             .Select(pair =>
                 (
                     pair.Second.Step,
-                    Way: Math.Sign(heights[pair.Second.Step] - heights[pair.First.Step])
-                        * Math.Sign(pair.Second.Segments[0].Key - pair.First.Segments[0].Key)
+                    Direction: GetMelodyDirection(pair.First, pair.Second) * GetHandDirection(pair.First, pair.Second)
                 )
             )
-            .Where(static move => move.Way != 0)
+            .Where(static move => move.Direction != 0)
             .ToList();
-        if (ways.Count(static pair => pair.Way > 0) < MinMovesWithMelody * ways.Count)
-            yield return $"its lanes often go against the tune: {FormatPositions(ways.Where(static second => second.Way < 0).Select(static first => first.Step))}";
+        var against = directions.Where(static move => move.Direction < 0).Select(static move => move.Step).ToList();
+        if (directions.Count - against.Count < MinMovesWithMelody * directions.Count)
+            yield return $"its lanes often go against the tune: {FormatPositions(against)}";
+
+        int GetMelodyDirection(ChartNote first, ChartNote second) =>
+            Math.Sign(heights[second.Step] - heights[first.Step]);
+
+        static int GetHandDirection(ChartNote first, ChartNote second) =>
+            Math.Sign(second.Segments[0].Key - first.Segments[0].Key);
     }
 
     /// <summary>Checks that fast notes alternate between the hands, unless the other hand is busy.</summary>
@@ -172,19 +193,18 @@ sealed class ChartReview
         foreach (var group in chart.Notes.GroupBy(static note => note.Step))
         {
             var single = group.Count() == 1 ? group.First() : null;
-            if (
-                single != null
-                && previous != null
-                && single.IsLeft == previous.IsLeft
-                && single.Step > heldUntil
-                && song.SecondsAt(0, (single.Step - previous.Step) * Chart.StepTicks) < FastNoteSeconds
-            )
-                repeats.Add(single.Step);
+            bool isSameHand = single != null && previous != null && single.IsLeft == previous.IsLeft;
+            bool isOtherHandFree = group.Key > heldUntil;
+            if (isSameHand && isOtherHandFree && SecondsBetween(previous!, single!) < FastNoteSeconds)
+                repeats.Add(group.Key);
             heldUntil = Math.Max(heldUntil, group.Max(static note => note.End));
             previous = single;
         }
         if (repeats.Count > MaxFastRepeats)
             yield return $"one hand plays what two could: {FormatPositions(repeats)}";
+
+        double SecondsBetween(ChartNote first, ChartNote second) =>
+            song.SecondsAt(0, (second.Step - first.Step) * Chart.StepTicks);
     }
 
     Section GetSection(int step) => song.Sections.Last(section => section.Bar * Chart.BarSteps <= step);
@@ -201,7 +221,7 @@ sealed class ChartReview
     static string FormatPositions(IEnumerable<int> steps)
     {
         var positions = steps.Distinct().Order().Select(ChartText.FormatPosition).ToList();
-        return string.Join(", ", positions.Take(MaxListedPositions))
-            + (positions.Count > MaxListedPositions ? $" and {positions.Count - MaxListedPositions} more" : "");
+        string more = positions.Count > MaxListedPositions ? $" and {positions.Count - MaxListedPositions} more" : "";
+        return string.Join(", ", positions.Take(MaxListedPositions)) + more;
     }
 }

@@ -75,44 +75,30 @@ sealed class ChartTables(string source)
                 static chart =>
                     (chart.Score.Tempo, Count: NoteCounts.FromChart(ChartBuilder.Build(chart.Chart, chart.Score)))
             );
-        yield return (
-            CountsFile,
-            JoinLines([
-                CountsHeader,
-                .. counts
-                    .OrderBy(static entry => entry.Key, StringComparer.Ordinal)
-                    .Select(static entry =>
-                        string.Create(
-                            CultureInfo.InvariantCulture,
-                            $"{entry.Key},{entry.Value.Count.Taps},{entry.Value.Count.Flicks},{entry.Value.Count.LongNotes},{entry.Value.Count.Slides},{entry.Value.Tempo}"
-                        )
-                    ),
-            ])
-        );
-        yield return (
-            PatternsFile,
-            JoinLines(
-                ReadRows(PatternsFile)
-                    .Select(
-                        (row, index) =>
-                        {
-                            string difficulty = row[2].ToLowerInvariant();
-                            return index == 0 || !counts.TryGetValue($"{songs[row[1]]}_{difficulty}", out var chart)
-                                ? string.Join(',', row)
-                                : string.Join(
-                                    ',',
-                                    [
-                                        .. row[..4],
-                                        .. gradeFractions.Select(grade =>
-                                            FormatRoundedDown(grade * chart.Count.Combo * GetScorePerNote(difficulty))
-                                        ),
-                                    ]
-                                );
-                        }
-                    )
-            )
-        );
+        var countRows = counts
+            .OrderBy(static entry => entry.Key, StringComparer.Ordinal)
+            .Select(static entry => FormatCounts(entry.Key, entry.Value.Count, entry.Value.Tempo));
+        yield return (CountsFile, JoinLines([CountsHeader, .. countRows]));
+        yield return (PatternsFile, JoinLines(ReadRows(PatternsFile).Select(PatternRow)));
+
+        string PatternRow(string[] row, int index)
+        {
+            string difficulty = row[2].ToLowerInvariant();
+            // Keep the first row, which has the names of the columns, and songs without charts.
+            if (index == 0 || !counts.TryGetValue($"{songs[row[1]]}_{difficulty}", out var chart))
+                return string.Join(',', row);
+            var scores = gradeFractions.Select(grade =>
+                FormatRoundedDown(grade * chart.Count.Combo * GetScorePerNote(difficulty))
+            );
+            return string.Join(',', row[..4].Concat(scores));
+        }
     }
+
+    static string FormatCounts(string name, NoteCounts count, double tempo) =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"{name},{count.Taps},{count.Flicks},{count.LongNotes},{count.Slides},{tempo}"
+        );
 
     /// <summary>Returns the file names of all songs by their IDs.</summary>
     Dictionary<string, string> ReadSongNames() =>

@@ -29,12 +29,11 @@ static class ChartText
     ];
 
     /// <summary>Reads a chart from a file. The folder has the name of the song.</summary>
-    public static Chart Read(string path) =>
-        Parse(
-            Path.GetFileName(Path.GetDirectoryName(path))!,
-            $"{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}",
-            File.ReadAllText(path)
-        );
+    public static Chart Read(string path)
+    {
+        string folder = Path.GetFileName(Path.GetDirectoryName(path))!;
+        return Parse(folder, $"{folder}/{Path.GetFileName(path)}", File.ReadAllText(path));
+    }
 
     /// <param name="song">Name of the song, unless the text names another one.</param>
     /// <param name="name">Name of the text in error messages.</param>
@@ -110,10 +109,12 @@ static class ChartText
         {
             int above = headings.Keys.Where(step => step <= group.Key).DefaultIfEmpty(-1).Max();
             if (above != heading)
-                text.Append($"\n# {headings[heading = above]}\n");
-            text.Append(
-                $"{FormatPosition(group.Key), -7} {string.Join(' ', group.OrderBy(static word => word.Rank).Select(static word => word.Word))}\n"
-            );
+            {
+                heading = above;
+                text.Append($"\n# {headings[heading]}\n");
+            }
+            var sorted = group.OrderBy(static word => word.Rank).Select(static word => word.Word);
+            text.Append($"{FormatPosition(group.Key), -7} {string.Join(' ', sorted)}\n");
         }
         return text.ToString();
     }
@@ -133,19 +134,17 @@ static class ChartText
     static int? ParsePosition(string text)
     {
         // All parts are counted from 1 in the text and from 0 here. Invalid ones become negative.
-        int[] parts =
-        [
-            .. text.Split('.')
-                .Select(static part =>
-                    int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out int beat) ? beat - 1 : -1
-                ),
-        ];
-        return
-            parts is [>= 0 and < 1000, >= 0 and < 4, ..]
-            && parts.Length <= 3
-            && parts.ElementAtOrDefault(2) is >= 0 and < Chart.BeatSteps and var isValid
-            ? parts[0] * Chart.BarSteps + parts[1] * Chart.BeatSteps + isValid
-            : null;
+        int[] parts = [.. text.Split('.').Select(static part => ParseNumber(part) - 1)];
+        if (parts.Length is not (2 or 3))
+            return null;
+        int bar = parts[0];
+        int beat = parts[1];
+        int sixteenth = parts.Length == 3 ? parts[2] : 0;
+        bool isValid = bar is >= 0 and < 1000 && beat is >= 0 and < 4 && sixteenth is >= 0 and < Chart.BeatSteps;
+        return isValid ? bar * Chart.BarSteps + beat * Chart.BeatSteps + sixteenth : null;
+
+        static int ParseNumber(string text) =>
+            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : 0;
     }
 
     static Cue? ParseCue(int step, string word)
@@ -153,26 +152,22 @@ static class ChartText
         if (word.Split('=') is not [var name, var value])
             return null;
         if (name.StartsWith(Cue.Star, StringComparison.Ordinal))
-            return
-                name.Length == Cue.Star.Length + 1
-                && name[^1] is >= '1' and <= '4'
-                && int.TryParse(value, CultureInfo.InvariantCulture, out int move)
-                && move is >= 1 and <= 8
-                ? new(step, name, move)
-                : null;
+        {
+            bool hasStar = name.Length == Cue.Star.Length + 1 && name[^1] is >= '1' and <= '4';
+            bool hasMove = int.TryParse(value, CultureInfo.InvariantCulture, out int move) && move is >= 1 and <= 8;
+            return hasStar && hasMove ? new(step, name, move) : null;
+        }
         if (name == Cue.Lesson)
-            return
-                int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out int lesson)
-                && lesson <= LastLesson
-                ? new(step, name, lesson)
-                : null;
+        {
+            bool isNumber = int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out int lesson);
+            return isNumber && lesson <= LastLesson ? new(step, name, lesson) : null;
+        }
         if (name.StartsWith(Cue.Guide, StringComparison.Ordinal))
-            return
-                name.Length == Cue.Guide.Length + 1
-                && Chart.Keys.Contains(name[^1])
-                && Array.IndexOf(gestures, value) is >= 0 and var move
-                ? new(step, name, move)
-                : null;
+        {
+            bool hasKey = name.Length == Cue.Guide.Length + 1 && Chart.Keys.Contains(name[^1]);
+            int gesture = Array.IndexOf(gestures, value);
+            return hasKey && gesture >= 0 ? new(step, name, gesture) : null;
+        }
         return Enum.TryParse<EffectorType>(name, out _) && ParseLength(value) is { } steps
             ? new(step, name, steps)
             : null;
@@ -181,14 +176,7 @@ static class ChartText
     static ChartNote? ParseNote(int step, string word)
     {
         if (word.Contains('-'))
-        {
-            var pieces = word.Split('-').Select(static part => ParseNote(0, part)).ToList();
-            return
-                pieces.TrueForAll(static piece => piece is { Kind: ChartNoteKind.Tap or ChartNoteKind.Hold })
-                && pieces[..^1].TrueForAll(static piece => piece!.Kind == ChartNoteKind.Hold)
-                ? new(step, ChartNoteKind.Slide, [.. pieces.Select(static piece => piece!.Segments[0])])
-                : null;
-        }
+            return ParseSlide(step, word);
         int key = word == "" ? -1 : Chart.Keys.IndexOf(word[0]);
         if (key < 0)
             return null;
@@ -203,6 +191,18 @@ static class ChartText
     }
 
     /// <summary>
+    /// Parses a slide such as "S=1-D=1-F". All its parts are holds, except for the last one, which can be a tap.
+    /// </summary>
+    static ChartNote? ParseSlide(int step, string word)
+    {
+        var parts = word.Split('-').Select(static part => ParseNote(0, part)).ToList();
+        bool isValid =
+            parts[..^1].TrueForAll(static part => part?.Kind == ChartNoteKind.Hold)
+            && parts[^1]?.Kind is ChartNoteKind.Hold or ChartNoteKind.Tap;
+        return isValid ? new(step, ChartNoteKind.Slide, [.. parts.Select(static part => part!.Segments[0])]) : null;
+    }
+
+    /// <summary>
     /// Converts a length in beats to sixteenths: "0.5" is 2. Returns null if it isn't a positive number of sixteenths.
     /// </summary>
     static int? ParseLength(string beats) =>
@@ -213,20 +213,27 @@ static class ChartText
             : null;
 
     static string Format(ChartNote note) =>
-        string.Join(
-            '-',
-            note.Segments.Select(segment =>
-                Chart.Keys[segment.Key]
-                + (
-                    segment.Steps > 0 ? symbols[(int)note.Kind] + FormatLength(segment.Steps)
-                    : note.Kind == ChartNoteKind.Slide ? ""
-                    : symbols[(int)note.Kind]
-                )
-            )
-        );
+        string.Join('-', note.Segments.Select(segment => Format(note.Kind, segment)));
 
-    static string Format(Cue cue) =>
-        $"{cue.Name}={(cue.IsGuide ? gestures[cue.Value] : cue.IsEffect ? FormatLength(cue.Value) : cue.Value.ToString(CultureInfo.InvariantCulture))}";
+    static string Format(ChartNoteKind kind, NoteSegment segment)
+    {
+        char key = Chart.Keys[segment.Key];
+        string symbol = symbols[(int)kind];
+        if (segment.Steps > 0)
+            return $"{key}{symbol}{FormatLength(segment.Steps)}";
+        return kind == ChartNoteKind.Slide ? $"{key}" : $"{key}{symbol}";
+    }
+
+    static string Format(Cue cue)
+    {
+        string value = cue switch
+        {
+            { IsGuide: true } => gestures[cue.Value],
+            { IsEffect: true } => FormatLength(cue.Value),
+            _ => cue.Value.ToString(CultureInfo.InvariantCulture),
+        };
+        return $"{cue.Name}={value}";
+    }
 
     static string FormatLength(int steps) =>
         ((decimal)steps / Chart.BeatSteps).ToString("0.##", CultureInfo.InvariantCulture);

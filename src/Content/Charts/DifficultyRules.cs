@@ -22,15 +22,22 @@ sealed record DifficultyRules(
     // csharpier-ignore
     public static readonly DifficultyRules[] All =
     [
-        new("easy", 1.25, 4, 0.4, 0.4, 3) { NotesPerSecondRange = (1, 1.5), MinMelodyFraction = 0.6, OneHandAtATime = true },
-        new("normal", 2.2, 2, 0.23, 0.34, 3) { NotesPerSecondRange = (2, 2.5), MinMelodyFraction = 0.6, FlickFraction = 0.08, HasSlides = true },
-        new("hard", 3.4, 2, 0.16, 0.2, 2) { NotesPerSecondRange = (2.9, 4), MinMelodyFraction = 0.5, FlickFraction = 0.1, HasSlides = true, HasVibratos = true, PairFraction = 0.11, HasSwings = true },
-        new("expert", 5.5, 1, 0.1, 0.17, 1) { NotesPerSecondRange = (4, 6.5), MinMelodyFraction = 0.3, FlickFraction = 0.12, HasSlides = true, HasVibratos = true, PairFraction = 0.18, HasSwings = true, UsesCenter = true },
-        new("sc", 6.8, 1, 0.09, 0.15, 1) { NotesPerSecondRange = (5.5, 8), MinMelodyFraction = 0.3, FlickFraction = 0.14, HasSlides = true, HasVibratos = true, PairFraction = 0.25, HasSwings = true, UsesCenter = true },
+        new("easy", 1.25, 4, 0.4, 0.4, 3) { NotesPerSecondRange = (1, 1.5), MinMelodyFraction = 0.6,
+            OneHandAtATime = true },
+        new("normal", 2.2, 2, 0.23, 0.34, 3) { NotesPerSecondRange = (2, 2.5), MinMelodyFraction = 0.6,
+            FlickFraction = 0.08, HasSlides = true },
+        new("hard", 3.4, 2, 0.16, 0.2, 2) { NotesPerSecondRange = (2.9, 4), MinMelodyFraction = 0.5,
+            FlickFraction = 0.1, HasSlides = true, HasVibratos = true, PairFraction = 0.11, HasSwings = true },
+        new("expert", 5.5, 1, 0.1, 0.17, 1) { NotesPerSecondRange = (4, 6.5), MinMelodyFraction = 0.3,
+            FlickFraction = 0.12, HasSlides = true, HasVibratos = true, PairFraction = 0.18, HasSwings = true,
+            UsesCenter = true },
+        new("sc", 6.8, 1, 0.09, 0.15, 1) { NotesPerSecondRange = (5.5, 8), MinMelodyFraction = 0.3,
+            FlickFraction = 0.14, HasSlides = true, HasVibratos = true, PairFraction = 0.25, HasSwings = true,
+            UsesCenter = true },
     ];
 
     /// <summary>Minimum and maximum of notes per second in a finished chart.</summary>
-    public (double Least, double Most) NotesPerSecondRange { get; init; }
+    public (double Min, double Max) NotesPerSecondRange { get; init; }
 
     /// <summary>Minimum fraction of the notes in a finished chart that must follow the melody.</summary>
     public double MinMelodyFraction { get; init; }
@@ -56,10 +63,7 @@ sealed record DifficultyRules(
     /// Number of visible lines with which a finished chart must begin. Without <see cref="HasSwings"/> it never
     /// changes.
     /// </summary>
-    public int StartLines =>
-        HasSwings ? 2
-        : HasSlides ? 4
-        : 2;
+    public int StartLines => HasSlides && !HasSwings ? 4 : 2;
 
     /// <summary>
     /// Returns the number of visible lines in each bar. It can't change directly between four and six: the game shows
@@ -70,20 +74,24 @@ sealed record DifficultyRules(
         int[] lines = new int[song.Bars];
         foreach (var section in song.Sections)
         {
-            int target =
-                !HasSwings ? StartLines
-                : IsClimax(section) ? 6
-                : UsesCenter && section.Name is "verse" or "verse2" or "break" ? 4
-                : 2;
+            int target = GetLines(section);
             int before = section.Bar > 0 ? lines[section.Bar - 1] : target;
-            int transitionBars =
-                before + target != 10 ? 0
-                : section.Bars < 8 ? section.Bars
-                : 4;
+            int transitionBars = 0;
+            if ((before, target) is (4, 6) or (6, 4))
+                transitionBars = section.Bars < 8 ? section.Bars : 4;
             for (int bar = 0; bar < section.Bars; bar++)
                 lines[section.Bar + bar] = bar < transitionBars ? 2 : target;
         }
         return lines;
+    }
+
+    int GetLines(Songs.Section section)
+    {
+        if (!HasSwings)
+            return StartLines;
+        if (IsClimax(section))
+            return 6;
+        return UsesCenter && section.Name is "verse" or "verse2" or "break" ? 4 : 2;
     }
 
     /// <summary>Whether a section is one of the song's climaxes, which get the most notes.</summary>

@@ -49,20 +49,9 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// <param name="linesBefore">Number of visible lines before the phrase.</param>
     public List<ChartNote> Assign(IEnumerable<PlannedNote> phrase, int lines, int linesBefore)
     {
-        current = new(
-            null,
-            [],
-            current.Left with
-            {
-                Key = -1,
-            },
-            current.Right with
-            {
-                Key = -1,
-            },
-            Math.Sign(current.Right.PlayedAt - current.Left.PlayedAt),
-            0
-        );
+        var left = current.Left with { Key = -1 };
+        var right = current.Right with { Key = -1 };
+        current = new(null, [], left, right, Math.Sign(right.PlayedAt - left.PlayedAt), 0);
         List<Solution> solutions = [current];
         foreach (var planned in phrase)
         {
@@ -91,7 +80,8 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// <param name="fits">Whether a note may be repeated at its new position.</param>
     public List<ChartNote>? Repeat(IEnumerable<ChartNote> previous, int stepOffset, Predicate<ChartNote> fits)
     {
-        var (left, right) = (current.Left, current.Right);
+        var left = current.Left;
+        var right = current.Right;
         var notes = previous
             .Select(note => note with { Step = note.Step + stepOffset })
             .Where(note => fits(note))
@@ -123,70 +113,72 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// </summary>
     IEnumerable<Solution> GetOptions(Solution previous, PlannedNote planned, int lines, int linesBefore)
     {
-        double now = planned.Step * stepSeconds;
-        yield return previous with
-        {
-            Previous = previous,
-            Notes = [],
-            Cost = previous.Cost + (planned.Kind == ChartNoteKind.SwingLeft ? 1000 : 4 + planned.Onset.Weight / 2),
-        };
-        if (planned.Kind == ChartNoteKind.SwingLeft)
-        {
-            if (!IsFree(previous.Left) || !IsFree(previous.Right))
-                yield break;
-            // Into the centre both hands flick inwards, else outwards; from the centre they start on its inner lanes.
-            var (left, isInwards) =
-                lines == 4
-                    ? (ChartNoteKind.SwingRight, ChartNoteKind.SwingLeft)
-                    : (ChartNoteKind.SwingLeft, ChartNoteKind.SwingRight);
-            int inner = linesBefore == 4 ? 1 : 0;
-            var notes = new HandState(now + SwingSeconds, now, -1, 0);
-            yield return new(
-                previous,
-                [new(planned.Step, left, 1 + inner), new(planned.Step, isInwards, 4 - inner)],
-                notes,
-                notes,
-                0,
-                previous.Cost
-            );
-            yield break;
-        }
+        bool isSwing = planned.Kind == ChartNoteKind.SwingLeft;
+        double penalty = isSwing ? 1000 : 4 + planned.Onset.Weight / 2;
+        var skipped = previous with { Previous = previous, Notes = [], Cost = previous.Cost + penalty };
+        var played = isSwing
+            ? GetSwingOptions(previous, planned, lines, linesBefore)
+            : GetNoteOptions(previous, planned, lines);
+        return played.Prepend(skipped);
+    }
 
+    bool IsFree(HandState hand, PlannedNote planned) => hand.FreeAt <= planned.Step * stepSeconds + 0.001;
+
+    /// <summary>Returns the way to play a swing with both hands, or nothing if a hand isn't free.</summary>
+    IEnumerable<Solution> GetSwingOptions(Solution previous, PlannedNote planned, int lines, int linesBefore)
+    {
+        if (!IsFree(previous.Left, planned) || !IsFree(previous.Right, planned))
+            return [];
+        // Both hands flick inwards to switch to the center, and outwards otherwise. In the center only the inner keys
+        // can start a swing.
+        bool isInwards = lines == 4;
+        var leftKind = isInwards ? ChartNoteKind.SwingRight : ChartNoteKind.SwingLeft;
+        var rightKind = isInwards ? ChartNoteKind.SwingLeft : ChartNoteKind.SwingRight;
+        int inner = linesBefore == 4 ? 1 : 0;
+        ChartNote[] notes = [new(planned.Step, leftKind, 1 + inner), new(planned.Step, rightKind, 4 - inner)];
+        double time = planned.Step * stepSeconds;
+        var hand = new HandState(time + SwingSeconds, time, -1, 0);
+        return [new(previous, notes, hand, hand, 0, previous.Cost)];
+    }
+
+    /// <summary>Returns all ways to play a note: with each free hand, on each key.</summary>
+    IEnumerable<Solution> GetNoteOptions(Solution previous, PlannedNote planned, int lines)
+    {
+        double time = planned.Step * stepSeconds;
         foreach (var (kind, lengths, penalty) in GetKinds(planned))
         foreach (int key in GetKeys(lines))
         {
             bool isLeft = key < 3;
-            var (hand, other) = isLeft ? (previous.Left, previous.Right) : (previous.Right, previous.Left);
-            if (!IsFree(hand) || GetSegments(key, lengths, planned.Onset.IsRising, lines) is not { } segments)
+            var hand = isLeft ? previous.Left : previous.Right;
+            var other = isLeft ? previous.Right : previous.Left;
+            if (!IsFree(hand, planned) || GetSegments(key, lengths, planned.Onset.IsRising, lines) is not { } segments)
                 continue;
             var note = new ChartNote(
                 planned.Step,
                 kind == ChartNoteKind.FlickUp ? GetFlick(key, lines) : kind,
                 segments
             );
-            var newHand = new HandState(GetFreeTime(note), now, segments[^1].Key, planned.Onset.Height);
+            var newHand = new HandState(GetFreeTime(note), time, segments[^1].Key, planned.Onset.Height);
             int direction = isLeft ? -1 : 1;
             int streak = Math.Sign(previous.Streak) == direction ? previous.Streak + direction : direction;
             double cost =
                 previous.Cost
                 + penalty
-                + GetRepeatCost(hand, other, now, Math.Abs(streak))
-                + GetPositionCost(key, hand, planned, lines, now);
+                + GetRepeatCost(hand, other, time, Math.Abs(streak))
+                + GetPositionCost(key, hand, planned, lines, time);
             yield return Continue(isLeft, newHand, other, [note], streak, cost + (planned.IsPair ? 3 : 0));
-            if (!planned.IsPair || !IsFree(other))
+            if (!planned.IsPair || !IsFree(other, planned))
                 continue;
             int mirroredKey = Chart.Keys.Length - 1 - key;
             yield return Continue(
                 isLeft,
                 newHand,
-                new(now + rules.MinHandGapSeconds, now, mirroredKey, planned.Onset.Height),
+                new(time + rules.MinHandGapSeconds, time, mirroredKey, planned.Onset.Height),
                 [note, new(planned.Step, ChartNoteKind.Tap, mirroredKey)],
                 previous.Streak,
                 previous.Cost + penalty + Math.Abs(planned.Onset.Height - GetWidth(key))
             );
         }
-
-        bool IsFree(HandState hand) => hand.FreeAt <= now + 0.001;
 
         Solution Continue(
             bool isLeft,
@@ -199,7 +191,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     }
 
     /// <summary>Returns the planned kind of a note, and a tap as a fallback with an additional cost.</summary>
-    static IEnumerable<(ChartNoteKind Kind, IReadOnlyList<int> Lengths, double Loss)> GetKinds(PlannedNote planned)
+    static IEnumerable<(ChartNoteKind Kind, IReadOnlyList<int> Lengths, double Penalty)> GetKinds(PlannedNote planned)
     {
         yield return (planned.Kind, planned.Lengths, 0);
         if (planned.Kind != ChartNoteKind.Tap)
@@ -220,10 +212,10 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// </summary>
     static NoteSegment[]? GetSegments(int key, IReadOnlyList<int> lengths, bool isRising, int lines)
     {
-        int lastKey = key + (lengths.Count - 1) * (isRising ? 1 : -1);
-        return GetKeys(lines).Contains(lastKey) && lastKey / 3 == key / 3
-            ? [.. lengths.Select((steps, i) => new NoteSegment(key + (isRising ? i : -i), steps))]
-            : null;
+        int direction = isRising ? 1 : -1;
+        int lastKey = key + (lengths.Count - 1) * direction;
+        bool staysOnSide = GetKeys(lines).Contains(lastKey) && lastKey / 3 == key / 3;
+        return staysOnSide ? [.. lengths.Select((steps, i) => new NoteSegment(key + i * direction, steps))] : null;
     }
 
     /// <summary>Returns the direction of a flick: outwards on the outermost lanes, upwards on the others.</summary>
@@ -258,12 +250,12 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         double height = planned.Onset.Height;
         double position = Array.IndexOf(keys, key) / (keys.Length - 1.0);
         // The position within its side, where only a side of several lanes makes a difference.
-        double positionOnSide =
-            lines == 6 ? key % 3 / 2.0
-            : lines == 4
-                ? key is 2 or 4 ? 1
-                    : 0
-            : height;
+        double positionOnSide = lines switch
+        {
+            6 => key % 3 / 2.0,
+            4 => key is 2 or 4 ? 1 : 0,
+            _ => height,
+        };
         double cost = 1.6 * Math.Abs(height - position) + 0.6 * Math.Abs(height - positionOnSide);
         if (hand.Key < 0 || time - hand.PlayedAt > 1.5 || lines == 2)
             return cost;

@@ -16,13 +16,10 @@ readonly record struct NoteCounts(int Taps, int Flicks, int LongNotes, int Slide
     public static NoteCounts FromChart(MasterScore chart)
     {
         var count = new NoteCounts();
-        foreach (
-            // The first 16 tracks are the lanes.
-            var notes in chart
-                .Tracks.Where(static track => track.Key < 16)
-                .SelectMany(static track => track.Value.Events)
-        )
-            count = count.Add(notes);
+        // The first 16 tracks are the lanes.
+        var notes = chart.Tracks.Where(static track => track.Key < 16).SelectMany(static track => track.Value.Events);
+        foreach (var note in notes)
+            count = count.Add(note);
         return count;
     }
 
@@ -30,12 +27,12 @@ readonly record struct NoteCounts(int Taps, int Flicks, int LongNotes, int Slide
     {
         bool isSlideTail = VLPatternValidator.IsSlideTailNote(note);
         int steps = Math.Max(1, ScoreDefine.GetComboSteps(note.Data.Dur, StepTicks, isSlideTail));
-        return note switch
-        {
-            _ when VLPatternValidator.IsFlickNote(note) => this with { Flicks = Flicks + steps },
-            _ when isSlideTail || VLPatternValidator.IsSlideHeadNote(note) => this with { Slides = Slides + steps },
-            { Data.Dur: > ScoreDefine.DUR_DEF_NUM } => this with { LongNotes = LongNotes + steps },
-            _ => this with { Taps = Taps + steps },
-        };
+        if (VLPatternValidator.IsFlickNote(note))
+            return this with { Flicks = Flicks + steps };
+        if (isSlideTail || VLPatternValidator.IsSlideHeadNote(note))
+            return this with { Slides = Slides + steps };
+        if (note.Data.Dur > ScoreDefine.DUR_DEF_NUM)
+            return this with { LongNotes = LongNotes + steps };
+        return this with { Taps = Taps + steps };
     }
 }

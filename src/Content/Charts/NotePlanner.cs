@@ -46,33 +46,33 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         foreach (var onset in onsets)
         {
             if (onset.Bar / NoteSelector.PhraseBars != phrase)
-                (phrase, longNotes) = (onset.Bar / NoteSelector.PhraseBars, 0);
+            {
+                phrase = onset.Bar / NoteSelector.PhraseBars;
+                longNotes = 0;
+            }
             if (onset.Step % Chart.BarSteps == 0 && selector.HasSwing(onset.Bar))
             {
                 notes.Add(new(onset, ChartNoteKind.SwingLeft, IsPair: true));
             }
             else if (heldNote != null && onset.Step <= heldNote.Step + heldNote.Lengths.Sum())
             {
-                // A slide plays the tune itself.
-                if (
-                    rules.OneHandAtATime
-                    || heldNote.Kind == ChartNoteKind.Slide && onset.MelodySteps > 0
-                    || (onset.Step - lastTapStep) * stepSeconds < rules.MinHandGapSeconds * OneHandFactor
-                )
+                // During a slide the melody needs no other notes.
+                bool isPlayedBySlide = heldNote.Kind == ChartNoteKind.Slide && onset.MelodySteps > 0;
+                bool isTooEarly = (onset.Step - lastTapStep) * stepSeconds < rules.MinHandGapSeconds * OneHandFactor;
+                if (rules.OneHandAtATime || isPlayedBySlide || isTooEarly)
                     continue;
                 lastTapStep = onset.Step;
                 notes.Add(new(onset, ChartNoteKind.Tap));
             }
             else
             {
-                var mayBeLong =
-                    longNotes < rules.LongNotes || MustBeHeld(onset)
-                        ? CreateLongNote(onset, maySlide: longNotes == 0)
-                        : new(onset, ChartNoteKind.Tap);
-                notes.Add(mayBeLong);
-                if (mayBeLong.Kind == ChartNoteKind.Tap)
+                bool mayBeLong = longNotes < rules.LongNotes || MustBeHeld(onset);
+                var note = mayBeLong ? CreateLongNote(onset, maySlide: longNotes == 0) : new(onset, ChartNoteKind.Tap);
+                notes.Add(note);
+                if (note.Kind == ChartNoteKind.Tap)
                     continue;
-                (heldNote, lastTapStep) = (mayBeLong, onset.Step);
+                heldNote = note;
+                lastTapStep = onset.Step;
                 longNotes++;
             }
         }
@@ -82,8 +82,11 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     /// <summary>
     /// Whether an accent is so long that it should always be held: three beats, or two at the end of four bars.
     /// </summary>
-    static bool MustBeHeld(Onset onset) =>
-        onset.IsAccent && onset.MelodySteps >= ((onset.Bar - onset.Section.Bar) % 4 == 3 ? 8 : 12);
+    static bool MustBeHeld(Onset onset)
+    {
+        bool isFourthBar = (onset.Bar - onset.Section.Bar) % 4 == 3;
+        return onset.IsAccent && onset.MelodySteps >= (isFourthBar ? 8 : 12);
+    }
 
     /// <summary>
     /// Returns a slide, a vibrato or a hold if the melody's note is long enough, and a tap otherwise.
@@ -96,15 +99,8 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         int length = Math.Min(onset.MelodySteps - 1, GetLastStep(onset) - onset.Step) / 2 * 2;
         if (onset.MelodySteps < MinHoldSteps || length < 3)
             return new(onset, ChartNoteKind.Tap);
-        return new(
-            onset,
-            rules.HasVibratos && onset.MelodySteps >= MinVibratoSteps && onset.IsAccent
-                ? ChartNoteKind.Vibrato
-                : ChartNoteKind.Hold
-        )
-        {
-            Lengths = [length],
-        };
+        bool isVibrato = rules.HasVibratos && onset.MelodySteps >= MinVibratoSteps && onset.IsAccent;
+        return new(onset, isVibrato ? ChartNoteKind.Vibrato : ChartNoteKind.Hold) { Lengths = [length] };
     }
 
     /// <summary>Turns the longest holds into vibratos if the chart should have vibratos and has none yet.</summary>
@@ -117,17 +113,9 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
             .Select(static note => note.Lengths[0])
             .DefaultIfEmpty()
             .Max();
-        return
-        [
-            .. notes.Select(note =>
-                note.Kind == ChartNoteKind.Hold && note.Lengths[0] == longest
-                    ? note with
-                    {
-                        Kind = ChartNoteKind.Vibrato,
-                    }
-                    : note
-            ),
-        ];
+        return [.. notes.Select(note => IsLongestHold(note) ? note with { Kind = ChartNoteKind.Vibrato } : note)];
+
+        bool IsLongestHold(PlannedNote note) => note.Kind == ChartNoteKind.Hold && note.Lengths[0] == longest;
     }
 
     /// <summary>
@@ -138,12 +126,9 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     {
         int lanes = lines[onset.Bar] / 2;
         var run = onset.Run.Take(lanes).ToList();
-        if (
-            run.Count < 2
-            || run.SkipLast(1).Any(steps => steps * stepSeconds < MinSegmentSeconds)
-            || run.Sum() < Chart.BeatSteps
-            || onset.Step + run.Sum() > GetLastStep(onset)
-        )
+        bool isTooFast = run.SkipLast(1).Any(steps => steps * stepSeconds < MinSegmentSeconds);
+        bool isTooShort = run.Count < 2 || run.Sum() < Chart.BeatSteps;
+        if (isTooFast || isTooShort || onset.Step + run.Sum() > GetLastStep(onset))
             return null;
         // Release the key a little before the melody's last note ends, or only tap the last lane if the note is short.
         run[^1] = run[^1] > Chart.BeatSteps ? run[^1] - 2 : 0;
@@ -167,15 +152,19 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     /// </summary>
     List<PlannedNote> AddFlicks(List<PlannedNote> notes)
     {
-        var taps = SelectBest(
-            notes.Where(static note => note.Kind == ChartNoteKind.Tap),
-            notes,
-            _ => rules.FlickFraction,
-            static wish =>
-                (wish.Onset.IsFill ? 8 : 0) + (wish.Onset.IsAccent ? 4 : 0) + wish.Step % Chart.BarSteps / 4.0,
-            static (_, _) => true
-        );
-        return [.. notes.Select(note => taps.Contains(note.Step) ? note with { Kind = ChartNoteKind.FlickUp } : note)];
+        var taps = notes.Where(static note => note.Kind == ChartNoteKind.Tap);
+        var flicks = SelectBest(taps, notes, _ => rules.FlickFraction, GetRank, static (_, _) => true);
+        return
+        [
+            .. notes.Select(note => flicks.Contains(note.Step) ? note with { Kind = ChartNoteKind.FlickUp } : note),
+        ];
+
+        static double GetRank(PlannedNote note)
+        {
+            int fill = note.Onset.IsFill ? 8 : 0;
+            int accent = note.Onset.IsAccent ? 4 : 0;
+            return fill + accent + note.Step % Chart.BarSteps / 4.0;
+        }
     }
 
     /// <summary>
@@ -184,24 +173,31 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     List<PlannedNote> AddPairs(List<PlannedNote> notes)
     {
         int grid = rules.PairFraction > OffBeatPairFraction ? Chart.BeatSteps / 2 : Chart.BeatSteps;
-        var candidates = SelectBest(
-            notes.Where(note =>
-                note.Kind is ChartNoteKind.Tap or ChartNoteKind.Hold && (note.Onset.IsAccent || note.Step % grid == 0)
-            ),
-            notes,
-            section => Math.Min(MaxPairFraction, rules.PairFraction * (DifficultyRules.IsClimax(section) ? 1.5 : 0.4)),
-            static note => note.Onset.Weight + (note.Onset.IsAccent ? 4 : 0),
-            (note, others) =>
-                !others.Any(step => Math.Abs(step - note.Step) * stepSeconds < PairGapFactor * rules.MinHandGapSeconds)
-                && CountNeighbors(others, note.Step, -1) + CountNeighbors(others, note.Step, 1) < MaxConsecutivePairs
+        var candidates = notes.Where(note =>
+            note.Kind is ChartNoteKind.Tap or ChartNoteKind.Hold && (note.Onset.IsAccent || note.Step % grid == 0)
         );
-        return [.. notes.Select(wish => candidates.Contains(wish.Step) ? wish with { IsPair = true } : wish)];
+        var pairs = SelectBest(candidates, notes, GetFraction, GetRank, CanSelect);
+        return [.. notes.Select(note => pairs.Contains(note.Step) ? note with { IsPair = true } : note)];
+
+        double GetFraction(Songs.Section section) =>
+            Math.Min(MaxPairFraction, rules.PairFraction * (DifficultyRules.IsClimax(section) ? 1.5 : 0.4));
+
+        static double GetRank(PlannedNote note) => note.Onset.Weight + (note.Onset.IsAccent ? 4 : 0);
+
+        bool CanSelect(PlannedNote note, HashSet<int> others)
+        {
+            bool isTooClose = others.Any(step =>
+                Math.Abs(step - note.Step) * stepSeconds < PairGapFactor * rules.MinHandGapSeconds
+            );
+            return !isTooClose
+                && CountNeighbors(others, note.Step, -1) + CountNeighbors(others, note.Step, 1) < MaxConsecutivePairs;
+        }
 
         // Returns how many notes for both hands are directly before or after a step, at intervals of half a beat.
         static int CountNeighbors(HashSet<int> others, int step, int direction)
         {
             int count = 0;
-            while (others.Contains(step += direction * Chart.BeatSteps / 2))
+            while (others.Contains(step + (count + 1) * direction * Chart.BeatSteps / 2))
                 count++;
             return count;
         }
@@ -240,14 +236,9 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     List<PlannedNote> RemoveCloseNotes(List<PlannedNote> notes)
     {
         var pairs = notes.Where(static note => note.IsPair).ToList();
-        return
-        [
-            .. notes.Where(note =>
-                note.IsPair
-                || !pairs.Exists(pair =>
-                    Math.Abs(pair.Step - note.Step) * stepSeconds < rules.MinHandGapSeconds - 0.001
-                )
-            ),
-        ];
+        return [.. notes.Where(note => note.IsPair || !pairs.Exists(pair => IsTooClose(pair, note)))];
+
+        bool IsTooClose(PlannedNote pair, PlannedNote note) =>
+            Math.Abs(pair.Step - note.Step) * stepSeconds < rules.MinHandGapSeconds - 0.001;
     }
 }

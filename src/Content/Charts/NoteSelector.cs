@@ -32,42 +32,33 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
         var remaining = new Dictionary<int, int>();
         var selected = new SortedDictionary<int, Onset>();
         foreach (int bar in Enumerable.Range(1, song.Bars - 1).Where(HasSwing))
-            selected.Add(
-                bar * Chart.BarSteps,
-                onsets.Find(onset => onset.Step == bar * Chart.BarSteps)
-                    ?? throw new InvalidDataException(
-                        $"{song.Title}: nothing sounds where the lines turn, in bar {bar + 1}."
-                    )
-            );
+        {
+            int step = bar * Chart.BarSteps;
+            var swing = onsets.Find(onset => onset.Step == step);
+            if (swing == null)
+                throw new InvalidDataException(
+                    $"{song.Title}: the lines change at the start of bar {bar + 1}, but nothing sounds there. "
+                        + "Add a note to the song."
+                );
+            selected.Add(step, swing);
+        }
 
         // The number of steps before and after a note that must stay free.
         int freeSteps = (int)Math.Ceiling(rules.MinGapSeconds / stepSeconds - 0.01) - 1;
-        foreach (
-            var pulse in onsets
-                .Where(CanHaveNote)
-                .OrderByDescending(static onset => onset.Weight)
-                .ThenBy(static onset => onset.Step)
-        )
+        var candidates = onsets
+            .Where(CanHaveNote)
+            .OrderByDescending(static onset => onset.Weight)
+            .ThenBy(static onset => onset.Step);
+        foreach (var onset in candidates)
         {
-            int phrase = pulse.Section.Bar + (pulse.Bar - pulse.Section.Bar) / PhraseBars * PhraseBars;
-            remaining.TryAdd(
-                phrase,
-                (int)
-                    Math.Round(
-                        rules.NotesPerSecond
-                            * density
-                            * GetDensity(pulse.Section)
-                            * PhraseBars
-                            * Chart.BarSteps
-                            * stepSeconds
-                    )
-            );
-            if (
-                remaining[phrase] == 0
-                || Enumerable.Range(pulse.Step - freeSteps, 2 * freeSteps + 1).Any(selected.ContainsKey)
-            )
+            int phrase = onset.Section.Bar + (onset.Bar - onset.Section.Bar) / PhraseBars * PhraseBars;
+            double noteCount =
+                rules.NotesPerSecond * density * GetDensity(onset.Section) * PhraseBars * Chart.BarSteps * stepSeconds;
+            remaining.TryAdd(phrase, (int)Math.Round(noteCount));
+            bool isTooClose = Enumerable.Range(onset.Step - freeSteps, 2 * freeSteps + 1).Any(selected.ContainsKey);
+            if (remaining[phrase] == 0 || isTooClose)
                 continue;
-            selected.Add(pulse.Step, pulse);
+            selected.Add(onset.Step, onset);
             remaining[phrase]--;
         }
         return [.. selected.Values];
@@ -77,8 +68,12 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
     public bool HasSwing(int bar) => bar > 0 && lines[bar] != lines[bar - 1];
 
     /// <summary>Whether a step belongs to the rest at the end of its bar, where no notes are allowed.</summary>
-    public bool IsRest(int step) =>
-        (step / Chart.BarSteps + 1) * Chart.BarSteps - step <= GetRestLength(step / Chart.BarSteps);
+    public bool IsRest(int step)
+    {
+        int bar = step / Chart.BarSteps;
+        int stepsToNextBar = (bar + 1) * Chart.BarSteps - step;
+        return stepsToNextBar <= GetRestLength(bar);
+    }
 
     bool CanHaveNote(Onset onset) =>
         onset.Step % rules.GridSteps == 0

@@ -39,15 +39,9 @@ sealed class OnsetFinder(Song song)
             {
                 if (CreateOnset(group.Key, section, [.. group], low, range) is not { } onset)
                     continue;
-                onsets.Add(
-                    runs.TryGetValue(onset.Step, out var run)
-                        ? onset with
-                        {
-                            Run = run.Steps,
-                            IsRising = run.Rises,
-                        }
-                        : onset
-                );
+                if (runs.TryGetValue(onset.Step, out var run))
+                    onset = onset with { Run = run.Steps, IsRising = run.Rises };
+                onsets.Add(onset);
             }
         }
         return onsets;
@@ -64,42 +58,44 @@ sealed class OnsetFinder(Song song)
     /// <param name="range">Semitones between the lowest and the highest pitch of the section's melody.</param>
     Onset? CreateOnset(int step, Section section, List<Note> notes, int low, int range)
     {
-        Note? tone = notes.Exists(IsMelody) ? notes.Where(IsMelody).MinBy(static note => note.Part.Role) : null;
+        Note? melodyNote = notes.Exists(IsMelody) ? notes.Where(IsMelody).MinBy(static note => note.Part.Role) : null;
         var drumNotes = notes.Where(static note => note.Part.Role == PartRole.Drums).ToList();
         double drums = drumNotes.Sum(note => 4 * GetPresence(note));
         double weight = drums;
-        // Pads are felt, not heard.
-        foreach (
-            // The start of a long chord is hardly noticeable, so longer notes count less.
-            var chords in notes
-                .Where(static note => note.Part.Role is PartRole.Harmony or PartRole.Bass)
-                .DistinctBy(static note => note.Part)
-        )
-            weight += 1.5 * GetPresence(chords) * Math.Min(1, Song.BeatTicks / (double)chords.Length);
-        if (tone is { } sung)
-            weight +=
-                (sung.Part.Role == PartRole.Melody ? 13 : 9)
-                + (sung.Strength >= Note.Accent ? 3 : 0)
-                + Math.Min(2, sung.Length / (double)Song.BeatTicks);
+        // The start of a long chord is hardly noticeable, so longer notes count less.
+        var chords = notes
+            .Where(static note => note.Part.Role is PartRole.Harmony or PartRole.Bass)
+            .DistinctBy(static note => note.Part);
+        foreach (var chord in chords)
+            weight += 1.5 * GetPresence(chord) * Math.Min(1, Song.BeatTicks / (double)chord.Length);
+        if (melodyNote != null)
+            weight += GetMelodyWeight(melodyNote.Value);
         if (weight < MinWeight)
             return null;
 
-        double GetHeight =
-            tone is { } pitched ? (pitched.Pitch - low) / (double)range
-            : drumNotes.Exists(note => note.Part == bassDrum) ? 0.2
-            : step % Chart.BeatSteps == 0 ? 0.7
-            : 0.95;
-        return new(
-            step,
-            section,
-            weight + GetMetricWeight(step),
-            GetHeight,
-            tone is { } role ? Math.Max(1, ToSteps(role.Length)) : 0,
-            tone?.Strength >= Note.Accent || drumNotes.Exists(static note => note.Strength >= 0.98)
-        )
+        bool isBeat = step % Chart.BeatSteps == 0;
+        int melodySteps = melodyNote == null ? 0 : Math.Max(1, ToSteps(melodyNote.Value.Length));
+        bool isAccent = melodyNote?.Strength >= Note.Accent || drumNotes.Exists(static note => note.Strength >= 0.98);
+        return new(step, section, weight + GetMetricWeight(step), GetHeight(), melodySteps, isAccent)
         {
-            IsFill = tone == null && drums > 3.5 && step % Chart.BeatSteps != 0,
+            IsFill = melodyNote == null && drums > 3.5 && !isBeat,
         };
+
+        double GetHeight()
+        {
+            if (melodyNote != null)
+                return (melodyNote.Value.Pitch - low) / (double)range;
+            if (drumNotes.Exists(note => note.Part == bassDrum))
+                return 0.2;
+            return isBeat ? 0.7 : 0.95;
+        }
+    }
+
+    static double GetMelodyWeight(Note note)
+    {
+        int role = note.Part.Role == PartRole.Melody ? 13 : 9;
+        int accent = note.Strength >= Note.Accent ? 3 : 0;
+        return role + accent + Math.Min(2, note.Length / (double)Song.BeatTicks);
     }
 
     /// <summary>Returns how noticeable a note is. Notes of parts that play often are less noticeable.</summary>
@@ -128,14 +124,10 @@ sealed class OnsetFinder(Song song)
         for (int start = 0; start + 1 < notes.Count; start++)
         {
             int direction = Math.Sign(notes[start + 1].Pitch - notes[start].Pitch);
+            if (direction == 0)
+                continue;
             int end = start + 1;
-            while (
-                direction != 0
-                && end < notes.Count
-                && end - start < maxCount
-                && Continues(notes[end - 1], notes[end])
-                && Math.Sign(notes[end].Pitch - notes[end - 1].Pitch) == direction
-            )
+            while (end < notes.Count && end - start < maxCount && Continues(notes[end - 1], notes[end], direction))
                 end++;
             if (end - start > 1)
                 runs[GetStep(notes[start])] = (
@@ -145,7 +137,9 @@ sealed class OnsetFinder(Song song)
         }
         return runs;
 
-        static bool Continues(Note note, Note next) =>
-            next.Section == note.Section && next.Start - note.Start - note.Length <= maxPauseTicks;
+        static bool Continues(Note note, Note next, int direction) =>
+            next.Section == note.Section
+            && next.Start - note.Start - note.Length <= maxPauseTicks
+            && Math.Sign(next.Pitch - note.Pitch) == direction;
     }
 }

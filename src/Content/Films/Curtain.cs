@@ -31,56 +31,50 @@ static class Curtain
     /// <summary>Draws the frame that is shown after the given seconds, 1920 x 1080.</summary>
     public static Shape DrawFrame(double time, SKColor[] colors)
     {
-        double offset = Ease(GetProgress(time, OpenStart, Seconds - .25));
-        double way = 1060 * offset;
+        double offset = 1060 * Ease(GetProgress(time, OpenStart, Seconds - .25));
         return Box(0, 0, 1920, 1080, 0, "#140a38")
             + DrawLight(time, colors)
-            + DrawHalf(time, colors, 0, -way)
-            + DrawHalf(time, colors, 960, way)
+            + DrawHalf(time, colors, 0, -offset)
+            + DrawHalf(time, colors, 960, offset)
             + Box(0, 0, 1920, 1080, 0, "#fff", GetProgress(time, Seconds - .4, Seconds - .05));
     }
 
     /// <summary>Draws the light behind the curtain: rotating rays in several colors with glints.</summary>
     static Shape DrawLight(double time, SKColor[] colors)
     {
-        double power = .25 + .75 * GetProgress(time, .2, Seconds - .5);
+        double brightness = .25 + .75 * GetProgress(time, .2, Seconds - .5);
         var random = new SeededRandom(4);
-        var rays = Times(
-            15,
-            i =>
-            {
-                var color = colors[i % colors.Length];
-                return Transform(
-                    Fill(
-                        "M0 0 L-150 -1400 H150 Z",
-                        VerticalGradient(-1400, 0, color.WithAlpha(0), color.WithAlpha(230)),
-                        power
-                    ),
-                    Shapes.Translate(960, 600),
-                    Rotate(i * 24 + time * 26)
-                );
-            }
-        );
-        var sparks = Times(
-            50,
-            _ =>
-                Sparkle(
-                    random.Between(100, 1820),
-                    random.Between(60, 1020),
-                    random.Between(10, 38) * power,
-                    "#fff",
-                    Math.Abs(Math.Sin(time * 4 + random.Between(0, 6)))
-                )
-        );
         var glow = RadialGradient(
             960,
             600,
             900,
             (0, SKColors.White),
-            (.35, Tint.Lighten(colors[0]).WithAlpha(150)),
+            (.35, Lighten(colors[0]).WithAlpha(150)),
             (1, SKColors.Transparent)
         );
-        return Soft(rays, 8, SKBlendMode.Screen) + Glow(Circle(960, 600, 900, glow, power)) + sparks;
+        return Blur(Repeat(15, DrawRay), 8, SKBlendMode.Screen)
+            + Glow(Circle(960, 600, 900, glow, brightness))
+            + Repeat(50, _ => DrawGlint());
+
+        Shape DrawRay(int i)
+        {
+            var color = colors[i % colors.Length];
+            var gradient = VerticalGradient(-1400, 0, color.WithAlpha(0), color.WithAlpha(230));
+            return Transform(
+                Fill("M0 0 L-150 -1400 H150 Z", gradient, brightness),
+                Translate(960, 600),
+                Rotate(i * 24 + time * 26)
+            );
+        }
+
+        Shape DrawGlint()
+        {
+            double x = random.NextBetween(100, 1820);
+            double y = random.NextBetween(60, 1020);
+            double radius = random.NextBetween(10, 38) * brightness;
+            double opacity = Math.Abs(Math.Sin(time * 4 + random.NextBetween(0, 6)));
+            return Sparkle(x, y, radius, "#fff", opacity);
+        }
     }
 
     /// <summary>Draws one half of the curtain, whose folds sway. Between them, the light shines through.</summary>
@@ -88,27 +82,16 @@ static class Curtain
     {
         const double foldWidth = 960 / Folds;
         double brightness = GetProgress(time, 0, OpenStart);
-        return Transform(
-            Times(
-                (int)Folds,
-                i =>
-                {
-                    var color = colors[(int)(i + left / foldWidth) % colors.Length];
-                    SKColor lit = Mix(Rgb("#4a1c96"), color, .25 + .5 * brightness);
-                    SKColor dark = Mix(Rgb("#1c0a48"), color, .1 + .2 * brightness);
-                    double x = left + i * foldWidth + 5 * Math.Sin(time * 5 + i * .9);
-                    return Box(
-                        x - 8,
-                        -10,
-                        foldWidth + 16,
-                        1100,
-                        0,
-                        LinearGradient(x, 0, x + foldWidth, 0, dark, lit, dark)
-                    );
-                }
-            ),
-            Shapes.Translate(offset, 0)
-        );
+        return Transform(Repeat((int)Folds, DrawFold), Translate(offset, 0));
+
+        Shape DrawFold(int i)
+        {
+            var color = colors[(int)(i + left / foldWidth) % colors.Length];
+            SKColor lit = Mix(Rgb("#4a1c96"), color, .25 + .5 * brightness);
+            SKColor dark = Mix(Rgb("#1c0a48"), color, .1 + .2 * brightness);
+            double x = left + i * foldWidth + 5 * Math.Sin(time * 5 + i * .9);
+            return Box(x - 8, -10, foldWidth + 16, 1100, 0, LinearGradient(x, 0, x + foldWidth, 0, dark, lit, dark));
+        }
     }
 
     static double Ease(double progress) => progress * progress * (3 - 2 * progress);

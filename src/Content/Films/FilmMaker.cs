@@ -62,9 +62,9 @@ sealed class FilmMaker : IMaker
             .Select(i => CreateFrame(drawFrame(i / (double)framesPerSecond)))
             .ToList();
         var frameHashes = frames.AsParallel().AsOrdered().Select(static frame => MD5.HashData(frame.Serialize()));
-        var filmHash =
-            $"{framesPerSecond} {Convert.ToHexStringLower(MD5.HashData([.. frameHashes.SelectMany(static hash => hash)]))}";
-        output.AddPart(name, filmHash, part => part.AddBuiltIn($"{name}.clip", Encode(frames, framesPerSecond)));
+        var filmHash = MD5.HashData([.. frameHashes.SelectMany(static hash => hash)]);
+        var fingerprint = $"{framesPerSecond} {Convert.ToHexStringLower(filmHash)}";
+        output.AddPart(name, fingerprint, part => part.AddBuiltIn($"{name}.clip", Encode(frames, framesPerSecond)));
     }
 
     static byte[] Encode(List<Pictures.Picture> frames, int framesPerSecond)

@@ -41,43 +41,32 @@ static class PlayIntro
 
     static Shape Sky(double time)
     {
-        var beams = Times(
+        var beams = Repeat(
             6,
             i => Beam(-750 + i * 300, -26 + i * 10.4 + 7 * Math.Sin(time * 2.6 + i), i % 2 == 0 ? "#ff5fae" : "#7b5bff")
+        );
+        var glow = RadialGradient(
+            960,
+            60,
+            900,
+            (0, Rgb("#ff8cc6").WithAlpha(190)),
+            (.4, Rgb("#b1397f").WithAlpha(90)),
+            (1, SKColors.Transparent)
         );
         return Box(0, 0, 1920, 1080, 0, VerticalGradient(0, 1080, Rgb("#120a33"), Rgb("#3a1f8f"), Rgb("#1a0f4a")))
             + Transform(
                 Stage.Stars(new SeededRandom(11), 150, 1080),
-                Shapes.Translate(960, 120),
+                Translate(960, 120),
                 Scale(1 + time * .25),
-                Shapes.Translate(-960, -120)
+                Translate(-960, -120)
             )
-            + Glow(
-                Circle(
-                    960,
-                    60,
-                    900,
-                    RadialGradient(
-                        960,
-                        60,
-                        900,
-                        (0, Rgb("#ff8cc6").WithAlpha(190)),
-                        (.4, Rgb("#b1397f").WithAlpha(90)),
-                        (1, SKColors.Transparent)
-                    ),
-                    Math.Min(1, .3 + time)
-                )
-            )
-            + Soft(beams, 10, SKBlendMode.Screen);
+            + Glow(Circle(960, 60, 900, glow, Math.Min(1, .3 + time)))
+            + Blur(beams, 10, SKBlendMode.Screen);
 
         static Shape Beam(double x, double angle, string color)
         {
             var light = VerticalGradient(0, 1100, Rgb(color).WithAlpha(120), Rgb(color).WithAlpha(0));
-            return Transform(
-                Fill("M-14 0 L-150 1100 H150 L14 0 Z", light),
-                Shapes.Translate(960 + x, -60),
-                Rotate(-angle)
-            );
+            return Transform(Fill("M-14 0 L-150 1100 H150 L14 0 Z", light), Translate(960 + x, -60), Rotate(-angle));
         }
     }
 
@@ -90,31 +79,31 @@ static class PlayIntro
         if (front >= Far)
             return Shape.None;
         Brush floor = VerticalGradient(
-            See(0, 0, Far).Y,
+            Project(0, 0, Far).Y,
             1080,
             Rgb("#0d0730").WithAlpha(0),
             Rgb("#0b062b").WithAlpha(240),
             Rgb("#0a0524").WithAlpha(250)
         );
         var edges = Strip(left, left + .06) + Strip(right - .06, right);
-        var lights = Times(
-            4,
-            i =>
-            {
-                double z = Far - (time * 22 + i * 5) % (Far - Near);
-                return z < front
-                    ? Shape.None
-                    : Quad(left, left + .06, z, z + 1.6, "#fff") + Quad(right - .06, right, z, z + 1.6, "#fff");
-            }
-        );
-        return Soft(Strip(left - .08, right + .08, "#7a4dff", .5), 14)
+        var lights = Repeat(4, DrawLights);
+        return Blur(Strip(left - .08, right + .08, "#7a4dff", .5), 14)
             + Strip(left, right, floor)
             + edges
-            + Soft(lights, 4, SKBlendMode.Screen)
+            + Blur(lights, 4, SKBlendMode.Screen)
             + lights;
 
         Shape Strip(double from, double to, Brush? brush = null, double opacity = 1) =>
             Quad(from, to, front, Far, brush ?? "#cdb6ff", opacity);
+
+        // A light on each of the two edges, unless the strip doesn't reach that far yet.
+        Shape DrawLights(int i)
+        {
+            double z = Far - (time * 22 + i * 5) % (Far - Near);
+            if (z < front)
+                return Shape.None;
+            return Quad(left, left + .06, z, z + 1.6, "#fff") + Quad(right - .06, right, z, z + 1.6, "#fff");
+        }
     }
 
     static Shape Notes(double time)
@@ -122,14 +111,18 @@ static class PlayIntro
         var random = new SeededRandom(5);
         var notes = Enumerable
             .Range(0, 34)
-            .Select(i =>
-                (Born: .25 + i * .058, Lane: lanes[(int)random.Between(0, 6)], Kind: kinds[(int)random.Between(0, 4)])
-            )
-            .Select(note => (note.Lane, note.Kind, Z: Far - (time - note.Born) * Speed))
-            .Where(static note => note.Z is > -1.6 and < Far);
-        return Shape.All(
-            notes.OrderByDescending(static note => note.Z).Select(static note => Note(note.Lane, note.Z, note.Kind))
-        );
+            .Select(CreateNote)
+            .Where(static note => note.Z is > -1.6 and < Far)
+            .OrderByDescending(static note => note.Z);
+        return Shape.All(notes.Select(static note => Note(note.X, note.Z, note.Kind)));
+
+        (double X, double Z, (SKColor Light, SKColor Color, SKColor Deep, string Mark) Kind) CreateNote(int i)
+        {
+            double startTime = .25 + i * .058;
+            double x = lanes[(int)random.NextBetween(0, 6)];
+            var kind = kinds[(int)random.NextBetween(0, 4)];
+            return (x, Far - (time - startTime) * Speed, kind);
+        }
     }
 
     /// <summary>
@@ -137,9 +130,9 @@ static class PlayIntro
     /// </summary>
     static Shape Note(double x, double z, (SKColor Light, SKColor Color, SKColor Deep, string Mark) kind)
     {
-        var (screenX, screenY, size) = See(x, 0, z);
+        var (screenX, screenY, size) = Project(x, 0, z);
         var note =
-            Soft(Body(0, 8, kind.Color, .8), 9, SKBlendMode.Screen)
+            Blur(Body(0, 8, kind.Color, .8), 9, SKBlendMode.Screen)
             + Body(11, 0, kind.Deep)
             + Body(0, 0, SKColors.White)
             + Body(0, -6, VerticalGradient(-18, 18, kind.Light, kind.Color, kind.Color))
@@ -148,7 +141,7 @@ static class PlayIntro
         // Clip the note. Otherwise its layer would be as large as the whole picture, which is slow.
         return Transform(
             Clip("M-90 -60 H90 V70 H-90 Z", Layer(note, GetProgress(z, Far, Far - 3))),
-            Shapes.Translate(screenX, screenY),
+            Translate(screenX, screenY),
             Scale(size / 100)
         );
 
@@ -165,49 +158,51 @@ static class PlayIntro
         double size = 30 + 3_600 * Math.Pow(progress, 2.6);
         double angle = -50 * (1 - progress);
         var random = new SeededRandom(3);
-        var Screen = Times(
-            40,
-            _ =>
-            {
-                double angle = random.Between(0, Math.Tau);
-                double way = progress * random.Between(500, 1500);
-                return Sparkle(
-                    960 + way * Math.Cos(angle),
-                    420 + way * Math.Sin(angle),
-                    random.Between(14, 46),
-                    "#fff",
-                    1 - progress * .5
-                );
-            }
-        );
-        Shape Star(double scale, Brush brush) =>
-            Transform(Shapes.Star(0, 0, size * scale, brush), Shapes.Translate(960, 420), Rotate(angle));
-        return Soft(Star(1.5, "#ff8cc6"), 30, SKBlendMode.Screen)
-            + Screen
+        return Blur(Star(1.5, "#ff8cc6"), 30, SKBlendMode.Screen)
+            + Repeat(40, _ => DrawGlint())
             + Star(1.28, "#ff4f9a")
             + Star(1.12, "#ffc83d")
             + Star(1, "#fff")
             + Box(0, 0, 1920, 1080, 0, "#fff", GetProgress(time, Seconds - .35, Seconds - .1));
+
+        Shape Star(double scale, Brush brush) =>
+            Transform(Shapes.Star(0, 0, size * scale, brush), Translate(960, 420), Rotate(angle));
+
+        Shape DrawGlint()
+        {
+            double direction = random.NextBetween(0, Math.Tau);
+            double distance = progress * random.NextBetween(500, 1500);
+            double x = 960 + distance * Math.Cos(direction);
+            double y = 420 + distance * Math.Sin(direction);
+            return Sparkle(x, y, random.NextBetween(14, 46), "#fff", 1 - progress * .5);
+        }
     }
 
     static Shape Quad(double left, double right, double from, double to, Brush brush, double opacity = 1)
     {
-        var (a, b, c, path) = (See(left, 0, from), See(right, 0, from), See(right, 0, to), See(left, 0, to));
-        return Fill(PathData($"M{a.X} {a.Y} L{b.X} {b.Y} L{c.X} {c.Y} L{path.X} {path.Y} Z"), brush, opacity);
+        var path = $"M{Corner(left, from)} L{Corner(right, from)} L{Corner(right, to)} L{Corner(left, to)} Z";
+        return Fill(path, brush, opacity);
+
+        static string Corner(double x, double z)
+        {
+            var point = Project(x, 0, z);
+            return PathData($"{point.X} {point.Y}");
+        }
     }
 
     /// <summary>
     /// Projects a point of the stage onto the picture. Also returns the length of a unit there, in pixels.
     /// </summary>
-    static (double X, double Y, double Size) See(double x, double y, double z)
+    static (double X, double Y, double Size) Project(double x, double y, double z)
     {
-        (y, z) = (y - Height, z + Distance);
+        // Make the point relative to the camera.
+        y -= Height;
+        z += Distance;
+
         double depth = Math.Cos(Tilt) * z - Math.Sin(Tilt) * y;
-        return (
-            960 + focus * x / depth,
-            540 - focus * (Math.Cos(Tilt) * y + Math.Sin(Tilt) * z) / depth,
-            focus / depth
-        );
+        double screenX = 960 + focus * x / depth;
+        double screenY = 540 - focus * (Math.Cos(Tilt) * y + Math.Sin(Tilt) * z) / depth;
+        return (screenX, screenY, focus / depth);
     }
 
     static double Ease(double progress) => 1 - Math.Pow(1 - progress, 3);

@@ -24,14 +24,10 @@ sealed class Gallery
             1,
             Math.Min((float)MaxThumbnailWidth / picture.Width, (float)MaxThumbnailHeight / picture.Height)
         );
-        using var surface = SKSurface.Create(
-            new SKImageInfo((int)(picture.Width * scale), (int)(picture.Height * scale))
-        );
-        surface.Canvas.DrawImage(
-            picture,
-            surface.Canvas.DeviceClipBounds,
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
-        );
+        var size = new SKImageInfo((int)(picture.Width * scale), (int)(picture.Height * scale));
+        using var surface = SKSurface.Create(size);
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        surface.Canvas.DrawImage(picture, surface.Canvas.DeviceClipBounds, sampling);
         thumbnails[path] = surface.Snapshot();
     }
 
@@ -49,15 +45,14 @@ sealed class Gallery
                 Add(job.Path, image);
             }
         );
-        return Render([
-            .. jobs.Select(job => (job.Path, thumbnails[job.Path]))
-                .OrderBy(static picture => picture.Path, StringComparer.Ordinal),
-        ]);
+        var pictures = jobs.Select(job => (job.Path, Image: thumbnails[job.Path]))
+            .OrderBy(static picture => picture.Path, StringComparer.Ordinal);
+        return Render([.. pictures]);
     }
 
-    static byte[] Render((string Path, SKImage Small)[] pictures)
+    static byte[] Render((string Path, SKImage Image)[] pictures)
     {
-        var placedThumbnails = new List<(SKPoint At, SKImage Small)>();
+        var placedThumbnails = new List<(SKPoint Position, SKImage Image)>();
         var titles = new List<(float Y, string Text)>();
         int x = Width;
         int y = 0;
@@ -67,7 +62,11 @@ sealed class Gallery
             var folder = Path.GetDirectoryName(path)!;
             bool isNewSection = titles.Count == 0 || titles[^1].Text != folder;
             if (isNewSection || x + image.Width + Gap > Width)
-                (x, y, rowHeight) = (Gap, y + rowHeight, 0);
+            {
+                x = Gap;
+                y += rowHeight;
+                rowHeight = 0;
+            }
             if (isNewSection)
             {
                 titles.Add((y, folder));

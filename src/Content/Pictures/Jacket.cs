@@ -27,25 +27,32 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
 
     public Shape Draw()
     {
-        var dice = new SeededRandom(Seed * 7919);
+        var random = new SeededRandom(Seed * 7919);
         var motif = Motif switch
         {
             "peak" => Peak(),
             "orbit" => Orbit(),
             "tide" => Tide(),
-            "city" => City(dice),
-            "petal" => DrawPetal(),
-            "bolt" => Bolt(dice),
+            "city" => City(random),
+            "petal" => Petal(),
+            "bolt" => Bolt(random),
             "disc" => Disc(),
-            "rain" => Rain(dice),
-            "eclipse" => Eclipse(dice),
+            "rain" => Rain(random),
+            "eclipse" => Eclipse(random),
             _ => throw new InvalidDataException(
-                $"The jacket '{Sprite}' names the motif '{Motif}', which Jacket.cs doesn't draw."
+                $"The cover '{Sprite}' has the motif '{Motif}'. Use one of those in Jacket.cs, or add it there."
             ),
         };
-        return Box(0, 0, Size, Size, 0, LinearGradient(30, 0, 180, 300, TopColor, BottomColor))
-            + Times(9, _ => Sparkle(dice.Between(16, 284), dice.Between(14, 125), dice.Between(3.5, 11), "#fff", .85))
-            + motif;
+        var glints = Repeat(9, _ => CreateGlint(random));
+        return Box(0, 0, Size, Size, 0, LinearGradient(30, 0, 180, 300, TopColor, BottomColor)) + glints + motif;
+    }
+
+    static Shape CreateGlint(SeededRandom random)
+    {
+        double x = random.NextBetween(16, 284);
+        double y = random.NextBetween(14, 125);
+        double radius = random.NextBetween(3.5, 11);
+        return Sparkle(x, y, radius, "#fff", .85);
     }
 
     Shape Peak() =>
@@ -68,6 +75,12 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
 
     Shape Tide()
     {
+        return Circle(150, 150, 82, MotifColor)
+            + Repeat(4, DrawStripe)
+            + Fill(Wave(206, 26, 0), "#fff", .55)
+            + Fill(Wave(232, 26, -50), TopColor, .7)
+            + Fill(Wave(262, 22, -10), TopColor);
+
         // A horizontal stripe from edge to edge of the sun.
         Shape DrawStripe(int i)
         {
@@ -80,11 +93,6 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
                 end: SKStrokeCap.Butt
             );
         }
-        return Circle(150, 150, 82, MotifColor)
-            + Times(4, DrawStripe)
-            + Fill(Wave(206, 26, 0), "#fff", .55)
-            + Fill(Wave(232, 26, -50), TopColor, .7)
-            + Fill(Wave(262, 22, -10), TopColor);
     }
 
     /// <summary>Returns the outline of water that reaches below the picture. Its surface has two crests.</summary>
@@ -93,80 +101,66 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
 
     Shape City(SeededRandom random)
     {
+        return Circle(84, 84, 36, MotifColor) + Repeat(9, DrawHouse);
+
         Shape DrawHouse(int i)
         {
-            double height = random.Between(70, 200);
+            double height = random.NextBetween(70, 200);
             double x = i * 36 - 8;
-            return Box(x, 300 - height, 32, height + 4, 4, TopColor)
-                + Times(
-                    (int)(height / 22) * 2,
-                    window =>
-                        random.Next() > .42
-                            ? Box(x + 6 + window % 2 * 12, 310 - height + window / 2 * 22, 8, 11, 2, MotifColor)
-                            : Shape.None
-                );
+            int windowCount = (int)(height / 22) * 2;
+            return Box(x, 300 - height, 32, height + 4, 4, TopColor) + Repeat(windowCount, DrawWindow);
+
+            Shape DrawWindow(int window)
+            {
+                bool isLit = random.Next() > .42;
+                return isLit
+                    ? Box(x + 6 + window % 2 * 12, 310 - height + window / 2 * 22, 8, 11, 2, MotifColor)
+                    : Shape.None;
+            }
         }
-        return Circle(84, 84, 36, MotifColor) + Times(9, DrawHouse);
     }
 
-    Shape DrawPetal() =>
-        Transform(
-            Times(
-                8,
-                i =>
-                    Transform(
-                        Fill(
-                            "M0 0 C-46 -44 -34 -98 0 -128 C34 -98 46 -44 0 0 Z",
-                            i % 2 == 1 ? SKColors.White : MotifColor,
-                            .88
-                        ),
-                        Rotate(i * 45)
-                    )
-            )
-                + Circle(0, 0, 27, TopColor)
-                + Circle(0, 0, 13, "#fff"),
+    Shape Petal()
+    {
+        return Transform(
+            Repeat(8, DrawPetal) + Circle(0, 0, 27, TopColor) + Circle(0, 0, 13, "#fff"),
             Translate(150, 150)
         );
+
+        Shape DrawPetal(int i)
+        {
+            var color = i % 2 == 1 ? SKColors.White : MotifColor;
+            return Transform(Fill("M0 0 C-46 -44 -34 -98 0 -128 C34 -98 46 -44 0 0 Z", color, .88), Rotate(i * 45));
+        }
+    }
 
     Shape Bolt(SeededRandom random)
     {
         const string flash = "M180 26 L72 168 H138 L116 276 L232 120 H162 Z";
-        return Times(
-                7,
-                DrawBeam =>
-                    Transform(
-                        Fill(
-                            PathData($"M60 -10 H{random.Between(74, 88)} L-36 310 H-60 Z"),
-                            "#fff",
-                            random.Between(.1, .3)
-                        ),
-                        Translate(DrawBeam * 62 - 96, 0)
-                    )
-            )
-            + Line(flash, TopColor, 13)
-            + Fill(flash, MotifColor);
+        return Repeat(7, DrawBeam) + Line(flash, TopColor, 13) + Fill(flash, MotifColor);
+
+        Shape DrawBeam(int i)
+        {
+            var path = PathData($"M60 -10 H{random.NextBetween(74, 88)} L-36 310 H-60 Z");
+            return Transform(Fill(path, "#fff", random.NextBetween(.1, .3)), Translate(i * 62 - 96, 0));
+        }
     }
 
     Shape Disc() =>
         Circle(150, 150, 118, TopColor)
-        + Times(4, i => Ring(150, 150, 106 - i * 13, 106 - i * 13, "#fff", 2, .22))
+        + Repeat(4, i => Ring(150, 150, 106 - i * 13, 106 - i * 13, "#fff", 2, .22))
         + Fill("M150 150 L84 52 A118 118 0 0 1 128 34 Z M150 150 L216 248 A118 118 0 0 1 172 266 Z", "#fff", .28)
         + Circle(150, 150, 53, MotifColor)
         + Icon("heart", 150, 152, 65, BottomColor);
 
     Shape Rain(SeededRandom random)
     {
-        Shape DrawDrop(int i)
-        {
-            double x = 12 + i % 8 * 38 + random.Between(0, 16);
-            double y = random.Between(20, 250);
-            return Line(PathData($"M{x} {y} l-7 22"), "#fff", 5, random.Between(.25, .65));
-        }
-        return Times(16, DrawDrop)
+        return Repeat(16, DrawDrop)
             + Transform(
                 Line("M150 150 V238 A17 17 0 0 0 184 238", "#fff", 11)
                     + Fill(
-                        "M34 166 A116 116 0 0 1 266 166 Q247 144 227 166 Q208 144 188 166 Q150 138 112 166 Q92 144 73 166 Q53 144 34 166 Z",
+                        "M34 166 A116 116 0 0 1 266 166 Q247 144 227 166 Q208 144 188 166 Q150 138 112 166 "
+                            + "Q92 144 73 166 Q53 144 34 166 Z",
                         MotifColor
                     )
                     + Fill("M150 50 Q112 90 112 166 Q150 138 188 166 Q188 90 150 50 Z", "#fff")
@@ -174,26 +168,32 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
                     + Line("M150 36 V52", "#fff", 9),
                 Rotate(-10, 150, 150)
             );
+
+        Shape DrawDrop(int i)
+        {
+            double x = 12 + i % 8 * 38 + random.NextBetween(0, 16);
+            double y = random.NextBetween(20, 250);
+            return Line(PathData($"M{x} {y} l-7 22"), "#fff", 5, random.NextBetween(.25, .65));
+        }
     }
 
     /// <summary>Draws a dark sun with pointed rays over mountains and water.</summary>
     Shape Eclipse(SeededRandom random)
     {
         var night = Tint.Mix(TopColor, SKColors.Black, .5);
-        return Times(
-                26,
-                i =>
-                    Transform(
-                        Fill(PathData($"M-5 -84 L0 {-random.Between(100, 150)} L5 -84 Z"), MotifColor, .85),
-                        Translate(150, 138),
-                        Rotate(i * 360 / 26.0)
-                    )
-            )
+        return Repeat(26, DrawRay)
             + Circle(150, 138, 98, MotifColor, .16)
             + Circle(150, 138, 88, MotifColor)
             + Circle(150, 138, 80, night)
             + Line("M92 104 A67 67 0 0 1 140 72", "#fff", 5, .7)
             + Fill("M-10 252 L40 224 L78 244 L128 214 L176 246 L226 218 L310 254 V310 H-10 Z", TopColor)
             + Fill("M-10 280 Q80 258 150 276 T310 272 V310 H-10 Z", night);
+
+        Shape DrawRay(int i) =>
+            Transform(
+                Fill(PathData($"M-5 -84 L0 {-random.NextBetween(100, 150)} L5 -84 Z"), MotifColor, .85),
+                Translate(150, 138),
+                Rotate(i * 360 / 26.0)
+            );
     }
 }

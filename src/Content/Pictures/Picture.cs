@@ -14,9 +14,6 @@ public sealed record Picture(int Width, int Height, Shape Drawing)
     /// Returns the drawing commands in serialized form. Two pictures with the same commands look the same. This is much
     /// faster than drawing them.
     /// </summary>
-    public bool IsEmpty { get; init; }
-
-    /// <summary>What it draws, step by step. Pictures whose steps are the same look the same.</summary>
     public byte[] Serialize()
     {
         using var recorder = new SKPictureRecorder();

@@ -37,7 +37,9 @@ public sealed class PictureJob
     /// <summary>Creates a job for a single texture.</summary>
     public PictureJob(string path, Picture texture)
     {
-        (Path, Width, Height) = (path, texture.Width, texture.Height);
+        Path = path;
+        Width = texture.Width;
+        Height = texture.Height;
         pictures = [("", texture)];
     }
 
@@ -51,13 +53,17 @@ public sealed class PictureJob
         pictures =
         [
             .. sprites
-                .OrderByDescending(sprite => sprite.Picture.Height)
-                .ThenBy(sprite => sprite.Name, StringComparer.Ordinal),
+                .OrderByDescending(static sprite => sprite.Picture.Height)
+                .ThenBy(static sprite => sprite.Name, StringComparer.Ordinal),
         ];
 
         // Make the atlas roughly square, with 5 % more area for the space that remains at the ends of the rows.
-        double area = pictures.Sum(sprite => (sprite.Picture.Width + Gap) * (double)(sprite.Picture.Height + Gap));
-        int maxRowWidth = Math.Clamp((int)Math.Sqrt(area * 1.05), pictures.Max(p => p.Picture.Width) + Gap, MaxWidth);
+        double area = pictures.Sum(static sprite =>
+            (sprite.Picture.Width + Gap) * (double)(sprite.Picture.Height + Gap)
+        );
+        int widestSprite = pictures.Max(static sprite => sprite.Picture.Width) + Gap;
+        int maxRowWidth = Math.Clamp((int)Math.Sqrt(area * 1.05), widestSprite, MaxWidth);
+
         int x = 0;
         int y = 0;
         int rowHeight = 0;
@@ -65,10 +71,13 @@ public sealed class PictureJob
         foreach (var (name, picture) in pictures)
         {
             if (x + picture.Width + Gap > maxRowWidth)
-                (x, y, rowHeight) = (0, y + rowHeight, 0);
-            atlasSprites.Add(
-                new(name, SKRectI.Create(x + Gap / 2, y + Gap / 2, picture.Width, picture.Height), picture.Border)
-            );
+            {
+                x = 0;
+                y += rowHeight;
+                rowHeight = 0;
+            }
+            var spriteArea = SKRectI.Create(x + Gap / 2, y + Gap / 2, picture.Width, picture.Height);
+            atlasSprites.Add(new(name, spriteArea, picture.Border));
             x += picture.Width + Gap;
             rowHeight = Math.Max(rowHeight, picture.Height + Gap);
             Width = Math.Max(Width, x);

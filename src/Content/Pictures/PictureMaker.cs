@@ -36,29 +36,28 @@ sealed class PictureMaker(string source) : IMaker
 
         // The largest pictures come first, so that none of them is drawn alone at the end.
         var jobsBySize = jobs.OrderByDescending(static job => (long)job.Width * job.Height);
-        Parallel.ForEach(
-            Partitioner.Create(jobsBySize, EnumerablePartitionerOptions.NoBuffering),
-            job =>
-                output.AddPart(
-                    job.Path,
-                    fingerprints[job.Path],
-                    part =>
-                    {
-                        using var image = job.Draw();
-                        gallery.Add(job.Path, image);
-                        AddFiles(job, image, part);
-                    }
-                )
-        );
-        Parallel.ForEach(
-            jobs.GroupBy(static group => group.Path.Split('/')[0]),
-            sheet =>
-                output.AddPart(
-                    $"{sheet.Key}.png",
-                    string.Join(' ', sheet.Select(job => $"{job.Path} {fingerprints[job.Path]}")),
-                    part => part.AddOverview($"{sheet.Key}.png", gallery.CreateOverview(sheet))
-                )
-        );
+        Parallel.ForEach(Partitioner.Create(jobsBySize, EnumerablePartitionerOptions.NoBuffering), AddPicture);
+
+        Parallel.ForEach(jobs.GroupBy(static job => job.Path.Split('/')[0]), AddOverview);
+
+        void AddPicture(PictureJob job) =>
+            output.AddPart(
+                job.Path,
+                fingerprints[job.Path],
+                part =>
+                {
+                    using var image = job.Draw();
+                    gallery.Add(job.Path, image);
+                    AddFiles(job, image, part);
+                }
+            );
+
+        void AddOverview(IGrouping<string, PictureJob> group)
+        {
+            var fileName = $"{group.Key}.png";
+            var fingerprint = string.Join(' ', group.Select(job => $"{job.Path} {fingerprints[job.Path]}"));
+            output.AddPart(fileName, fingerprint, part => part.AddOverview(fileName, gallery.CreateOverview(group)));
+        }
     }
 
     static void AddFiles(PictureJob job, SKImage image, IOutput output)
@@ -69,13 +68,11 @@ sealed class PictureMaker(string source) : IMaker
             output.AddImage(job.Path[PictureTable.ImagesPrefix.Length..] + ".jpg", jpeg.ToArray());
             return;
         }
+
         var path = job.Path + PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current);
+        var patchPath = PatchPlatformHelper.GetPlatformPath(PatchPlatformHelper.Current) + path;
         var bundle = CreateBundle(job, PictureJob.Encode(image));
-        output.AddPatchFile(
-            PatchPlatformHelper.GetPlatformPath(PatchPlatformHelper.Current) + path,
-            bundle,
-            onDemand: path.Contains("/OnDemand/")
-        );
+        output.AddPatchFile(patchPath, bundle, onDemand: path.Contains("/OnDemand/"));
         if (builtInAtlases.Contains(job.Path))
             output.AddBuiltIn(path, bundle);
     }
@@ -84,14 +81,19 @@ sealed class PictureMaker(string source) : IMaker
     {
         var bundle = new BundleWriter();
         var name = Path.GetFileName(job.Path);
-        if (job.Sprites is { } sprites)
-            bundle.AddAtlas(
-                name,
-                png,
-                sprites.Select(static sprite => new BundleWriter.SpriteInfo(sprite.Name, sprite.Area, sprite.Border))
-            );
-        else
+        if (job.Sprites == null)
+        {
             bundle.AddTexture(name, png);
+        }
+        else
+        {
+            var parts = job.Sprites.Select(static sprite => new BundleWriter.SpriteInfo(
+                sprite.Name,
+                sprite.Area,
+                sprite.Border
+            ));
+            bundle.AddAtlas(name, png, parts);
+        }
         return bundle.ToArray();
     }
 }

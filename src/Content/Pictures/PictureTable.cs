@@ -28,6 +28,7 @@ public sealed partial class PictureTable
     readonly string folder;
 
     /// <summary>The rows of the tables that were read so far, by path.</summary>
+    readonly Dictionary<string, IReadOnlyList<Sheet.Row>> sheets = [];
     readonly Looks looks;
     readonly Dictionary<string, Sheet.Row> mascots;
     readonly Dictionary<string, Jacket> jackets;
@@ -57,41 +58,45 @@ public sealed partial class PictureTable
     {
         // The pictures to draw by path and sprite. The name of the sprite is empty for a texture.
         var files = new SortedDictionary<string, Dictionary<string, Picture>>(StringComparer.Ordinal);
-        var references = new List<(string Row, string Path, string Sprite)>();
+        var references = new List<(string Table, string Path, string Sprite)>();
         foreach (var rule in GetRules())
         foreach (var row in ReadRows(rule.Table).Where(rule.Condition))
         {
             if (FillPattern(rule.Path, row) is not { } path || FillPattern(rule.Sprite ?? "", row) is not { } sprite)
                 continue;
             if (rule.Draw == null)
+            {
                 references.Add((rule.Table, path, sprite));
-            else if (
-                !(files.TryGetValue(path, out var sprites) ? sprites : files[path] = []).TryAdd(sprite, rule.Draw(row))
-            )
-                throw new InvalidDataException($"{rule.Table}: the picture '{path}' {sprite} is drawn twice.");
+                continue;
+            }
+            if (!files.TryGetValue(path, out var sprites))
+                files[path] = sprites = [];
+            if (!sprites.TryAdd(sprite, rule.Draw(row)))
+                throw new InvalidDataException(
+                    $"{rule.Table}: another row already draws the picture '{path}' {sprite}. Change one of the names."
+                );
         }
 
         var missing = references
             .Where(reference =>
                 !files.TryGetValue(reference.Path, out var sprites) || !sprites.ContainsKey(reference.Sprite)
             )
-            .Select(reference => $"\n{reference.Row} names '{reference.Path}' {reference.Sprite}")
+            .Select(static reference => $"\n{reference.Table} names '{reference.Path}' {reference.Sprite}")
             .Distinct()
             .ToArray();
         if (missing.Length > 0)
             throw new InvalidDataException(
-                $"Nobody draws these pictures; give them a row in pictures/scenes.csv or pictures/marks.csv:{string.Concat(missing)}"
+                "These pictures don't exist. Add a row for each to pictures/scenes.csv or pictures/marks.csv:"
+                    + string.Concat(missing)
             );
 
-        return
-        [
-            .. files.Select(file =>
-                file.Value.TryGetValue("", out var texture)
-                    ? new PictureJob(file.Key, texture)
-                    : new PictureJob(file.Key, [.. file.Value.Select(sprite => (sprite.Key, sprite.Value))])
-            ),
-        ];
+        return [.. files.Select(static file => CreateJob(file.Key, file.Value))];
     }
+
+    static PictureJob CreateJob(string path, Dictionary<string, Picture> sprites) =>
+        sprites.TryGetValue("", out var texture)
+            ? new PictureJob(path, texture)
+            : new PictureJob(path, [.. sprites.Select(static sprite => (sprite.Key, sprite.Value))]);
 
     /// <summary>
     /// Replaces the columns in braces by the cells of a row. Returns null if one of these cells is empty.
@@ -99,17 +104,15 @@ public sealed partial class PictureTable
     static string? FillPattern(string pattern, Sheet.Row row)
     {
         bool hasEmptyCell = false;
-        string name = ColumnPattern()
-            .Replace(
-                pattern,
-                column =>
-                {
-                    string cell = row[column.Groups[1].Value];
-                    hasEmptyCell |= cell == "";
-                    return cell;
-                }
-            );
+        string name = ColumnPattern().Replace(pattern, GetCell);
         return hasEmptyCell ? null : name;
+
+        string GetCell(Match column)
+        {
+            string cell = row[column.Groups[1].Value];
+            hasEmptyCell |= cell == "";
+            return cell;
+        }
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]
@@ -119,12 +122,12 @@ public sealed partial class PictureTable
     IReadOnlyList<Sheet.Row> ReadRows(string table)
     {
         string file = Path.Combine(folder, table + ".csv");
-        return !File.Exists(file) ? []
-            : sheets.TryGetValue(file, out var rows) ? rows
-            : sheets[file] = Sheet.Read(file).Rows;
+        if (!File.Exists(file))
+            return [];
+        if (!sheets.TryGetValue(file, out var rows))
+            sheets[file] = rows = Sheet.Read(file).Rows;
+        return rows;
     }
-
-    readonly Dictionary<string, IReadOnlyList<Sheet.Row>> sheets = [];
 
     IEnumerable<PictureRule> GetRules()
     {
@@ -151,18 +154,9 @@ public sealed partial class PictureTable
         {
             int frame = i; // The function below needs a variable that doesn't change.
             string sprite = "{sprite_name}_dot_0" + (frame + 1);
-            yield return new(
-                star,
-                people + "Star_Dot_Ani/{sprite_name}_dot_ani",
-                sprite,
-                row => DrawPixelArt(row["sprite_name"], frame)
-            );
-            yield return new(
-                costume,
-                people + "Star_Dot_Ani_c/{sprite_name}_dot_ani",
-                sprite,
-                row => DrawPixelArt(row["sprite_name"], frame)
-            )
+            Func<Sheet.Row, Picture> draw = row => DrawPixelArt(row["sprite_name"], frame);
+            yield return new(star, people + "Star_Dot_Ani/{sprite_name}_dot_ani", sprite, draw);
+            yield return new(costume, people + "Star_Dot_Ani_c/{sprite_name}_dot_ani", sprite, draw)
             {
                 Condition = IsCostume,
             };
@@ -193,7 +187,8 @@ public sealed partial class PictureTable
 
         yield return new("pictures/scenes", "Textures/{path}", null, row => Scene.Read(row).Draw(looks));
         yield return new("pictures/banners", ImagesPrefix + "{path}", null, row => Scene.Read(row).Draw(looks));
-        yield return new("tables/Shop/shopUI_cn", ImagesPrefix + "common/shop/package_{package_id}", null, DrawPackage) { Condition = static row => row["shop_tab_type"] is "PACKAGE" or "SPECIAL" };
+        yield return new("tables/Shop/shopUI_cn", ImagesPrefix + "common/shop/package_{package_id}", null, DrawPackage)
+            { Condition = static row => row["shop_tab_type"] is "PACKAGE" or "SPECIAL" };
         yield return new("pictures/marks", "Atlases/{atlas}", "{sprite}", row => Mark.Read(row).Draw(looks));
 
         // These tables only refer to pictures that scenes.csv and marks.csv define.
@@ -221,15 +216,13 @@ public sealed partial class PictureTable
     Picture DrawStarThumbnail(Sheet.Row star, bool isAwakened)
     {
         var color = Palette.GetElementColor(star["element"]);
-        return CreateThumbnail(
-            mascots.TryGetValue(star["sprite_name"], out var mascot)
-                ? Portrait.DrawThumbnail(
-                    Shape.None,
-                    Mascot.Draw(mascot.GetColor("color") ?? color, mascot["icon"]),
-                    color
-                )
-                : Portrait.DrawThumbnail(looks[star["sprite_name"]] with { IsAwakened = isAwakened }, color)
-        );
+        if (!mascots.TryGetValue(star["sprite_name"], out var mascot))
+            return CreateThumbnail(
+                Portrait.DrawThumbnail(looks[star["sprite_name"]] with { IsAwakened = isAwakened }, color)
+            );
+
+        var face = Mascot.Draw(mascot.GetColor("color") ?? color, mascot["icon"]);
+        return CreateThumbnail(Portrait.DrawThumbnail(Shape.None, face, color));
     }
 
     Picture DrawStaffThumbnail(Sheet.Row staff) =>
@@ -237,11 +230,10 @@ public sealed partial class PictureTable
 
     Picture DrawCostumeThumbnail(Sheet.Row display)
     {
-        string costume = ReadRows("tables/Costume/vl2_bt_costume").First(row => row["costume_id"] == display["id"])[
-            "character_id"
-        ];
+        var costume = ReadRows("tables/Costume/vl2_bt_costume").First(row => row["costume_id"] == display["id"]);
+        var star = stars[costume["character_id"]];
         return CreateThumbnail(
-            Portrait.DrawThumbnail(looks[display["sprite_name"]], Palette.GetElementColor(stars[costume]["element"]))
+            Portrait.DrawThumbnail(looks[display["sprite_name"]], Palette.GetElementColor(star["element"]))
         );
     }
 
@@ -254,47 +246,43 @@ public sealed partial class PictureTable
                 .Select(Mark.Read)
                 .FirstOrDefault()
             ?? throw new InvalidDataException(
-                $"The package '{package["name"]}' names '{package["sprite_name"]}', which isn't in pictures/marks.csv."
+                $"The package '{package["name"]}' needs '{package["sprite_name"]}'. Add it to pictures/marks.csv."
             );
         var background = new Scene(
-            "",
-            "rays",
-            Tint.Mix(mark.Color, Palette.Night, .6),
-            mark.Color,
-            Palette.Gold,
-            (int)package.GetNumber("package_id"),
-            [],
-            1280
+            Path: "",
+            Place: "rays",
+            FromColor: Tint.Mix(mark.Color, Palette.Night, .6),
+            ToColor: mark.Color,
+            LightColor: Palette.Gold,
+            Seed: (int)package.GetNumber("package_id"),
+            Cast: [],
+            Width: 1280
         ).Draw(looks);
+
         const double scale = 3.4;
         const double iconSize = 128 * scale;
-        return background with
-        {
-            Drawing =
-                background.Drawing
-                + Shapes.Transform(
-                    mark.Draw(looks).Drawing,
-                    Shapes.Translate((1280 - iconSize) / 2, (694 - iconSize) / 2),
-                    Shapes.Scale(scale)
-                ),
-        };
+        var icon = Shapes.Transform(
+            mark.Draw(looks).Drawing,
+            Shapes.Translate((1280 - iconSize) / 2, (694 - iconSize) / 2),
+            Shapes.Scale(scale)
+        );
+        return background with { Drawing = background.Drawing + icon };
     }
 
     /// <summary>Draws stars who wear the costumes of a theme.</summary>
-    Picture DrawThemeThumbnail(IReadOnlySet<string> costumes) =>
-        CreateThumbnail(
-            Portrait.DrawGroup([
-                .. ReadRows("tables/Costume/costumeUI_cn")
-                    .Where(row => IsCostume(row) && costumes.Contains(row["id"]))
-                    .Select(row => looks[row["sprite_name"]]),
-            ])
-        );
+    Picture DrawThemeThumbnail(IReadOnlySet<string> costumes)
+    {
+        var costumeLooks = ReadRows("tables/Costume/costumeUI_cn")
+            .Where(row => IsCostume(row) && costumes.Contains(row["id"]))
+            .Select(row => looks[row["sprite_name"]]);
+        return CreateThumbnail(Portrait.DrawGroup([.. costumeLooks]));
+    }
 
     /// <summary>Draws a whole person or mascot.</summary>
     Picture DrawFullPicture(string sprite, bool isAwakened) =>
         CreateFullPicture(
-            mascots.TryGetValue(sprite, out var mascot)
-                ? Portrait.DrawMascot(Mascot.Draw(mascot.GetColor("color") ?? Palette.Violet, mascot["icon"]))
+            DrawMascot(sprite) is { } mascot
+                ? Portrait.DrawMascot(mascot)
                 : Portrait.DrawFigure(Figure.Draw(looks[sprite] with { IsAwakened = isAwakened }))
         );
 
@@ -303,10 +291,16 @@ public sealed partial class PictureTable
         new(
             PixelPortrait.Size,
             PixelPortrait.Size,
-            mascots.TryGetValue(sprite, out var mascot)
-                ? PixelPortrait.Draw(Mascot.Draw(mascot.GetColor("color") ?? Palette.Violet, mascot["icon"]), frame)
+            DrawMascot(sprite) is { } mascot
+                ? PixelPortrait.Draw(mascot, frame)
                 : PixelPortrait.Draw(looks[sprite], frame)
         );
+
+    /// <summary>Returns the drawing of a mascot, or null if there is none with this name.</summary>
+    Shape? DrawMascot(string sprite) =>
+        mascots.TryGetValue(sprite, out var mascot)
+            ? Mascot.Draw(mascot.GetColor("color") ?? Palette.Violet, mascot["icon"])
+            : null;
 
     /// <summary>Draws a star in one of her moods, for the dialogues of stories.</summary>
     Picture DrawExpression(Sheet.Row row)
@@ -314,11 +308,10 @@ public sealed partial class PictureTable
         int mood = Array.IndexOf(Figure.Moods, row["expression"].ToLowerInvariant());
         if (mood < 0)
             throw new InvalidDataException(
-                $"'{row["expression"]}' is none of the moods {string.Join(", ", Figure.Moods)}."
+                $"There is no mood '{row["expression"]}'. Use one of these: {string.Join(", ", Figure.Moods)}."
             );
-        return CreateFullPicture(
-            Portrait.DrawFigure(Figure.Draw(looks[stars[row["character_id"]]["sprite_name"]] with { Mood = mood }))
-        );
+        var star = stars[row["character_id"]];
+        return CreateFullPicture(Portrait.DrawFigure(Figure.Draw(looks[star["sprite_name"]] with { Mood = mood })));
     }
 
     Picture DrawCover(Sheet.Row song)
@@ -326,7 +319,7 @@ public sealed partial class PictureTable
         var jacket =
             jackets.GetValueOrDefault(song["sprite_name"])
             ?? throw new InvalidDataException(
-                $"The song '{song["name"]}' has no jacket '{song["sprite_name"]}' in pictures/jackets.csv."
+                $"The song '{song["name"]}' needs the cover '{song["sprite_name"]}'. Add it to pictures/jackets.csv."
             );
         return new(600, 600, Shapes.Transform(jacket.Draw(), Shapes.Scale(600 / Jacket.Size)));
     }

@@ -39,12 +39,10 @@ public static class Shapes
         new(canvas =>
         {
             using var paint = CreatePaint(brush, opacity);
-            (paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin) = (
-                SKPaintStyle.Stroke,
-                (float)width,
-                end,
-                SKStrokeJoin.Round
-            );
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = (float)width;
+            paint.StrokeCap = end;
+            paint.StrokeJoin = SKStrokeJoin.Round;
             canvas.DrawPath(path, paint);
         });
 
@@ -70,7 +68,8 @@ public static class Shapes
         new(canvas =>
         {
             using var paint = CreatePaint(brush, opacity);
-            (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, (float)width);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = (float)width;
             canvas.DrawOval((float)x, (float)y, (float)radiusX, (float)radiusY, paint);
         });
 
@@ -172,14 +171,14 @@ public static class Shapes
         + shape;
 
     /// <summary>Returns a blurred shape.</summary>
-    public static Shape Soft(Shape shape, double radius, SKBlendMode blend = SKBlendMode.SrcOver) =>
+    public static Shape Blur(Shape shape, double radius, SKBlendMode blend = SKBlendMode.SrcOver) =>
         Layer(shape, blend: blend, filter: SKImageFilter.CreateBlur((float)radius, (float)radius));
 
     /// <summary>Returns a shape that brightens what lies below it.</summary>
     public static Shape Glow(Shape shape) => Layer(shape, blend: SKBlendMode.Screen);
 
     /// <summary>Returns several shapes over each other, created from their indices, which start at 0.</summary>
-    public static Shape Times(int count, Func<int, Shape> createShape) =>
+    public static Shape Repeat(int count, Func<int, Shape> createShape) =>
         Shape.All(Enumerable.Range(0, count).Select(createShape));
 
     /// <summary>Returns a vertical gradient with evenly spaced colors.</summary>
@@ -187,12 +186,12 @@ public static class Shapes
         LinearGradient(0, top, 0, bottom, colors);
 
     /// <summary>Returns a vertical gradient. The positions of its colors go from 0 to 1.</summary>
-    public static Brush VerticalGradient(double top, double bottom, params (double At, SKColor Color)[] stops) =>
+    public static Brush VerticalGradient(double top, double bottom, params (double Position, SKColor Color)[] stops) =>
         SKShader.CreateLinearGradient(
             new(0, (float)top),
             new(0, (float)bottom),
-            [.. stops.Select(stop => stop.Color)],
-            [.. stops.Select(stop => (float)stop.At)],
+            [.. stops.Select(static stop => stop.Color)],
+            [.. stops.Select(static stop => (float)stop.Position)],
             SKShaderTileMode.Clamp
         );
 
@@ -212,12 +211,17 @@ public static class Shapes
         );
 
     /// <summary>Returns a radial gradient. The positions of its colors go from 0 (the center) to 1.</summary>
-    public static Brush RadialGradient(double x, double y, double radius, params (double At, SKColor Color)[] stops) =>
+    public static Brush RadialGradient(
+        double x,
+        double y,
+        double radius,
+        params (double Position, SKColor Color)[] stops
+    ) =>
         SKShader.CreateRadialGradient(
             new((float)x, (float)y),
             (float)radius,
-            [.. stops.Select(stop => stop.Color)],
-            [.. stops.Select(stop => (float)stop.At)],
+            [.. stops.Select(static stop => stop.Color)],
+            [.. stops.Select(static stop => (float)stop.Position)],
             SKShaderTileMode.Clamp
         );
 
@@ -240,7 +244,9 @@ public static class Shapes
     /// <summary>Returns one of the game's icons, centered on a point.</summary>
     public static Shape Icon(string name, double x, double y, double size, Brush brush, double opacity = 1)
     {
-        var path = Icons.Find(name) ?? throw new InvalidDataException($"There is no icon '{name}'.");
+        var path =
+            Icons.Find(name)
+            ?? throw new InvalidDataException($"There is no icon '{name}'. The class Icons lists all names.");
         return Transform(Fill(path, brush, opacity), Translate(x - size / 2, y - size / 2), Scale(size / Icons.Size));
     }
 

@@ -13,8 +13,9 @@ public static class Tint
     /// <param name="fraction">0 for the first color, 1 for the second.</param>
     public static SKColor Mix(SKColor from, SKColor to, double fraction)
     {
-        byte Part(byte x, byte y) => (byte)Math.Round(x * (1 - fraction) + y * fraction);
-        return new(Part(from.Red, to.Red), Part(from.Green, to.Green), Part(from.Blue, to.Blue));
+        return new(MixChannel(from.Red, to.Red), MixChannel(from.Green, to.Green), MixChannel(from.Blue, to.Blue));
+
+        byte MixChannel(byte start, byte end) => (byte)Math.Round(start * (1 - fraction) + end * fraction);
     }
 
     /// <summary>Returns a color mixed with white.</summary>
@@ -27,14 +28,10 @@ public static class Tint
         Mix(Saturate(color, Math.Min(1, fraction * 1.9)), shadowColor, fraction * .5);
 
     /// <summary>Mixes a color with the square of its channels, which makes it darker and more saturated.</summary>
-    static SKColor Saturate(SKColor color, double fraction) =>
-        Mix(
-            color,
-            new(
-                (byte)(color.Red * color.Red / 255),
-                (byte)(color.Green * color.Green / 255),
-                (byte)(color.Blue * color.Blue / 255)
-            ),
-            fraction
-        );
+    static SKColor Saturate(SKColor color, double fraction)
+    {
+        return Mix(color, new(Square(color.Red), Square(color.Green), Square(color.Blue)), fraction);
+
+        static byte Square(byte channel) => (byte)(channel * channel / 255);
+    }
 }

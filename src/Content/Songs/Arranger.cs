@@ -14,18 +14,13 @@ static class Arranger
             var section = new Section(line.Name, bar, line.Bars, [.. CreateChords(score, line, bar)]);
             sections.Add(section);
             foreach (var (part, options) in score.Parts)
-                if (line.Rows.TryGetValue(part.Name, out var row))
-                    notes.AddRange(
-                        new PartWriter(
-                            score,
-                            line,
-                            section,
-                            part,
-                            (int)options.GetValueOrDefault("octave", GetDefaultOctave(part.Role)),
-                            voicings,
-                            notes
-                        ).Write(row)
-                    );
+            {
+                if (!line.Rows.TryGetValue(part.Name, out var row))
+                    continue;
+                int octave = (int)options.GetValueOrDefault("octave", GetDefaultOctave(part.Role));
+                var writer = new PartWriter(score, line, section, part, octave, voicings, notes);
+                notes.AddRange(writer.Write(row));
+            }
             bar += line.Bars;
         }
         return new()
@@ -51,12 +46,10 @@ static class Arranger
     {
         var row = line.Rows.GetValueOrDefault("chords") ?? Row.Parse(0, "C", hasWords: true);
         foreach (var step in row.GetSteps(line.Bars))
-            yield return new(
-                firstBar + step.Bar,
-                step.Tick,
-                Chord.Parse(step.Sign)?.Transpose(line.Transposition)
-                    ?? throw score.CreateError(row.Line, step.Sign, "chord")
-            );
+        {
+            var chord = Chord.Parse(step.Sign) ?? throw score.CreateError(row.Line, step.Sign, "chord");
+            yield return new(firstBar + step.Bar, step.Tick, chord.Transpose(line.Transposition));
+        }
     }
 
     /// <summary>Moves the start and the end of a note to the song's swing rhythm.</summary>

@@ -66,8 +66,11 @@ public sealed record Chord(int Root, IReadOnlyList<int> Intervals, int Bass)
         int note = name == "" || name[0] == ' ' ? -1 : NoteLetters.IndexOf(char.ToUpperInvariant(name[0]));
         if (note < 0)
             return null;
-        for (; length < name.Length && name[length] is '#' or 'b'; length++)
+        while (length < name.Length && name[length] is '#' or 'b')
+        {
             note += name[length] == '#' ? 1 : -1;
+            length++;
+        }
         return (note + 12) % 12;
     }
 
@@ -103,16 +106,18 @@ public sealed record Chord(int Root, IReadOnlyList<int> Intervals, int Bass)
             if (!notes.Contains(lowest % 12))
                 continue;
             int[] voicing = [.. notes.Select(note => lowest + (note - lowest % 12 + 12) % 12).Order()];
-            double cost =
-                previous.Count == 0
-                    ? 0
-                    : voicing.Sum(p => previous.Min(b => Math.Abs(b - p)))
-                        + previous.Sum(b => voicing.Min(p => Math.Abs(b - p)));
-            cost += Math.Abs(voicing.Average() - preferredPitch) * 0.6;
+            double cost = Math.Abs(voicing.Average() - preferredPitch) * 0.6;
+            if (previous.Count > 0)
+                cost += Distance(voicing, previous) + Distance(previous, voicing);
             if (cost >= minCost)
                 continue;
-            (best, minCost) = (voicing, cost);
+            best = voicing;
+            minCost = cost;
         }
         return best!;
+
+        // Returns the sum of the distances from each pitch to the nearest one of the other chord.
+        static int Distance(IReadOnlyList<int> pitches, IReadOnlyList<int> others) =>
+            pitches.Sum(pitch => others.Min(other => Math.Abs(other - pitch)));
     }
 }

@@ -31,12 +31,14 @@ sealed class PartWriter(
             },
             PartRole.Harmony => WriteHarmony(row),
             PartRole.Bass => row.GetSteps(line.Bars)
-                .Select(step => New(step, GetBassPitch(row, step), step.Tick % 48 == 0 ? 0.8 : 0.7)),
+                .Select(step => CreateNote(step, GetBassPitch(row, step), IsBeat(step) ? 0.8 : 0.7)),
             _ => row.GetSteps(line.Bars)
-                .Select(step => New(step, 0, GetStrength(row, step) + (step.Tick % 48 == 0 ? 0.05 : 0))),
+                .Select(step => CreateNote(step, 0, GetStrength(row, step) + (IsBeat(step) ? 0.05 : 0))),
         };
 
-    Note New(Row.Step step, int pitch, double strength) =>
+    static bool IsBeat(Row.Step step) => step.Tick % Song.BeatTicks == 0;
+
+    Note CreateNote(Row.Step step, int pitch, double strength) =>
         new(part, section, section.Bar + step.Bar, step.Tick, step.Length, pitch, Math.Clamp(strength, 0.05, 1));
 
     /// <summary>Returns the strength of a drum stroke or of a whole chord.</summary>
@@ -55,40 +57,50 @@ sealed class PartWriter(
     /// </summary>
     IEnumerable<Note> WriteMelody(Row row, Row.Step step)
     {
-        var parts = step.Sign.Split('_');
-        int length = step.OwnLength / parts.Length;
-        for (int i = 0; i < parts.Length; i++)
+        var signs = step.Sign.Split('_');
+        int length = step.OwnLength / signs.Length;
+        for (int i = 0; i < signs.Length; i++)
         {
-            var piece = step with
+            var subStep = step with
             {
                 Tick = step.Tick + i * length,
-                Length = i < parts.Length - 1 ? length : step.Length - i * length,
+                Length = i < signs.Length - 1 ? length : step.Length - i * length,
             };
-            bool loud = parts[i].EndsWith('!');
-            bool soft = parts[i].EndsWith('?');
-            double strength =
-                (
-                    loud ? 0.95
-                    : soft ? 0.5
-                    : 0.74
-                )
-                + (
-                    piece.Tick % 96 == 0 ? 0.05
-                    : piece.Tick % 48 == 0 ? 0.02
-                    : 0
-                );
-            yield return New(piece, Degree(row, parts[i].TrimEnd('!', '?')), strength);
+            double strength = signs[i] switch
+            {
+                [.., '!'] => 0.95,
+                [.., '?'] => 0.5,
+                _ => 0.74,
+            };
+            yield return CreateNote(
+                subStep,
+                ParseDegree(row, signs[i].TrimEnd('!', '?')),
+                strength + GetMetricAccent(subStep.Tick)
+            );
         }
     }
 
+    /// <summary>
+    /// Returns the additional strength of a note on a beat, which is highest on the first and third beats.
+    /// </summary>
+    static double GetMetricAccent(int tick) =>
+        (tick % (2 * Song.BeatTicks)) switch
+        {
+            0 => 0.05,
+            Song.BeatTicks => 0.02,
+            _ => 0,
+        };
+
     /// <summary>Returns the pitch of a degree of the scale, such as "5", "#4" or "1'".</summary>
-    int Degree(Row row, string sign)
+    int ParseDegree(Row row, string sign)
     {
         var digits = sign.TrimStart('#', 'b');
-        int accidental =
-            sign.Length == digits.Length ? 0
-            : sign[0] == '#' ? 1
-            : -1;
+        int accidental = sign switch
+        {
+            ['#', ..] => 1,
+            ['b', ..] => -1,
+            _ => 0,
+        };
         int octavesDown = digits.Count(character => character == ',');
         int octavesUp = digits.Count(character => character == '\'');
         if (!int.TryParse(digits.TrimEnd(',', '\''), out int degree))
@@ -113,23 +125,22 @@ sealed class PartWriter(
         var leaderNotes = notes.Where(note => note.Part.Name == leaderName && note.Section == section).ToList();
         if (leaderNotes.Count == 0)
             throw score.CreateError(row.Line, leaderName, "tune written above");
-        int options =
-            12
-            * (
-                octave
-                - (int)score.Parts.Find(entry => entry.Part.Name == leaderName)!.Options.GetValueOrDefault("octave", 5)
-            );
+        var options = score.Parts.Find(entry => entry.Part.Name == leaderName)!.Options;
+        int shift = 12 * (octave - (int)options.GetValueOrDefault("octave", 5));
         foreach (var note in leaderNotes)
         {
             var chord = section.ChordAt(note.Bar, note.Tick);
             int pitch = note.Pitch;
             if (under)
-                for (pitch -= 3; !chord.Contains(pitch); )
+            {
+                pitch -= 3;
+                while (!chord.Contains(pitch))
                     pitch--;
+            }
             yield return note with
             {
                 Part = part,
-                Pitch = pitch + options,
+                Pitch = pitch + shift,
                 Strength = note.Strength * 0.9,
             };
         }
@@ -162,15 +173,12 @@ sealed class PartWriter(
                 if (step.Sign[0] is >= 'a' and <= 'h')
                 {
                     int index = step.Sign[0] - 'a';
-                    yield return New(
-                        subStep,
-                        voicing[index % voicing.Length] + 12 * (index / voicing.Length),
-                        subStep.Tick % 48 == 0 ? 0.78 : 0.66
-                    );
+                    int pitch = voicing[index % voicing.Length] + 12 * (index / voicing.Length);
+                    yield return CreateNote(subStep, pitch, IsBeat(subStep) ? 0.78 : 0.66);
                 }
                 else
                     foreach (int pitch in voicing)
-                        yield return New(subStep, pitch, GetStrength(row, step));
+                        yield return CreateNote(subStep, pitch, GetStrength(row, step));
                 from = until;
             }
         }
@@ -180,9 +188,11 @@ sealed class PartWriter(
     int[] GetVoicing(Chord chord)
     {
         var (previousChord, previousPitches) = voicings.GetValueOrDefault(part);
-        if (previousChord != chord)
-            voicings[part] = (chord, previousPitches = chord.GetVoicing(previousPitches ?? [], 12 * (octave + 1) + 6));
-        return previousPitches;
+        if (previousChord == chord)
+            return previousPitches;
+        int[] pitches = chord.GetVoicing(previousPitches ?? [], 12 * (octave + 1) + 6);
+        voicings[part] = (chord, pitches);
+        return pitches;
     }
 
     /// <summary>Returns the pitch of a bass note.</summary>

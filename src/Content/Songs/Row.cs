@@ -26,18 +26,17 @@ sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fil
         var halves = text.Split(" fill ", 2);
         return new(line, text.Trim(), Split(halves[0]), halves.Length > 1 ? Split(halves[1]) : []);
 
-        List<string[]> Split(string bars) =>
-            hasWords
-                ?
-                [
-                    .. bars.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-                        .Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)),
-                ]
-                :
-                [
-                    .. bars.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                        .Select(bar => bar.Select(letter => letter.ToString()).ToArray()),
-                ];
+        List<string[]> Split(string bars)
+        {
+            if (!hasWords)
+                return [.. bars.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(SplitLetters)];
+            var options = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
+            return [.. bars.Split('|', options).Select(SplitWords)];
+        }
+
+        static string[] SplitWords(string bar) => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+        static string[] SplitLetters(string bar) => [.. bar.Select(letter => letter.ToString())];
     }
 
     /// <summary>Returns the row continued with the bars of another one, and with its fill.</summary>

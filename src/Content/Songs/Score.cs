@@ -100,9 +100,8 @@ public sealed class Score
                 case var word when score.Sections.Count == 0 && Enum.TryParse<PartRole>(word, true, out var role):
                     if (words.Length < 3)
                         throw score.CreateError(line, content, "part: it needs a name and an instrument");
-                    score.Parts.Add(
-                        new(new(words[1], role, words[2]), score.ParseOptions(line, words[3..], partOptions))
-                    );
+                    var part = new Part(words[1], role, words[2]);
+                    score.Parts.Add(new(part, score.ParseOptions(line, words[3..], partOptions)));
                     break;
                 case var word:
                     if (score.Sections.Count == 0)
@@ -161,24 +160,23 @@ public sealed class Score
         double level = 0;
         for (int i = 3; i + 1 < words.Length; i += 2)
         {
+            string value = words[i + 1];
             switch (words[i])
             {
                 case "like":
                     template =
-                        Sections.Find(other => other.Name == words[i + 1])
-                        ?? throw CreateError(line, words[i + 1], "section above");
+                        Sections.Find(other => other.Name == value) ?? throw CreateError(line, value, "section above");
                     break;
                 case "up":
-                    transposition = (int)ParseNumber(line, words[i + 1]);
+                    transposition = (int)ParseNumber(line, value);
                     break;
                 case "level":
-                    level = ParseNumber(line, words[i + 1]);
+                    level = ParseNumber(line, value);
                     break;
                 case "key":
                     // A key consists of two words.
                     key =
-                        Key.Parse(string.Join(' ', words.Skip(i + 1).Take(2)))
-                        ?? throw CreateError(line, words[i + 1], "key");
+                        Key.Parse(string.Join(' ', words.Skip(i + 1).Take(2))) ?? throw CreateError(line, value, "key");
                     i++;
                     break;
                 default:
@@ -205,15 +203,12 @@ public sealed class Score
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (word == "filter" && words.Length == 3)
         {
-            section.Filters[FindPart(line, words[0])] = (ParseNumber(line, words[1]), ParseNumber(line, words[2]));
+            var filtered = FindPart(line, words[0]);
+            section.Filters[filtered.Name] = (ParseNumber(line, words[1]), ParseNumber(line, words[2]));
             return;
         }
         bool hasWords =
-            word == "chords"
-            || Parts.Find(p => p.Part.Name == FindPart(line, word))!.Part.Role
-                is PartRole.Melody
-                    or PartRole.Answer
-                    or PartRole.Double;
+            word == "chords" || FindPart(line, word).Role is PartRole.Melody or PartRole.Answer or PartRole.Double;
         var row = Row.Parse(line, rest, hasWords);
         if (row.Bars.Count == 0)
             throw CreateError(line, word, "row with bars");
@@ -221,8 +216,9 @@ public sealed class Score
         section.Rows[word] = ownRows.Add(word) ? row : section.Rows[word].Append(row);
     }
 
-    string FindPart(int line, string name) =>
-        Parts.Exists(entry => entry.Part.Name == name) ? name : throw CreateError(line, name, "part above");
+    /// <exception cref="InvalidDataException">There is no part of that name.</exception>
+    Part FindPart(int line, string name) =>
+        Parts.Find(entry => entry.Part.Name == name)?.Part ?? throw CreateError(line, name, "part above");
 
     Dictionary<string, double> ParseOptions(int line, string[] words, string[] known)
     {

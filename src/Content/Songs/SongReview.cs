@@ -27,7 +27,7 @@ public sealed class SongReview(Song song)
     /// Fraction of the melody's notes on the first and third beats that belong to the chord, from 0 to 1.
     /// </summary>
     public double StrongBeatsOnChord =>
-        melody.SelectMany(GetStrongBeats).Select(static beat => beat.Fits ? 1.0 : 0).DefaultIfEmpty(1).Average();
+        melody.SelectMany(GetStrongBeats).Select(static beat => beat.IsOnChord ? 1.0 : 0).DefaultIfEmpty(1).Average();
 
     /// <summary>The longest pause of the melody in beats, without sections in which it may pause.</summary>
     public double LongestPause => GetPauses().Select(static pause => pause.Beats).DefaultIfEmpty().Max();
@@ -44,14 +44,24 @@ public sealed class SongReview(Song song)
             yield break;
         }
         if (melody[0].Bar < 2)
-            yield return $"{FormatPosition(melody[0].Start)}: the tune begins; two bars let players find the beat before";
+            yield return $"{FormatPosition(melody[0].Start)}: the tune begins; "
+                + "two bars let players find the beat before";
         if (StrongBeatsOnChord < MinOnChord)
-            yield return $"only {StrongBeatsOnChord:P0} of the tunes' strong beats are on the chord, at least {MinOnChord:P0} should be; not those of {string.Join(", ", melody.SelectMany(GetStrongBeats).Where(static beat => !beat.Fits).Take(MaxListedPositions).Select(static beat => FormatPosition(beat.At)))}";
+        {
+            var places = melody
+                .SelectMany(GetStrongBeats)
+                .Where(static beat => !beat.IsOnChord)
+                .Take(MaxListedPositions)
+                .Select(static beat => FormatPosition(beat.Tick));
+            yield return $"only {StrongBeatsOnChord:P0} of the tunes' strong beats are on the chord, "
+                + $"at least {MinOnChord:P0} should be; not those of {string.Join(", ", places)}";
+        }
         foreach (var (start, beats) in GetPauses().Where(static pause => pause.Beats > MaxPauseBeats))
-            yield return $"{FormatPosition(start)}: no tune for {beats:0.#} beats; only {string.Join(", ", sectionsWithPauses)} may rest for more than {MaxPauseBeats}";
+            yield return $"{FormatPosition(start)}: no tune for {beats:0.#} beats; "
+                + $"only {string.Join(", ", sectionsWithPauses)} may rest for more than {MaxPauseBeats}";
         foreach (var clash in FindClashes())
             yield return clash;
-        foreach (var name in (string[])["verse", "chorus"])
+        foreach (var name in new[] { "verse", "chorus" })
             if (!song.Sections.Any(section => section.Name == name))
                 yield return $"it has no section '{name}'";
         if (preview.Seconds is < 12 or > 19)
@@ -64,15 +74,21 @@ public sealed class SongReview(Song song)
     internal IEnumerable<string> FindFaults(StereoSound sound)
     {
         var loudness = new Loudness(sound);
-        if (GetLoudness("chorus") - GetLoudness("verse") is var lift && lift is < 2 or > 4)
+        double lift = GetLoudness("chorus") - GetLoudness("verse");
+        if (lift is < 2 or > 4)
             yield return $"the chorus is {lift:0.0} dB louder than the verse; 2 to 4 dB lift it";
         if (sound.Correlation < 0.3)
-            yield return $"both sides are too little alike ({sound.Correlation:0.00} of at least 0.30): a single speaker would lose much";
+            yield return $"both sides are too little alike ({sound.Correlation:0.00} of at least 0.30): "
+                + "a single speaker would lose much";
 
-        double GetLoudness(string name) =>
-            song.Sections.FirstOrDefault(section => section.Name == name) is { } section
-                ? loudness.Between(song.SecondsAt(section.Bar, 0), song.SecondsAt(section.Bar + section.Bars, 0))
-                : double.NaN;
+        double GetLoudness(string name)
+        {
+            var section = song.Sections.FirstOrDefault(section => section.Name == name);
+            // Comparisons with NaN are false. The check of the notes already reports a missing section.
+            if (section == null)
+                return double.NaN;
+            return loudness.Between(song.SecondsAt(section.Bar, 0), song.SecondsAt(section.Bar + section.Bars, 0));
+        }
     }
 
     /// <summary>
@@ -86,13 +102,7 @@ public sealed class SongReview(Song song)
             )
             .ToList();
         foreach (var note in melody.Where(note => note.Length >= Song.BeatTicks))
-        foreach (
-            var other in longNotes.Where(other =>
-                other.Start < note.Start + note.Length
-                && note.Start < other.Start + other.Length
-                && other.Part != note.Part
-            )
-        )
+        foreach (var other in longNotes.Where(other => other.Part != note.Part && Overlap(note, other)))
         {
             // Ignore notes that anticipate the next chord by up to an eighth: that is a common rhythm.
             int from = Math.Max(note.Start, other.Start);
@@ -103,20 +113,22 @@ public sealed class SongReview(Song song)
             // note outside the chord clashes with all notes that are a semitone away, in any octave.
             int interval = Math.Abs(note.Pitch - other.Pitch);
             bool isInChord = note.Section.ChordAt(from / Song.BarTicks, from % Song.BarTicks).Contains(note.Pitch);
-            if (
-                isInChord
-                    ? interval is 1 or 13 && other.Part.Role is PartRole.Melody or PartRole.Answer
-                    : interval % 12 is 1 or 11
-            )
-                yield return $"{FormatPosition(from)}: {note.Part.Name} {FormatPitch(note.Pitch)} against {other.Part.Name} {FormatPitch(other.Pitch)}";
+            bool isOtherMelody = other.Part.Role is PartRole.Melody or PartRole.Answer;
+            bool clashes = isInChord ? isOtherMelody && interval is 1 or 13 : interval % 12 is 1 or 11;
+            if (clashes)
+                yield return $"{FormatPosition(from)}: {note.Part.Name} {FormatPitch(note.Pitch)} "
+                    + $"against {other.Part.Name} {FormatPitch(other.Pitch)}";
         }
+
+        static bool Overlap(Note first, Note second) =>
+            first.Start < second.Start + second.Length && second.Start < first.Start + first.Length;
     }
 
     /// <summary>
     /// Returns the ticks of the first and third beats at which a note sounds, and whether it belongs to the chord
     /// there.
     /// </summary>
-    static IEnumerable<(int At, bool Fits)> GetStrongBeats(Note note)
+    static IEnumerable<(int Tick, bool IsOnChord)> GetStrongBeats(Note note)
     {
         const int half = Song.BarTicks / 2;
         int first = (note.Start + half - 1) / half * half;

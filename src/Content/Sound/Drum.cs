@@ -108,8 +108,12 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
             return time =>
             {
                 if (remaining > 0 && time - burstStart > burstSeconds)
-                    (remaining, burstStart, level) = (remaining - 1, time, 1);
-                high.Process((float)random.Between(-1, 1));
+                {
+                    remaining--;
+                    burstStart = time;
+                    level = 1;
+                }
+                high.Process((float)random.NextBetween(-1, 1));
                 low.Process(high.High);
                 double value = volume * low.Low * level * Math.Min(1, (time - burstStart) / Attack);
                 level *= remaining > 0 ? burstFade : fade;
@@ -142,7 +146,11 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
                 float sum = 0;
                 float modulation = 0;
                 for (int i = 0; i < phases.Length; i++)
-                    sum += modulation = Waveform.GetSine(phases[i] += steps[i], modulation * 0.55f);
+                {
+                    phases[i] += steps[i];
+                    modulation = Waveform.GetSine(phases[i], modulation * 0.55f);
+                    sum += modulation;
+                }
                 first.Process(sum);
                 second.Process(first.High);
                 level *= fade;

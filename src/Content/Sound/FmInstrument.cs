@@ -71,8 +71,8 @@ sealed record FmInstrument(params FmInstrument.Tone[] Tones) : IInstrument
                     float levelStep = (nextLevel - level) / count;
                     for (int i = 0; i < count; i++, level += levelStep)
                     {
-                        samples[note.Start + blockStart + i] +=
-                            level * Waveform.GetSine(phase, depth * Waveform.GetSine(modulatorPhase, 0));
+                        float phaseOffset = depth * Waveform.GetSine(modulatorPhase, 0);
+                        samples[note.Start + blockStart + i] += level * Waveform.GetSine(phase, phaseOffset);
                         phase += step;
                         modulatorPhase += modulatorStep;
                     }

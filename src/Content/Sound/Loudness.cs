@@ -26,21 +26,20 @@ sealed class Loudness
                 if (sound.IsSilent(block * BlockLength, BlockLength))
                     continue;
                 double energy = 0;
-                foreach (
-                    float start in samples.AsSpan(
-                        block * BlockLength,
-                        Math.Min(BlockLength, samples.Length - block * BlockLength)
-                    )
-                )
+                int start = block * BlockLength;
+                int end = Math.Min(start + BlockLength, samples.Length);
+                foreach (float sample in samples.AsSpan(start..end))
                 {
                     // Two filters of the standard, for 48 kHz: one lifts high frequencies by 4 dB, the other one
                     // removes low frequencies.
-                    double a0 = start + 1.69065929318241 * a1 - 0.73248077421585 * a2;
+                    double a0 = sample + 1.69065929318241 * a1 - 0.73248077421585 * a2;
                     double shelved = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
-                    (a2, a1) = (a1, a0);
+                    a2 = a1;
+                    a1 = a0;
                     double b0 = shelved + 1.99004745483398 * b1 - 0.99007225036621 * b2;
                     double value = b0 - 2 * b1 + b2;
-                    (b2, b1) = (b1, b0);
+                    b2 = b1;
+                    b1 = b0;
                     energy += value * value;
                 }
                 energies[block] += energy / BlockLength;

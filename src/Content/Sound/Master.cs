@@ -27,7 +27,8 @@ static class Master
         for (int i = 0; i < sound.Length; i++)
         {
             int from = (i - leadIn + mix.Length) % mix.Length;
-            (sound.Left[i], sound.Right[i]) = (mix.Left[from], mix.Right[from]);
+            sound.Left[i] = mix.Left[from];
+            sound.Right[i] = mix.Right[from];
         }
         Filter.KeepRange(sound.Left, 28, 16500);
         Filter.KeepRange(sound.Right, 28, 16500);
@@ -58,13 +59,9 @@ static class Master
     public static void Normalize(StereoSound sound, double loudness)
     {
         const double maxPeak = -2;
-        sound.Scale(
-            (float)
-                Math.Min(
-                    StereoSound.ToFactor(loudness - new Loudness(sound).Loudest),
-                    StereoSound.ToFactor(maxPeak) / sound.Peak
-                )
-        );
+        double gain = StereoSound.ToFactor(loudness - new Loudness(sound).Loudest);
+        double maxGain = StereoSound.ToFactor(maxPeak) / sound.Peak;
+        sound.Scale((float)Math.Min(gain, maxGain));
     }
 
     /// <summary>Compresses the dynamics: reduces the volume of loud passages a little.</summary>

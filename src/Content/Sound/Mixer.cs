@@ -78,10 +78,10 @@ sealed class Mixer(Score score, Song song)
             double delay = part.Role switch
             {
                 PartRole.Sweep => 0,
-                PartRole.Drums => part.Name == "kick" ? 0 : random.Between(-0.0025, 0.0035),
-                _ => random.Between(-0.003, 0.006),
+                PartRole.Drums => part.Name == "kick" ? 0 : random.NextBetween(-0.0025, 0.0035),
+                _ => random.NextBetween(-0.003, 0.006),
             };
-            double strength = Math.Clamp(note.Strength * random.Between(0.93, 1.05), 0, 1);
+            double strength = Math.Clamp(note.Strength * random.NextBetween(0.93, 1.05), 0, 1);
             // The strings of a chord are struck one after the other.
             stringIndex = instrument is PluckedString && note.Start == lastStart ? stringIndex + 1 : 0;
             lastStart = note.Start;
@@ -94,18 +94,13 @@ sealed class Mixer(Score score, Song song)
                 part.Role is PartRole.Melody or PartRole.Double or PartRole.Bass
                 && note.Start == lastEnd
                 && Math.Abs(lastPitch - note.Pitch) <= 5;
+            double glideFrom = isTied ? lastPitch : note.Pitch;
             instrument.Play(
-                new(
-                    start,
-                    (int)(heldSeconds * StereoSound.FrameRate),
-                    note.Pitch,
-                    strength,
-                    isTied ? lastPitch : note.Pitch,
-                    seed
-                ),
+                new(start, (int)(heldSeconds * StereoSound.FrameRate), note.Pitch, strength, glideFrom, seed),
                 partSound
             );
-            (lastPitch, lastEnd) = (note.Pitch, note.Start + note.Length);
+            lastPitch = note.Pitch;
+            lastEnd = note.Start + note.Length;
         }
         return notes.Count > 0;
     }
@@ -194,10 +189,13 @@ sealed class Mixer(Score score, Song song)
                 {
                     left.Process(leftValue);
                     right.Process(rightValue);
-                    (leftValue, rightValue) = (left.High, right.High);
+                    leftValue = left.High;
+                    rightValue = right.High;
                 }
-                partSound.Left[i] = leftValue *= level * leftGain;
-                partSound.Right[i] = rightValue *= level * rightGain;
+                leftValue *= level * leftGain;
+                rightValue *= level * rightGain;
+                partSound.Left[i] = leftValue;
+                partSound.Right[i] = rightValue;
                 dry.Left[i] += leftValue;
                 dry.Right[i] += rightValue;
                 room.Left[i] += leftValue * roomGain;
@@ -222,13 +220,18 @@ sealed class Mixer(Score score, Song song)
         foreach (int kick in kicks)
             for (int i = Math.Max(0, kick - fall); i < Math.Min(frames, kick + hold + rise); i++)
             {
-                float level =
-                    i < kick ? (i - kick + fall) / (float)fall
-                    : i < kick + hold ? 1
-                    : 1 - (i - kick - hold) / (float)rise;
+                float level = LevelAt(i - kick);
                 curve[i] = Math.Max(curve[i], level * level * (3 - 2 * level));
             }
         return curve;
+
+        // Returns the level a number of frames after a stroke, before it is smoothed.
+        static float LevelAt(int frame)
+        {
+            if (frame < 0)
+                return (frame + fall) / (float)fall;
+            return frame < hold ? 1 : 1 - (frame - hold) / (float)rise;
+        }
     }
 
     /// <summary>Returns the volume of the current section for each frame, with short transitions.</summary>
@@ -240,12 +243,13 @@ sealed class Mixer(Score score, Song song)
         foreach (var (line, section) in score.Sections.Zip(song.Sections))
         {
             float target = (float)StereoSound.ToFactor(line.Level);
-            int isLast =
-                section == song.Sections[^1]
-                    ? frames
-                    : (int)(song.SecondsAt(section.Bar + section.Bars, 0) * StereoSound.FrameRate);
-            for (; frame < isLast; frame++)
-                levels[frame] = current += (target - current) * 0.002f;
+            bool isLast = section == song.Sections[^1];
+            int end = isLast ? frames : (int)(song.SecondsAt(section.Bar + section.Bars, 0) * StereoSound.FrameRate);
+            for (; frame < end; frame++)
+            {
+                current += (target - current) * 0.002f;
+                levels[frame] = current;
+            }
         }
         return levels;
     }

@@ -26,8 +26,8 @@ sealed record NoiseSweep(double From, double To, double Gain, double Tone = 0) :
                 left.SetFrequency(frequency, 1.6);
                 right.SetFrequency(frequency * 1.12, 1.6);
             }
-            left.Process((float)random.Between(-1, 1));
-            right.Process((float)random.Between(-1, 1));
+            left.Process((float)random.NextBetween(-1, 1));
+            right.Process((float)random.NextBetween(-1, 1));
             phase += frequency * 0.25 / StereoSound.FrameRate;
             double level =
                 Gain

@@ -23,7 +23,7 @@ sealed record PluckedString(double FadeSeconds, double Brightness, double Gain =
         pickFilter.SetFrequency(1200 + 9000 * Brightness * note.Strength + PlayedNote.GetFrequency(note.Pitch));
         for (int i = 0; i < length; i++)
         {
-            pickFilter.Process((float)random.Between(-1, 1));
+            pickFilter.Process((float)random.NextBetween(-1, 1));
             delayLine[i] = pickFilter.Low;
         }
         float mean = delayLine.Average();

@@ -54,11 +54,9 @@ sealed record Singer(params string[] Syllables) : IInstrument
                     * Math.Clamp((time - 0.2) * 3, 0, 1)
                     * Waveform.GetSine(vibratoPhase + time * (5.3 + channel * 0.3));
                 // Reach the pitch within 70 ms, from that of the previous note or from a little below.
-                double startOffset =
-                    time < 0.07
-                        ? (note.GlideFrom - note.Pitch - (note.GlideFrom == note.Pitch ? 0.4 : 0)) * (1 - time / 0.07)
-                        : 0;
-                double frequency = PlayedNote.GetFrequency(note.Pitch + detune + vibrato + startOffset);
+                double startOffset = note.GlideFrom - note.Pitch - (note.GlideFrom == note.Pitch ? 0.4 : 0);
+                double glide = time < 0.07 ? startOffset * (1 - time / 0.07) : 0;
+                double frequency = PlayedNote.GetFrequency(note.Pitch + detune + vibrato + glide);
                 double vowelPosition = Math.Clamp(time / 0.12, 0, 1);
                 for (int i = 0; i < resonances.Length; i++)
                 {
@@ -72,7 +70,7 @@ sealed record Singer(params string[] Syllables) : IInstrument
                 float levelStep = (nextLevel - level) / count;
                 for (int i = 0; i < count; i++, phase += step, level += levelStep)
                 {
-                    float throat = Waveform.GetValue(table, phase) + (float)random.Between(-0.05, 0.05);
+                    float throat = Waveform.GetValue(table, phase) + (float)random.NextBetween(-0.05, 0.05);
                     float voice = throat * 0.05f;
                     for (int index = 0; index < resonances.Length; index++)
                     {

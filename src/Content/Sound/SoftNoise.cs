@@ -19,7 +19,7 @@ sealed record SoftNoise(double FadeSeconds) : IInstrument
             double medium = 0;
             for (int i = 0; i < frames; i++)
             {
-                double white = random.Between(-1, 1);
+                double white = random.NextBetween(-1, 1);
                 low += (white - low) * 0.008;
                 medium += (white - medium) * 0.09;
                 // The square root keeps the sum of two independent noises equally loud during the cross-fade.

@@ -66,17 +66,18 @@ static class SongImage
         foreach (var (i, part) in song.Parts.Index())
         {
             var color = partColors[i % partColors.Length];
-            int drum = drums.IndexOf(part);
+            int drumIndex = drums.IndexOf(part);
+            bool isDrum = drumIndex >= 0;
             foreach (var note in song.Notes.Where(note => note.Part == part))
             {
                 paint.Color = color.WithAlpha((byte)(60 + note.Strength * 190));
-                float top = drum >= 0 ? NotesTop + melodyHeight + drum * 14 : NotesTop + (high - note.Pitch) * step;
+                float top = isDrum ? NotesTop + melodyHeight + drumIndex * 14 : NotesTop + (high - note.Pitch) * step;
                 float from = x(note.Start);
                 canvas.DrawRect(
                     from,
                     top,
-                    drum >= 0 ? 2 : Math.Max(2, x(note.Start + note.Length) - from - 1),
-                    drum >= 0 ? 11 : Math.Max(3, step - 1),
+                    isDrum ? 2 : Math.Max(2, x(note.Start + note.Length) - from - 1),
+                    isDrum ? 11 : Math.Max(3, step - 1),
                     paint
                 );
             }
@@ -84,7 +85,7 @@ static class SongImage
             canvas.DrawText(
                 part.Name,
                 5,
-                drum >= 0 ? NotesTop + melodyHeight + drum * 14 + 12 : NotesTop + 16 + 18 * namedParts++,
+                isDrum ? NotesTop + melodyHeight + drumIndex * 14 + 12 : NotesTop + 16 + 18 * namedParts++,
                 SKTextAlign.Left,
                 font,
                 paint

@@ -26,7 +26,7 @@ sealed class SoundEffects
         double Room,
         double Loop,
         double Length,
-        List<(IInstrument Instrument, PlayedNote Stroke)> Notes
+        List<(IInstrument Instrument, PlayedNote Note)> Notes
     );
 
     readonly List<Effect> effects = [];
@@ -50,18 +50,16 @@ sealed class SoundEffects
             {
                 // Lines that are indented have the notes of the effect above them.
                 if (!char.IsWhiteSpace(line[0]))
+                {
                     result.effects.Add(ParseEffect(words));
-                else
-                    result
-                        .effects[^1]
-                        .Notes.AddRange(
-                            words
-                                .Skip(1)
-                                .Select(
-                                    (word, noteIndex) =>
-                                        (Instruments.Find(words[0]), ParseNote(word, lineIndex * 100 + noteIndex))
-                                )
-                        );
+                    continue;
+                }
+                var notes = words
+                    .Skip(1)
+                    .Select(
+                        (word, noteIndex) => (Instruments.Find(words[0]), ParseNote(word, lineIndex * 100 + noteIndex))
+                    );
+                result.effects[^1].Notes.AddRange(notes);
             }
             catch (Exception error)
                 when (error is FormatException or ArgumentOutOfRangeException or InvalidDataException)
@@ -86,7 +84,9 @@ sealed class SoundEffects
     {
         var parts = word.TrimEnd('!', '?').Split('@', '+');
         if (parts.Length != 3 || Chord.ParseNote(parts[0], out int length) is not { } note)
-            throw new FormatException($"'{word}' is no stroke such as c5@0+60.");
+            throw new FormatException(
+                $"'{word}' is not a valid note. Write its pitch, start and length as in 'c5@0+60'."
+            );
         double pitch = 12 * (ParseNumber(parts[0][length..]) + 1) + note;
         double strength = word[^1] switch
         {

@@ -34,8 +34,10 @@ static class SpatialEffects
         for (int i = 0; i < sound.Length; i++)
         {
             for (int index = 0; index < 8; index++)
-                mixed[index] = filtered[index] +=
-                    (delayLines[index][positions[index]] * feedbacks[index] - filtered[index]) * 0.62f;
+            {
+                filtered[index] += (delayLines[index][positions[index]] * feedbacks[index] - filtered[index]) * 0.62f;
+                mixed[index] = filtered[index];
+            }
             float left = sound.Left[i];
             float right = sound.Right[i];
             sound.Left[i] = (mixed[0] - mixed[2] + mixed[4] - mixed[6]) * 0.4f;
@@ -43,11 +45,14 @@ static class SpatialEffects
             // Mix all delay lines with each other by a Hadamard matrix, which keeps the total energy.
             for (int distance = 1; distance < 8; distance *= 2)
             for (int index = 0; index < 8; index++)
-                if ((index & distance) == 0)
-                    (mixed[index], mixed[index + distance]) = (
-                        mixed[index] + mixed[index + distance],
-                        mixed[index] - mixed[index + distance]
-                    );
+            {
+                if ((index & distance) != 0)
+                    continue;
+                float first = mixed[index];
+                float second = mixed[index + distance];
+                mixed[index] = first + second;
+                mixed[index + distance] = first - second;
+            }
             for (int index = 0; index < 8; index++)
             {
                 delayLines[index][positions[index]] = (index % 2 == 0 ? left : right) + mixed[index] * 0.35355339f;
@@ -101,7 +106,8 @@ static class SpatialEffects
             low.Process(high.High);
             left[position] = low.Low;
             right[position] = leftValue * 0.9f;
-            (sound.Left[i], sound.Right[i]) = (leftValue, rightValue);
+            sound.Left[i] = leftValue;
+            sound.Right[i] = rightValue;
             if (++position == length)
                 position = 0;
         }
@@ -122,15 +128,14 @@ static class SpatialEffects
             var delayLine = new float[size];
             for (int i = 0; i < samples.Length; i++)
             {
-                delayLine[i & size - 1] = samples[i];
+                delayLine[i & (size - 1)] = samples[i];
                 double delay = 620 + 190 * Waveform.GetSine(phase + i * 0.55 / StereoSound.FrameRate);
                 double wholeDelay = Math.Floor(delay);
                 int from = i - (int)wholeDelay;
-                float near = delayLine[from & size - 1];
-                float far = delayLine[from - 1 & size - 1];
-                samples[i] =
-                    samples[i] * (1 - amount * 0.3f)
-                    + (near + (far - near) * (float)(delay - wholeDelay)) * amount * 0.7f;
+                float near = delayLine[from & (size - 1)];
+                float far = delayLine[(from - 1) & (size - 1)];
+                float delayed = near + (far - near) * (float)(delay - wholeDelay);
+                samples[i] = samples[i] * (1 - amount * 0.3f) + delayed * amount * 0.7f;
             }
         }
     }

@@ -79,8 +79,10 @@ static class Spectrum
         for (int from = 0; from < Size; from += 2 * half)
         for (int i = 0; i < half; i++)
         {
+            var first = values[from + i];
             var second = values[from + i + half] * rotations[i * (Size / 2 / half)];
-            (values[from + i], values[from + i + half]) = (values[from + i] + second, values[from + i] - second);
+            values[from + i] = first + second;
+            values[from + i + half] = first - second;
         }
     }
 }

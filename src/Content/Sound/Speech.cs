@@ -31,7 +31,7 @@ static partial class Speech
         var random = new SeededRandom(1 + speaker);
         int baseStep = 5 * scale.Length - 1 + speaker * 3 % 5;
         double time = 0;
-        var notes = new List<(Singer Singer, PlayedNote Stroke)>();
+        var notes = new List<(Singer Singer, PlayedNote Note)>();
         foreach (Match phrase in Phrases().Matches(text))
         {
             var vowels = Vowels().Matches(phrase.Groups["words"].Value.ToLowerInvariant());
@@ -40,33 +40,13 @@ static partial class Speech
             {
                 bool isLast = index == vowels.Count - 1;
                 int step =
-                    baseStep
-                    + (
-                        isLast
-                            ? punctuation switch
-                            {
-                                '?' => 2,
-                                '!' => 1,
-                                ',' => 0,
-                                _ => -1,
-                            }
-                            : (int)Math.Round(random.Between(-1, 1.5))
-                    );
+                    baseStep + (isLast ? GetLastStep(punctuation) : (int)Math.Round(random.NextBetween(-1, 1.5)));
                 double pitch = 12 * (step / scale.Length) + scale[step % scale.Length];
-                double length = isLast ? LastSyllableSeconds : SyllableSeconds * random.Between(0.85, 1.15);
-                notes.Add(
-                    (
-                        CreateSinger(vowel.Value),
-                        new(
-                            ToFrames(time),
-                            ToFrames(length * 0.8),
-                            pitch,
-                            punctuation == '!' ? 0.95 : 0.75,
-                            pitch,
-                            notes.Count + 1
-                        )
-                    )
-                );
+                double length = isLast ? LastSyllableSeconds : SyllableSeconds * random.NextBetween(0.85, 1.15);
+                double strength = punctuation == '!' ? 0.95 : 0.75;
+                int seed = notes.Count + 1;
+                var note = new PlayedNote(ToFrames(time), ToFrames(length * 0.8), pitch, strength, pitch, seed);
+                notes.Add((CreateSinger(vowel.Value), note));
                 time += length;
             }
             time += PauseSeconds;
@@ -79,6 +59,19 @@ static partial class Speech
         Master.Normalize(sound, Loudness);
         return sound;
     }
+
+    /// <summary>
+    /// Returns by how many steps of the scale a phrase's last syllable is above the usual pitch of the speaker.
+    /// </summary>
+    /// <param name="punctuation">The last punctuation mark of the phrase.</param>
+    static int GetLastStep(char punctuation) =>
+        punctuation switch
+        {
+            '?' => 2,
+            '!' => 1,
+            ',' => 0,
+            _ => -1,
+        };
 
     /// <summary>
     /// Returns a voice that sings from the first to the last of some vowels. A single vowel starts with "u" or "o",

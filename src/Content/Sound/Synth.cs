@@ -66,7 +66,7 @@ sealed record Synth : IInstrument
         Span<double> offsets = stackalloc double[Tones];
         for (int i = 0; i < Tones; i++)
         {
-            phases[i] = !RandomPhases ? 0 : (uint)(random.Next() * uint.MaxValue);
+            phases[i] = RandomPhases ? (uint)(random.Next() * uint.MaxValue) : 0;
             offsets[i] = Tones == 1 ? 0 : (2.0 * i / (Tones - 1) - 1) * Detune / 100;
         }
         Span<float> left = stackalloc float[Block];
@@ -122,8 +122,8 @@ sealed record Synth : IInstrument
             if (Noise > 0)
                 for (int i = 0; i < count; i++)
                 {
-                    left[i] += (float)(random.Between(-1, 1) * Noise);
-                    right[i] += (float)(random.Between(-1, 1) * Noise);
+                    left[i] += (float)(random.NextBetween(-1, 1) * Noise);
+                    right[i] += (float)(random.NextBetween(-1, 1) * Noise);
                 }
 
             // Strong notes are also brighter.
@@ -144,10 +144,10 @@ sealed record Synth : IInstrument
                 float leftValue = leftFilter.Low;
                 float rightValue = rightFilter.Low;
                 if (Drive > 0)
-                    (leftValue, rightValue) = (
-                        MathF.Tanh(leftValue * drive) / MathF.Sqrt(drive),
-                        MathF.Tanh(rightValue * drive) / MathF.Sqrt(drive)
-                    );
+                {
+                    leftValue = MathF.Tanh(leftValue * drive) / MathF.Sqrt(drive);
+                    rightValue = MathF.Tanh(rightValue * drive) / MathF.Sqrt(drive);
+                }
                 sound.Left[note.Start + blockStart + i] += leftValue * level;
                 sound.Right[note.Start + blockStart + i] += rightValue * level;
             }

@@ -24,16 +24,13 @@ sealed class VoiceMaker : IMaker
                 {
                     // Lines without a speaker belong to the narrator, who has no voice.
                     int speaker = (int)line.GetNumber("CHARACTER_ID");
-                    if (speaker > 0)
-                        pack.Add(
-                            $"{line["KEY"]}.opus",
-                            OpusWriter.ToArray(Speech.Render(line["CONTEXT"], speaker).ToSamples(), 2, kilobits: 48)
-                        );
+                    if (speaker <= 0)
+                        continue;
+                    var sound = Speech.Render(line["CONTEXT"], speaker);
+                    pack.Add($"{line["KEY"]}.opus", OpusWriter.ToArray(sound.ToSamples(), 2, kilobits: 48));
                 }
-                output.AddPatchFile(
-                    $"Voice/CN/Scenario/{Path.GetFileName(file)[..^Ending.Length]}{GroupFiles.PackExtension}",
-                    pack.ToArray()
-                );
+                string script = Path.GetFileName(file)[..^Ending.Length];
+                output.AddPatchFile($"Voice/CN/Scenario/{script}{GroupFiles.PackExtension}", pack.ToArray());
             }
         );
 }

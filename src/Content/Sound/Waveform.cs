@@ -25,7 +25,14 @@ sealed class Waveform
     public static readonly Waveform Sine = new(n => n == 1 ? 1 : 0);
     public static readonly Waveform Saw = new(n => 0.6 / n);
     public static readonly Waveform Square = new(n => n % 2 == 1 ? 0.8 / n : 0);
-    public static readonly Waveform Triangle = new(n => n % 2 == 1 ? (n % 4 == 1 ? 0.9 : -0.9) / (n * n) : 0);
+    public static readonly Waveform Triangle = new(n =>
+        (n % 4) switch
+        {
+            1 => 0.9 / (n * n),
+            3 => -0.9 / (n * n),
+            _ => 0,
+        }
+    );
     public static readonly Waveform Organ = new(n =>
         n switch
         {
@@ -56,13 +63,13 @@ sealed class Waveform
     static float[] CreateTable(int harmonicCount, Func<int, double> getVolume)
     {
         var table = new float[Size + 1];
-        var sineTable = Waveform.sine; // Access to static fields is slow until the static initialization is complete.
+        var sineTable = sine; // Access to static fields is slow until the static initialization is complete.
         for (int harmonic = 1; harmonic <= harmonicCount; harmonic++)
         {
             float volume = (float)getVolume(harmonic);
             if (volume != 0)
                 for (int i = 0; i < Size; i++)
-                    table[i] += volume * sineTable[i * harmonic & Size - 1];
+                    table[i] += volume * sineTable[(i * harmonic) & (Size - 1)];
         }
         table[Size] = table[0];
         return table;
@@ -86,7 +93,7 @@ sealed class Waveform
     public static float GetValue(float[] table, uint phase)
     {
         int index = (int)(phase >> FractionBits);
-        float fraction = (int)(phase & (1u << FractionBits) - 1) * (1f / (1u << FractionBits));
+        float fraction = (int)(phase & ((1u << FractionBits) - 1)) * (1f / (1u << FractionBits));
         return table[index] + (table[index + 1] - table[index]) * fraction;
     }
 
@@ -121,7 +128,7 @@ sealed class Waveform
             // The upper bits of a phase are always a valid index, and the table has an additional value at its end.
             ref float sample = ref Unsafe.Add(ref start, (int)(current >> FractionBits));
             float value =
-                sample + (Unsafe.Add(ref sample, 1) - sample) * ((int)(current & (1u << FractionBits) - 1) * unit);
+                sample + (Unsafe.Add(ref sample, 1) - sample) * ((int)(current & ((1u << FractionBits) - 1)) * unit);
             left[i] += value * leftGain;
             right[i] += value * rightGain;
         }

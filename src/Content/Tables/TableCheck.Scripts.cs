@@ -17,28 +17,28 @@ partial class TableCheck
     static readonly Dictionary<string, string> commandParameters = new()
     {
         ["BREAK"] = "",
-        ["CHECK_POINT"] = "whole",
+        ["CHECK_POINT"] = "integer",
         ["CALL"] = "call",
-        ["GO_SCENE"] = "whole",
+        ["GO_SCENE"] = "integer",
         ["CLEAR_SCENE_WHITELIST"] = "",
         ["WAIT_FOR_CLICK"] = "",
         ["WAIT_FOR_SECOND"] = "seconds",
         ["WAIT_FOR_SECOND_OR_CLICK"] = "seconds",
         ["WAIT_FOR_END_OF_FRAME"] = "",
-        ["WAIT_FOR_SCENE"] = "whole",
+        ["WAIT_FOR_SCENE"] = "integer",
         ["WAIT_FOR_POPUP"] = "text",
         ["WAIT_FOR_MESSAGE"] = "message",
         ["PLAY_INGAME"] = "",
         ["SETUP_DUMMY_DECK"] = "text? text?",
         ["PLAY_INGAME_TUTORIAL"] = "template",
-        ["PLAY_TALK"] = "whole line",
+        ["PLAY_TALK"] = "integer line",
         ["END_TALK"] = "",
         ["CLOSE"] = "",
         ["FADE_CLOSE"] = "",
         ["START_SUB"] = "",
-        ["PLAY_SUB_TEXT"] = "whole line seconds",
+        ["PLAY_SUB_TEXT"] = "integer line seconds",
         ["END_SUB"] = "",
-        ["SHOW_BACKGROUND"] = "source text whole?",
+        ["SHOW_BACKGROUND"] = "source text integer?",
         ["HIDE_BACKGROUND"] = "",
         ["HIDE_AND_DESTROY_BACKGROUND"] = "",
         ["SET_BACKGROUND_TO_WHITE"] = "",
@@ -60,10 +60,10 @@ partial class TableCheck
         ["BUTTON_MARK_2"] = "text template text",
         ["LOCK_BUTTON"] = "text",
         ["UNLOCK_BUTTON"] = "text",
-        ["SHOW_DUDE_GUIDE_LEFT"] = "text words",
-        ["SHOW_DUDE_GUIDE_RIGHT"] = "text words",
-        ["SHOW_DUDE_GUIDE_TOP"] = "text words",
-        ["SHOW_DUDE_GUIDE_BOTTOM"] = "text words",
+        ["SHOW_DUDE_GUIDE_LEFT"] = "text textKey",
+        ["SHOW_DUDE_GUIDE_RIGHT"] = "text textKey",
+        ["SHOW_DUDE_GUIDE_TOP"] = "text textKey",
+        ["SHOW_DUDE_GUIDE_BOTTOM"] = "text textKey",
     };
 
     /// <summary>The allowed values of parameter types that have a fixed list.</summary>
@@ -119,7 +119,7 @@ partial class TableCheck
             CheckCell(script, line, "DIRECTION_PREFAB", "template?");
             if (line["CHAR_PREFAB_INDEX"] is not ("" or "0" or "1" or "2"))
                 findings.Add(
-                    $"{script}, row {line.Line}, CHAR_PREFAB_INDEX: nobody can stand at '{line["CHAR_PREFAB_INDEX"]}'"
+                    $"{script}, row {line.Line}, CHAR_PREFAB_INDEX: there is no place '{line["CHAR_PREFAB_INDEX"]}'"
                 );
         }
     }
@@ -153,38 +153,36 @@ partial class TableCheck
                 return;
             kind = kind[..^1];
         }
-        if (cell != "" && kind is "line" or "popup" or "words")
+        string? target = kind switch
         {
-            CheckReference(
-                script,
-                row,
-                column,
-                kind switch
-                {
-                    "line" => script.Replace("Sequence", "Talk_cn").Replace("_seq", "_script") + ".KEY",
-                    "popup" => Popups,
-                    _ => Texts,
-                }
-            );
+            "line" => script.Replace("Sequence", "Talk_cn").Replace("_seq", "_script") + ".KEY",
+            "popup" => Popups,
+            "textKey" => Texts,
+            _ => null,
+        };
+        if (cell != "" && target != null)
+        {
+            CheckReference(script, row, column, target);
             return;
         }
         bool fits = kind switch
         {
             "" => cell == "",
-            "whole" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
+            "integer" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
             "seconds" => float.TryParse(cell, CultureInfo.InvariantCulture, out float seconds) && seconds >= 0,
-            "music" => Directory
-                .EnumerateFiles(
-                    Path.Combine(folder, "../sounds/music"),
-                    $"{cell.ToLowerInvariant()}.txt",
-                    SearchOption.AllDirectories
-                )
-                .Any(),
+            "music" => IsMusic(cell),
             _ => allowedValues.TryGetValue(kind, out var allowed) ? allowed.Contains(cell) : cell != "",
         };
-        if (!fits)
-            findings.Add(
-                $"{script}, row {row.Line}, {column}: '{cell}' is {(kind == "" ? "one cell too many" : $"no {kind}")}"
-            );
+        if (fits)
+            return;
+        string fault = kind == "" ? "one cell too many" : $"no {kind}";
+        findings.Add($"{script}, row {row.Line}, {column}: '{cell}' is {fault}");
+    }
+
+    /// <summary>Whether there is a score for a piece of music.</summary>
+    bool IsMusic(string name)
+    {
+        var music = Path.Combine(folder, "../sounds/music");
+        return Directory.EnumerateFiles(music, $"{name.ToLowerInvariant()}.txt", SearchOption.AllDirectories).Any();
     }
 }

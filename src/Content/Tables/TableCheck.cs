@@ -89,24 +89,25 @@ public sealed partial class TableCheck(string folder)
     /// <summary>
     /// Whether a target contains a name. Always true for "" and "0", which mean that a cell refers to nothing.
     /// </summary>
-    bool Exists(string target, string name) =>
-        name is "" or "0"
-        || (
-            target.Contains('*')
-                ? File.Exists(Path.Combine(folder, target.Replace("*", name) + GroupFiles.CsvExtension))
-                : GetValues(target).Contains(name)
-        );
+    bool Exists(string target, string name)
+    {
+        if (name is "" or "0")
+            return true;
+        if (target.Contains('*'))
+            return File.Exists(Path.Combine(folder, target.Replace("*", name) + GroupFiles.CsvExtension));
+        return GetValues(target).Contains(name);
+    }
 
     /// <summary>Returns the names of all tables below a folder, sorted.</summary>
     IEnumerable<string> GetTables(string subfolder)
     {
         var path = Path.Combine(folder, subfolder);
-        return !Directory.Exists(path)
-            ? []
-            : Directory
-                .EnumerateFiles(path, "*" + GroupFiles.CsvExtension, SearchOption.AllDirectories)
-                .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
-                .Order(StringComparer.Ordinal);
+        if (!Directory.Exists(path))
+            return [];
+        return Directory
+            .EnumerateFiles(path, "*" + GroupFiles.CsvExtension, SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal);
     }
 
     /// <summary>Returns all values of a column, which is given as "table.column".</summary>
@@ -124,14 +125,18 @@ public sealed partial class TableCheck(string folder)
         if (!sheets.TryGetValue(table, out var sheet))
         {
             var file = Path.Combine(folder, table + GroupFiles.CsvExtension);
-            sheets[table] = sheet = File.Exists(file) ? Sheet.Read(file) : null;
+            sheet = File.Exists(file) ? Sheet.Read(file) : null;
+            sheets.Add(table, sheet);
         }
         return sheet?.Rows ?? [];
     }
 
     /// <summary>Splits "table.column" into its parts.</summary>
-    static (string Table, string Column) SplitAddress(string address) =>
-        (address[..address.LastIndexOf('.')], address[(address.LastIndexOf('.') + 1)..]);
+    static (string Table, string Column) SplitAddress(string address)
+    {
+        int dot = address.LastIndexOf('.');
+        return (address[..dot], address[(dot + 1)..]);
+    }
 
     /// <summary>Returns a column's name. If it ends with "#", returns the names with 1 to 9 in its place.</summary>
     static IEnumerable<string> ExpandNumbers(string column) =>

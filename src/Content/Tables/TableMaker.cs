@@ -24,14 +24,13 @@ public sealed class TableMaker : IMaker
             .ToDictionary(table => table.Name);
         var packs = new SortedDictionary<string, PackWriter>(StringComparer.Ordinal);
 
-        foreach (
-            var files in Directory
-                .EnumerateFiles(folder, "*" + GroupFiles.CsvExtension, SearchOption.AllDirectories)
-                .Order(StringComparer.Ordinal)
-        )
+        var files = Directory
+            .EnumerateFiles(folder, "*" + GroupFiles.CsvExtension, SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal);
+        foreach (var file in files)
         {
-            var name = Path.ChangeExtension(Path.GetRelativePath(folder, files), null).Replace('\\', '/');
-            var text = File.ReadAllBytes(files);
+            var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+            var text = File.ReadAllBytes(file);
             if (name == JudgementTable)
             {
                 output.AddBuiltIn($"Tables/{JudgementTable}{GroupFiles.CsvExtension}", text);
@@ -40,7 +39,9 @@ public sealed class TableMaker : IMaker
             var table =
                 tables.GetValueOrDefault(name)
                 ?? FindOnDemandTable(name)
-                ?? throw new InvalidDataException($"No part of the game reads the table '{name}'.");
+                ?? throw new InvalidDataException(
+                    $"The game doesn't read the table '{name}'. Delete it, or correct its path."
+                );
             var (pack, path) = TableSource.GetLocation(name);
             if (!packs.TryGetValue(pack, out var writer))
                 packs.Add(pack, writer = new());
@@ -48,11 +49,12 @@ public sealed class TableMaker : IMaker
             tables.Remove(name);
         }
         if (tables.Count > 0)
-            throw new InvalidDataException($"The game needs these tables, too: {string.Join(", ", tables.Keys)}.");
+            throw new InvalidDataException($"These tables are missing: {string.Join(", ", tables.Keys)}. Add them.");
 
         foreach (var (name, writer) in packs)
         {
-            var (path, pack) = ($"{TableSource.FolderName}/{name}{GroupFiles.PackExtension}", writer.ToArray());
+            var path = $"{TableSource.FolderName}/{name}{GroupFiles.PackExtension}";
+            var pack = writer.ToArray();
             output.AddPatchFile(path, pack);
             // The first screens need texts before the game has downloaded any data.
             if (name.StartsWith(TextsFolder, StringComparison.Ordinal))
@@ -68,7 +70,8 @@ public sealed class TableMaker : IMaker
         name.Split('/') switch
         {
             [_, "Sequence", _] => new GameTable<SequenceInfo>(name),
-            [_, ['T', 'a', 'l', 'k', '_', ..], _] => new GameTable<TalkInfo>(name),
+            [_, var subfolder, _] when subfolder.StartsWith("Talk_", StringComparison.Ordinal) =>
+                new GameTable<TalkInfo>(name),
             ["Scenario", "Scenario"] or ["Adventure", "AdventureTalk"] => new GameTable<ScenarioInfo>(name),
             ["Theater", _, _] => new GameTable<TheaterScript>(name),
             ["Adventure", "Map", _] => new GameTable<AdventureMapPos>(name),

@@ -61,8 +61,9 @@ partial class AccountGame
         return true;
     }
 
-    bool TrySend(WebProtocol command, Action<WebRequest2> add) =>
-        Online.Send(add) is var reply && Json.Read<StatusResponse>(reply[command])!.Status;
+    /// <summary>Sends a request and returns the status in the reply to one of its commands.</summary>
+    public bool TrySend(WebProtocol command, Action<WebRequest2> add) =>
+        Online.Send(add)[command].GetProperty("status").GetBoolean();
 
     bool TryGainExp(WebProtocol command, Action<WebRequest2> add)
     {

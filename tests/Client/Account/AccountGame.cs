@@ -11,7 +11,7 @@ namespace Velmora.Tests;
 sealed partial class AccountGame : IDisposable
 {
     static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content)
-        .All()
+        .ReadAll()
         .ToDictionary(static file => file.Name);
 
     readonly TestFolder tables = new();
@@ -83,12 +83,10 @@ sealed partial class AccountGame : IDisposable
         Assert.Empty(Online.Send(static request => request.continueIngame()).ErrorCodes);
         Player.User.UsePrismPoint(PlayerFixture.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
         Assert.True(
-            Online
-                .Send(request => request.quickResultFail(song, GetDifficultyName(difficulty), autoPlay: false))[
-                    WebProtocol.quickResultFail
-                ]
-                .GetProperty("status")
-                .GetBoolean()
+            TrySend(
+                WebProtocol.quickResultFail,
+                request => request.quickResultFail(song, GetDifficultyName(difficulty), autoPlay: false)
+            )
         );
         Player.QuestManager.CheckQuest(CreateResult(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
     }
@@ -117,17 +115,19 @@ sealed partial class AccountGame : IDisposable
         );
         var result = Json.Read<AdventureResultResponse>(reply[WebProtocol.adventureResult])!;
         var before = ((AdventureUserStage)stage.UserStage).AdventureRecord!;
-        var (stars, hp, starsBefore) = (before.StarCount, before.RemainHp, row.GetRemainingHp(before.RemainHp));
+        int starsBefore = before.StarCount;
+        int hpBefore = before.RemainHp;
+        int hpAfter = row.GetRemainingHp(hpBefore);
 
         var record = new StageRecordProcessor(play, stage.UserStage, play.Judgments);
         record.UpdateClearCount();
-        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, starsBefore, isAutoPlay: false);
+        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hpBefore, hpAfter, isAutoPlay: false);
         Player.AdventureManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         Player.QuestManager.CheckQuest(play);
         Player.AdventureManager.RecordVictory(
             row,
-            Math.Max(result.StarCount - stars, 0),
-            isDefeated: starsBefore == 0,
+            Math.Max(result.StarCount - starsBefore, 0),
+            isDefeated: hpAfter == 0,
             Player.QuestManager
         );
     }
@@ -172,7 +172,7 @@ sealed partial class AccountGame : IDisposable
         Player.QuickPlayManager.GetStageData(
             PlayerFixture
                 .Tables.QuickPlayManager.GetAllStageList()
-                .Single(stage => (stage.SongId, stage.Difficulty) == (song, difficulty))
+                .Single(stage => stage.SongId == song && stage.Difficulty == difficulty)
                 .StageId
         )!;
 

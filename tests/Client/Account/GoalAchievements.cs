@@ -44,26 +44,19 @@ static class GoalAchievements
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        var type = Enum.GetValues<GoalType>()
-            .Except(excludedTypes)
-            .SelectMany(
-                static subType => Enum.GetValues<GoalSubType>().Except([GoalSubType.MAX_GOAL_SUBTYPE]),
-                static (type, kind) => (Type: type, Kind: kind)
-            )
-            .SelectMany(static _ => minimumValues, static (goal, value) => (goal.Type, goal.Kind, Value: value))
-            .Index();
-        File.AppendAllLines(
-            folder.File("Quest/vl2_bt_achievement.csv"),
-            type.Select(static goal =>
-                $"{FirstId + goal.Index},{GetText(goal.Item.Type)},{GetText(goal.Item.Kind)},0,0,{goal.Item.Value},0,{GetCountMethod(goal.Item.Type)},{FirstId + goal.Index},Y"
-            )
-        );
-        File.AppendAllLines(
-            folder.File("Quest/vl2_bt_achievement_detail.csv"),
-            type.Select(static goal =>
-                $"{FirstId + goal.Index},{FirstId + goal.Index},,,{UnreachableCount},CASH,0,1,,,,1,,Y"
-            )
-        );
+        List<string> achievements = [];
+        List<string> steps = [];
+        int id = FirstId;
+        foreach (var type in Enum.GetValues<GoalType>().Except(excludedTypes))
+        foreach (var subType in Enum.GetValues<GoalSubType>().Except([GoalSubType.MAX_GOAL_SUBTYPE]))
+        foreach (int value in minimumValues)
+        {
+            achievements.Add($"{id},{GetText(type)},{GetText(subType)},0,0,{value},0,{GetCountMethod(type)},{id},Y");
+            steps.Add($"{id},{id},,,{UnreachableCount},CASH,0,1,,,,1,,Y");
+            id++;
+        }
+        File.AppendAllLines(folder.File("Quest/vl2_bt_achievement.csv"), achievements);
+        File.AppendAllLines(folder.File("Quest/vl2_bt_achievement_detail.csv"), steps);
     }
 
     /// <summary>

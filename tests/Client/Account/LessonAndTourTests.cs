@@ -24,11 +24,11 @@ public sealed class LessonAndTourTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData("a stranger", 99)]
-    [InlineData("one of them twice", Marlo, Marlo)]
-    [InlineData("somebody who teaches already", Marlo, Petra)]
-    [InlineData("too little gold", Bram, Tessa)]
-    [InlineData("nobody")]
+    [InlineData("an unknown teacher", 99)]
+    [InlineData("the same teacher twice", Marlo, Marlo)]
+    [InlineData("a teacher who is busy", Marlo, Petra)]
+    [InlineData("not enough gold", Bram, Tessa)]
+    [InlineData("no teacher")]
     public void Rejected_lessons_change_nothing(string reason, params int[] teachers)
     {
         Assert.True(game.StartLessons(Poppy, Petra));
@@ -77,11 +77,7 @@ public sealed class LessonAndTourTests : IDisposable
 
         Assert.True(game.CompleteLessons(Cosmo) && game.CompleteTour(1));
         Assert.False(game.CompleteLessons(Cosmo) || game.CancelLessons(Cosmo));
-        Assert.False(
-            game.Online.Send(static request => request.finishTour(1, 2))[WebProtocol.finishTour]
-                .GetProperty("status")
-                .GetBoolean()
-        );
+        Assert.False(game.TrySend(WebProtocol.finishTour, static request => request.finishTour(1, 2)));
         Assert.Empty(game.Online.Preview(1).ErrorCodes);
         Assert.True(game.StartTour(2, Cosmo, Mira));
     }
@@ -136,12 +132,11 @@ public sealed class LessonAndTourTests : IDisposable
     public void A_change_of_the_time_zone_does_not_shorten_boosters()
     {
         game.Online.Server.UpdateAccounts(static player =>
-            (player.Account.ClockAhead, player.Account.BoostEnd, player.Account.BoostPercent) = (
-                TimeSpan.FromHours(-1),
-                player.Now.AddMinutes(-30),
-                50
-            )
-        );
+        {
+            player.Account.ClockAhead = TimeSpan.FromHours(-1);
+            player.Account.BoostEnd = player.Now.AddMinutes(-30);
+            player.Account.BoostPercent = 50;
+        });
         game.ReturnAfter(0);
         game.Online.Server.UpdateAccounts(static player =>
             Assert.Equal((player.Now.AddMinutes(30), 50), (player.Account.BoostEnd, player.ExpBoostPercent))

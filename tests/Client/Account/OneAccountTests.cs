@@ -103,7 +103,7 @@ public sealed class OneAccountTests : IDisposable
             ),
             ("a deck", () => SaveDeck()),
             (
-                "a deck for later",
+                "a deck preset",
                 () =>
                 {
                     var preset = player.DeckManager.GetPresetData(3)!;
@@ -125,9 +125,9 @@ public sealed class OneAccountTests : IDisposable
             ),
             ("a song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
             ("the same song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
-            ("a song that ended early", () => game.FailQuickPlay(song: 1, StageDifficulty.SD_NORMAL)),
+            ("a failed song", () => game.FailQuickPlay(song: 1, StageDifficulty.SD_NORMAL)),
             (
-                "a song that brings a level",
+                "a song that raises the level",
                 () =>
                 {
                     while (player.User.Level == 1)
@@ -139,28 +139,25 @@ public sealed class OneAccountTests : IDisposable
                 () => Assert.True(game.StartLessons(star: 5, 1, 10) && game.ReturnAfter(120) && game.CompleteLessons(5))
             ),
             (
-                "lessons that end early",
+                "lessons that are finished for gold",
                 () => Assert.True(game.StartLessons(star: 5, 2) && game.CompleteLessonsEarly(5))
             ),
-            (
-                "lessons that don't take place",
-                () => Assert.True(game.StartLessons(star: 5, 4) && game.CancelLessons(5))
-            ),
-            ("other lessons", () => Assert.True(game.StartLessons(star: 6, 4))),
-            ("teachers who go", () => Assert.True(game.SellTeachers(6, 7))),
+            ("cancelled lessons", () => Assert.True(game.StartLessons(star: 5, 4) && game.CancelLessons(5))),
+            ("lessons for another star", () => Assert.True(game.StartLessons(star: 6, 4))),
+            ("sold teachers", () => Assert.True(game.SellTeachers(6, 7))),
             ("a tour", () => Assert.True(game.StartTour(tour: 1, 7, 8, 9, 2))),
-            ("its end", () => Assert.True(game.ReturnAfter(180) && game.CompleteTour(1))),
+            ("the end of the tour", () => Assert.True(game.ReturnAfter(180) && game.CompleteTour(1))),
             ("a quest of the story", () => Assert.Equal((true, true), (game.CompleteQuest(1), game.CompleteQuest(2)))),
-            ("the same quest", () => Assert.True(game.CompleteQuest(2))),
-            ("a quest that isn't open", () => Assert.False(game.CompleteQuest(4))),
+            ("the same quest again", () => Assert.True(game.CompleteQuest(2))),
+            ("a locked quest", () => Assert.False(game.CompleteQuest(4))),
             (
-                "rewards",
+                "mission rewards",
                 () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))
             ),
-            ("a snack for gold", () => Assert.True(Buy(203))),
-            ("the gift of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
+            ("a package for gold", () => Assert.True(Buy(203))),
+            ("the free package of the day", () => Assert.Equal((true, false), (Buy(412), Buy(412)))),
             (
-                "a full purse",
+                "more gems and puzzle items",
                 () =>
                 {
                     game.Online.Server.UpdateAccounts(static account =>
@@ -174,24 +171,20 @@ public sealed class OneAccountTests : IDisposable
             ),
             ("a costume", () => Assert.Equal((true, false), (Buy(1201), Buy(1201)))),
             (
-                "a costume on stage",
+                "a costume that is put on",
                 () =>
+                {
+                    int star = player
+                        .CharacterManager.GetCharacterList()
+                        .First(static star => star.UserCharacter.CharacterId == 135)
+                        .UserCharacter.CharacterInvenId;
                     Assert.True(
-                        game.Online.Send(request =>
-                                request.setCharacterCostume(
-                                    player
-                                        .CharacterManager.GetCharacterList()
-                                        .First(static star => star.UserCharacter.CharacterId == 135)
-                                        .UserCharacter.CharacterInvenId,
-                                    201
-                                )
-                            )[WebProtocol.setCharacterCostume]
-                            .GetProperty("status")
-                            .GetBoolean()
-                    )
+                        game.TrySend(WebProtocol.setCharacterCostume, request => request.setCharacterCostume(star, 201))
+                    );
+                }
             ),
             ("a song for gems", () => Assert.Equal((true, false), (Buy(905), Buy(905)))),
-            ("a song that is too dear", () => Assert.False(Buy(902))),
+            ("a song that is too expensive", () => Assert.False(Buy(902))),
             (
                 "a piece of the puzzle",
                 () =>
@@ -202,7 +195,7 @@ public sealed class OneAccountTests : IDisposable
                     )
             ),
             (
-                "a silver coin",
+                "an exchanged coin",
                 () =>
                     Assert.Empty(
                         game.Online.Send(request =>
@@ -211,7 +204,7 @@ public sealed class OneAccountTests : IDisposable
                     )
             ),
             (
-                "another main star, who is locked",
+                "a new main star, which is also locked",
                 () =>
                     Assert.Empty(
                         game.Online.Send(static request =>
@@ -220,7 +213,7 @@ public sealed class OneAccountTests : IDisposable
                     )
             ),
             (
-                "a lock that is taken off",
+                "an unlocked star",
                 () => Assert.Empty(game.Online.Send(static request => request.setCharacterLocking(5)).ErrorCodes)
             ),
             (
@@ -254,9 +247,9 @@ public sealed class OneAccountTests : IDisposable
                     game.Online.Wait(() => isTaken);
                 }
             ),
-            ("something for peak points", () => Assert.True(Buy(804))),
+            ("a package for Peak Points", () => Assert.True(Buy(804))),
             (
-                "more pieces",
+                "an exchange for puzzle pieces",
                 () =>
                     Assert.Empty(
                         game.Online.Send(request =>
@@ -264,7 +257,7 @@ public sealed class OneAccountTests : IDisposable
                         ).ErrorCodes
                     )
             ),
-            ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
+            ("a reward that has already been claimed", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
         foreach (var (name, step) in steps)
         {
@@ -294,7 +287,7 @@ public sealed class OneAccountTests : IDisposable
         [
             ("a refill", () => Assert.False(Buy(refill))),
             (
-                "a song that brings a level",
+                "a song that raises the level",
                 () =>
                 {
                     game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
@@ -302,7 +295,7 @@ public sealed class OneAccountTests : IDisposable
                 }
             ),
             (
-                "the level's gift",
+                "the reward for the level",
                 () =>
                     Assert.Single(
                         game.Online.Send(request =>
@@ -311,7 +304,7 @@ public sealed class OneAccountTests : IDisposable
                     )
             ),
             (
-                "the same with room",
+                "the same reward when there is space for it",
                 () =>
                 {
                     SetStamina(950);
@@ -334,7 +327,8 @@ public sealed class OneAccountTests : IDisposable
         {
             game.Online.Server.UpdateAccounts(player =>
             {
-                (player.Account.Stamina.Value, player.Account.Cash) = (value, 500);
+                player.Account.Stamina.Value = value;
+                player.Account.Cash = 500;
                 if (player.Account.Level == 1)
                     player.Account.Exp = 159;
             });
@@ -370,7 +364,7 @@ public sealed class OneAccountTests : IDisposable
                 WebProtocol.performScout
             ),
             (
-                "three stars out of a box",
+                "three stars from a box",
                 () => game.Online.Send(request => request.receiveGachaMail(box, "").getCharacterInvenList()),
                 WebProtocol.receiveGachaMail
             ),
@@ -386,9 +380,9 @@ public sealed class OneAccountTests : IDisposable
         game.Online.Server.UpdateAccounts(static player => player.Account.SuperGacha = 130);
         game.Enter();
         Assert.True(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
-        AssertSameAfterLogin("the bonus");
+        AssertSameAfterLogin("a bonus casting");
         Assert.False(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
-        AssertSameAfterLogin("no bonus");
+        AssertSameAfterLogin("a bonus casting without enough points");
 
         CommandResults Cast(int casting, int count = 1, bool isFree = false) =>
             game.Online.Send(request => request.performGacha(casting, count, isFree).getGameAssetCash());
@@ -409,11 +403,7 @@ public sealed class OneAccountTests : IDisposable
         });
         game.Enter();
         Assert.False(IsUnlocked(oblivion) || IsUnlocked(thunderSneakers));
-        Assert.True(
-            game.Online.Send(static request => request.performGacha(103, 10, false))[WebProtocol.performGacha]
-                .GetProperty("status")
-                .GetBoolean()
-        );
+        Assert.True(game.TrySend(WebProtocol.performGacha, static request => request.performGacha(103, 10, false)));
         AssertSameAfterLogin("ten castings");
         Assert.True(IsUnlocked(oblivion) && !IsUnlocked(thunderSneakers));
 
@@ -430,14 +420,12 @@ public sealed class OneAccountTests : IDisposable
         );
         game.Enter();
         var stars = game.Player.CharacterManager.GetCharacterList();
-        var (star, helpers) = (
-            stars[0].UserCharacter,
-            stars
-                .Where(static helper => helper.CharacterBase!.CanGiveExp())
-                .TakeLast(5)
-                .Select(static helper => helper.UserCharacter)
-                .ToArray()
-        );
+        var star = stars[0].UserCharacter;
+        var helpers = stars
+            .Where(static helper => helper.CharacterBase!.CanGiveExp())
+            .TakeLast(5)
+            .Select(static helper => helper.UserCharacter)
+            .ToArray();
         int cost = PlayerFixture.Tables.CharacterManager.GetTrainingCost(
             star.Grade,
             helpers.Select(static helper => helper.Grade)
@@ -449,7 +437,7 @@ public sealed class OneAccountTests : IDisposable
                 cost
             )
         );
-        AssertSameAfterLogin("practice with five others");
+        AssertSameAfterLogin("training with five helpers");
         Assert.True(IsUnlocked(thunderSneakers));
 
         bool IsUnlocked(int song) => game.Player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED;
@@ -471,13 +459,13 @@ public sealed class OneAccountTests : IDisposable
         (string Name, Action Do)[] steps =
         [
             ("a first clear", () => game.PlayAdventure(1)),
-            ("the same again", () => game.PlayAdventure(1)),
+            ("a second clear", () => game.PlayAdventure(1)),
             (
-                "a way",
+                "a move",
                 () =>
                 {
                     Assert.True(
-                        Status(
+                        game.TrySend(
                             WebProtocol.setAdventureAssetMyStage,
                             static request => request.setAdventureAssetMyStage(season, 2, 5)
                         )
@@ -486,11 +474,11 @@ public sealed class OneAccountTests : IDisposable
                 }
             ),
             (
-                "a way back",
+                "a move back",
                 () =>
                 {
                     Assert.True(
-                        Status(
+                        game.TrySend(
                             WebProtocol.setAdventureAssetMyStage,
                             static request => request.setAdventureAssetMyStage(season, 1, 5)
                         )
@@ -517,35 +505,35 @@ public sealed class OneAccountTests : IDisposable
                 }
             ),
             (
-                "a flight",
+                "a boss that moves to another stage",
                 () =>
                 {
                     int free = Enumerable.Range(3, 10).Except(player.AdventureManager.GetAliveBossStageList()).First();
                     Assert.True(
-                        Status(
+                        game.TrySend(
                             WebProtocol.setAdventureRecordBossStageId,
                             request => request.setAdventureRecordBossStageId(season, kit, free)
                         )
                     );
                 }
             ),
-            ("a legend who is hit", () => Fight(hp: 100)),
-            ("a legend who is beaten", () => Fight(hp: 40)),
+            ("a damaged legend", () => Fight(hp: 100)),
+            ("a beaten legend", () => Fight(hp: 40)),
             (
-                "new tries",
+                "restored attempts",
                 () =>
                     Assert.True(
-                        Status(
+                        game.TrySend(
                             WebProtocol.setAdventureRecordInitializeCount,
                             static request => request.setAdventureRecordInitializeCount(season, 1, 30)
                         )
                     )
             ),
             (
-                "a trade",
+                "an item exchange",
                 () =>
                     Assert.True(
-                        Status(
+                        game.TrySend(
                             WebProtocol.setAdventureExchange,
                             static request =>
                                 request
@@ -567,9 +555,6 @@ public sealed class OneAccountTests : IDisposable
         }
         Assert.Contains("AdventureMission 31, GT_ADV_LEGEND_HP_ZERO GST_NONE: 1 of 1, False", game.GetState());
 
-        bool Status(WebProtocol command, Action<WebRequest2> add) =>
-            game.Online.Send(add)[command].GetProperty("status").GetBoolean();
-
         // Plays against the legend, whose rivals have been beaten already.
         void Fight(int hp)
         {
@@ -581,9 +566,13 @@ public sealed class OneAccountTests : IDisposable
                 foreach (int boss in (int[])[kit, rue, legend, nextLegend])
                 {
                     var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(season, boss))!;
-                    (record.RemainHp, record.PosStageId) = boss is kit or rue
-                        ? (0, record.PosStageId)
-                        : (hp, state.MyStageId);
+                    if (boss is kit or rue)
+                        record.RemainHp = 0;
+                    else
+                    {
+                        record.RemainHp = hp;
+                        record.PosStageId = state.MyStageId;
+                    }
                     player.Put(record);
                 }
             });
@@ -629,20 +618,21 @@ public sealed class OneAccountTests : IDisposable
         });
         game.Enter();
         EnterContests();
-        var (duels, ranks) = (game.Player.GhostPVPManager, game.Player.RankPlayManager);
+        var duels = game.Player.GhostPVPManager;
+        var ranks = game.Player.RankPlayManager;
         game.PlayRehearsal(duels.GetPvpRehersalList()[0].StageId, 40_000);
         EnterContests();
         var rivals = duels.GetPvpMatchList();
         (string Name, Action Do)[] steps =
         [
-            ("a duel that is won", () => game.PlayDuel(rivals[0], 90_000)),
-            ("a duel that is lost", () => game.PlayDuel(rivals[1], 1)),
-            ("a duel that is given up", () => game.AbandonDuel(rivals[2])),
+            ("a won duel", () => game.PlayDuel(rivals[0], 90_000)),
+            ("a lost duel", () => game.PlayDuel(rivals[1], 1)),
+            ("an abandoned duel", () => game.AbandonDuel(rivals[2])),
             ("a revenge", () => game.PlayRevenge(duels.GetPvpDefenseList()[0], 90_000)),
             ("rank play", () => game.PlayRank(ranks.GetCurrentDay(), 30_000)),
-            ("a better one", () => game.PlayRank(ranks.GetCurrentDay(), 60_000)),
-            ("a worse one", () => game.PlayRank(ranks.GetCurrentDay(), 10_000)),
-            ("one that is given up", () => game.FailRankPlay(ranks.GetCurrentDay())),
+            ("a better rank play", () => game.PlayRank(ranks.GetCurrentDay(), 60_000)),
+            ("a worse rank play", () => game.PlayRank(ranks.GetCurrentDay(), 10_000)),
+            ("a failed rank play", () => game.FailRankPlay(ranks.GetCurrentDay())),
         ];
         foreach (var (name, step) in steps)
         {
@@ -652,18 +642,13 @@ public sealed class OneAccountTests : IDisposable
         Assert.Equal(MenuState.ST_UNLOCK, game.Player.MenuContentsManager.GetMenuContentsState("ADVENTURE"));
         game.Online.Clock.Time += TimeSpan.FromDays(7);
         game.Enter();
-        Assert.True(
-            game.Online.Send(static request => request.getRankReward())[WebProtocol.getRankReward]
-                .GetProperty("status")
-                .GetBoolean()
-        );
+        Assert.True(game.TrySend(WebProtocol.getRankReward, static request => request.getRankReward()));
         AssertSameAfterLogin("the end of a week of rank play");
         Assert.True(
-            game.Online.Send(static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash())[
-                    WebProtocol.getPvpRankingReward
-                ]
-                .GetProperty("status")
-                .GetBoolean()
+            game.TrySend(
+                WebProtocol.getPvpRankingReward,
+                static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash()
+            )
         );
         AssertSameAfterLogin("the end of a week of duels");
 
@@ -704,24 +689,19 @@ public sealed class OneAccountTests : IDisposable
     {
         int found = 0;
         game.Online.Server.UpdateAccounts(player =>
-            found = player.GetMails().Find(mail => (mail.RewardType, mail.RewardId) == (type, id))!.MailId
+            found = player.GetMails().Find(mail => mail.RewardType == type && mail.RewardId == id)!.MailId
         );
         return found;
     }
 
     bool Claim(QuestType type, int mission) =>
-        game
-            .Online.Send(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward]
-            .GetProperty("status")
-            .GetBoolean();
+        game.TrySend(WebProtocol.getMissionReward, request => request.getMissionReward(type, mission));
 
     bool Buy(int package) =>
-        game
-            .Online.Send(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[
-                WebProtocol.buyPackage
-            ]
-            .GetProperty("status")
-            .GetBoolean();
+        game.TrySend(
+            WebProtocol.buyPackage,
+            request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash()
+        );
 
     void SaveDeck()
     {
@@ -747,9 +727,11 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         enter?.Invoke();
         var loaded = game.GetState();
+        var onlyKnown = string.Join('\n', known.Except(loaded));
+        var onlyLoaded = string.Join('\n', loaded.Except(known));
         Assert.True(
             known.SequenceEqual(loaded),
-            $"{after}\nThe game knew:\n{string.Join('\n', known.Except(loaded))}\nThe server says:\n{string.Join('\n', loaded.Except(known))}"
+            $"{after}\nOnly in the client before the login:\n{onlyKnown}\nOnly after the login:\n{onlyLoaded}"
         );
     }
 }

@@ -44,7 +44,10 @@ public sealed class PaidOrderTests : IDisposable
             Online.Connection.ChangeRequest = request =>
             {
                 if (Encoding.ASCII.GetString(request.Body ?? []).Contains("shop.buyPackage"))
-                    (Online.Connection.LosesNextReply, Online.Connection.ChangeRequest) = (true, static same => same);
+                {
+                    Online.Connection.LosesNextReply = true;
+                    Online.Connection.ChangeRequest = static same => same;
+                }
                 return request;
             };
         Buy(101);
@@ -124,7 +127,7 @@ public sealed class PaidOrderTests : IDisposable
                 NotifyPayment("a", 101, 1),
                 NotifyPayment("a", 201, 50),
                 NotifyPayment("a", 101, 600, guid: 999),
-                NotifyPayment("a", 101, 600, token: "a stranger's"),
+                NotifyPayment("a", 101, 600, token: "unknown"),
                 NotifyPayment("", 101, 600),
                 NotifyPayment("a", 101, 600, type: "text/plain"),
             ]
@@ -172,14 +175,17 @@ public sealed class PaidOrderTests : IDisposable
         int? guid = null,
         string type = "application/json",
         string token = SampleAccount.Token
-    ) =>
-        Platform.Http.Send(
+    )
+    {
+        int account = guid ?? ClientAuthInfo.Instance.Guid;
+        string payment =
+            $$"""{"orderId":"{{order}}","productId":"{{package}}","guid":"{{account}}","amount":{{amount}}}""";
+        return Platform.Http.Send(
             new(HalvexSDK.GetPaySyncURL(), "POST")
             {
-                Body = Encoding.UTF8.GetBytes(
-                    $$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""
-                ),
+                Body = Encoding.UTF8.GetBytes($$"""{"value":{{payment}}}"""),
                 Headers = [new("Content-Type", type), new("Payer", $"{Platform.Device.Id}|||{token}")],
             }
         );
+    }
 }

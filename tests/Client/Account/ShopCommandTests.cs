@@ -38,7 +38,7 @@ public sealed class ShopCommandTests : IDisposable
     void AdvanceDays(double days) => game.Online.Clock.Time += TimeSpan.FromDays(days);
 
     bool Buy(int package) =>
-        Status(
+        game.TrySend(
             WebProtocol.buyPackage,
             request =>
                 request
@@ -50,10 +50,7 @@ public sealed class ShopCommandTests : IDisposable
         );
 
     bool Wear(int costume, int star) =>
-        Status(WebProtocol.setCharacterCostume, request => request.setCharacterCostume(star, costume));
-
-    bool Status(WebProtocol command, Action<WebRequest2> add) =>
-        game.Online.Send(add)[command].GetProperty("status").GetBoolean();
+        game.TrySend(WebProtocol.setCharacterCostume, request => request.setCharacterCostume(star, costume));
 
     [Theory]
     [InlineData(Snack, 3, 0.49, 0.51)] // Until midnight.
@@ -124,7 +121,8 @@ public sealed class ShopCommandTests : IDisposable
         game.Online.Send(static request => request.getRankStatus());
         // The first play also completes missions of the song, which would add gold to the result.
         game.Online.Play(1, new() { Score = 50_000 });
-        var (usual, normal) = (PlaySong(), PlayRank());
+        var normal = PlaySong();
+        int normalRank = PlayRank();
         game.Online.Server.UpdateAccounts(static player =>
         {
             foreach (var (star, costume) in player.GetAll<Server.Star>().Zip([gold, exp]))
@@ -134,7 +132,7 @@ public sealed class ShopCommandTests : IDisposable
             }
         });
         Assert.Equal(
-            (usual.Gold * 11 / 10, usual.Exp * 6 / 5, normal * 11 / 10),
+            (normal.Gold * 11 / 10, normal.Exp * 6 / 5, normalRank * 11 / 10),
             (PlaySong().Gold, PlaySong().Exp, PlayRank())
         );
 
@@ -171,8 +169,10 @@ public sealed class ShopCommandTests : IDisposable
     public void Packages_that_are_not_available_now_cost_nothing(int package)
     {
         game.Online.Server.UpdateAccounts(static player =>
-            (player.Account.Cash, player.Account.ChargedCash) = (269, 269)
-        );
+        {
+            player.Account.Cash = 269;
+            player.Account.ChargedCash = 269;
+        });
         Enter();
         var before = game.GetState();
         Assert.False(Buy(package));

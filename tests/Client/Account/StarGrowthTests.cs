@@ -58,39 +58,35 @@ public sealed class StarGrowthTests : IDisposable
                 .ThenBy(static star => star.CharacterInvenId),
         ];
 
-    CommandResults Train(int star, int[] helpers) =>
-        game.Online.Send(request =>
-            request.levelUpCharacter(
-                star,
-                helpers,
-                Tables.GetTrainingCost(
-                    Stars.GetCharacterDataByInvenId(star)?.UserCharacter.Grade ?? 1,
-                    helpers.Select(invenId => Stars.GetCharacterDataByInvenId(invenId)?.UserCharacter.Grade ?? 1)
-                )
-            )
-        );
+    CommandResults Train(int star, int[] helpers)
+    {
+        int cost = Tables.GetTrainingCost(GetGrade(star), helpers.Select(GetGrade));
+        return game.Online.Send(request => request.levelUpCharacter(star, helpers, cost));
+
+        // Some tests use invalid stars, for which any cost will do.
+        int GetGrade(int invenId) => Stars.GetCharacterDataByInvenId(invenId)?.UserCharacter.Grade ?? 1;
+    }
 
     /// <summary>Logs in again and checks that the data of the client are still the same.</summary>
     void AssertSameAfterLogin(string after)
     {
-        var known = game.GetState();
+        var known = string.Join('\n', game.GetState());
         game.Enter();
-        Assert.Equal((after, string.Join('\n', game.GetState())), (after, string.Join('\n', known)));
+        var loaded = string.Join('\n', game.GetState());
+        Assert.Equal((after, loaded), (after, known));
     }
 
     [Fact]
     public void Every_kind_of_growth_is_saved()
     {
-        var (cosmo, suni, wren) = (
-            GetBest(Cosmo).CharacterInvenId,
-            GetBest(Suni).CharacterInvenId,
-            GetBest(Wren).CharacterInvenId
-        );
+        int cosmo = GetBest(Cosmo).CharacterInvenId;
+        int suni = GetBest(Suni).CharacterInvenId;
+        int wren = GetBest(Wren).CharacterInvenId;
         IUserCharacter GetStar(int star) => Stars.GetCharacterDataByInvenId(star)!.UserCharacter;
 
         while (GetStar(cosmo).Level < 30)
             Train(cosmo, GetWeakest(Pep, 3));
-        AssertSameAfterLogin("practice");
+        AssertSameAfterLogin("training");
         // The star has reached the maximum level of her grade.
         Assert.NotEmpty(Train(cosmo, GetWeakest(Pep)).ErrorCodes);
 
@@ -129,20 +125,14 @@ public sealed class StarGrowthTests : IDisposable
         AssertSameAfterLogin("a super boost");
 
         game.Online.Send(request => request.exchangeItem(2, 4));
-        AssertSameAfterLogin("a trade");
+        AssertSameAfterLogin("an item exchange");
         game.Online.Send(request => request.sellCharacter([.. GetWeakest(Pep, 2), .. GetWeakest(Zap)]));
-        AssertSameAfterLogin("a goodbye");
+        AssertSameAfterLogin("sold stars");
 
         var pair = GetWeakest(Noa, 2);
+        int duetCost = ServiceInfo.Instance.GetABTestInfoValue("STAR_COMBINATION_GOLD_COST", 0);
         var reply = game.Online.Send(request =>
-            request
-                .combineCharacter(
-                    pair[0],
-                    pair[1],
-                    ServiceInfo.Instance.GetABTestInfoValue("STAR_COMBINATION_GOLD_COST", 0)
-                )
-                .getCharacterInvenList()
-                .getGameAsset()
+            request.combineCharacter(pair[0], pair[1], duetCost).getCharacterInvenList().getGameAsset()
         );
         var newStar = WebResponseProcessor
             .FindResult<CombineCharacterResponse>(WebProtocol.combineCharacter, reply.Text)!
@@ -150,47 +140,50 @@ public sealed class StarGrowthTests : IDisposable
             .RewardCharacter!.InvenIds![0];
         Assert.Equal(5, Stars.GetCharacterDataByInvenId(newStar)!.CharacterBase!.DefaultGrade);
         Assert.All(pair, star => Assert.Null(Stars.GetCharacterDataByInvenId(star)));
-        AssertSameAfterLogin("a new duet");
+        AssertSameAfterLogin("a combination of two stars");
     }
 
     /// <summary>The request changes nothing.</summary>
     [Theory]
-    [InlineData("twice")]
-    [InlineData("herself")]
-    [InlineData("locked")]
-    [InlineData("main")]
-    [InlineData("in class")]
-    [InlineData("somebody else's")]
-    [InlineData("nobody")]
+    [InlineData("the same star twice")]
+    [InlineData("the star herself")]
+    [InlineData("a locked star")]
+    [InlineData("the main star")]
+    [InlineData("a star who has lessons")]
+    [InlineData("an unknown star")]
+    [InlineData("no star")]
     public void Stars_that_must_not_be_used_up_are_rejected_as_helpers(string invalidHelper)
     {
         int star = GetBest(Wren).CharacterInvenId;
         int pep = GetWeakest(Pep)[0];
-        if (invalidHelper is "locked" or "in class")
+        if (invalidHelper is "a locked star" or "a star who has lessons")
             game.Online.Server.UpdateAccounts(player =>
             {
                 var helper = player.Find<Server.Star>(pep)!;
-                if (invalidHelper == "locked")
+                if (invalidHelper == "a locked star")
                     helper.IsLocking = true;
                 else
-                    (helper.StaffTrainingStartDate, helper.StaffTrainingEndDate) = ("20260501000000", "20260502000000");
+                {
+                    helper.StaffTrainingStartDate = "20260501000000";
+                    helper.StaffTrainingEndDate = "20260502000000";
+                }
                 player.Put(helper);
             });
         game.Enter();
         int[] helpers = invalidHelper switch
         {
-            "twice" => [pep, pep],
-            "herself" => [star],
-            "main" => [game.Player.User.Asset.RepresentiveCharacterInvenId],
-            "somebody else's" => [99_999],
-            "nobody" => [],
+            "the same star twice" => [pep, pep],
+            "the star herself" => [star],
+            "the main star" => [game.Player.User.Asset.RepresentiveCharacterInvenId],
+            "an unknown star" => [99_999],
+            "no star" => [],
             _ => [pep],
         };
         var before = game.GetState();
         Assert.NotEmpty(Train(star, helpers).ErrorCodes);
         Assert.NotEmpty(game.Online.Send(request => request.statUpCharacter(star, helpers, 0)).ErrorCodes);
         Assert.NotEmpty(game.Online.Send(request => request.evolutionCharacter(star, helpers, 0)).ErrorCodes);
-        if (invalidHelper != "herself")
+        if (invalidHelper != "the star herself")
             Assert.NotEmpty(game.Online.Send(request => request.sellCharacter(helpers)).ErrorCodes);
         game.Enter();
         Assert.Equal(before, game.GetState());
@@ -228,7 +221,7 @@ public sealed class StarGrowthTests : IDisposable
         Assert.NotEmpty(Claim(1).ErrorCodes);
         Assert.Empty(Claim(4).ErrorCodes);
         Assert.NotEmpty(Claim(4).ErrorCodes);
-        AssertSameAfterLogin("the gifts of a group");
+        AssertSameAfterLogin("the rewards of a group");
 
         CommandResults Claim(int task) => game.Online.Send(request => request.getCollectionGroupReward(1, task));
         IEnumerable<(int, bool)> GetCompletedTasks() =>

@@ -9,11 +9,16 @@ public sealed class TableRowTests : IDisposable
     readonly GameHost host = GameHost.CreateForTests();
     readonly VL2DataManager tables = new();
 
-    public TableRowTests() => (VL2Util.tableDataManager, VL2Util.userDataManager) = (tables, new());
+    public TableRowTests()
+    {
+        VL2Util.tableDataManager = tables;
+        VL2Util.userDataManager = new();
+    }
 
     public void Dispose()
     {
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
+        VL2Util.tableDataManager = null;
+        VL2Util.userDataManager = null;
         host.Dispose();
     }
 

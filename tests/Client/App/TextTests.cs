@@ -22,17 +22,18 @@ public sealed class TextTests
     public void The_version_includes_the_server_type_unless_it_is_live()
     {
         var label = new Label();
-        (VL2Settings.BundleVersion, VL2Settings.VersionCode, VL2Settings.ServerType) = (
-            "1.2.0",
-            34,
-            GameDefine.ServerType.QA
-        );
+        VL2Settings.BundleVersion = "1.2.0";
+        VL2Settings.VersionCode = 34;
+        VL2Settings.ServerType = GameDefine.ServerType.QA;
         VL2Util.SetCurrentBuildVersionToLabel(label);
         Assert.Equal("1.2.0 (34) [QA]", label.Text);
         VL2Settings.ServerType = GameDefine.ServerType.LIVE;
         VL2Util.SetCurrentBuildVersionToLabel(label);
         Assert.Equal("1.2.0 (34)", label.Text);
-        (VL2Settings.BundleVersion, VL2Settings.VersionCode, VL2Settings.ServerType) = ("", 0, default);
+
+        VL2Settings.BundleVersion = "";
+        VL2Settings.VersionCode = 0;
+        VL2Settings.ServerType = default;
     }
 
     [Theory]

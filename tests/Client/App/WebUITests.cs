@@ -13,13 +13,15 @@ public sealed class WebUITests : IDisposable
     {
         Template.Create<RoutineTaskManager>();
         WebTaskManager.ClearTasks();
-        (Platform.Http, WebRequest2.UI) = (http, new WebUI());
+        Platform.Http = http;
+        WebRequest2.UI = new WebUI();
     }
 
     public void Dispose()
     {
         WebTaskManager.ClearTasks();
-        (Platform.Http, WebRequest2.UI) = (new ScriptedHttp(), new HeadlessWebUI());
+        Platform.Http = new ScriptedHttp();
+        WebRequest2.UI = new HeadlessWebUI();
         fixture.Dispose();
     }
 
@@ -96,7 +98,8 @@ public sealed class WebUITests : IDisposable
     public void A_message_opens_above_the_current_popup_instead_of_waiting_for_it()
     {
         int answers = 0;
-        var (first, next) = (fixture.CreatePopup("first"), fixture.CreatePopup("next"));
+        var first = fixture.CreatePopup("first");
+        var next = fixture.CreatePopup("next");
         fixture.Track.Show(first);
         fixture.Track.Show(next);
         fixture.Advance();

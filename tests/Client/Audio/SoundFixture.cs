@@ -61,7 +61,7 @@ sealed class SoundFixture : IDisposable
         var deadline = DateTime.UtcNow.AddSeconds(10);
         while (!condition())
         {
-            Assert.True(DateTime.UtcNow < deadline, "It never came.");
+            Assert.True(DateTime.UtcNow < deadline, "The condition did not become true in time.");
             Step();
             Thread.Sleep(1);
         }

@@ -28,12 +28,10 @@ public sealed class ChartViewerTests : IDisposable
     void Open(MasterScore chart, int tick = 0)
     {
         JudgementManager.Restart(); // Discard a table that an earlier test has loaded.
-        (Platform.Preferences, Platform.Device, Platform.Resources, Platform.Sound) = (
-            new MemoryPreferences(),
-            new MemoryDevice(),
-            new FolderResources(folder.Path, folder.Path),
-            new SilentSoundDevice()
-        );
+        Platform.Preferences = new MemoryPreferences();
+        Platform.Device = new MemoryDevice();
+        Platform.Resources = new FolderResources(folder.Path, folder.Path);
+        Platform.Sound = new SilentSoundDevice();
         TestTables.Write(
             folder,
             "assets/Tables/judgement",
@@ -44,8 +42,13 @@ public sealed class ChartViewerTests : IDisposable
             B2File.Write(file, chart);
         StandAloneScene.m_CommandLineArgs = ["", "test", tick.ToString(), folder.File("test.orrik"), folder.Path];
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
+        int gameThread = Environment.CurrentManagedThreadId;
         // Background work also writes to the log, at any time.
-        Log.Sink = (_, text) => log.Add(text);
+        Log.Sink = (_, text) =>
+        {
+            if (Environment.CurrentManagedThreadId == gameThread)
+                log.Add(text);
+        };
         host = GameHost.CreateForTests(StartupStandAlone.Begin, 480, 270);
     }
 
@@ -208,8 +211,10 @@ public sealed class ChartViewerTests : IDisposable
         host.Dispose();
         Log.Sink = null;
         JudgementManager.Restart();
-        (StandAloneScene.PlaySceneId, WebRequest2.UI) = (GameDefine.ENUM_SCENE_PTFILEVIEWER, new HeadlessWebUI());
-        (PathHelper.UseServedFiles, Platform.Resources) = (false, new MemoryResources());
+        StandAloneScene.PlaySceneId = GameDefine.ENUM_SCENE_PTFILEVIEWER;
+        WebRequest2.UI = new HeadlessWebUI();
+        PathHelper.UseServedFiles = false;
+        Platform.Resources = new MemoryResources();
         folder.Dispose();
     }
 }

@@ -98,13 +98,13 @@ public sealed class OnDemandTests : IDisposable
     [Theory]
     [InlineData("missing")]
     [InlineData("broken")]
-    [InlineData("without the picture")]
+    [InlineData("without the texture")]
     public void A_texture_that_cannot_be_loaded_leaves_the_target_unchanged_and_completes_once(string problem)
     {
         fixture.WriteLocal("patch_new_android.csv", "list");
         if (problem == "broken")
             Write("Textures/x", [1, 2, 3]);
-        if (problem == "without the picture")
+        if (problem == "without the texture")
             WriteTexture("Textures/x", textureName: "y");
         VL2Util.SetBlankTexture(image);
         Request("Textures/x");
@@ -138,7 +138,8 @@ public sealed class OnDemandTests : IDisposable
         foreach (var name in atlases)
             Atlases.LoadAtlasAsync(name, atlas => loaded[name] = atlas);
         fixture.RunUntil(() => completed.Count == 3 && loaded.Count == 3);
-        (other.Atlas, other.SpriteName) = (loaded["Atlases/shown"], "face");
+        other.Atlas = loaded["Atlases/shown"];
+        other.SpriteName = "face";
         other.Object.Active = false; // Hidden widgets count, because they may be shown again.
 
         var purge = Routine.Start(Textures.PurgeTextureCache());

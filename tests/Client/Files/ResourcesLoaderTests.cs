@@ -27,13 +27,12 @@ public sealed class ResourcesLoaderTests : IDisposable
     {
         Assert.Equal(typeof(Label), ResourcesLoader.Load("Shared")?.Type);
         Assert.Null(ResourcesLoader.LoadExplicit("Shared"));
-        var (any, result) = (
-            ResourcesLoader.LoadAsync("Shared", false, null),
-            ResourcesLoader.LoadExplicitAsync("Shared", false, null)
-        );
+        var result = ResourcesLoader.LoadAsync("Shared", false, null);
+        var explicitResult = ResourcesLoader.LoadExplicitAsync("Shared", false, null);
         for (int i = 0; i < 5; i++)
             host.Step();
-        Assert.Equal((true, true, true, false), (any.IsDone, any.IsSucceed, result.IsDone, result.IsSucceed));
+        Assert.Equal((true, true), (result.IsDone, result.IsSucceed));
+        Assert.Equal((true, false), (explicitResult.IsDone, explicitResult.IsSucceed));
     }
 
     [Fact]

@@ -10,15 +10,20 @@ public sealed class CrashReporterTests : IDisposable
     readonly MemoryDevice device = new();
     readonly Resources resources = Platform.Resources;
     readonly GameHost host = GameHost.CreateForTests();
-    readonly List<(string Subject, string Body, int Recipients, int Pictures)> mails = [];
+    readonly List<(string Subject, string Body, int Recipients, int Attachments)> mails = [];
 
-    public CrashReporterTests() =>
-        (Platform.Device, Platform.Resources) = (device, new FolderResources(folder.Path, folder.Path));
+    public CrashReporterTests()
+    {
+        Platform.Device = device;
+        Platform.Resources = new FolderResources(folder.Path, folder.Path);
+    }
 
     public void Dispose()
     {
         host.Dispose();
-        (Platform.Device, Platform.Resources, Platform.Http) = (new MemoryDevice(), resources, new ScriptedHttp());
+        Platform.Device = new MemoryDevice();
+        Platform.Resources = resources;
+        Platform.Http = new ScriptedHttp();
         Assert.Null(Log.Sink); // The reporter has stopped listening to the log.
         folder.Dispose();
     }
@@ -45,14 +50,14 @@ public sealed class CrashReporterTests : IDisposable
         Crash();
         for (int i = 0; i < linesAfter; i++)
             Debug.Log($"line {i}");
-        RunFrames();
+        RunFrames(untilQuit: true);
         Debug.LogException(new InvalidOperationException("Another one"));
         RunFrames();
         var mail = Assert.Single(mails);
         Assert.StartsWith("[Peak CrashReport - Exception #2.0 ] ", mail.Subject);
         Assert.Contains($"Condition : line {linesAfter - 1}\r\nStack: ", mail.Body);
         Assert.Equal(linesAfter < 10, mail.Body.Contains("The stage broke"));
-        Assert.Equal((recipients, 1, true), (mail.Recipients, mail.Pictures, device.HasQuit));
+        Assert.Equal((recipients, 1, true), (mail.Recipients, mail.Attachments, device.HasQuit));
         Assert.False(File.Exists(folder.File("exception.png")));
     }
 
@@ -63,7 +68,7 @@ public sealed class CrashReporterTests : IDisposable
         Log.Sink = (level, text) => errors.Add(text);
         Start(eCrashWriteType.EWRITEMAIL, failsToSend: true);
         Crash();
-        RunFrames();
+        RunFrames(untilQuit: true);
         Assert.Contains("Can't send crashreporter mail, smtp sending error : No server", errors);
         Assert.Contains(
             errors,
@@ -85,7 +90,7 @@ public sealed class CrashReporterTests : IDisposable
         Platform.Http = http;
         Start(type);
         Crash();
-        RunFrames();
+        RunFrames(untilQuit: type != eCrashWriteType.EWRITEOFF);
         Assert.Equal(
             (isFile, isFile, posted),
             (File.Exists(folder.File("crash_report.txt")), File.Exists(folder.File("exception.png")), http.Sent.Count)
@@ -127,9 +132,13 @@ public sealed class CrashReporterTests : IDisposable
     /// Whether to continue until the game has quit. Mails are sent in the background, which takes longer on a busy
     /// machine.
     /// </param>
-    void RunFrames()
+    void RunFrames(bool untilQuit = false)
     {
-        for (int i = 0; i < 80; i++, Thread.Sleep(1))
+        var deadline = DateTime.UtcNow.AddSeconds(30);
+        for (int i = 0; i < 80 || (untilQuit && !device.HasQuit && DateTime.UtcNow < deadline); i++)
+        {
             host.Step();
+            Thread.Sleep(1);
+        }
     }
 }

@@ -12,26 +12,29 @@ public sealed class HalvexiOSBridgeTests
     readonly List<string> events = [];
 
     [Theory]
-    [InlineData("in 7|||Lumi|||key", Login)]
+    [InlineData("login 7|||Lumi|||key", Login)]
     [InlineData("", "LOGINSUCCESS|||7|||Lumi")]
-    [InlineData("no LOGINFAILED", "LOGINFAILED", Login)]
-    [InlineData("no LOGINFAILED", "LOGINFAILED|||初始化未完成")]
-    [InlineData("in 7|||Lumi|||key", "LOGINFAILED|||another reason", Login)]
+    [InlineData("failure LOGINFAILED", "LOGINFAILED", Login)]
+    [InlineData("failure LOGINFAILED", "LOGINFAILED|||初始化未完成")]
+    [InlineData("login 7|||Lumi|||key", "LOGINFAILED|||another reason", Login)]
     [InlineData("", AgreementRejected, Login)]
     [InlineData("", "LOGINUICLOSED", Login)]
-    [InlineData("out a,out b", "LOGOUT|||a", "LOGOUT|||b")]
+    [InlineData("logout a,logout b", "LOGOUT|||a", "LOGOUT|||b")]
     [InlineData("paid PAYSUCCESS", "PAYSUCCESS", "PAYSUCCESS")]
-    [InlineData("""unpaid {"value":{"result_code":0,"result_msg":""}}""", "PAYFAILED")]
-    [InlineData("unpaid 1", "PAYFAILED|||用户还未实名认证")]
+    [InlineData("unpaid NONE ''", "PAYFAILED")]
+    [InlineData("unpaid PAY_FAIL_AUTHERROR '用户还未实名认证'", "PAYFAILED|||用户还未实名认证")]
     [InlineData("", "SOMETHING|||else")]
     public void Each_event_calls_the_callback_of_its_request(string expected, params string[] pluginEvents)
     {
-        bridge.Login(Record("in"), Record("no"));
-        bridge.LogoutListener(Record("out"));
+        bridge.Login(Record("login"), Record("failure"));
+        bridge.LogoutListener(Record("logout"));
         bridge.Purchase(
             new("", "", "", "", "", "", "", "CNY", 600, 1, "", "", 0),
             Record("paid"),
-            pluginEvent => events.Add($"unpaid {(pluginEvent.Contains("code\":1") ? "1" : pluginEvent)}")
+            pluginEvent =>
+                events.Add(
+                    $"unpaid {HalvexController.GetResultCode(pluginEvent)} '{HalvexController.GetMessage(pluginEvent)}'"
+                )
         );
         foreach (string pluginEvent in pluginEvents)
             bridge.OnEvent(pluginEvent);

@@ -11,23 +11,24 @@ public sealed class PlatformPopupTests : IDisposable
     /// <summary>The responses to all requests, which tests complete.</summary>
     readonly List<HttpResponse> responses = [];
 
-    public PlatformPopupTests() =>
-        (Platform.Device, Platform.Http) = (
-            device,
-            new ScriptedHttp
+    public PlatformPopupTests()
+    {
+        Platform.Device = device;
+        Platform.Http = new ScriptedHttp
+        {
+            Reply = _ =>
             {
-                Reply = _ =>
-                {
-                    responses.Add(new());
-                    return responses[^1];
-                },
-            }
-        );
+                responses.Add(new());
+                return responses[^1];
+            },
+        };
+    }
 
     public void Dispose()
     {
         fixture.Dispose();
-        (Platform.Device, Platform.Http) = (new MemoryDevice(), new ScriptedHttp());
+        Platform.Device = new MemoryDevice();
+        Platform.Http = new ScriptedHttp();
     }
 
     [Fact]
@@ -102,7 +103,7 @@ public sealed class PlatformPopupTests : IDisposable
         fixture.Advance();
         popup.OnClickDownload();
         Assert.Single(responses);
-        responses[0].Fail("No line");
+        responses[0].Fail("No connection");
         fixture.Advance();
         Assert.Equal(2, popup.Object.FindAllInChildren<UIReuseScrollViewCell>().Count());
         // The second game was shown first, because it has no valid image to load.
@@ -116,7 +117,7 @@ public sealed class PlatformPopupTests : IDisposable
 
         var closed = MoreGamesCPopup.Create([new() { IconUrl = "http://late" }]);
         closed.Close();
-        responses[2].Fail("No line");
+        responses[2].Fail("No connection");
         fixture.Advance();
         Assert.Empty(fixture.Errors);
     }

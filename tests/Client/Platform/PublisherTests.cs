@@ -14,7 +14,9 @@ public sealed class PublisherTests : IDisposable
 
     public PublisherTests()
     {
-        (Platform.Publisher, Platform.Secrets, WebRequest2.UI) = (publisher, new MemoryPreferences(), ui);
+        Platform.Publisher = publisher;
+        Platform.Secrets = new MemoryPreferences();
+        WebRequest2.UI = ui;
         RawUserDataManager.Instance.InitializeLoginData();
         Sdk.ClearSDKInfolist();
         Sdk.Init();
@@ -25,25 +27,21 @@ public sealed class PublisherTests : IDisposable
     public void Dispose()
     {
         WebTaskManager.ClearTasks();
-        (Platform.Publisher, Platform.Secrets, WebRequest2.UI) = (
-            new LocalPublisher(),
-            new MemoryPreferences(),
-            new HeadlessWebUI()
-        );
+        Platform.Publisher = new LocalPublisher();
+        Platform.Secrets = new MemoryPreferences();
+        WebRequest2.UI = new HeadlessWebUI();
         RawUserDataManager.Instance.Reset();
         Sdk.ClearSDKInfolist();
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
-            "",
-            "",
-            0
-        );
+        ClientAuthInfo.Instance.ApiToken = "";
+        ClientAuthInfo.Instance.SecretKey = "";
+        ClientAuthInfo.Instance.Guid = 0;
     }
 
     [Theory]
     [InlineData(LoginResult, true, "ok")]
     [InlineData("""{"result":"1"}""", false, "fail")]
     [InlineData("""{"result":"2","customParams":"Login"}""", false, "fail")]
-    [InlineData("no answer at all", false, "")]
+    [InlineData("not JSON", false, "")]
     public void A_login_succeeds_or_fails_as_the_publisher_reports(string result, bool isLogin, string expected)
     {
         Login(result);

@@ -33,7 +33,8 @@ public sealed class PurchaseTests : IDisposable
     public void Dispose()
     {
         fixture.Dispose();
-        (Platform.Publisher, Platform.Device) = (new LocalPublisher(), new MemoryDevice());
+        Platform.Publisher = new LocalPublisher();
+        Platform.Device = new MemoryDevice();
         ServiceInfo.Instance.ABTestInfoDic.Clear();
     }
 
@@ -63,12 +64,11 @@ public sealed class PurchaseTests : IDisposable
         fixture.Replies[WebProtocol.buyPackage] = NotPaidYet;
         Pay(401);
         Advance(40);
-        Assert.Equal(
-            [3, 4, 5, 5, 5, 5],
-            requestTimes.Select(
-                (time, previous) => (int)Math.Round(time - (previous > 0 ? requestTimes[previous - 1] : 0))
-            )
+        var intervals = requestTimes.Zip(
+            requestTimes.Prepend(0),
+            static (time, previous) => (int)Math.Round(time - previous)
         );
+        Assert.Equal([3, 4, 5, 5, 5, 5], intervals);
         Assert.Equal(("HX_PURCHASE_FAIL_RETRY", 0), (Assert.Single(fixture.UI.Shown), fixture.UI.BusyCount));
         fixture.UI.Accept();
         Advance(4);

@@ -8,7 +8,7 @@ namespace Velmora.Tests;
 public sealed class ChartTests : IDisposable
 {
     static readonly Dictionary<string, ChartFile> charts = new ChartFolder(Repository.Content)
-        .All()
+        .ReadAll()
         .ToDictionary(static file => file.Name);
 
     readonly GameHost host = GameHost.CreateForTests();
@@ -44,7 +44,7 @@ public sealed class ChartTests : IDisposable
     {
         var play = new RealPlay();
         play.Config.IsAuto = true;
-        PlayWithoutMiss(play, name, 60, "the game", static _ => null);
+        PlayWithoutMiss(play, name, 60, "auto play", static _ => null);
         Assert.Equal(play.Player.m_OriginalTotalHitCount, play.Player.m_OriginalAwesomePerfectCount);
         Assert.Equal(GetMaxCombo(name), play.Player.m_OriginalTotalHitCount);
     }
@@ -85,12 +85,9 @@ public sealed class ChartTests : IDisposable
         var goals = File.ReadLines(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv"))
             .Select(static line => line.Split(','))
             .Single(row => row[1] == "5" && row[2].Equals(difficulty, StringComparison.OrdinalIgnoreCase))[4..];
-        Assert.Equal(
-            grade,
-            new[] { "none", "C", "B", "A", "S", "SS" }[
-                goals.Count(goal => play.Player.m_Program.GetScore() >= int.Parse(goal))
-            ]
-        );
+        string[] grades = ["none", "C", "B", "A", "S", "SS"];
+        int reachedGoals = goals.Count(goal => play.Player.m_Program.GetScore() >= int.Parse(goal));
+        Assert.Equal(grade, grades[reachedGoals]);
     }
 
     static List<IVLCharacter?> CreateDeck(int value) =>
@@ -127,16 +124,14 @@ public sealed class ChartTests : IDisposable
         play.Play();
         var simulatedPlayer = createPlayer(play);
         var errors = new List<string>();
-        for (
-            uint missCount = 0;
-            scorePlayer.State == ScorePlayerBase.STATE.Playing;
-            missCount = scorePlayer.m_OriginalBreakCount
-        )
+        uint missCount = 0;
+        while (scorePlayer.State == ScorePlayerBase.STATE.Playing)
         {
             simulatedPlayer?.RunUntil(scorePlayer.CurMsTime + 1000 / frames);
             play.Step();
             if (scorePlayer.m_OriginalBreakCount != missCount)
-                errors.Add($"a break at {FormatPosition(scorePlayer.CurTick)}");
+                errors.Add($"a miss at {FormatPosition(scorePlayer.CurTick)}");
+            missCount = scorePlayer.m_OriginalBreakCount;
         }
         errors.AddRange(
             SimulatedPlayer
@@ -146,7 +141,7 @@ public sealed class ChartTests : IDisposable
         );
         Assert.True(
             errors.Count == 0,
-            $"{name}, {input} at {frames} frames a second: {string.Join(", ", errors.Take(10))}"
+            $"{name}, {input} at {frames} frames per second: {string.Join(", ", errors.Take(10))}"
         );
     }
 

@@ -60,7 +60,7 @@ public sealed class GearTests : IDisposable
             uint track = (uint)area.m_TrackIndex;
             tracks.Add(track);
             var lane = gear.GetCoordConverter_ByTrackIndex(track)!;
-            Assert.True(lane.Object.WorldMatrix.M22 > 0.99f, $"The lanes of {track} don't lie upright.");
+            Assert.True(lane.Object.WorldMatrix.M22 > 0.99f, $"The lanes of {track} are not upright.");
             var hitPoint = play.Renderer.m_InGameCamera.ToScreen(
                 lane.GetHitAnchor(GetTrackOffsetByIndex(track)).WorldPosition
             );

@@ -36,7 +36,8 @@ public class NoteListTests
     public void Successive_parts_are_linked_to_a_slide(string notes)
     {
         using var play = new TestPlay(notes, lines: 2);
-        var (head, last) = (FindNote(play, 1, 480), FindNote(play, 0, 576));
+        var head = FindNote(play, 1, 480);
+        var last = FindNote(play, 0, 576);
         Assert.Equal((head, last), (last.FirstNote, head.LastNote));
         var pieces = new List<VLScoreEvent>();
         for (var part = head; part != null; part = part.NextNote)
@@ -64,11 +65,14 @@ public class NoteListTests
     {
         uint[] lanes = [.. tracks.Split(' ').Select(uint.Parse)];
         using var play = new TestPlay($"{lanes[0]}:960 {lanes[1]}:960");
-        var (a, b) = (FindNote(play, lanes[0], 960), FindNote(play, lanes[1], 960));
+        var a = FindNote(play, lanes[0], 960);
+        var b = FindNote(play, lanes[1], 960);
+        bool areTwins = a.TwinNote == b && b.TwinNote == a;
+        bool areSplitTwins = a.TwinNoteAnother == b && b.TwinNoteAnother == a;
         Assert.Equal(
             expected,
-            a.TwinNote == b && b.TwinNote == a ? "twins"
-                : a.TwinNoteAnother == b && b.TwinNoteAnother == a ? "split"
+            areTwins ? "twins"
+                : areSplitTwins ? "split"
                 : "none"
         );
     }

@@ -124,8 +124,10 @@ public class RulesTests
                 rules.GetFeature<HandicapFeature>()!.HandicapType = HandicapType.PERFECTPLUS;
             }
         );
-        var (tap, hold) = ((VLScoreEvent)play.Player.Score.Events[1], (VLScoreEvent)play.Player.Score.Events[2]);
-        (tap.Judgement, hold.Judgement) = (3, 3);
+        var tap = (VLScoreEvent)play.Player.Score.Events[1];
+        var hold = (VLScoreEvent)play.Player.Score.Events[2];
+        tap.Judgement = 3;
+        hold.Judgement = 3;
         var stars = play.Program.characterSystemFeature;
         Assert.Equal(
             (1, 1, 0),
@@ -154,9 +156,10 @@ public class RulesTests
             new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(goal, value) }
         );
         using var play = new TestPlay(string.Join(' ', Enumerable.Range(1, 11).Select(static i => $"7:{96 * i}")));
-        var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
-        quests.AttachUIFeature(shown);
-        shown.OnReset();
+        var quests = play.Program.GetFeature<QuestFeature>()!;
+        var display = new QuestRendererFeature(play.Program, scene);
+        quests.AttachUIFeature(display);
+        display.OnReset();
         play.Play();
         for (int i = 1; i <= 11; i++)
             play.Tap(1000 * i + (i < 10 ? 33 : 120), 7);
@@ -172,9 +175,10 @@ public class RulesTests
             new(StageGoal.StageGoalType.GL_COMBO_MORE, 2)
         );
         using var play = new TestPlay("7:96 7:192 7:288");
-        var (quests, shown) = (play.Program.GetFeature<QuestFeature>()!, new QuestRendererFeature(play.Program, scene));
-        quests.AttachUIFeature(shown);
-        shown.OnReset();
+        var quests = play.Program.GetFeature<QuestFeature>()!;
+        var display = new QuestRendererFeature(play.Program, scene);
+        quests.AttachUIFeature(display);
+        display.OnReset();
         Assert.True(scene.IsVisible);
         play.Play();
         for (int i = 1; i <= 3; i++)

@@ -26,24 +26,22 @@ abstract class SimulatedPlayer
 
     protected SimulatedPlayer(VLScorePlayer scorePlayer, double maxDeviationMs)
     {
-        (this.scorePlayer, this.maxDeviationMs) = (scorePlayer, maxDeviationMs);
-        foreach (
-            var notesByHand in GetNotes(scorePlayer)
-                .OrderBy(static note => note.Tick)
-                .ToLookup(static note => note.IsLeftSide)
-        )
+        this.scorePlayer = scorePlayer;
+        this.maxDeviationMs = maxDeviationMs;
+        var notesByHand = GetNotes(scorePlayer)
+            .OrderBy(static note => note.Tick)
+            .ToLookup(static note => note.IsLeftSide);
+        foreach (var hand in notesByHand)
         {
             // The parts of a slide belong to the movement that starts with its first note.
-            var notes = notesByHand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList();
+            var notes = hand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList();
             foreach (var (i, note) in notes.Index())
             {
                 var moves = new List<Move>();
                 for (var part = note; part != null; part = part.NextNote)
                     moves.Add(new(part, GetHeardTime(part.Tick), GetHeardTime(part.Tick + part.Duration)));
-                ScheduleTouches(
-                    moves,
-                    i + 1 < notes.Count ? GetHeardTime(notes[i + 1].Tick) - MinPauseMs : double.MaxValue
-                );
+                bool isLast = i == notes.Count - 1;
+                ScheduleTouches(moves, isLast ? double.MaxValue : GetHeardTime(notes[i + 1].Tick) - MinPauseMs);
             }
         }
 
@@ -74,8 +72,9 @@ abstract class SimulatedPlayer
     /// <summary>Returns the current position of the note's lane, relative to the center of the screen.</summary>
     protected Vector2 GetLanePosition(VLScoreEvent note)
     {
-        var touchAreas = VLHostRenderer.GetInstance()!.m_TouchUnit.Tracks[(int)note.TranslatedTrackIdx].Object.Position;
-        return new(touchAreas.X, touchAreas.Y);
+        var touchAreas = VLHostRenderer.GetInstance()!.m_TouchUnit.Tracks;
+        var position = touchAreas[(int)note.TranslatedTrackIdx].Object.Position;
+        return new(position.X, position.Y);
     }
 
     /// <summary>Runs all actions that are scheduled up to this time of the play.</summary>
@@ -103,85 +102,104 @@ sealed class KeyboardPlayer(VLScorePlayer scorePlayer, double maxDeviationMs = S
         foreach (var (i, move) in moves.Index())
         {
             double startMs = Deviate(move.StartMs);
-            double endMs =
-                i < moves.Count - 1 ? Deviate(move.EndMs + OverlapMs)
-                : move.Note.IsLongNote ? Deviate(move.EndMs)
-                : startMs + TapMs;
+            double endMs = startMs + TapMs;
+            if (i < moves.Count - 1)
+                endMs = Deviate(move.EndMs + OverlapMs);
+            else if (move.Note.IsLongNote)
+                endMs = Deviate(move.EndMs);
+
             Key key = default;
             Schedule(
                 startMs,
                 () =>
-                    Keys.Press(
-                        key = (move.Note.IsDirectionNote ? flickKeys : laneKeys)[
-                            FindNearestKey(GetLanePosition(move.Note).X)
-                        ],
-                        ToClockTime(startMs)
-                    )
+                {
+                    var keys = move.Note.IsDirectionNote ? flickKeys : laneKeys;
+                    key = keys[FindNearestKey(GetLanePosition(move.Note).X)];
+                    Keys.Press(key, ToClockTime(startMs));
+                }
             );
             Schedule(Math.Min(endMs, releaseMs), () => Keys.Release(key));
         }
     }
 
-    static int FindNearestKey(float x) =>
-        Enumerable.Range(0, 6).MinBy(key => Math.Abs(x - (key < 3 ? PlayField.KeyX[key] : -PlayField.KeyX[5 - key])));
+    static int FindNearestKey(float x)
+    {
+        return Enumerable.Range(0, 6).MinBy(key => Math.Abs(x - GetKeyX(key)));
+
+        static float GetKeyX(int key) => key < 3 ? PlayField.KeyX[key] : -PlayField.KeyX[5 - key];
+    }
 }
 
 /// <summary>Plays on a touch screen, with one finger on each side.</summary>
 sealed class TouchPlayer(VLScorePlayer scorePlayer) : SimulatedPlayer(scorePlayer, MaxDeviationMs)
 {
     const double SwipeMs = 60;
-    const double SwipeSteps = 50;
+    const float SwipeDistance = 110;
+    const int SwipeSteps = 6;
 
     /// <summary>Time between two movements of the finger in a vibrato.</summary>
-    const float ShakeMs = 110;
+    const double ShakeMs = 50;
     const float ShakeDistance = 25;
 
     protected override void ScheduleTouches(IReadOnlyList<Move> moves, double releaseMs)
     {
-        var (first, last) = (moves[0], moves[^1]);
-        double from = Deviate(first.StartMs);
-        double to = last.Note.IsLongNote ? Deviate(last.EndMs) : Math.Max(from, last.StartMs) + TapMs;
-        int finger = 0;
-        if (first.Note.IsDirectionNote)
-        {
-            var direction =
-                ShakeMs
-                * first.Note.NoteDirection switch
-                {
-                    eNoteDirection.Up => Vector2.UnitY,
-                    eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => -Vector2.UnitX,
-                    _ => Vector2.UnitX,
-                };
-            from -= SwipeMs / 2;
-            to = from + SwipeMs * 1.5;
-            var startPosition = Vector2.Zero;
-            Schedule(
-                from,
-                () =>
-                    finger = Touches.Press(
-                        startPosition = GetScreenPosition(first.Note) - direction / 2,
-                        ToClockTime(from)
-                    )
-            );
-            for (int i = 1; i <= 6; i++)
-            {
-                float progress = i / 6f;
-                double stepMs = from + SwipeMs * progress;
-                Schedule(stepMs, () => Touches.Move(finger, startPosition + direction * progress, ToClockTime(stepMs)));
-            }
-        }
+        if (moves[0].Note.IsDirectionNote)
+            ScheduleSwipe(moves, releaseMs);
         else
+            ScheduleHold(moves, releaseMs);
+    }
+
+    void ScheduleSwipe(IReadOnlyList<Move> moves, double releaseMs)
+    {
+        var note = moves[0].Note;
+        double startMs = Deviate(moves[0].StartMs) - SwipeMs / 2;
+        var direction = note.NoteDirection switch
         {
-            Schedule(from, () => finger = Touches.Press(GetScreenPosition(first.Note), ToClockTime(from)));
-            foreach (var move in moves.Skip(1))
-                Schedule(Deviate(move.StartMs), () => Touches.Move(finger, GetScreenPosition(move.Note)));
-            for (int i = 1; first.Note.NoteType == eNoteType.Vibrato && from + i * SwipeSteps < to; i++)
+            eNoteDirection.Up => Vector2.UnitY,
+            eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => -Vector2.UnitX,
+            _ => Vector2.UnitX,
+        };
+        var swipe = SwipeDistance * direction;
+        var startPosition = Vector2.Zero;
+        int finger = 0;
+        Schedule(
+            startMs,
+            () =>
             {
-                var shake = new Vector2(i % 2 == 0 ? ShakeDistance : -ShakeDistance, 0);
-                Schedule(from + i * SwipeSteps, () => Touches.Move(finger, GetScreenPosition(first.Note) + shake));
+                startPosition = GetScreenPosition(note) - swipe / 2;
+                finger = Touches.Press(startPosition, ToClockTime(startMs));
+            }
+        );
+        for (int i = 1; i <= SwipeSteps; i++)
+        {
+            float progress = i / (float)SwipeSteps;
+            double stepMs = startMs + SwipeMs * progress;
+            Schedule(stepMs, () => Touches.Move(finger, startPosition + swipe * progress, ToClockTime(stepMs)));
+        }
+        Schedule(Math.Min(startMs + SwipeMs * 1.5, releaseMs), () => Touches.Release(finger));
+    }
+
+    void ScheduleHold(IReadOnlyList<Move> moves, double releaseMs)
+    {
+        var note = moves[0].Note;
+        var last = moves[^1];
+        double startMs = Deviate(moves[0].StartMs);
+        double endMs = last.Note.IsLongNote ? Deviate(last.EndMs) : Math.Max(startMs, last.StartMs) + TapMs;
+        int finger = 0;
+        Schedule(startMs, () => finger = Touches.Press(GetScreenPosition(note), ToClockTime(startMs)));
+        foreach (var move in moves.Skip(1))
+            Schedule(Deviate(move.StartMs), () => Touches.Move(finger, GetScreenPosition(move.Note)));
+        if (note.NoteType == eNoteType.Vibrato)
+        {
+            float offset = ShakeDistance;
+            for (double ms = startMs + ShakeMs; ms < endMs; ms += ShakeMs)
+            {
+                offset = -offset;
+                var shake = new Vector2(offset, 0);
+                Schedule(ms, () => Touches.Move(finger, GetScreenPosition(note) + shake));
             }
         }
-        Schedule(Math.Min(to, releaseMs), () => Touches.Release(finger));
+        Schedule(Math.Min(endMs, releaseMs), () => Touches.Release(finger));
     }
 
     Vector2 GetScreenPosition(VLScoreEvent note) =>

@@ -17,23 +17,19 @@ public class SkillPlayTests
         string mode = "COMMON"
     )
     {
-        var (names, columns) =
-            levels == ""
-                ? ("", "")
-                : (
-                    levels.Split(' ') is var ToArray
-                        ? (
-                            string.Concat(ToArray.Select(static column => "," + column.Split('=')[0])),
-                            string.Concat(ToArray.Select(static column => "," + column.Split('=')[1]))
-                        )
-                        : default
-                );
+        var columns = levels
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static column => column.Split('='))
+            .ToArray();
+        string names = string.Concat(columns.Select(static column => "," + column[0]));
+        string values = string.Concat(columns.Select(static column => "," + column[1]));
         var table = new VLMSkillManager().With(
             (
                 "Skill/vl2_bt_skill",
-                $"skill_id,play_type,invoke_type,invoke_condition,invoke_object,invoke_effect,leader_skill_possible\n7,{mode},{type},{condition},{target},{effect},Y\n"
+                "skill_id,play_type,invoke_type,invoke_condition,invoke_object,invoke_effect,leader_skill_possible\n"
+                    + $"7,{mode},{type},{condition},{target},{effect},Y\n"
             ),
-            ("Skill/skill_level", $"skill_id,level{names}\n7,1{columns}\n")
+            ("Skill/skill_level", $"skill_id,level{names}\n7,1{values}\n")
         );
         return new(table.GetSkill(7)!, () => costume);
     }
@@ -74,7 +70,9 @@ public class SkillPlayTests
     {
         var multipliers = Enum.GetValues<NotePerformanceType>()
             .Select(rules.skillSystemFeature.GetPerformanceMultiplier);
-        return $"{string.Join(' ', multipliers)} | {rules.GetJudgementBoostCount()} {rules.CheckShieldBreak()} {rules.CheckGoodShieldBreak()} {rules.CheckCombo()} {rules.m_ComboMultiple}"
+        return $"{string.Join(' ', multipliers)} | {rules.GetJudgementBoostCount()}"
+            + $" {rules.CheckShieldBreak()} {rules.CheckGoodShieldBreak()}"
+            + $" {rules.CheckCombo()} {rules.m_ComboMultiple}"
             + $" {string.Join(' ', rules.characterSystemFeature.m_ElementBonus!)}";
     }
 

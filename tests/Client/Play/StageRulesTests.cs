@@ -23,7 +23,8 @@ public sealed class StageRulesTests : IDisposable
         bool isSeen
     )
     {
-        (program.StageMode, program.m_InGameMode) = (stage, mode);
+        program.StageMode = stage;
+        program.m_InGameMode = mode;
         var effect = Show(new IngameRankupFX());
         var rules = new IngameRankupFXFeature(program);
         rules.AttachUIFeature(new IngameRankupFXRendererFeature(effect));
@@ -55,7 +56,8 @@ public sealed class StageRulesTests : IDisposable
     [Fact]
     public void The_audience_cheers_for_a_moment()
     {
-        var (crowd, lights) = (new Crowd(), new StageLights());
+        var crowd = new Crowd();
+        var lights = new StageLights();
         var audience = new IngameAudienceFX(crowd, lights);
         audience.UpdateFX(100);
         audience.OnGradeUp();
@@ -69,7 +71,8 @@ public sealed class StageRulesTests : IDisposable
     [Fact]
     public void A_new_effect_replaces_the_last_one_and_ends_by_itself()
     {
-        var (miss, grade) = (Show(new IngameMissFX()), Show(new IngameRankupFX()));
+        var miss = Show(new IngameMissFX());
+        var grade = Show(new IngameRankupFX());
         miss.PlayMiss();
         grade.PlayAnimation();
         Assert.Equal((false, true), (miss.spriteFxRunning, grade.spriteFxRunning));

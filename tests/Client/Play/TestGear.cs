@@ -34,7 +34,8 @@ sealed class TestGear : IVLRenderer
 
     public void Reset(VLScorePlayer player)
     {
-        (leftTick, rightTick) = (0, 0);
+        leftTick = 0;
+        rightTick = 0;
         ShowLines(player.StartLineNum);
     }
 
@@ -44,14 +45,18 @@ sealed class TestGear : IVLRenderer
 
     public bool GetTrackIdx(int touchInputIndex, VLPoint point, out int trackIndex)
     {
+        // The first input looks for one of the 16 lanes, the second one for one of the four areas that cover a whole side.
+        bool isLaneInput = touchInputIndex == 0;
+        int start = isLaneInput ? 0 : 16;
+        int end = isLaneInput ? 16 : 20;
         float x = point.x - 960;
-        for (int area = touchInputIndex == 0 ? 0 : 16; area < (touchInputIndex == 0 ? 16 : 20); area++)
+        for (int area = start; area < end; area++)
         {
-            trackIndex = touchInputIndex == 0 ? area : area - 16;
-            bool isLive =
-                touchInputIndex == 0
-                    ? IsDisplayed(GetTrackSideByIndex((uint)area))
-                    : IsDisplayed(eNoteSide.CenterLeft) == area >= 18;
+            trackIndex = area - start;
+            bool isCentreArea = area >= 18;
+            bool isLive = isLaneInput
+                ? IsDisplayed(GetTrackSideByIndex((uint)area))
+                : IsDisplayed(eNoteSide.CenterLeft) == isCentreArea;
             if (isLive && Math.Abs(x - PlayField.TouchX[area]) <= PlayField.TouchWidth[area] / 2)
                 return true;
         }
@@ -69,15 +74,15 @@ sealed class TestGear : IVLRenderer
     public void UpdateLineChange(VLScoreEvent note)
     {
         if (note.NoteDirection == eNoteDirection.LeftSuper1)
-            (states.Left, leftTick) = (
-                states.Left == eNoteSide.LeftForward ? eNoteSide.LeftBackward : eNoteSide.LeftForward,
-                note.Tick
-            );
+        {
+            states.Left = states.Left == eNoteSide.LeftForward ? eNoteSide.LeftBackward : eNoteSide.LeftForward;
+            leftTick = note.Tick;
+        }
         if (note.NoteDirection == eNoteDirection.RightSuper1)
-            (states.Right, rightTick) = (
-                states.Right == eNoteSide.RightForward ? eNoteSide.RightBackward : eNoteSide.RightForward,
-                note.Tick
-            );
+        {
+            states.Right = states.Right == eNoteSide.RightForward ? eNoteSide.RightBackward : eNoteSide.RightForward;
+            rightTick = note.Tick;
+        }
     }
 
     public uint GetLeftGearLineChangeTick() => leftTick;

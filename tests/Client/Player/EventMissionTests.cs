@@ -94,7 +94,8 @@ public sealed class EventMissionTests : IDisposable
             )
         );
         days.DaysToClaim = [];
-        (board.GetDiceCount, board.GetCompleteCount) = (0, 0);
+        board.GetDiceCount = 0;
+        board.GetCompleteCount = 0;
         Missions.EvaluateTicker();
         Assert.False(PlayerFixture.IsBadgeVisible(DefineTicker.MAIN_INGAMEEVENT_NEW));
     }

@@ -41,10 +41,11 @@ public sealed class FirstVisitTests : ITutorialPlayer, IDisposable
     [InlineData(GameDefine.ENUM_SCENE_SHOP, true, false)]
     public void The_calendar_opens_on_a_new_day_in_the_lobby_after_the_story(int scene, bool isNewDay, bool shows)
     {
-        fixture.Replies[WebProtocol.setUserAttend] = $$"""{"status":{{(isNewDay ? "true" : "false")}},"count":3}""";
+        fixture.Replies[WebProtocol.setUserAttend] = $$"""{"status":{{Json.Write(isNewDay)}},"count":3}""";
         fixture.Replies[WebProtocol.getAttendRewardList] =
             """{"attendRewardList":[{"attend_day":3,"reward_special":1}]}""";
-        (fixture.UI.CurrentScene, fixture.UI.IsStoryRunning) = (scene, true);
+        fixture.UI.CurrentScene = scene;
+        fixture.UI.IsStoryRunning = true;
         WebRequest2 request = new();
         request.LoadingRequest(
             new ShowAttendPopupProcessor(menu, Attendance, request).Process(useScenePopupTrack: true)

@@ -77,17 +77,18 @@ public sealed class GhostPvpEntryTests : IDisposable
     [Fact]
     public void The_price_of_new_opponents_depends_on_the_previous_refreshes()
     {
-        var (player, heard) = (fixture.Player, new List<object?>());
+        var player = fixture.Player;
+        List<object?> notifications = [];
         player.User.SetUserAsset(new() { PrismPoint = 100 });
         player.GhostPVPManager.ReceivePvpMatchList(new() { RefreshCount = 1 });
-        player.GhostPVPManager.OnChangeGhostPvpRankingInfoEvent += ranking => heard.Add(ranking?.Elo);
+        player.GhostPVPManager.OnChangeGhostPvpRankingInfoEvent += ranking => notifications.Add(ranking?.Elo);
         fixture.Replies[WebProtocol.refreshPvpMatchList] = """{"status":true}""";
         fixture.Replies[WebProtocol.getPvpMatchList] = """{"refresh_count":9}""";
         fixture.Replies[WebProtocol.getMyPvpRanking] = """{"elo":1500}""";
-        Run(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => heard.Add(isNew)));
+        Run(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => notifications.Add(isNew)));
         fixture.Replies[WebProtocol.refreshPvpMatchList] = """{"status":false}""";
-        Run(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => heard.Add(isNew)));
-        Assert.Equal([1500, true, 1500, false], heard);
+        Run(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => notifications.Add(isNew)));
+        Assert.Equal([1500, true, 1500, false], notifications);
         Assert.Equal(90, player.User.PrismPoint);
     }
 }

@@ -94,7 +94,9 @@ public sealed class GhostPvpTests : IDisposable
                 ],
             }
         );
-        var (revenge, rehearsal) = (7 | 1 << 29, 7 | 2 << 29);
+        // The highest bits of a stage ID contain the kind of the stage.
+        int revenge = 7 | 1 << 29;
+        int rehearsal = 7 | 2 << 29;
 
         Assert.Equal(
             (revenge, rehearsal),
@@ -153,13 +155,12 @@ public sealed class GhostPvpTests : IDisposable
         PvpMatchInfo good = CreateMatch();
         PvpMatchInfo unknown = CreateMatch(8, playCount: 3);
         PvpMatchInfo nameless = CreateMatch(9);
-        (unknown.SongId, unknown.CharacterId, unknown.Nickname, unknown.OpponentDeckInfo) = (
-            9999,
-            9999,
-            "[ff0000]Bob",
-            CreateDeck(1, 9999)
-        );
-        (nameless.Nickname, nameless.CharacterId) = ("", 0);
+        unknown.SongId = 9999;
+        unknown.CharacterId = 9999;
+        unknown.Nickname = "[ff0000]Bob";
+        unknown.OpponentDeckInfo = CreateDeck(1, 9999);
+        nameless.Nickname = "";
+        nameless.CharacterId = 0;
         duels.ReceivePvpMatchList(new() { MatchList = [good, unknown, nameless, CreateMatch(9)] });
         var rows = duels.GetPvpMatchList();
 
@@ -273,12 +274,8 @@ public sealed class GhostPvpTests : IDisposable
         Assert.Equal(new(1500, 1600, 1500, 1600, 3, 3, 4, 4), ranks.Result);
         ranks.ProcessRankUp(1520, 1580, 1500, 1600, 8, 4, 3);
         Assert.Equal(new(1520, 1580, 1500, 1600, 3, 4, 4, 3), ranks.Result);
-        Assert.Equal(
-            (50, 8, 1520, 4),
-            duels.GetMyRankingInfo() is { } own
-                ? (own.TotalParticipant, own.Ranking, own.Elo, own.RankingGrade)
-                : default
-        );
+        var ranking = duels.GetMyRankingInfo()!;
+        Assert.Equal((50, 8, 1520, 4), (ranking.TotalParticipant, ranking.Ranking, ranking.Elo, ranking.RankingGrade));
 
         duels.ReceiveGetPvpRankingReward(new() { Status = true, RankingGrade = 2 });
         Assert.Equal((2, null), (duels.GetMyPvpRankingReward()?.Tier, duels.GetMyPvpRankingReward()));

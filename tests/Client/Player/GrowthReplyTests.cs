@@ -53,7 +53,7 @@ public sealed class GrowthReplyTests : IDisposable
     {
         fixture.Player.ItemManager.AddItem(1001, 5);
         fixture.Replies[WebProtocol.awakeUpCharacter] = $$"""{"status":{{status}}}""";
-        fixture.Player.AwakeningManager.AwakeUpCharacter(1, 1000, [(1001, 3)], _ => fixture.Outcomes.Add("heard"));
+        fixture.Player.AwakeningManager.AwakeUpCharacter(1, 1000, [(1001, 3)], _ => fixture.Outcomes.Add("callback"));
         fixture.Step();
 
         var star = fixture.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter;
@@ -66,7 +66,7 @@ public sealed class GrowthReplyTests : IDisposable
                 fixture.Player.User.Asset.Gold
             )
         );
-        Assert.Equal(["heard"], fixture.Outcomes);
+        Assert.Equal(["callback"], fixture.Outcomes);
     }
 
     [Theory]

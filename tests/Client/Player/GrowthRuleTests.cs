@@ -19,14 +19,12 @@ public sealed class GrowthRuleTests
 
     /// <summary>A star of grade 5 needs 16,660 experience points to reach the maximum level 50.</summary>
     [Theory]
-    [
-        InlineData(5, 1, 0, 0, 1),
-        InlineData(5, 1, 0, 16_659, 49),
-        InlineData(5, 1, 0, 16_660, 50),
-        InlineData(5, 1, 10, 16_650, 50),
-        InlineData(5, 1, 0, 99_999, 50),
-        InlineData(5, 50, 0, 300, 50)
-    ]
+    [InlineData(5, 1, 0, 0, 1)]
+    [InlineData(5, 1, 0, 16_659, 49)]
+    [InlineData(5, 1, 0, 16_660, 50)]
+    [InlineData(5, 1, 10, 16_650, 50)]
+    [InlineData(5, 1, 0, 99_999, 50)]
+    [InlineData(5, 50, 0, 300, 50)]
     public void Experience_raises_a_star_up_to_her_maximum_level(
         int grade,
         int level,
@@ -36,20 +34,16 @@ public sealed class GrowthRuleTests
     ) => Assert.Equal(expected, Tables.AddStarExp(grade, level, exp, gained).Level);
 
     [Theory]
-    [
-        InlineData(Mira, Mira, "teach lift boost"),
-        InlineData(Suni, Mira, "teach lift"),
-        InlineData(Pep, Mira, "teach"),
-        InlineData(Crest, Mira, "lift"),
-        InlineData(Zap, Mira, "")
-    ]
+    [InlineData(Mira, Mira, "experience grade boost")]
+    [InlineData(Suni, Mira, "experience grade")]
+    [InlineData(Pep, Mira, "experience")]
+    [InlineData(Crest, Mira, "grade")]
+    [InlineData(Zap, Mira, "")]
     // There are two kinds of boosters: one for super rare stars such as Mira, and one for all others.
-    [
-        InlineData(Plum, Mira, ""),
-        InlineData(SuperPlum, Mira, "boost"),
-        InlineData(Plum, Suni, "boost"),
-        InlineData(SuperPlum, Suni, "")
-    ]
+    [InlineData(Plum, Mira, "")]
+    [InlineData(SuperPlum, Mira, "boost")]
+    [InlineData(Plum, Suni, "boost")]
+    [InlineData(SuperPlum, Suni, "")]
     public void Each_kind_of_helper_is_suitable_for_certain_kinds_of_growth(int helper, int star, string expected)
     {
         var row = GetStar(helper);
@@ -59,8 +53,8 @@ public sealed class GrowthRuleTests
                 ' ',
                 new[]
                 {
-                    row.CanGiveExp() ? "teach" : "",
-                    row.CanRaiseGrade() ? "lift" : "",
+                    row.CanGiveExp() ? "experience" : "",
+                    row.CanRaiseGrade() ? "grade" : "",
                     row.CanBoost(GetStar(star)) ? "boost" : "",
                 }.Where(static ability => ability != "")
             )
@@ -89,7 +83,10 @@ public sealed class GrowthRuleTests
 
     /// <summary>The chance of success starts at 20 % and rises to 100 % for the fifth attempt.</summary>
     [Theory]
-    [InlineData(0, 0.2), InlineData(3, 0.5), InlineData(4, 1), InlineData(9, 1)]
+    [InlineData(0, 0.2)]
+    [InlineData(3, 0.5)]
+    [InlineData(4, 1)]
+    [InlineData(9, 1)]
     public void Each_failed_super_boost_raises_the_chance_of_the_next_one(int failed, double chance)
     {
         var random = new Random(5);

@@ -30,7 +30,9 @@ public sealed class LoginKeyTests : IDisposable
         RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12, "member");
 
         RawUserDataManager.Restart();
-        (Session.ApiToken, Session.SecretKey, Session.Guid) = ("", "", 0);
+        Session.ApiToken = "";
+        Session.SecretKey = "";
+        Session.Guid = 0;
         RawUserDataManager.Instance.InitializeLoginData();
         Assert.Equal(
             ("token", "key", 12, "member"),

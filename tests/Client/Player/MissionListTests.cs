@@ -9,14 +9,19 @@ public sealed class MissionListTests : IDisposable
     readonly PlayerFixture fixture = new();
     readonly ScriptedHttp http = new();
 
-    public MissionListTests() => (Platform.Http, WebResponseProcessor.vl2um) = (http, fixture.Player);
+    public MissionListTests()
+    {
+        Platform.Http = http;
+        WebResponseProcessor.vl2um = fixture.Player;
+    }
 
     VLUQuestManager Missions => fixture.Player.QuestManager;
 
     public void Dispose()
     {
         WebTaskManager.ClearTasks();
-        (Platform.Http, WebResponseProcessor.vl2um) = (new ScriptedHttp(), null);
+        Platform.Http = new ScriptedHttp();
+        WebResponseProcessor.vl2um = null;
         fixture.Dispose();
     }
 

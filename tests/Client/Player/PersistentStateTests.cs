@@ -13,25 +13,21 @@ public sealed class PersistentStateTests
     public void A_null_in_a_stored_state_is_replaced_by_an_empty_value()
     {
         var nullability = new NullabilityInfoContext();
+        var stateTypes = typeof(PlayerDependencySetup).Assembly.GetTypes().Where(IsPersistentState);
         List<string> missing = [];
-        foreach (
-            var type in typeof(PlayerDependencySetup)
-                .Assembly.GetTypes()
-                .Where(static type =>
-                    type.IsSubclassOf(typeof(PersistentState))
-                    && type is { IsAbstract: false, ContainsGenericParameters: false }
-                )
-        )
-        foreach (
-            var property in type.GetProperties()
-                .Where(member =>
-                    member.SetMethod?.IsPublic == true
-                    && !member.PropertyType.IsValueType
-                    && nullability.Create(member).ReadState == NullabilityState.NotNull
-                )
-        )
+        foreach (var type in stateTypes)
+        foreach (var property in type.GetProperties().Where(IsStoredAndNotNullable))
             if (property.GetValue(Json.Read(type, $$"""{"{{property.Name}}":null}""")) == null)
                 missing.Add($"{type.Name}.{property.Name}");
         Assert.Equal("", string.Join(' ', missing));
+
+        static bool IsPersistentState(Type type) =>
+            type.IsSubclassOf(typeof(PersistentState))
+            && type is { IsAbstract: false, ContainsGenericParameters: false };
+
+        bool IsStoredAndNotNullable(PropertyInfo property) =>
+            property.SetMethod?.IsPublic == true
+            && !property.PropertyType.IsValueType
+            && nullability.Create(property).ReadState == NullabilityState.NotNull;
     }
 }

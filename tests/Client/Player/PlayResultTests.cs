@@ -139,7 +139,10 @@ public sealed class PlayResultTests
             StageModeType.MainQuest => new StageRecord(),
             _ => new QuickStageRecord { SongId = 1 },
         };
-        (before.Score, before.Class, before.ClearCount, before.ClearType) = (400_000, ClassType.ClassA, 3, 1);
+        before.Score = 400_000;
+        before.Class = ClassType.ClassA;
+        before.ClearCount = 3;
+        before.ClearType = 1;
         var play = new PlayedStage
         {
             StageMode = mode,

@@ -10,12 +10,10 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class PlayerFixture : IDisposable
 {
-    static readonly Lazy<(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup)> sampleTables = new(
-        static () =>
-            LoadTables(Repository.File("content/tables"))
-    );
+    static readonly Lazy<LoadedTables> sampleTables = new(static () => LoadTables(Repository.File("content/tables")));
 
-    readonly (IUIStringMapper, IPopupStringMapper) previousUITexts = (StringAccessor.UI, StringAccessor.Popup);
+    readonly IUIStringMapper previousUITexts = StringAccessor.UI;
+    readonly IPopupStringMapper previousPopupTexts = StringAccessor.Popup;
     readonly GameHost host;
 
     public PlayerFixture()
@@ -28,11 +26,9 @@ sealed class PlayerFixture : IDisposable
             Template.Create<RoutineTaskManager>();
             Template.Create<ServerTimeHelper>();
         });
-        (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (
-            sampleTables.Value.UI,
-            sampleTables.Value.Popup,
-            true
-        );
+        StringAccessor.UI = sampleTables.Value.UI;
+        StringAccessor.Popup = sampleTables.Value.Popup;
+        StringAccessor.IsOpened = true;
         WebRequest2.UI = UI;
         PlayerDependencySetup.Connect(Player, Tables);
         PlayerDependencySetup.ConnectNotifications(Player, UI);
@@ -44,14 +40,17 @@ sealed class PlayerFixture : IDisposable
     /// Loads the tables and texts of a folder. Loading replaces the global texts, so this method restores them
     /// afterwards.
     /// </summary>
-    public static (VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup) LoadTables(string folder)
+    public static LoadedTables LoadTables(string folder)
     {
-        var currentUITexts = (StringAccessor.UI, StringAccessor.Popup);
+        var currentUITexts = StringAccessor.UI;
+        var currentPopupTexts = StringAccessor.Popup;
         var tables = new VL2DataManager();
         tables.Load(new(TableFormat.Csv, folder));
-        var uiTexts = (StringAccessor.UI, StringAccessor.Popup);
-        (StringAccessor.UI, StringAccessor.Popup) = currentUITexts;
-        return (tables, uiTexts.UI, uiTexts.Popup);
+        var uiTexts = StringAccessor.UI;
+        var popupTexts = StringAccessor.Popup;
+        StringAccessor.UI = currentUITexts;
+        StringAccessor.Popup = currentPopupTexts;
+        return new(tables, uiTexts, popupTexts);
     }
 
     /// <summary>The texts of the sample tables.</summary>
@@ -73,13 +72,17 @@ sealed class PlayerFixture : IDisposable
     {
         host.Dispose();
         Log.Sink = null;
-        (StringAccessor.UI, StringAccessor.Popup) = previousUITexts;
+        StringAccessor.UI = previousUITexts;
+        StringAccessor.Popup = previousPopupTexts;
         StringAccessor.IsOpened = false;
         WebRequest2.UI = new HeadlessWebUI();
         TickerManager.Restart();
         GameStateManager.Restart();
     }
 }
+
+/// <summary>The tables of a folder with their texts.</summary>
+sealed record LoadedTables(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup);
 
 /// <summary>Records the conditions that are reported to the missions.</summary>
 sealed class QuestConditionRecorder : List<QuestCondition>, IUserQuestMapper

@@ -95,7 +95,8 @@ public sealed class ShopTests : IDisposable
             },
         ]);
         shop.ApplyUserFlatRateRecordList([new() { PackageId = Prism, RemainDay = 1 }]);
-        var (item, pass) = (shop.CreateShopItemData(ByGold)!, shop.CreateShopItemData(Prism)!);
+        var item = shop.CreateShopItemData(ByGold)!;
+        var pass = shop.CreateShopItemData(Prism)!;
         fixture.Advance(59);
         Assert.True(item.IsSoldOut && pass.IsSoldOut);
 

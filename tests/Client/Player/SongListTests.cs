@@ -167,9 +167,7 @@ public sealed class SongListTests : IDisposable
         bool open
     )
     {
-        ServerTimeHelper.Instance!.SyncServerTime(
-            (new DateTime(2026, 1, day, hour, minute, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600
-        );
+        SetServerTime(new(2026, 1, day, hour, minute, 0));
         Songs.UpdateQuickDungeonList([CreateDungeon(daysOfWeek, ServerTimeHelper.GetTime())]);
         var dungeon = Songs.GetQuickDungeon(4)!;
         Assert.Equal(
@@ -190,15 +188,12 @@ public sealed class SongListTests : IDisposable
     [InlineData(11, 0, true, 48)]
     public void A_timed_song_list_follows_its_hours_past_midnight(int day, int hour, bool open, int hoursLeft)
     {
-        static void GoTo(int day, int hour) =>
-            ServerTimeHelper.Instance!.SyncServerTime(
-                (new DateTime(2026, 1, day, hour, 0, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600
-            );
-        GoTo(4, 23);
+        SetServerTime(new(2026, 1, 4, 23, 0, 0));
         var allDay = CreateDungeon("YNNNNNY", ServerTimeHelper.GetTime());
-        (allDay.StartTime, allDay.EndTime) = (0, 240000);
+        allDay.StartTime = 0;
+        allDay.EndTime = 240000;
         Songs.UpdateQuickDungeonList([allDay]);
-        GoTo(day, hour);
+        SetServerTime(new(2026, 1, day, hour, 0, 0));
         var dungeon = Songs.GetQuickDungeon(4)!;
         Assert.Equal(open, dungeon.IsOpen);
         Assert.Equal(hoursLeft * 3600, open ? dungeon.CloseRemainingTime : dungeon.OpenRemainingTime, 1.0);
@@ -224,7 +219,7 @@ public sealed class SongListTests : IDisposable
     public void A_selected_song_list_has_its_own_price_and_reports_its_end_once()
     {
         var now = new DateTime(2026, 1, 1, 12, 59, 57);
-        ServerTimeHelper.Instance!.SyncServerTime((now - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
+        SetServerTime(now);
         Songs.UpdateQuickDungeonList([CreateDungeon("YYYYYYY", now)]);
         var stage = Songs.GetUserSong(Song)!.UserStages[StageDifficulty.SD_EASY];
         Assert.Equal(5, stage.RequiredTicketCount);
@@ -237,6 +232,10 @@ public sealed class SongListTests : IDisposable
             fixture.Advance(1.001);
         Assert.Equal(1, endCount);
     }
+
+    /// <summary>Sets the server's clock to a local time. The server is in the time zone UTC+8.</summary>
+    static void SetServerTime(DateTime time) =>
+        ServerTimeHelper.Instance!.SyncServerTime((time - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
 
     static QuickDungeon CreateDungeon(string daysOfWeek, DateTime now) =>
         new()

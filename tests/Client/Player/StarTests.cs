@@ -46,7 +46,8 @@ public sealed class StarTests : IDisposable
     public void The_performance_of_a_star_includes_her_boosts_and_costume()
     {
         var star = CreateStar();
-        (star.StatUpLevel, star.SuperStatUpLevel) = (3, 1);
+        star.StatUpLevel = 3;
+        star.SuperStatUpLevel = 1;
         fixture.SetStars(star);
         Assert.Equal(
             (1086, 86, 1000),

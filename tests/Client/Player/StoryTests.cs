@@ -90,10 +90,8 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void A_side_story_is_named_by_its_title()
     {
-        var (first, side) = (
-            fixture.Player.MainQuestManager.GetMainQuestData(1),
-            fixture.Player.MainQuestManager.GetMainQuestData(101)
-        );
+        var first = fixture.Player.MainQuestManager.GetMainQuestData(1);
+        var side = fixture.Player.MainQuestManager.GetMainQuestData(101);
         Assert.Equal((first.FormattedQuestNumber, side.MainQuestString!.TitleText), (first.Name, side.Name));
     }
 

@@ -14,14 +14,14 @@ public sealed class TimerTests : IDisposable
 
     void Start(int initialValue, int max, int interval = 600, int remaining = 600, int cooltime = 0, int charge = 1)
     {
-        this.value = initialValue;
+        value = initialValue;
         timer.InitializeContext(
             new()
             {
-                Getter = () => this.value,
+                Getter = () => value,
                 Setter = changed =>
                 {
-                    this.value = changed;
+                    value = changed;
                     setterCallCount++;
                 },
                 MaxValue = max,

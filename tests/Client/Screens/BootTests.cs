@@ -39,12 +39,13 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
 
         BootedGame.UseSampleAccount();
         int account = 0;
-        foreach (var (data, login) in ((bool, bool)[])[(true, true), (false, false), (false, true), (true, false)])
+        (bool, bool)[] restarts = [(true, true), (false, false), (false, true), (true, false)];
+        foreach (var (resetsData, clearsCache) in restarts)
         {
-            VL2Util.RestartGame(data, login);
+            VL2Util.RestartGame(resetsData, clearsCache);
             game.AwaitLogin();
-            game.Advance(data ? 9 : 300);
-            if (data)
+            game.Advance(resetsData ? 9 : 300);
+            if (resetsData)
                 game.Touch();
             game.Await(GameDefine.ENUM_SCENE_MAIN);
             if (account == 0)
@@ -63,8 +64,8 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     }
 
     [Theory]
-    [InlineData("kept", "getServiceInfo getInspectionStatus checkApiToken")]
-    [InlineData("refused", "getServiceInfo getInspectionStatus checkApiToken authLogin")]
+    [InlineData("valid", "getServiceInfo getInspectionStatus checkApiToken")]
+    [InlineData("rejected", "getServiceInfo getInspectionStatus checkApiToken authLogin")]
     [InlineData("missing", "getServiceInfo getInspectionStatus authLogin")]
     public void The_login_uses_a_stored_token_that_is_still_valid(string token, string expectedCommands)
     {
@@ -72,7 +73,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
             game.Restart();
         else
             game.RestartWithToken();
-        if (token == "refused")
+        if (token == "rejected")
             game.Http.Replies["checkApiToken"] = """{"result":{"status":false}}""";
         game.Await(() => game.Http.SentCommands.Contains("getAbTestList"));
         // The player's data are only requested once the tables are loaded.

@@ -87,7 +87,7 @@ public sealed class BootedGame : IDisposable
         {
             Assert.True(
                 GameProcess.FatalError == null && stopwatch.Elapsed < timeout,
-                $"{GameProcess.FatalError ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}"
+                $"{GameProcess.FatalError ?? "The expected state was not reached in time."}\n{string.Join('\n', game.Logged.TakeLast(20))}"
             );
             game.Host.Step(isBusy() ? 0.001 : 1 / 60.0);
         }
@@ -163,7 +163,7 @@ public sealed class InterceptingHttpClient : IHttpClient
         if (Replies.Remove(command, out var text))
         {
             if (text == null)
-                reply.Fail("The line broke.");
+                reply.Fail("The connection was lost.");
             else
             {
                 text = text.StartsWith('{') ? $"{{\"id\":{firstCommand.GetProperty("id")},{text[1..]}" : text;

@@ -50,17 +50,16 @@ public sealed class EventPopupTests : IDisposable
         Open(FindEvent(PUZZLE).EventId);
         Assert.IsType<HalvexEventPanelPuzzle>(Panel);
         var puzzle = Panel;
-        foreach (
-            var (type, page) in ((PlayEventType, Type)[])
-                [
-                    (INGAME, typeof(PlayEventInfoPopup)),
-                    (MARIGO, typeof(MarigoEventInfoPopup)),
-                    (CHARGE, typeof(HalvexEventPanelCharge)),
-                    (ATTEND, typeof(SpecialAttendanceEventInfo)),
-                    (TRADE, typeof(HalvexEventPanelTrade)),
-                    (MARBLE, typeof(EventPanelMarble)),
-                ]
-        )
+        (PlayEventType, Type)[] pages =
+        [
+            (INGAME, typeof(PlayEventInfoPopup)),
+            (MARIGO, typeof(MarigoEventInfoPopup)),
+            (CHARGE, typeof(HalvexEventPanelCharge)),
+            (ATTEND, typeof(SpecialAttendanceEventInfo)),
+            (TRADE, typeof(HalvexEventPanelTrade)),
+            (MARBLE, typeof(EventPanelMarble)),
+        ];
+        foreach (var (type, page) in pages)
         {
             SelectEvent(type);
             Assert.IsType(page, Panel);

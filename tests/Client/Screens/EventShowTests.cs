@@ -97,13 +97,8 @@ public sealed class EventShowTests : IDisposable
         WidgetScreen.Inst.CameraTrans.With(puzzle);
         var covers = puzzle.Object.Children.Where(static child => child.Get<Trigger>() != null).ToList();
         puzzle.UpdatePos(state, directUpdateUI: true);
-        Assert.Equal(
-            openPieces,
-            string.Join(
-                ' ',
-                covers.Index().Where(static cover => !cover.Item.Active).Select(static cover => cover.Index)
-            )
-        );
+        var inactiveCovers = covers.Index().Where(static cover => !cover.Item.Active);
+        Assert.Equal(openPieces, string.Join(' ', inactiveCovers.Select(static cover => cover.Index)));
 
         covers[12].Get<Trigger>()!.Click();
         puzzle.UpdatePos(12, open: true, directUpdateUI: false);
@@ -126,7 +121,8 @@ public sealed class EventShowTests : IDisposable
     {
         game.Await(static () => ChargeEvent != null);
         var total = ChargeEvent!.Payment!.DayList!.Single(static day => day.Day == 0);
-        (total.CurrentCount, total.GoalCount) = (paid, goal);
+        total.CurrentCount = paid;
+        total.GoalCount = goal;
         var popup = Popup.CreatePopup<HalvexEventPopup>();
         popup.Initialize(new HalvexEventPopupParam { MoveEventId = ChargeEvent.EventId });
         game.Show(popup);
@@ -136,9 +132,13 @@ public sealed class EventShowTests : IDisposable
         Assert.Equal(progress, page.Object.FindAllInChildren<Bar>().Single().Value, 0.001f);
     }
 
-    static HXEvent? ChargeEvent =>
-        VL2Util.userDataManager!.EventManager is var events
-        && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.CHARGE) is { } entry
-            ? events.GetEvent(entry.EventId)
-            : null;
+    static HXEvent? ChargeEvent
+    {
+        get
+        {
+            var events = VL2Util.userDataManager!.EventManager;
+            var entry = events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.CHARGE);
+            return entry == null ? null : events.GetEvent(entry.EventId);
+        }
+    }
 }

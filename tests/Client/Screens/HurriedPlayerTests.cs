@@ -92,12 +92,10 @@ public sealed partial class HurriedPlayerTests : IDisposable
             static player =>
             {
                 SampleAccount.Fill(player);
-                (player.Account.Gold, player.Account.Cash, player.Account.ChargedCash, player.Account.PeakPoint) = (
-                    50_000_000,
-                    200_000,
-                    50_000,
-                    50_000
-                );
+                player.Account.Gold = 50_000_000;
+                player.Account.Cash = 200_000;
+                player.Account.ChargedCash = 50_000;
+                player.Account.PeakPoint = 50_000;
             }
         );
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
@@ -178,23 +176,36 @@ public sealed partial class HurriedPlayerTests : IDisposable
                 nameof(AdventureChallengeResetPopup),
                 new AdventureChallengeResetPopupParam { StageId = 4 }
             );
-        else if (random.Next(3) is var offer && offer == 0)
-            WebRequest2.UI.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam());
-        else if (offer == 1)
-            WebRequest2.UI.OpenPopup(nameof(PopUpStarSlotExtend));
         else
-            WebRequest2.UI.OpenPopup(
-                nameof(MultiPackagePopup),
-                new MultiPackagePopupParam { PackageIdList = [StudyBox] }
-            );
+            OpenRandomOffer();
         Settle();
+    }
+
+    void OpenRandomOffer()
+    {
+        switch (random.Next(3))
+        {
+            case 0:
+                WebRequest2.UI.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam());
+                break;
+            case 1:
+                WebRequest2.UI.OpenPopup(nameof(PopUpStarSlotExtend));
+                break;
+            default:
+                WebRequest2.UI.OpenPopup(
+                    nameof(MultiPackagePopup),
+                    new MultiPackagePopupParam { PackageIdList = [StudyBox] }
+                );
+                break;
+        }
     }
 
     /// <summary>Presses a random button or the back key.</summary>
     void PressSomething()
     {
         var targets = FindTargets();
-        (paymentCount, balances) = (0, GetBalances());
+        paymentCount = 0;
+        balances = GetBalances();
         if (targets.Count == 0 || random.Next(10) == 0)
         {
             steps.Add("presses back");
@@ -240,9 +251,9 @@ public sealed partial class HurriedPlayerTests : IDisposable
         for (double passed = 0; passed < 0.7 || !IsFree; )
         {
             if (waited.Elapsed > timeout)
-                Fail("Nothing comes.");
+                Fail("The game is still waiting for a response or a texture.");
             if (passed > MaxLockSeconds)
-                Fail("A lock stays.");
+                Fail("The input is still locked.");
             if (connection.IsBusy || !Background.IsIdle || !OnDemandTextureLoader.Instance.IsIdle)
             {
                 Wait();
@@ -276,12 +287,14 @@ public sealed partial class HurriedPlayerTests : IDisposable
         game.Host.Step(seconds);
         clock.Time = game.Time.UtcNow;
         var newBalances = GetBalances();
-        if (balances.Any(before => newBalances.GetValueOrDefault(before.Key) < before.Value))
+        var costs = balances
+            .Select(before => (Name: before.Key, Amount: before.Value - newBalances.GetValueOrDefault(before.Key)))
+            .Where(static cost => cost.Amount > 0)
+            .ToList();
+        if (costs.Count > 0)
         {
             paymentCount++;
-            steps.Add(
-                $"    pays {string.Join(", ", balances.Where(thing => newBalances.GetValueOrDefault(thing.Key) < thing.Value).Select(cost => $"{cost.Value - newBalances.GetValueOrDefault(cost.Key)} {cost.Key}"))}"
-            );
+            steps.Add($"    pays {string.Join(", ", costs.Select(static cost => $"{cost.Amount} {cost.Name}"))}");
         }
         balances = newBalances;
     }
@@ -312,7 +325,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
     void CheckResult()
     {
         if (paymentCount > 1)
-            Fail("She paid twice.");
+            Fail("The player has paid twice.");
         if (!errors.IsEmpty)
             Fail(string.Join('\n', errors));
         var messages = WidgetScreen
@@ -324,7 +337,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
                 )
             );
         if (messages.GroupBy(static message => message).FirstOrDefault(static same => same.Count() > 1) is { } same)
-            Fail($"She is told twice: {same.Key}");
+            Fail($"The same message is open twice: {same.Key}");
     }
 
     /// <summary>Returns everything on the screen that can be pressed.</summary>
@@ -347,10 +360,10 @@ public sealed partial class HurriedPlayerTests : IDisposable
                 static widget =>
                     widget.IsTouchable && widget.Object.FindInParents<Trigger>() is { IsOn: true } ? 0 : null
             );
-            if (
-                uppermost?.Object.FindInParents<Trigger>() != trigger
-                || GetName(trigger) is var name && name.Contains("Log out")
-            )
+            if (uppermost?.Object.FindInParents<Trigger>() != trigger)
+                continue;
+            string name = GetName(trigger);
+            if (name.Contains("Log out"))
                 continue; // It would end the test.
             var style = trigger.Object.Get<VL2ButtonDirection>()?.Style;
             targets.Add(new(name, point, style == ButtonStyles.Primary || style == ButtonStyles.Secondary));
@@ -366,12 +379,9 @@ public sealed partial class HurriedPlayerTests : IDisposable
             .Select(static label => label.Text)
             .Where(static text => text != "")
             .Take(2);
-        return Numbers()
-            .Replace(
-                $"{trigger.Object.FindInParents<Popup>()?.GetType().Name} {trigger.Object.Name} \"{string.Join(' ', texts)}\"",
-                ""
-            )
-            .Trim();
+        string? popup = trigger.Object.FindInParents<Popup>()?.GetType().Name;
+        string name = $"{popup} {trigger.Object.Name} \"{string.Join(' ', texts)}\"";
+        return Numbers().Replace(name, "").Trim();
     }
 
     [GeneratedRegex("[0-9]+")]
@@ -390,21 +400,23 @@ public sealed partial class HurriedPlayerTests : IDisposable
         for (int i = 0; LoadingIndicator.IsOpen; i++)
         {
             if (i == MaxLockSeconds)
-                Fail("The busy mark stays.");
+                Fail("The busy indicator is still open.");
             Settle();
         }
         LoadData();
-        var (known, strength, stateBefore) = (GetState(), RefillingSum, Player);
+        var stateBefore = GetState();
+        int refillingSumBefore = RefillingSum;
+        var playerBefore = Player;
         VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
-        game.Await(() => Player != stateBefore && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        game.Await(() => Player != playerBefore && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         LoadData();
         var stateAfter = GetState();
-        if (!known.SequenceEqual(stateAfter))
+        if (!stateBefore.SequenceEqual(stateAfter))
             Fail(
-                $"The game knew:\n{string.Join('\n', known.Except(stateAfter))}\nThe server says:\n{string.Join('\n', stateAfter.Except(known))}"
+                $"Only before the login:\n{string.Join('\n', stateBefore.Except(stateAfter))}\nOnly after it:\n{string.Join('\n', stateAfter.Except(stateBefore))}"
             );
         // These values increase over time, and the game may do so slightly earlier than the server.
-        Assert.InRange(RefillingSum, strength - 1, int.MaxValue);
+        Assert.InRange(RefillingSum, refillingSumBefore - 1, int.MaxValue);
     }
 
     /// <summary>Loads the data that the game otherwise only loads on certain screens.</summary>
@@ -420,17 +432,19 @@ public sealed partial class HurriedPlayerTests : IDisposable
 
     /// <summary>Returns the player's data without values that change over time.</summary>
     static string[] GetState() =>
-        [.. AccountGame.StateOf(Player).Select(static line => ChangingValues().Replace(line, ""))];
+        [.. AccountGame.GetState(Player).Select(static line => ChangingValues().Replace(line, ""))];
 
     [GeneratedRegex(
         """("(exp_booster_expire_time|day_remain_time|last_login)":"?|^stamina |, in contests |, in adventures )[0-9]+"""
     )]
     private static partial Regex ChangingValues();
 
-    void Fail(string problem) =>
-        Assert.Fail(
-            $"{problem}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', steps.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}"
-        );
+    void Fail(string problem)
+    {
+        string lastSteps = string.Join('\n', steps.TakeLast(15));
+        string lastLines = string.Join('\n', game.Logged.TakeLast(15));
+        Assert.Fail($"{problem}\nWith PRESS_SEED={seed}, after the player\n{lastSteps}\n\n{lastLines}");
+    }
 
     /// <summary>Sends requests, and knows whether a response is still missing.</summary>
     sealed class WatchedHttpClient(IHttpClient client) : IHttpClient

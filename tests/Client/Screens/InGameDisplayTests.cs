@@ -32,10 +32,9 @@ public sealed class InGameDisplayTests : IDisposable
         var display = Template.Create<UIInGame_HP>(host.UiRoot);
         display.SetHP(100, 100);
         // The first bar shows the lost HP behind the second one, which shows the remaining HP.
-        var (lost, bars) = display.Object.FindAllInChildren<Bar>(includeInactive: true) is [var first, var ToList]
-            ? (first, ToList)
-            : default;
-        string FormatBars() => FormattableString.Invariant($"{lost.Value:0.0} {bars.Value:0.0}");
+        var bars = display.Object.FindAllInChildren<Bar>(includeInactive: true).ToList();
+        Assert.Equal(2, bars.Count);
+        string FormatBars() => FormattableString.Invariant($"{bars[0].Value:0.0} {bars[1].Value:0.0}");
 
         display.SetHP(50, 100);
         Assert.Equal("1.0 0.5", FormatBars());

@@ -24,7 +24,8 @@ public sealed class LoadingTests : IDisposable
         Patcher.SetupDocumentPath();
         Template.Create<DownloadManager>();
         DownloadManager.Music = songs;
-        (IngameBridgeData.m_FolderName, IngameBridgeData.m_OnetimeURL) = ("song", OldChart);
+        IngameBridgeData.m_FolderName = "song";
+        IngameBridgeData.m_OnetimeURL = OldChart;
         fixture.ReplyOverride = Serve;
 
         SceneStack.Restart();
@@ -57,7 +58,8 @@ public sealed class LoadingTests : IDisposable
         SceneStack.Restart();
         fixture.Dispose();
         PatchManager.Instance.Clear();
-        (PathHelper.DocumentSubPath, Platform.Resources) = ("", new MemoryResources());
+        PathHelper.DocumentSubPath = "";
+        Platform.Resources = new MemoryResources();
         folder.Dispose();
     }
 
@@ -81,7 +83,7 @@ public sealed class LoadingTests : IDisposable
     {
         for (int frame = 0; !condition(); frame++)
         {
-            Assert.True(frame < 3000, "Nothing comes.");
+            Assert.True(frame < 3000, "The expected state was not reached in time.");
             fixture.Step();
             Thread.Sleep(1);
         }

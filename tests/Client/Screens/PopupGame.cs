@@ -67,8 +67,17 @@ public sealed class PopupGame : IDisposable
     public void Type(string text) => BootedGame.Popups[^1].Object.FindInChildren<TextInput>()!.Text = text;
 
     /// <summary>The number of open popups, and the first text on the newest one.</summary>
-    public static string PopupSummary =>
-        $"{BootedGame.Popups.Length} {(BootedGame.Popups is [.., var newest] ? newest.Object.FindAllInChildren<Label>().First(static label => label.Text != "").Text : "")}".Trim();
+    public static string PopupSummary
+    {
+        get
+        {
+            var popups = BootedGame.Popups;
+            if (popups is not [.., var newest])
+                return "0";
+            var firstLabel = newest.Object.FindAllInChildren<Label>().First(static label => label.Text != "");
+            return $"{popups.Length} {firstLabel.Text}".Trim();
+        }
+    }
 
     public void Dispose()
     {

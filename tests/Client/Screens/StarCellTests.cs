@@ -82,7 +82,9 @@ public sealed class StarCellTests : IDisposable
     public void A_card_shows_the_remaining_time_of_a_lesson(int? start, int end, CardOverlay overlay, string text)
     {
         var now = ServerTimeHelper.GetTime();
-        GetRecord(3).StaffTrainingStartDate = start is { } seconds ? now.AddSeconds(seconds).FormatDateTime() : "soon";
+        GetRecord(3).StaffTrainingStartDate = start is { } seconds
+            ? now.AddSeconds(seconds).FormatDateTime()
+            : "invalid";
         GetRecord(3).StaffTrainingEndDate = now.AddSeconds(end).FormatDateTime();
         var card = CreateCard(ReuseCharacterSlot.SlotType.WaitingRoom, 3, static data => data.ScheduleCheck = true);
         Assert.Equal(overlay, card.Overlay);

@@ -145,14 +145,19 @@ public sealed class StarScreenTests : IDisposable
     [Fact]
     public void Duplicate_and_invalid_letters_are_not_shown()
     {
+        const int unknownStar = 424242;
+        string text = new('w', 2000);
         var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = FindStar(1) });
         OpenLetters(
             likes,
             Enumerable
                 .Range(0, 20)
-                .Select(static i =>
-                    $$"""{"comment_id":{{Math.Max(3, i)}},"nickname":"[u]N{{i}}","leader_character_id":{{(i == 5 ? 424242 : 1)}},"costume_id":1,"comment":"{{new string('w', 2000)}}"}"""
-                )
+                .Select(i =>
+                {
+                    int id = Math.Max(3, i); // The first four letters have the same ID.
+                    int star = i == 5 ? unknownStar : 1;
+                    return $$"""{"comment_id":{{id}},"nickname":"[u]N{{i}}","leader_character_id":{{star}},"costume_id":1,"comment":"{{text}}"}""";
+                })
         );
         var names = likes
             .Object.FindAllInChildren<SweetPenpalRenderer>()
@@ -173,13 +178,12 @@ public sealed class StarScreenTests : IDisposable
     public void The_longest_letter_is_shown_completely_and_covers_no_button()
     {
         var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = FindStar(1) });
+        string text = new('幸', 100);
         OpenLetters(
             likes,
             Enumerable
                 .Range(1, 12)
-                .Select(static i =>
-                    $$"""{"comment_id":{{i}},"nickname":"N","leader_character_id":1,"comment":"{{new string('幸', 100)}}"}"""
-                )
+                .Select(i => $$"""{"comment_id":{{i}},"nickname":"N","leader_character_id":1,"comment":"{{text}}"}""")
         );
         game.Settle();
         // All letters except the player's own one.
@@ -211,10 +215,8 @@ public sealed class StarScreenTests : IDisposable
         static SKRect GetArea(Component component)
         {
             var area = component.Object.GetOrAdd<Widget>().Area;
-            var (low, high) = (
-                component.Object.ToWorld(new(area.Left, area.Bottom, 0)),
-                component.Object.ToWorld(new(area.Right, area.Top, 0))
-            );
+            var low = component.Object.ToWorld(new(area.Left, area.Bottom, 0));
+            var high = component.Object.ToWorld(new(area.Right, area.Top, 0));
             return new(low.X, low.Y, high.X, high.Y);
         }
     }
@@ -222,16 +224,16 @@ public sealed class StarScreenTests : IDisposable
     /// <summary>Opens the page with the letters to the star, for which the server returns these letters.</summary>
     void OpenLetters(StarSweetPopup likes, IEnumerable<string> letters)
     {
-        var usual = Platform.Http;
         string reply =
             $$$"""{"id":{{{(int)WebProtocol.getCommentCharacter}}},"result":{"commentList":[{{{string.Join(',', letters)}}}],"myCommentList":[]}}""";
+        var originalHttp = Platform.Http;
         Platform.Http = new ScriptedHttp
         {
             Reply = _ => new HttpResponse().Complete(200, Encoding.UTF8.GetBytes(reply)),
         };
         likes.Object.FindInChildren<TabBar>()!.SelectedIndex = 1;
         game.Advance(1);
-        Platform.Http = usual;
+        Platform.Http = originalHttp;
     }
 
     [Theory]

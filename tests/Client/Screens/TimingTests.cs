@@ -41,12 +41,13 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
     {
         var popup = game.Show(CalibrationPopup.Create(new SettingData()));
         game.Press("Tap along");
-        var (usual, previousDevice) = (Platform.Sound, new SteppedSoundDevice());
-        previousDevice.Request(2 * ISoundDevice.Rate);
+        var previousDevice = Platform.Sound;
+        var delayedDevice = new SteppedSoundDevice();
+        delayedDevice.Request(2 * ISoundDevice.Rate);
         double expectedTime = Clock.FrameStartTime + 2;
-        Platform.Sound = previousDevice;
+        Platform.Sound = delayedDevice;
         game.Advance(1.5);
-        Platform.Sound = usual;
+        Platform.Sound = previousDevice;
         Assert.Equal(expectedTime - 0.033, popup.Object.FindInChildren<CalibrationPage>()!.LastAudioTickedTime, 0.02);
     }
 
@@ -86,14 +87,11 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         var settings = new SettingData { AudioCalibration_Default = before };
         var popup = game.Show(CalibrationPopup.Create(settings));
         game.Press("By hand");
-        var (down, button) = popup.Object.FindAllInChildren<VL2ButtonDirection>() is var buttons
-            ? (
-                buttons.First(static button => button.IconName == "minus"),
-                buttons.First(static one => one.IconName == "plus")
-            )
-            : default;
+        var button = popup
+            .Object.FindAllInChildren<VL2ButtonDirection>()
+            .First(button => button.IconName == (steps < 0 ? "minus" : "plus"));
         for (int i = 0; i < Math.Abs(steps); i++)
-            (steps < 0 ? down : button).OnClickTrigger();
+            button.OnClickTrigger();
         game.Press("Use it");
         // The result closes by itself.
         game.Advance(4);

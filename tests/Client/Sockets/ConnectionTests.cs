@@ -82,7 +82,7 @@ public sealed class ConnectionTests : IDisposable
         game.Player.ChatManager.ReqUserStatus(
             [999, AuthInfo.Guid, 1_000_000_001],
             answer => online = answer,
-            static () => Assert.Fail("Nobody answers.")
+            static () => Assert.Fail("The request has failed.")
         );
         game.Wait(() => online != null);
         Assert.Equal([AuthInfo.Guid, 1_000_000_001], online!);
@@ -210,11 +210,9 @@ public sealed class ConnectionTests : IDisposable
         Lobby.SC.MatchComplete? match = null;
         var lobby = Network.LobbySession!;
         bool isConnected = false;
-        (lobby.OnRegisteredCallback, lobby.OnMatchCompleteCallback) = (
-            () => isConnected = true,
-            found => match = found
-        );
-        lobby.TurnOn(static () => Assert.Fail("The lobby refuses."));
+        lobby.OnRegisteredCallback = () => isConnected = true;
+        lobby.OnMatchCompleteCallback = found => match = found;
+        lobby.TurnOn(static () => Assert.Fail("The server has rejected the request for a code."));
         if (!isMatchedFirst)
             lobby.MatchReady();
         // The game leaves the lobby when an opponent is found.
@@ -258,7 +256,7 @@ public sealed class ConnectionTests : IDisposable
         pvp.SongComplete(700, 30);
         opponent.Send(new PVP.CS.SongComplete { FinalScore = 600 });
         game.Wait(() => steps.Steps.Count == 5);
-        Assert.Equal(["enter 1 3", "load", "start", "rival 500", $"winner {AuthInfo.Guid}"], steps.Steps);
+        Assert.Equal(["enter 1 3", "load", "start", "opponent 500", $"winner {AuthInfo.Guid}"], steps.Steps);
     }
 
     /// <summary>
@@ -274,7 +272,8 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(4)]
     public void A_player_who_leaves_a_duel_cancels_or_loses_it(int steps)
     {
-        var (first, second) = (EnterLobby("first"), EnterLobby("second"));
+        var first = EnterLobby("first");
+        var second = EnterLobby("second");
         using var leaving = EnterRoom(first);
         leaving.Receive<PVP.SC.WelcomeSession>();
         if (steps == 0)
@@ -314,7 +313,8 @@ public sealed class ConnectionTests : IDisposable
     [Fact]
     public void A_player_cannot_enter_a_duel_as_somebody_else()
     {
-        var (first, second) = (EnterLobby("first"), EnterLobby("second"));
+        var first = EnterLobby("first");
+        var second = EnterLobby("second");
         using var thief = EnterRoom((first.Guid, second.Lobby));
         using var honest = EnterRoom(first);
         Assert.Equal(
@@ -329,7 +329,8 @@ public sealed class ConnectionTests : IDisposable
     {
         game.Login("friend");
         game.Server.UpdateAccounts(static player => player.Rename("Lumi"));
-        var (code, guid) = (RequestCode(AuthInfo.Guid, AuthInfo.ApiToken), AuthInfo.Guid);
+        var code = RequestCode(AuthInfo.Guid, AuthInfo.ApiToken);
+        var guid = AuthInfo.Guid;
         using var nameless = ConnectPlayer("new");
         using var friend = Register(code, guid);
         Assert.True(friend.Receive<Frontend.SC.GroupChat>()!.SenderGuid >= 1_000_000_000);
@@ -494,7 +495,7 @@ public sealed class ConnectionTests : IDisposable
 
         public override void pfStartGame(PVP.SC.StartGame body) => Steps.Add("start");
 
-        public override void pfOpponentStatus(PVP.SC.OpponentStatus body) => Steps.Add($"rival {body.Score}");
+        public override void pfOpponentStatus(PVP.SC.OpponentStatus body) => Steps.Add($"opponent {body.Score}");
 
         public override void pfEndGame(PVP.SC.EndGame body) => Steps.Add($"winner {body.WinnerId}");
     }

@@ -15,7 +15,8 @@ public sealed class EchoTests
         using var fixture = new PlayerFixture();
         using var server = new EchoServer();
         var lines = new List<ChatContextBase>();
-        (ClientAuthInfo.Instance.Guid, VL2Util.tableDataManager) = (12345, PlayerFixture.Tables);
+        ClientAuthInfo.Instance.Guid = 12345;
+        VL2Util.tableDataManager = PlayerFixture.Tables;
         fixture.Player.User.SetNickName("Lumi");
         var chat = fixture.Player.ChatManager;
         chat.RegisterChatSubscriber(lines.Add);
@@ -26,7 +27,8 @@ public sealed class EchoTests
         chat.PrivateChat(7, "Mira", "psst");
         StepUntil(() => lines.OfType<ChattingContext>().Any());
         session.TurnOff();
-        (ClientAuthInfo.Instance.Guid, VL2Util.tableDataManager) = (0, null);
+        ClientAuthInfo.Instance.Guid = 0;
+        VL2Util.tableDataManager = null;
 
         Assert.Equal("你好", Assert.Single(lines.OfType<ChattingContext>()).Message);
         Assert.Equal("0010nick 12345", server.Received[0]);
@@ -37,7 +39,7 @@ public sealed class EchoTests
         {
             for (int i = 0; !condition(); i++, Thread.Sleep(1))
             {
-                Assert.True(i < 10_000, "Nothing comes.");
+                Assert.True(i < 10_000, "The condition did not become true in time.");
                 fixture.Advance(0.02);
             }
         }

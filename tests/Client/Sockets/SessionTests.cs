@@ -167,7 +167,8 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void Requests_fail_in_order_and_unsent_ones_first()
     {
-        var (told, sent) = (new List<string>(), new List<int>());
+        var events = new List<string>();
+        var sent = new List<int>();
         var requests = new CompletionHandler(
             BinaryPacketStructure.Instance,
             request => sent.Add(request.CompletionHandle)
@@ -180,8 +181,8 @@ public sealed class SessionTests : IDisposable
                 new Frontend.CS.ReqUserStatus(),
                 now,
                 typeof(Frontend.SC.ResUserStatus),
-                _ => told.Add("answered"),
-                () => told.Add(name)
+                _ => events.Add("answered"),
+                () => events.Add(name)
             );
         requests.FailAll();
         requests.FailAll();
@@ -190,7 +191,7 @@ public sealed class SessionTests : IDisposable
             BinaryPacketStructure.Instance.Write(new Frontend.SC.ResUserStatus { CompletionHandle = sent[0] })
         );
         Assert.Equal([2, 4, 6], sent);
-        Assert.Equal(["waiting 1", "waiting 2", "sent 1", "sent 2", "sent 3"], told);
+        Assert.Equal(["waiting 1", "waiting 2", "sent 1", "sent 2", "sent 3"], events);
     }
 
     [Fact]
@@ -239,7 +240,7 @@ public sealed class SessionTests : IDisposable
     {
         for (int i = 0; !condition(); i++, Thread.Sleep(1))
         {
-            Assert.True(i < 20_000, $"It stays {session.Status}.");
+            Assert.True(i < 20_000, $"The condition did not become true in time. The session is {session.Status}.");
             host.Step(0);
         }
     }

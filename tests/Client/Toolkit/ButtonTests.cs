@@ -16,12 +16,10 @@ public sealed class ButtonTests : IDisposable
 
     public ButtonTests()
     {
-        (button.EnabledObject, button.PressedObject, button.DisabledObject, button.LockedObject) = (
-            stateObjects[0],
-            stateObjects[1],
-            stateObjects[2],
-            stateObjects[3]
-        );
+        button.EnabledObject = stateObjects[0];
+        button.PressedObject = stateObjects[1];
+        button.DisabledObject = stateObjects[2];
+        button.LockedObject = stateObjects[3];
         foreach (var stateObject in stateObjects)
             stateObject.Parent = button.Object;
         button.Clicked.Add(() => clicks.Add(Math.Round(Clock.FrameStartTime, 4)));
@@ -157,7 +155,8 @@ public sealed class ButtonTests : IDisposable
         VL2Checkbox CreateCheckbox()
         {
             var box = new Widget { Width = 200, Height = 80 }.Object.Add<VL2Checkbox>();
-            (box.Key, box.UseUserPrefs) = (key, isPersistent);
+            box.Key = key;
+            box.UseUserPrefs = isPersistent;
             box.Checked.HostObjectList.Add(new("on"));
             box.Unchecked.HostObjectList.Add(new("off"));
             box.Changed.Add(() => clicks.Add(box.GetCheck() ? 1 : 0));

@@ -10,7 +10,11 @@ public sealed class CardTextTests : IDisposable
     readonly GameHost host = GameHost.CreateForTests();
     readonly (bool, IUIStringMapper) original = (StringAccessor.IsOpened, StringAccessor.UI);
 
-    public CardTextTests() => (StringAccessor.IsOpened, StringAccessor.UI) = (true, new KeyStrings());
+    public CardTextTests()
+    {
+        StringAccessor.IsOpened = true;
+        StringAccessor.UI = new KeyStrings();
+    }
 
     public void Dispose()
     {
@@ -135,8 +139,9 @@ public sealed class CardTextTests : IDisposable
         ["a day and a half"] = (static label => label.ApplyString((1.5 * day).TimeSpanToDHMString()), "2DAY"),
         ["90 seconds"] = (static label => label.ApplyString(TimeSpan.FromSeconds(90).TimeSpanToDHMString()), "2MINUTE"),
         ["30 seconds"] = (static label => label.ApplyString(TimeSpan.FromSeconds(30).TimeSpanToDHMString()), "0MINUTE"),
-        ["a long time with no hours"] = (static label => label.ApplyString(TimeExtension.TimsSpanToDHMLongString(day + TimeSpan.FromMinutes(5))), "1DAY 0HOUR 5MINUTE"),
-        ["a time gone by"] = (static label => label.ApplyString(TimeExtension.TimsSpanToDHMLongString(TimeSpan.FromMinutes(-5))), ""),
+        ["a long time with no hours"] = (static label => label.ApplyString(TimeExtension.TimsSpanToDHMLongString(day + TimeSpan.FromMinutes(5))),
+            "1DAY 0HOUR 5MINUTE"),
+        ["negative time"] = (static label => label.ApplyString(TimeExtension.TimsSpanToDHMLongString(TimeSpan.FromMinutes(-5))), ""),
         ["never seen"] = (static label => label.ApplyString(TimeExtension.GetLastLoginTimeString(null)), ""),
 
         ["lesson of 90 minutes"] = (static label => label.SetStaffTime(5400), "1STAFF_STAFF_LIST_TIMER_TXT_HR 30STAFF_STAFF_LIST_TIMER_TXT_MIN"),
@@ -151,32 +156,33 @@ public sealed class CardTextTests : IDisposable
         ["saturday"] = (static label => label.SetDayOfWeek(StaffPopupTotalPage.DayOfWeek.Saturday), "STAFF_SCHEDULE_SAT"),
         ["highest rank"] = (static label => label.SetStaffRank(5), "S+"),
         ["unknown rank"] = (static label => label.ApplyStaffSkillRank(6), "before"),
-        ["who teaches no element"] = (static label => label.ApplyTypeLabel(new StaffData { StaffBase = new() { Type = StaffExpType.SKILL_EXP } }), null),
-        ["who teaches dance"] = (static label => label.ApplyTypeLabel(new StaffData { StaffBase = new() { Type = StaffExpType.DANCER_EXP } }), "STARINFO_ATTRIBUTE_DANCE_ENG"),
+        ["teacher without an element"] = (static label => label.ApplyTypeLabel(new StaffData { StaffBase = new() { Type = StaffExpType.SKILL_EXP } }), null),
+        ["dance teacher"] = (static label => label.ApplyTypeLabel(new StaffData { StaffBase = new() { Type = StaffExpType.DANCER_EXP } }),
+            "STARINFO_ATTRIBUTE_DANCE_ENG"),
 
         ["more than the limit"] = (static label => label.ApplyAmount(12, 10, 10), "+10/10"),
         ["less than the limit"] = (static label => label.ApplyAmount(5, 10, 10), "5/10"),
 
         ["store price"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money).GetBuyButtonText()), "¥ 6.00"),
-        ["pass that runs"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, days: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
-        ["pass at its end"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, days: 0).GetBuyButtonText()), "¥ 6.00"),
+        ["active pass"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, days: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
+        ["expired pass"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, days: 0).GetBuyButtonText()), "¥ 6.00"),
         ["the shop's limit counts first"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, shop: 1, bought: 3).GetBuyButtonText()), "¥ 6.00"),
         ["sold out"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Gold, bought: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
         ["other currencies have pictures"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Cash).GetBuyButtonText()), ""),
-        ["limited ware"] = (static label => label.ApplyNameWithSubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}", bought: 1)), "Box {1}\n1 of 3"),
-        ["limited ware without a record"] = (static label => label.ApplySubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}")), "0 of 5"),
+        ["limited item"] = (static label => label.ApplyNameWithSubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}", bought: 1)), "Box {1}\n1 of 3"),
+        ["limited item without a record"] = (static label => label.ApplySubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}")), "0 of 5"),
         ["stray brace"] = (static label => label.ApplyNameWithSubText(CreateShopItem(PaymentType.Gold, text: "Only { today")), "Box {1}\nOnly { today"),
-        ["no ware"] = (static label => label.ApplyName((ShopItemData?)null), "before"),
+        ["no item"] = (static label => label.ApplyName((ShopItemData?)null), "before"),
 
         ["skill, A"] = (static label => label.ApplySkillName(CreateSkill(1), 3, SkillNameType.A), "Step [80FF80]Lv.03[-]"),
         ["skill, B"] = (static label => label.ApplySkillName(CreateSkill(1), 3, SkillNameType.B), "Lv.03 Step"),
         ["skill, C"] = (static label => label.ApplySkillName(CreateSkill(1), 3, SkillNameType.C), "Step [b2fb42]Lv.03 [ffffff](MAX Lv.10)"),
         ["no skill"] = (static label => label.ApplySkillName(null, 3, SkillNameType.C), "NOTHING"),
         ["skill above its highest level"] = (static label => label.ApplySkillLevel(CreateSkill(1), 11), "MAX"),
-        ["skill in lines"] = (static label => label.ApplySkillDesc(CreateSkill(1), 3), "5%\nmore"),
-        ["skill of a mode"] = (static label => label.ApplySpecialSkillDesc(CreateSkill(1), 3), "STAR_INFO_MODE_EFFECT_TXT(LOBBY_MENU_QUICKPLAY, All 12% more)"),
-        ["skill of no mode"] = (static label => label.ApplySpecialSkillDesc(CreateSkill(3), 3), ""),
-        ["who can't lead"] = (static label => label.ApplyLeaderSkillName(CreateSkill(2)), "NOTHING"),
+        ["skill with several lines"] = (static label => label.ApplySkillDesc(CreateSkill(1), 3), "5%\nmore"),
+        ["skill with a bonus in one mode"] = (static label => label.ApplySpecialSkillDesc(CreateSkill(1), 3), "STAR_INFO_MODE_EFFECT_TXT(LOBBY_MENU_QUICKPLAY, All 12% more)"),
+        ["skill without a bonus in a mode"] = (static label => label.ApplySpecialSkillDesc(CreateSkill(3), 3), ""),
+        ["skill without a leader effect"] = (static label => label.ApplyLeaderSkillName(CreateSkill(2)), "NOTHING"),
 
         ["star"] = (static label => label.ApplyName(CreateStar()), "Mira"),
         ["star on tour"] = (static label => label.ApplyTourPerformance(CreateStar()), "70%"),
@@ -201,7 +207,7 @@ public sealed class CardTextTests : IDisposable
         ["locked comment"] = (static label => label.ApplyComment(CreateStageData(StageState.ST_LOCKED)), ""),
         ["locked goal"] = (static label => label.ApplyGoalDesc(CreateStageData(StageState.ST_LOCKED), new StageGoalTexts(), 7), "????????"),
         ["goal"] = (static label => label.ApplyGoalDesc(CreateStageData(StageState.ST_UNLOCKED), new StageGoalTexts(), 0), "STAGE_GOAL_SCORE_MORE(500)"),
-        ["goal that there isn't"] = (static label => label.ApplyGoalDesc(CreateStageData(StageState.ST_UNLOCKED), new StageGoalTexts(), 1), "before"),
+        ["missing goal"] = (static label => label.ApplyGoalDesc(CreateStageData(StageState.ST_UNLOCKED), new StageGoalTexts(), 1), "before"),
         ["hidden difficulty"] = (static label => label.ApplyDifficulty(CreateStageData(StageState.ST_UNLOCKED)), "SC"),
         ["song without an element"] = (static label => label.ApplyElementName(new SongBase { Element = ElementType.EL_SUPPORT }), "before"),
     };

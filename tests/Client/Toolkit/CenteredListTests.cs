@@ -157,14 +157,14 @@ public sealed class CenteredListTests : IDisposable
         };
         host.UiRoot.With(view.With(cells), info, selector);
         List<string> events = [];
-        selector.Initialize(3, id => events.Add($"see {id}"), id => events.Add($"take {id}"));
+        selector.Initialize(3, id => events.Add($"centred {id}"), id => events.Add($"selected {id}"));
         selector.ApplyDataList([.. Enumerable.Range(1, 7).Select(CreateStage)]);
         Step(2);
         Assert.Equal((true, "frm_Box_Type_Dance"), (info.Object.Active, info.SpriteName));
         this[4].Get<RankSongListItemSlot>()!.OnClick();
         this[2].Get<RankSongListItemSlot>()!.OnClick();
         this[4].Get<RankSongListItemSlot>()!.OnCenter();
-        Assert.Equal(["see 3", "take 3", "see 5"], events);
-        Assert.False(info.Object.Active, "the day of this stage has not come");
+        Assert.Equal(["centred 3", "selected 3", "centred 5"], events);
+        Assert.False(info.Object.Active, "This stage is not open yet.");
     }
 }

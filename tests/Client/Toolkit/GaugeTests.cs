@@ -10,7 +10,11 @@ public sealed class GaugeTests : IDisposable
     readonly GameHost host = GameHost.CreateForTests();
     readonly (bool, IUIStringMapper) original = (StringAccessor.IsOpened, StringAccessor.UI);
 
-    public GaugeTests() => (StringAccessor.IsOpened, StringAccessor.UI) = (true, new KeyStrings());
+    public GaugeTests()
+    {
+        StringAccessor.IsOpened = true;
+        StringAccessor.UI = new KeyStrings();
+    }
 
     public void Dispose()
     {
@@ -129,7 +133,9 @@ public sealed class GaugeTests : IDisposable
     [InlineData("gauge"), InlineData("bar"), InlineData("number"), InlineData("frame"), InlineData("list")]
     public void Hidden_animations_end_at_once(string kind)
     {
-        var (hidden, label, bar) = (new Widget(), new Label("0"), new Bar());
+        var hidden = new Widget();
+        var label = new Label("0");
+        var bar = new Bar();
         int endCount = 0;
         void CountEnd() => endCount++;
         hidden.Object.Active = false;
@@ -198,7 +204,8 @@ public sealed class GaugeTests : IDisposable
     {
         var label = new Label();
         var number = label.Object.Add<VL2NumberScrollDirection>();
-        (number.Format, number.EnableZeroNumberColorCode) = ("{0:000000}", true);
+        number.Format = "{0:000000}";
+        number.EnableZeroNumberColorCode = true;
         host.UiRoot.With(label);
         int endCount = 0;
         List<int> reportedValues = [];
@@ -317,7 +324,9 @@ public sealed class GaugeTests : IDisposable
     {
         var chart = new Widget();
         var graph = chart.Object.Add<ZQ2_MultiGraph>();
-        (graph.TotalVal, graph.FactionTotalVal, graph.FactionVal) = (new(), 40, [30, 10, 0]);
+        graph.TotalVal = new();
+        graph.FactionTotalVal = 40;
+        graph.FactionVal = [30, 10, 0];
         for (int i = 0; i < 3; i++)
             graph.graphData.Add(new(new Bar(), Theme.Pink, new()));
         host.UiRoot.With(chart);
@@ -333,12 +342,10 @@ public sealed class GaugeTests : IDisposable
     [Fact]
     public void A_result_bar_empties_before_it_shrinks()
     {
-        var (gauge, first, second, label) = (
-            new Bar { Value = 0.95f },
-            new Widget(),
-            new Widget { Width = 200 },
-            new SceneObject()
-        );
+        var gauge = new Bar { Value = 0.95f };
+        var first = new Widget();
+        var second = new Widget { Width = 200 };
+        var label = new SceneObject();
         host.UiRoot.With(
             gauge,
             new ZQ2_ResultJudgSizeActor

@@ -14,12 +14,12 @@ public sealed class LabelTextTests : IDisposable
         StringAccessor.Popup
     );
 
-    public LabelTextTests() =>
-        (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (
-            new FakeStrings(),
-            new FakeStrings(),
-            true
-        );
+    public LabelTextTests()
+    {
+        StringAccessor.UI = new FakeStrings();
+        StringAccessor.Popup = new FakeStrings();
+        StringAccessor.IsOpened = true;
+    }
 
     public void Dispose()
     {
@@ -191,16 +191,18 @@ public sealed class LabelTextTests : IDisposable
     [Fact]
     public void Objects_beside_a_label_are_only_active_while_it_has_a_text()
     {
-        var (label, plate, echo) = (new Label("Hi"), new SceneObject(), new Label());
+        var label = new Label("Hi");
+        var background = new SceneObject();
+        var duplicate = new Label();
         var follower = label.Object.Add<EmptyTextFollower>();
-        follower.ListObject.Add(plate);
-        var duplicator = echo.Object.Add<ZQ2_LabelTextDuplicator>();
+        follower.ListObject.Add(background);
+        var duplicator = duplicate.Object.Add<ZQ2_LabelTextDuplicator>();
         duplicator.Target_Label = label;
-        host.UiRoot.With(label, echo);
+        host.UiRoot.With(label, duplicate);
         label.Text = "";
-        Assert.False(plate.Active);
+        Assert.False(background.Active);
         label.Text = "Back";
         duplicator.DuplicateNow();
-        Assert.Equal((true, "Back"), (plate.Active, echo.Text));
+        Assert.Equal((true, "Back"), (background.Active, duplicate.Text));
     }
 }

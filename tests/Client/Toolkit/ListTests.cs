@@ -27,7 +27,8 @@ public sealed class ListTests : IDisposable
     /// <summary>Creates a list in a view with a length of 450, and updates its cells for the first time.</summary>
     void CreateList(int count, int columns = 1, Axes axes = Axes.Y)
     {
-        (view.Axes, grid.m_Column) = (axes, columns);
+        view.Axes = axes;
+        grid.m_Column = columns;
         if (axes == Axes.X)
             view.Size = new(450, 400);
         host.UiRoot.With(view.With(grid));
@@ -58,15 +59,15 @@ public sealed class ListTests : IDisposable
         return string.Join(
             ' ',
             grid.Object.Children.Where(static cell => cell.Active)
-                .Select(cell => (cell.Name, Place: view.Object.ToLocal(cell.WorldPosition)))
+                .Select(cell => (cell.Name, Position: view.Object.ToLocal(cell.WorldPosition)))
                 .Where(cell =>
-                    cell.Place.X + 50 > region.Left
-                    && cell.Place.X - 50 < region.Right
-                    && cell.Place.Y + 50 > region.Bottom
-                    && cell.Place.Y - 50 < region.Top
+                    cell.Position.X + 50 > region.Left
+                    && cell.Position.X - 50 < region.Right
+                    && cell.Position.Y + 50 > region.Bottom
+                    && cell.Position.Y - 50 < region.Top
                 )
                 .Select(cell =>
-                    (int)(view.Axes == Axes.X ? cell.Place.X - grid.Object.X : grid.Object.Y - cell.Place.Y) / 100
+                    (int)(view.Axes == Axes.X ? cell.Position.X - grid.Object.X : grid.Object.Y - cell.Position.Y) / 100
                 )
                 .Distinct()
                 .Order()
@@ -186,42 +187,39 @@ public sealed class ListTests : IDisposable
         host.UiRoot.With(list);
         list.Show(Enumerable.Range(0, 100).Select(static _ => new Item()));
         host.Step();
-        string Places() =>
-            string.Join(
-                ' ',
-                list.Grid.Object.Children.Where(static cell => cell.Active)
-                    .Select(cell =>
-                        (int)
-                            MathF.Round(
-                                250
-                                    - list.ScrollView.Object.ToWorld(
-                                        list.ScrollView.Object.ToLocal(cell.WorldPosition)
-                                    ).Y
-                            )
-                    )
-                    .Order()
-            );
-        Assert.Equal("57 157 257 357 457 557", Places()); // The first cell has a margin of 14.
+        Assert.Equal("57 157 257 357 457 557", GetPositions()); // The first cell has a margin of 14.
 
         updated.Clear();
         list.SelectedIndex = 2;
         Assert.Equal([2], updated);
         host.Run(0.3);
-        Assert.Equal("57 157 277 397 497 597", Places());
+        Assert.Equal("57 157 277 397 497 597", GetPositions());
         Assert.True(list.Grid.CellListData[2]!.IsSelected);
 
         list.ScrollView.MoveRelative(new(0, 350, 0));
         host.Step();
-        Assert.Equal("47 147 247 347 447 547", Places());
+        Assert.Equal("47 147 247 347 447 547", GetPositions());
         list.Update(Enumerable.Range(0, 90).Select(static _ => new Item()));
         host.Step();
-        Assert.Equal("47 147 247 347 447 547", Places());
+        Assert.Equal("47 147 247 347 447 547", GetPositions());
         list.Object.Active = false;
         list.Center(89);
         host.Run(0.1);
         list.Object.Active = true;
         host.Step();
-        Assert.EndsWith("443", Places());
+        Assert.EndsWith("443", GetPositions());
+
+        string GetPositions()
+        {
+            var cells = list.Grid.Object.Children.Where(static cell => cell.Active);
+            return string.Join(' ', cells.Select(GetDistanceFromTop).Order());
+        }
+
+        int GetDistanceFromTop(SceneObject cell)
+        {
+            var scrollObject = list.ScrollView.Object;
+            return (int)MathF.Round(250 - scrollObject.ToWorld(scrollObject.ToLocal(cell.WorldPosition)).Y);
+        }
     }
 
     [Fact]
@@ -270,8 +268,13 @@ public sealed class PageTests : IDisposable
         pages.OnUpdatePageCallback = reportedPages.Add;
         host.UiRoot.With(view);
         Step(0.1);
-        string GetState() =>
-            $"{pages.activePage}{(pages.activeLeftButtonObj!.Active ? " <" : "")}{(pages.activeRightButtonObj!.Active ? " >" : "")}";
+        string GetState()
+        {
+            string left = pages.activeLeftButtonObj!.Active ? " <" : "";
+            string right = pages.activeRightButtonObj!.Active ? " >" : "";
+            return $"{pages.activePage}{left}{right}";
+        }
+
         var scroll = pages.Object.FindInParents<ScrollView>()!;
         void Check(string expected)
         {

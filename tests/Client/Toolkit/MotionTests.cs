@@ -26,7 +26,8 @@ public sealed class MotionTests : IDisposable
     {
         var image = new Image { Atlas = CreateAtlas(names) };
         var animation = image.Object.Add<VL2SpriteAnimation>();
-        (animation.namePrefix, animation.fps) = ("a", 10);
+        animation.namePrefix = "a";
+        animation.fps = 10;
         host.UiRoot.With(image);
         host.Step(0);
         animation.ResetToBeginning();
@@ -45,7 +46,8 @@ public sealed class MotionTests : IDisposable
     )
     {
         var (image, animation) = CreateAnimation("a2", "b1", "a10", "a1", "a0");
-        (animation.pingPong, animation.loop) = (pingPong, isLooping);
+        animation.pingPong = pingPong;
+        animation.loop = isLooping;
         List<string> shown = [image.SpriteName];
         for (int i = 0; i < 7; i++)
         {
@@ -167,16 +169,20 @@ public sealed class MotionTests : IDisposable
     [Fact]
     public void A_clip_starts_the_next_one_and_events_reach_another_object()
     {
-        var (heard, moving) = (new RecordingTarget(), new Widget());
-        moving.Object.Add<VL2AnimationEventReceiver>().Target = heard.Object;
-        var sequence = moving.Object.Add<ZQ2_AnimEventDisabledAniSequenceController>();
+        var target = new RecordingTarget();
+        var animated = new Widget();
+        animated.Object.Add<VL2AnimationEventReceiver>().Target = target.Object;
+        var sequence = animated.Object.Add<ZQ2_AnimEventDisabledAniSequenceController>();
         sequence.StartAnimClip = new Clip("in", 0.2).AtEnd(nameof(sequence.NextAniSequence));
         sequence.EndAnimClip = new Clip("out", 0.2).AtEnd(nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj));
-        moving.Object.Add<ZQ2_AnimEventDisableSelf>();
-        host.UiRoot.With(heard, moving);
+        animated.Object.Add<ZQ2_AnimEventDisableSelf>();
+        host.UiRoot.With(target, animated);
         Step(0.6);
-        Assert.Equal([nameof(sequence.NextAniSequence), nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj)], heard.Texts);
-        Assert.False(moving.Object.Active);
+        Assert.Equal(
+            [nameof(sequence.NextAniSequence), nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj)],
+            target.Texts
+        );
+        Assert.False(animated.Object.Active);
     }
 
     [Theory]
@@ -200,7 +206,9 @@ public sealed class MotionTests : IDisposable
     [Fact]
     public void Colours_are_restored_when_the_master_object_is_hidden()
     {
-        var (widget, shown, master) = (new Widget { Color = Theme.Gold }, new SceneObject(), new SceneObject());
+        var widget = new Widget { Color = Theme.Gold };
+        var shown = new SceneObject();
+        var master = new SceneObject();
         var changer = new ColorChanger
         {
             masterObj = master,
@@ -258,22 +266,21 @@ public sealed class MotionTests : IDisposable
         using (var green = new SKPaint { Color = SKColors.Lime })
             sheet.Canvas.DrawRect(32, 0, 32, 32, green);
         var mesh = new StMesh { Texture = Texture.FromImage(sheet.Snapshot(), "sheet") };
-        var (over, upperQuad) = (
-            new StQuad
-            {
-                HorizTiling = 2,
-                HorizIdx = 1,
-                RenderOrder = 5,
-            },
-            new StQuad { HorizTiling = 2, RenderOrder = 1 }
-        );
-        (over.Object.Scale, upperQuad.Object.Scale) = (new(200, 100, 1), new(400, 400, 1));
-        over.Object.EulerAngles = new(0, 0, 90);
+        var upperQuad = new StQuad
+        {
+            HorizTiling = 2,
+            HorizIdx = 1,
+            RenderOrder = 5,
+        };
+        var lowerQuad = new StQuad { HorizTiling = 2, RenderOrder = 1 };
+        upperQuad.Object.Scale = new(200, 100, 1);
+        lowerQuad.Object.Scale = new(400, 400, 1);
+        upperQuad.Object.EulerAngles = new(0, 0, 90);
         host.UiRoot.With(
             mesh,
-            over.At(50, 0),
-            upperQuad,
-            new StDrawCall { quads = [over, upperQuad], targetMesh = mesh }
+            upperQuad.At(50, 0),
+            lowerQuad,
+            new StDrawCall { quads = [upperQuad, lowerQuad], targetMesh = mesh }
         );
         Step(0.1);
         using var drawn = SKBitmap.FromImage(host.Snapshot()!);
@@ -287,9 +294,10 @@ public sealed class MotionTests : IDisposable
     [Fact]
     public void An_image_shows_the_part_of_the_background_behind_it()
     {
-        var (ground, window) = (new Widget { Width = 1920, Height = 1080 }, new Image { Width = 480, Height = 270 });
-        window.Object.Add<ClippedTexture>().bgTexture = ground;
-        host.UiRoot.With(ground, window.At(-720, 405));
+        var background = new Widget { Width = 1920, Height = 1080 };
+        var window = new Image { Width = 480, Height = 270 };
+        window.Object.Add<ClippedTexture>().bgTexture = background;
+        host.UiRoot.With(background, window.At(-720, 405));
         Step(0.1);
         Assert.Equal(SKRect.Create(0, 0, 0.25f, 0.25f), window.SourceRect);
         window.At(720, -405);
@@ -301,7 +309,8 @@ public sealed class MotionTests : IDisposable
     [InlineData(0.05f, 20, 0.2f), InlineData(0.005f, 99, 0.604f)]
     public void A_background_fades_into_the_next_one(float speed, int frames, float alpha)
     {
-        var (before, after) = (new Widget(), new Widget());
+        var before = new Widget();
+        var after = new Widget();
         host.UiRoot.With(
             before,
             after,
@@ -317,10 +326,7 @@ public sealed class MotionTests : IDisposable
             host.Step();
         Assert.Equal(alpha, before.Alpha, 0.005f);
         Step(10);
-        Assert.Equal(
-            (alpha, 1, -1),
-            (MathF.Round(before.Alpha, 1) == 0.6f ? 0.604f : MathF.Round(before.Alpha, 1), after.Alpha, after.Depth)
-        );
+        Assert.Equal((MathF.Round(alpha, 1), 1, -1), (MathF.Round(before.Alpha, 1), after.Alpha, after.Depth));
     }
 
     [Fact]

@@ -95,7 +95,10 @@ public sealed class NoticeTests : IDisposable
             )
         );
         Assert.Equal("[ff0000]0", GetVisibleTexts(toasts[0].Object).Single());
-        Assert.True(toasts[0].Object.FindInChildren<Label>()!.TextSize.Width > 100, "markup of players is text");
+        Assert.True(
+            toasts[0].Object.FindInChildren<Label>()!.TextSize.Width > 100,
+            "Markup in texts of players is not interpreted."
+        );
         Step(2);
         Assert.Empty(Toast.Instance.Object.FindAllInChildren<MiddleToast>());
     }
@@ -189,7 +192,8 @@ public sealed class NoticeTests : IDisposable
         for (int i = 0; i < moves.Length; i += 2)
         {
             frame++;
-            Touches.Move(finger, position += new Vector2(moves[i], moves[i + 1]));
+            position += new Vector2(moves[i], moves[i + 1]);
+            Touches.Move(finger, position);
             host.Step();
         }
         frame++;
@@ -202,7 +206,8 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void All_press_timers_share_one_ring()
     {
-        var (left, right) = (new Widget().At(-300, 0), new Widget().At(300, 0));
+        var left = new Widget().At(-300, 0);
+        var right = new Widget().At(300, 0);
         foreach (var button in (Widget[])[left, right])
             button.Object.Add<PressedTimer>().IsEnabled = false;
         host.UiRoot.With(left, new Panel { Depth = 100 }.With(right));
@@ -236,7 +241,9 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void A_hint_is_placed_beside_its_button()
     {
-        var (guide, arrow, message) = (new SceneObject(), new Icon("next"), new SceneObject());
+        var guide = new SceneObject();
+        var arrow = new Icon("next");
+        var message = new SceneObject();
         var hint = new ZQ2_TutorialPushButtonGuideCtrl
         {
             t_charSprite = guide,

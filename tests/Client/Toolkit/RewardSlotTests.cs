@@ -24,14 +24,17 @@ public sealed class RewardSlotTests : IDisposable
 
     public RewardSlotTests()
     {
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (sampleTables.Value, new());
+        VL2Util.tableDataManager = sampleTables.Value;
+        VL2Util.userDataManager = new();
         StringAccessor.UI = sampleStrings;
+        RewardDetails.Connect();
         SceneObject.Root.With(slot);
     }
 
     public void Dispose()
     {
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
+        VL2Util.tableDataManager = null;
+        VL2Util.userDataManager = null;
         StringAccessor.UI = originalStrings;
         fixture.Dispose();
     }

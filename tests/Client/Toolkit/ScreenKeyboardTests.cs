@@ -36,7 +36,7 @@ public sealed class ScreenKeyboardTests : IDisposable
         Assert.Empty(soundDevice.Calls);
         host.Step(0.2);
         host.Step(1);
-        Assert.Equal(["pause", "return"], soundDevice.Calls);
+        Assert.Equal(["suspend", "resume"], soundDevice.Calls);
     }
 
     sealed class RecordingSoundDevice : ISoundDevice
@@ -55,9 +55,9 @@ public sealed class ScreenKeyboardTests : IDisposable
 
         public void Stop() { }
 
-        public void Suspend() => Calls.Add("pause");
+        public void Suspend() => Calls.Add("suspend");
 
-        public void Resume() => Calls.Add("return");
+        public void Resume() => Calls.Add("resume");
 
         public void Advance(double seconds) { }
 

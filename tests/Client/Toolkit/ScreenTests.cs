@@ -108,7 +108,8 @@ public sealed class ScreenTests : IDisposable
     public void Widgets_that_cover_their_frame_extend_over_its_edges(string group, string name, float width)
     {
         host = GameHost.CreateForTests();
-        var (frame, widget) = (new Widget { Width = 1920, Height = 1080 }.Named("Frame"), new Widget().Named(name));
+        var frame = new Widget { Width = 1920, Height = 1080 }.Named("Frame");
+        var widget = new Widget().Named(name);
         widget.Object.Add<Anchors>().SetTarget(frame.Object);
         host.UiRoot.With(frame, new Widget().With(new Widget().Named(group).With(widget)));
         host.Step();
@@ -126,10 +127,11 @@ public sealed class ScreenTests : IDisposable
         Open(width, height);
         GameSettingManager.Restart();
         GameSettingManager.Instance.ImportSetting(new() { UIPositionValue = steps });
-        var (whole, bottom) = (new Widget().Named("Ratio_Full"), new Widget().Named("Ratio_Bottom_Inset").At(40, -500));
-        host!.UiRoot.With(new Widget().Named("Set_Ratio").With(whole, bottom));
+        var fullWidth = new Widget().Named("Ratio_Full");
+        var bottom = new Widget().Named("Ratio_Bottom_Inset").At(40, -500);
+        host!.UiRoot.With(new Widget().Named("Set_Ratio").With(fullWidth, bottom));
         iPhoneXAnchorInsetUpdater.UpdateAnchor(host.UiRoot);
-        Assert.Equal((expected, 0, -500), (whole.Width, bottom.Object.X, bottom.Object.Y));
+        Assert.Equal((expected, 0, -500), (fullWidth.Width, bottom.Object.X, bottom.Object.Y));
         Assert.Equal(width > 1920 ? Math.Min(steps, 5) : steps, GameSettingManager.Instance.UIPositionValue);
         GameSettingManager.Restart();
     }
@@ -138,21 +140,22 @@ public sealed class ScreenTests : IDisposable
     public void A_tracker_is_hidden_while_its_target_is_inactive()
     {
         host = GameHost.CreateForTests();
-        var (target, hint) = (new Widget().At(100, 50), new Widget());
-        host.UiRoot.With(target, hint);
-        VL2TargetObjectTracker.Begin(hint.Object, target.Object);
+        var target = new Widget().At(100, 50);
+        var follower = new Widget();
+        host.UiRoot.With(target, follower);
+        VL2TargetObjectTracker.Begin(follower.Object, target.Object);
         host.Step();
-        Assert.Equal(new(100, 50, 0), hint.Object.Position);
+        Assert.Equal(new(100, 50, 0), follower.Object.Position);
         target.Object.Active = false;
         host.Step();
-        Assert.False(hint.Object.Active);
+        Assert.False(follower.Object.Active);
         target.Object.Active = true;
         host.Step();
-        Assert.True(hint.Object.Active);
+        Assert.True(follower.Object.Active);
         target.Object.Destroy();
         host.Step();
         host.Step();
-        Assert.False(hint.Object.Active);
+        Assert.False(follower.Object.Active);
     }
 
     [Fact]

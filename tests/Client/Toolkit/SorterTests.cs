@@ -111,7 +111,7 @@ public sealed class SorterTests
         ["stars, element"] = (stars, stars.CreateComparisonOrderByCharacterDataElement(), "+!dark +element -grade -level -id -super -step -copy"),
         ["stars, notes"] = (stars, stars.CreateComparisonOrderByCharacterDataProperty(), "+!dark -property -grade -level +element -id -super -step -copy"),
         ["stars, tours"] = (stars, stars.CreateComparisonOrderByCharacterDataTourPerformance(), "+!dark -tour -grade -level +element -id -super -step -copy"),
-        ["stars to use up"] = (stars, stars.CreateComparisonOrderByCombination(), "+!dark +!locked +!main -grade -level -super -step +element -id -copy"),
+        ["material stars"] = (stars, stars.CreateComparisonOrderByCombination(), "+!dark +!locked +!main -grade -level -super -step +element -id -copy"),
         ["deck, notes"] = (stars, stars.CreateComparisonOrderByDeckDataNote(), "-note -grade +element -level -id"),
         ["deck, level"] = (stars, stars.CreateComparisonOrderByDeckDataLevel(), "-level -note -grade +element -id"),
         ["deck, element"] = (stars, stars.CreateComparisonOrderByDeckDataElement(), "+element -note -grade -level -id"),
@@ -164,15 +164,16 @@ public sealed class SorterTests
             foreach (var key in keys.Split(' ').Reverse()) // The last sort counts most, because sorting is stable.
             {
                 string field = key.TrimStart('+', '-', '!');
-                bool isReversed = key[0] == '+' ^ (key[1] != '!' && order == SortOrder.OrderType.ASC);
-                expected = isReversed ? expected.OrderBy(GetValue) : expected.OrderByDescending(GetValue);
+                bool isReversed = order == SortOrder.OrderType.ASC && key[1] != '!';
+                bool smallestFirst = key[0] == '+' != isReversed;
+                expected = smallestFirst ? expected.OrderBy(GetValue) : expected.OrderByDescending(GetValue);
 
-                int GetValue(Row row) =>
-                    flags.Contains(field)
-                        ? row.Is(field)
-                            ? 1
-                            : 0
-                        : row[field];
+                int GetValue(Row row)
+                {
+                    if (!flags.Contains(field))
+                        return row[field];
+                    return row.Is(field) ? 1 : 0;
+                }
             }
             sorter.order = order;
             List<Row> sorted = [.. shuffled];

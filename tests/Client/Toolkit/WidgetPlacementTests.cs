@@ -22,8 +22,14 @@ public sealed class WidgetPlacementTests : IDisposable
     /// <summary>Returns the left, top, right and bottom edge, seen from the center of the window, y upwards.</summary>
     static (float, float, float, float) GetEdges(Widget widget)
     {
-        var (place, box) = (widget.Object.WorldPosition, widget.PaintBounds);
-        return (place.X + box.Left, place.Y - box.Top, place.X + box.Right, place.Y - box.Bottom);
+        var position = widget.Object.WorldPosition;
+        var bounds = widget.PaintBounds;
+        return (
+            position.X + bounds.Left,
+            position.Y - bounds.Top,
+            position.X + bounds.Right,
+            position.Y - bounds.Bottom
+        );
     }
 
     [Theory]
@@ -98,7 +104,8 @@ public sealed class WidgetPlacementTests : IDisposable
         host.UiRoot.With(new Widget().At(offset, -offset).With(row));
         for (int i = 0; i < 5; i++)
             host.Step();
-        (label.Width, label.Height) = (200, 40);
+        label.Width = 200;
+        label.Height = 40;
         host.Step();
         Assert.Equal((61.9f + 7.7f + 200, 40), (row.Width, row.Height));
         Assert.Equal(Screen.Width / 2 - 48, GetEdges(row).Item3, 0.01f);

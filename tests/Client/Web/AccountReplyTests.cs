@@ -11,14 +11,13 @@ public sealed class AccountReplyTests : IDisposable
     {
         SDKManager.GetInstance().ClearSDKInfolist();
         var session = ClientAuthInfo.Instance;
-        (session.RegNation, session.BlockType, session.BlockEndDate, session.TransferCode, session.IsNew) = (
-            "",
-            "",
-            "",
-            "",
-            false
-        );
-        (IngameBridgeData.m_GameToken, IngameBridgeData.m_OnetimeURL) = (null, null);
+        session.RegNation = "";
+        session.BlockType = "";
+        session.BlockEndDate = "";
+        session.TransferCode = "";
+        session.IsNew = false;
+        IngameBridgeData.m_GameToken = null;
+        IngameBridgeData.m_OnetimeURL = null;
         Platform.Secrets = new MemoryPreferences();
         fixture.Dispose();
     }
@@ -68,7 +67,9 @@ public sealed class AccountReplyTests : IDisposable
     public void The_server_sets_its_addresses_and_the_AB_tests()
     {
         var service = ServiceInfo.Instance;
-        (service.ChatServerIp, service.ChatServerPort) = ("127.0.0.1", 38275);
+        // The reply doesn't contain the address of the chat server, so it must not change.
+        service.ChatServerIp = "127.0.0.1";
+        service.ChatServerPort = 38275;
         fixture.Replies[WebProtocol.getServiceInfo] =
             """{"api_url":"http://other/rpc","event_url":"http://events","coupon_yn":true}""";
         fixture.Replies[WebProtocol.getAbTestList] =
@@ -92,7 +93,8 @@ public sealed class AccountReplyTests : IDisposable
         );
         service.ABTestInfoDic.Clear();
         service.ABTestUserDataDic.Clear();
-        (service.EventUrl, service.Coupon) = (null, false);
+        service.EventUrl = null;
+        service.Coupon = false;
     }
 
     [Fact]

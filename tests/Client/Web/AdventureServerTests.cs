@@ -74,7 +74,8 @@ public sealed class AdventureServerTests : IDisposable
             foreach (int stage in clearedStages)
             {
                 var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(Season, stage))!;
-                (record.IsCleared, record.StarCount) = (true, 3);
+                record.IsCleared = true;
+                record.StarCount = 3;
                 player.Put(record);
             }
         });
@@ -335,9 +336,11 @@ public sealed class AdventureServerTests : IDisposable
         });
         int[][] counts =
         [
-            .. new[] { new[] { Ticket, offered }, [SuperTicket, offeredSuper] }.Where(static ticket => ticket[1] != 0),
+            [Ticket, offered],
+            [SuperTicket, offeredSuper],
         ];
-        var reply = game.Send(request => request.setAdventureExchange(counts));
+        int[][] tickets = [.. counts.Where(static ticket => ticket[1] != 0)];
+        var reply = game.Send(request => request.setAdventureExchange(tickets));
         Assert.Equal(
             expected,
             reply.ErrorCodes.SingleOrDefault()

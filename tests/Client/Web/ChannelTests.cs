@@ -31,7 +31,8 @@ public sealed class ChannelTests : IDisposable
     [Fact]
     public void The_headers_identify_the_player_and_sign_the_body()
     {
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey) = ("token", "secret");
+        ClientAuthInfo.Instance.ApiToken = "token";
+        ClientAuthInfo.Instance.SecretKey = "secret";
         ProtocolTable.UseEncryption = true;
 
         fixture.Send(new WebRequest2().getGameAsset());
@@ -165,14 +166,15 @@ public sealed class ChannelTests : IDisposable
             from property in type.GetProperties()
             where property.Name.EndsWith("nickname", StringComparison.OrdinalIgnoreCase) || property.Name == "Comment"
             let jsonName = property.Name == "TargetNickname" ? "target_nickname" : property.Name.ToLowerInvariant()
+            let reply = $$"""{"{{jsonName}}":"[ff0000]Noa[-]"}"""
             select (
-                $"{type.Name}: {property.GetValue(Json.Read(type, $$"""{"{{jsonName}}":"[ff0000]Noa[-]"}"""))}",
-                property.GetValue(Json.Read(type, "{}"))
+                Member: $"{type.Name}.{property.Name}",
+                Value: property.GetValue(Json.Read(type, reply)),
+                MissingValue: property.GetValue(Json.Read(type, "{}"))
             );
 
         Assert.NotEmpty(names);
-        Assert.All(names, static property => Assert.EndsWith(": Noa", property.Item1));
-        Assert.All(names, static name => Assert.Equal("", name.Item2));
+        Assert.All(names, static property => Assert.Equal((property.Member, "Noa", ""), property));
     }
 
     [Fact]

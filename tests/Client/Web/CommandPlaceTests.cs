@@ -33,9 +33,9 @@ public sealed partial class CommandPlaceTests
         from match in pattern.Matches(File.ReadAllText(path))
         select (match.Groups[1].Value, Path.GetFileName(path));
 
-    [GeneratedRegex(@"Add\(WebProtocol\.(\w+)")]
+    [GeneratedRegex(@"Add\(\s*WebProtocol\.(\w+)")]
     private static partial Regex ClientCommand();
 
-    [GeneratedRegex(@"\[Command\(""([\w.]+)""")]
+    [GeneratedRegex(@"\[Command\(\s*""([\w.]+)""")]
     private static partial Regex ServerCommand();
 }

@@ -9,14 +9,16 @@ public sealed class CommandTests : IDisposable
 
     public CommandTests()
     {
-        (ClientAuthInfo.Instance.Guid, VL2Settings.BundleVersion) = (7, "1.2.0");
+        ClientAuthInfo.Instance.Guid = 7;
+        VL2Settings.BundleVersion = "1.2.0";
         SDKManager.GetInstance().SetSDKInfo("access");
     }
 
     public void Dispose()
     {
         SDKManager.GetInstance().ClearSDKInfolist();
-        IngameBridgeData.m_GameToken = IngameBridgeData.m_OnetimeURL = null;
+        IngameBridgeData.m_GameToken = null;
+        IngameBridgeData.m_OnetimeURL = null;
         RawUserDataManager.Instance.Reset();
         fixture.Dispose();
     }

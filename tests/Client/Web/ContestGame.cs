@@ -53,12 +53,12 @@ sealed class ContestGame : IDisposable
             WebProtocol.rehearsalPreview,
             new RehearsalPreviewRequest(sequence, GetName(difficulty), Deck)
         );
-        return start.ErrorCodes.Count > 0
-            ? start
-            : Online.Send(
-                WebProtocol.rehearsalResult,
-                new RehearsalResultRequest(sequence, GetName(difficulty), CreateOutcome(score), [], "a log")
-            );
+        if (start.ErrorCodes.Count > 0)
+            return start;
+        return Online.Send(
+            WebProtocol.rehearsalResult,
+            new RehearsalResultRequest(sequence, GetName(difficulty), CreateOutcome(score), [], "a log")
+        );
     }
 
     /// <summary>
@@ -76,12 +76,12 @@ sealed class ContestGame : IDisposable
             WebProtocol.rankPreview,
             new RankPreviewRequest(day, GetName(difficulty), Deck, isAuto, IsRetry: false)
         );
-        return start.ErrorCodes.Count > 0
-            ? start
-            : Online.Send(
-                WebProtocol.rankResult,
-                new RankResultRequest(day, GetName(difficulty), CreateOutcome(score), isAuto, [])
-            );
+        if (start.ErrorCodes.Count > 0)
+            return start;
+        return Online.Send(
+            WebProtocol.rankResult,
+            new RankResultRequest(day, GetName(difficulty), CreateOutcome(score), isAuto, [])
+        );
     }
 
     public void Dispose() => Online.Dispose();

@@ -108,10 +108,12 @@ public sealed class ContestServerTests : IDisposable
             if (round == 0)
                 Assert.Equal(newRating, GetRatings()[guid]);
             game.Online.Clock.Time += TimeSpan.FromHours(13);
-            var (attacks, rivals, ranking) = (game.Attacks, game.Opponents, GetRatings());
+            var attacks = game.Attacks;
+            var opponents = game.Opponents;
+            var ratings = GetRatings();
             Assert.Equal(2 * (round + 1), attacks.GetArrayLength());
-            foreach (var entry in attacks.EnumerateArray().Concat(rivals.EnumerateArray()))
-                Assert.Equal(ranking[GetInt32(entry, "match_guid")], GetInt32(entry, "match_elo"));
+            foreach (var entry in attacks.EnumerateArray().Concat(opponents.EnumerateArray()))
+                Assert.Equal(ratings[GetInt32(entry, "match_guid")], GetInt32(entry, "match_elo"));
         }
         int rank = GetInt32(game[getMyPvpRanking, static request => request.getMyPvpRanking()], "ranking");
         game.Online.Clock.Time += TimeSpan.FromDays(2);
@@ -325,11 +327,9 @@ public sealed class ContestServerTests : IDisposable
         Assert.False(HasReward(Request(getPvpRankingReward, static request => request.getPvpRankingReward())));
 
         var rankReward = Request(getRankReward, static request => request.getRankReward());
-        Assert.True(
-            HasReward(rankReward)
-                && rankReward.GetProperty("reward_list").GetArrayLength() == 2
-                && GetInt32(rankReward, "ranking") > 0
-        );
+        Assert.True(HasReward(rankReward));
+        Assert.Equal(2, rankReward.GetProperty("reward_list").GetArrayLength());
+        Assert.True(GetInt32(rankReward, "ranking") > 0);
         Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
         Assert.Equal(50, GetInt32(game.Rehearse(1, RehearsalScore)[rehearsalResult], "peak_point"));
         Assert.Empty(game.PlayRank(1, 1, StageDifficulty.SD_HARD).ErrorCodes);

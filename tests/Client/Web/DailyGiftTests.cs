@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Tests;
@@ -84,10 +85,12 @@ public sealed class DailyGiftTests : IDisposable
     [Fact]
     public void Each_day_gives_one_reward()
     {
-        (bool, int) Attend() =>
-            game.Send(static request => request.setUserAttend())[WebProtocol.setUserAttend] is var reply
-                ? (reply.GetProperty("status").GetBoolean(), reply.GetProperty("count").GetInt32())
-                : default;
+        (bool, int) Attend()
+        {
+            var result = game.Send(static request => request.setUserAttend())[WebProtocol.setUserAttend];
+            return (result.GetProperty("status").GetBoolean(), result.GetProperty("count").GetInt32());
+        }
+
         int initialMails = GetMails().Count;
         int permanentMails = File.ReadLines(Repository.File("content/server/mails.csv"))
             .Count(static line => line.EndsWith(",0"));
@@ -163,22 +166,22 @@ public sealed class DailyGiftTests : IDisposable
     /// <summary>
     /// Returns the number of remaining boxes, the seconds until the next day's boxes, and those until the next box.
     /// </summary>
-    (int Count, int Remaining, int Cooltime) GetBoxStatus() =>
-        game.Send(static request => request.getRouletteFreeStatus())[WebProtocol.getRouletteFreeStatus] is var reply
-            ? (
-                reply.GetProperty("count").GetInt32(),
-                reply.GetProperty("remain_time").GetInt32(),
-                reply.GetProperty("cooltime").GetInt32()
-            )
-            : default;
+    (int Count, int Remaining, int Cooltime) GetBoxStatus()
+    {
+        var result = game.Send(static request => request.getRouletteFreeStatus())[WebProtocol.getRouletteFreeStatus];
+        return (
+            result.GetProperty("count").GetInt32(),
+            result.GetProperty("remain_time").GetInt32(),
+            result.GetProperty("cooltime").GetInt32()
+        );
+    }
 
     int Gold =>
         game.Send(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
 
-    List<UserMailItem> GetMails() =>
-        Orrik
-            .Foundation.Json.Read<GetMailListResponse>(
-                game.Send(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
-            )!
-            .UserMailItemList!;
+    List<UserMailItem> GetMails()
+    {
+        var result = game.Send(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList];
+        return Json.Read<GetMailListResponse>(result)!.UserMailItemList!;
+    }
 }

@@ -53,11 +53,9 @@ public sealed class ErrorCodeTests : IDisposable
     [InlineData("SVC.99999", "SVC.00021", "SVC.00010", "update")]
     public void Only_the_most_severe_error_is_shown(string first, string second, string third, string shown)
     {
-        (
-            fixture.Replies[WebProtocol.getGameAsset],
-            fixture.Replies[WebProtocol.getStaminaInfo],
-            fixture.Replies[WebProtocol.getItemInvenList]
-        ) = (first, second, third);
+        fixture.Replies[WebProtocol.getGameAsset] = first;
+        fixture.Replies[WebProtocol.getStaminaInfo] = second;
+        fixture.Replies[WebProtocol.getItemInvenList] = third;
 
         fixture.Send(new WebRequest2().getGameAsset().getStaminaInfo().getItemInvenList());
 

@@ -10,7 +10,8 @@ public sealed class EventReplyTests : IDisposable
 
     public void Dispose()
     {
-        IngameBridgeData.m_GameToken = IngameBridgeData.m_OnetimeURL = null;
+        IngameBridgeData.m_GameToken = null;
+        IngameBridgeData.m_OnetimeURL = null;
         fixture.Dispose();
     }
 

@@ -49,9 +49,9 @@ public sealed class EventServerTests : IDisposable
     string Send(WebProtocol command, Func<WebRequest2, WebRequest2> addCommand)
     {
         var reply = game.Send(request => addCommand(request));
-        return reply.ErrorCodes is [var code] ? code
-            : reply[command].GetProperty("status").GetBoolean() ? "yes"
-            : "no";
+        if (reply.ErrorCodes is [var code])
+            return code;
+        return reply[command].GetProperty("status").GetBoolean() ? "yes" : "no";
     }
 
     /// <summary>
@@ -77,11 +77,9 @@ public sealed class EventServerTests : IDisposable
                 }
             );
         });
-        var (points, visits, missionEvent) = (
-            FindEvent(PlayEventType.INGAME),
-            FindEvent(PlayEventType.ATTEND),
-            FindEvent(PlayEventType.CHARGE)
-        );
+        var missionEvent = FindEvent(PlayEventType.INGAME);
+        var visitEvent = FindEvent(PlayEventType.ATTEND);
+        var purchaseEvent = FindEvent(PlayEventType.CHARGE);
         string ClaimMission(int eventId, int id) =>
             Send(
                 WebProtocol.receivePlayEventReward,
@@ -92,7 +90,7 @@ public sealed class EventServerTests : IDisposable
         string ClaimPurchase(int day) =>
             Send(
                 WebProtocol.sendMailDayPaymentReward,
-                request => request.sendMailDayPaymentReward(missionEvent.EventId, day)
+                request => request.sendMailDayPaymentReward(purchaseEvent.EventId, day)
             );
         string FormatPaymentDays() =>
             string.Join(
@@ -113,26 +111,26 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal(
             ["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005", "SVC.00005"],
             [
-                ClaimMission(points.EventId, 22),
-                ClaimMission(points.EventId, 22),
-                ClaimMission(points.EventId, 26),
-                ClaimMission(points.EventId, 99),
-                ClaimMission(visits.EventId, 22),
-                ClaimMission(points.EventId - 10, 22),
+                ClaimMission(missionEvent.EventId, 22),
+                ClaimMission(missionEvent.EventId, 22),
+                ClaimMission(missionEvent.EventId, 26),
+                ClaimMission(missionEvent.EventId, 99),
+                ClaimMission(visitEvent.EventId, 22),
+                ClaimMission(missionEvent.EventId - 10, 22),
             ]
         );
         Assert.Equal(mailsBefore + 1, MailCount);
         Assert.Equal(
             ["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005"],
             [
-                ClaimVisit(visits.EventId, 1),
-                ClaimVisit(visits.EventId, 1),
-                ClaimVisit(visits.EventId, 2),
-                ClaimVisit(visits.EventId, 8),
-                ClaimVisit(points.EventId, 1),
+                ClaimVisit(visitEvent.EventId, 1),
+                ClaimVisit(visitEvent.EventId, 1),
+                ClaimVisit(visitEvent.EventId, 2),
+                ClaimVisit(visitEvent.EventId, 8),
+                ClaimVisit(missionEvent.EventId, 1),
             ]
         );
-        Assert.Equal(mailsBefore + 1 + visits.Attendance!.DayList![0].RewardList!.Count, MailCount);
+        Assert.Equal(mailsBefore + 1 + visitEvent.Attendance!.DayList![0].RewardList!.Count, MailCount);
         Assert.Equal(
             ["yes", "no", "SVC.00007", "SVC.00007", "SVC.00005"],
             [ClaimPurchase(1), ClaimPurchase(1), ClaimPurchase(2), ClaimPurchase(0), ClaimPurchase(8)]
@@ -317,18 +315,23 @@ public sealed class EventServerTests : IDisposable
                 const int monday = 400;
                 var progress = new Server.EventProgress { EventId = monthlyEvent.Id };
                 if (monthlyEvent.Type == PlayEventType.ATTEND)
-                    (progress.Visits, progress.Taken) = (3, [1]);
+                {
+                    // 30 stamina and a ticket are left.
+                    progress.Visits = 3;
+                    progress.Taken = [1];
+                }
                 if (monthlyEvent.Type == PlayEventType.INGAME)
-                    (progress.Counts, progress.Taken) = (
-                        new()
-                        {
-                            [10] = 99_999,
-                            [21] = 10,
-                            [22] = 10,
-                            [23] = 10,
-                        },
-                        [21]
-                    );
+                {
+                    // 20 stamina are left.
+                    progress.Counts = new()
+                    {
+                        [10] = 99_999,
+                        [21] = 10,
+                        [22] = 10,
+                        [23] = 10,
+                    };
+                    progress.Taken = [21];
+                }
                 if (monthlyEvent.Type == PlayEventType.MARIGO)
                     progress.Counts = new() { [monday + 1] = 2, [monday + 7] = 19 }; // 1,500 gold.
                 if (monthlyEvent.Type == PlayEventType.PUZZLE)
@@ -400,11 +403,10 @@ public sealed class EventServerTests : IDisposable
             {
                 var stamina = player.CreateReward(RewardType.RT_STAMINA, 0, 0);
                 foreach (var mail in player.GetMails().Where(static mail => mail.Title == "_event_reward"))
-                    rewards.Add(
-                        (mail.RewardType, mail.RewardId) == (stamina.Type, stamina.Id)
-                            ? $"{mail.RewardValue} stamina"
-                            : "another"
-                    );
+                {
+                    bool isStamina = (mail.RewardType, mail.RewardId) == (stamina.Type, stamina.Id);
+                    rewards.Add(isStamina ? $"{mail.RewardValue} stamina" : "another");
+                }
             });
             return rewards;
         }

@@ -104,15 +104,15 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("taken back")]
+    [InlineData("cancelled")]
     [InlineData("declined")]
-    [InlineData("account gone")]
+    [InlineData("account deleted")]
     public void A_friend_request_that_has_ended_cannot_be_accepted(string reason)
     {
         SendFriendRequest(secondGuid);
-        if (reason == "taken back")
+        if (reason == "cancelled")
             Send(request => request.cancelFriendRequest(secondGuid));
-        if (reason == "account gone")
+        if (reason == "account deleted")
             game.Send(static request => request.signOutUser());
         Login("two");
         if (reason == "declined")
@@ -254,15 +254,13 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void Players_are_listed_in_pages_and_friends_are_not_recommended()
     {
-        string[] GetPage(int start) =>
-            [
-                .. WebResponseProcessor
-                    .FindResult<SearchNicknameResponse>(
-                        WebProtocol.searchNickname,
-                        game.Send(request => request.searchNickname("ar", start, 2)).Text
-                    )!
-                    .UserList!.Select(static player => player.Nickname),
-            ];
+        string[] GetPage(int start)
+        {
+            var reply = game.Send(request => request.searchNickname("ar", start, 2));
+            var page = WebResponseProcessor.FindResult<SearchNicknameResponse>(WebProtocol.searchNickname, reply.Text)!;
+            return [.. page.UserList!.Select(static player => player.Nickname)];
+        }
+
         Assert.Equal(
             [
                 ["Barnaby", "Marigold"],

@@ -27,8 +27,7 @@ public class GameServerTests
         );
         game.Login("somebody");
 
-        var Empty = game.Send(static request => LoginBatch.Add(request));
-        Assert.Empty(Empty.ErrorCodes);
+        Assert.Empty(game.Send(static request => LoginBatch.Add(request)).ErrorCodes);
         Assert.True(game.Send(static request => request.setUserNickname("Zoé", 0)).ErrorCodes is ["SVC.01032"]);
         Assert.True(
             game.Send(static request => request.setUserNickname("星Light", 2))[WebProtocol.setUserNickname]
@@ -121,7 +120,9 @@ public class GameServerTests
         game.Login("somebody");
         game.Send(static request => request.setUserNickname("Somebody", 0));
         var session = ClientAuthInfo.Instance;
-        var (victim, token, victimGuid) = (session.Guid, session.ApiToken, session.SecretKey);
+        int victimGuid = session.Guid;
+        string token = session.ApiToken;
+        string secret = session.SecretKey;
         game.Login("thief");
         Assert.Equal(["SVC.01032"], game.Send(static request => request.setUserNickname("SOMEBODY", 0)).ErrorCodes);
 
@@ -132,20 +133,23 @@ public class GameServerTests
             );
 
         var ownSession = (session.Guid, session.ApiToken, session.SecretKey);
-        session.Guid = victim;
+        session.Guid = victimGuid;
         AssertIsRejected();
-        (session.Guid, session.SecretKey) = (victim, victimGuid); // One of the two keys is not enough.
+        session.SecretKey = secret; // One of the two keys is not enough.
         AssertIsRejected();
         (session.Guid, session.ApiToken, session.SecretKey) = ownSession;
         game.Connection.ChangeRequest = static request => request with { Body = [.. request.Body!, (byte)' '] };
         AssertIsRejected();
         game.Connection.ChangeRequest = static request => request;
-        (session.Guid, session.ApiToken, session.SecretKey) = (0, "", "");
+        session.Guid = 0;
+        session.ApiToken = "";
+        session.SecretKey = "";
         AssertIsRejected();
 
         game.Login("somebody"); // Ends the older session.
-        Assert.Equal(victim, session.Guid);
-        (session.ApiToken, session.SecretKey) = (token, victimGuid);
+        Assert.Equal(victimGuid, session.Guid);
+        session.ApiToken = token;
+        session.SecretKey = secret;
         AssertIsRejected();
         Assert.False(
             game.Send(static request => request.checkApiToken())[WebProtocol.checkApiToken]
@@ -198,6 +202,15 @@ public class GameServerTests
         void AssertIsRejected(WebProtocol command, Request request, string code = "SVC.00005") =>
             Assert.Equal([code], game.Send(command, request).ErrorCodes);
 
+        void AssertDeckIsRejected(int[] firstStar, int[] secondStar)
+        {
+            List<int[]> stars = [firstStar, secondStar, [0, 0], [0, 0]];
+            AssertIsRejected(
+                WebProtocol.quickPreview,
+                new QuickPreviewRequest(1, "easy", new(stars, 1), false, false, 0)
+            );
+        }
+
         AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(99, "easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
@@ -206,87 +219,15 @@ public class GameServerTests
             WebProtocol.quickPreview,
             new QuickPreviewRequest(1, "../easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
         );
+        // The player doesn't own this song.
         AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(3, "easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
         );
-        // The player doesn't own this song.
-        AssertIsRejected(
-            WebProtocol.quickPreview,
-            new QuickPreviewRequest(
-                1,
-                "easy",
-                new(
-                    [
-                        [0, 0],
-                        [0, 0],
-                        [0, 0],
-                        [0, 0],
-                    ],
-                    1
-                ),
-                false,
-                false,
-                0
-            )
-        );
-        AssertIsRejected(
-            WebProtocol.quickPreview,
-            new QuickPreviewRequest(
-                1,
-                "easy",
-                new(
-                    [
-                        [guid, 1],
-                        [guid, 1],
-                        [0, 0],
-                        [0, 0],
-                    ],
-                    1
-                ),
-                false,
-                false,
-                0
-            )
-        ); // The same star twice.
-        AssertIsRejected(
-            WebProtocol.quickPreview,
-            new QuickPreviewRequest(
-                1,
-                "easy",
-                new(
-                    [
-                        [guid + 1, 1],
-                        [0, 0],
-                        [0, 0],
-                        [0, 0],
-                    ],
-                    1
-                ),
-                false,
-                false,
-                0
-            )
-        ); // A star of another player.
-        AssertIsRejected(
-            WebProtocol.quickPreview,
-            new QuickPreviewRequest(
-                1,
-                "easy",
-                new(
-                    [
-                        [guid, 77],
-                        [0, 0],
-                        [0, 0],
-                        [0, 0],
-                    ],
-                    1
-                ),
-                false,
-                false,
-                0
-            )
-        ); // A star that doesn't exist.
+        AssertDeckIsRejected([0, 0], [0, 0]); // The deck is empty.
+        AssertDeckIsRejected([guid, 1], [guid, 1]); // The same star twice.
+        AssertDeckIsRejected([guid + 1, 1], [0, 0]); // A star of another player.
+        AssertDeckIsRejected([guid, 77], [0, 0]); // A star that doesn't exist.
         AssertIsRejected(
             WebProtocol.setCharacterDeckInfo,
             new SetCharacterDeckInfoRequest("tour", 1, [1, 2, 3, 77], 1)

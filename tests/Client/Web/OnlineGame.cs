@@ -196,11 +196,16 @@ sealed class OnlineGame : IDisposable
     /// <summary>Runs frames until a condition is true.</summary>
     public void Wait(Func<bool> condition)
     {
-        for (var elapsed = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        var elapsed = Stopwatch.StartNew();
+        while (!condition())
         {
-            Assert.True(elapsed.Elapsed < timeout, $"Nothing comes. The game shows: {string.Join("; ", UI.Shown)}");
+            Assert.True(
+                elapsed.Elapsed < timeout,
+                $"The condition was not met in time. The game has shown: {string.Join("; ", UI.Shown)}"
+            );
             host.Step();
             Connection.Step();
+            Thread.Sleep(1);
         }
     }
 
@@ -211,14 +216,14 @@ sealed class OnlineGame : IDisposable
         TickerManager.Restart();
         Server.Dispose();
         SDKManager.GetInstance().ClearSDKInfolist();
-        (VL2Settings.WebKey, VL2Settings.ServerURL) = (null, "");
+        VL2Settings.WebKey = null;
+        VL2Settings.ServerURL = "";
         ClientAuthInfo.Instance.URL = "";
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
-            "",
-            "",
-            0
-        );
-        ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;
+        ClientAuthInfo.Instance.ApiToken = "";
+        ClientAuthInfo.Instance.SecretKey = "";
+        ClientAuthInfo.Instance.Guid = 0;
+        ProtocolTable.UseEncryption = false;
+        StringAccessor.IsOpened = false;
         DependencySetup.Disconnect();
         WebRequest2.UI = new HeadlessWebUI();
         Platform.Http = new ScriptedHttp();
@@ -226,7 +231,11 @@ sealed class OnlineGame : IDisposable
     }
 
     /// <summary>Lets the game use the address of the current server.</summary>
-    void UseServerAddress() => (VL2Settings.ServerURL, ClientAuthInfo.Instance.URL) = (Server.Address, "");
+    void UseServerAddress()
+    {
+        VL2Settings.ServerURL = Server.Address;
+        ClientAuthInfo.Instance.URL = "";
+    }
 }
 
 /// <summary>The result of a song, which tests can change. By default, the player has hit all 100 notes.</summary>
@@ -258,7 +267,7 @@ sealed record CommandResults(string? Text, List<string> ErrorCodes)
     public JsonElement this[WebProtocol command] =>
         WebResponseProcessor.FindResult(command, Text)
         ?? throw new InvalidOperationException(
-            $"There is no result of {command}. Refused: {string.Join(", ", ErrorCodes)}"
+            $"The reply contains no result of {command}. Errors: {string.Join(", ", ErrorCodes)}"
         );
 }
 
@@ -271,7 +280,7 @@ sealed class UnreliableHttpClient : IHttpClient
     readonly List<HttpResponse> pending = [];
 
     /// <summary>The reply of the server that gets lost, and the one that the game receives instead.</summary>
-    (HttpResponse Given, HttpResponse Heard)? lostReply;
+    (HttpResponse Reply, HttpResponse Failure)? lostReply;
 
     /// <summary>Whether the reply to the next request gets lost.</summary>
     public bool LosesNextReply { get; set; }
@@ -280,7 +289,7 @@ sealed class UnreliableHttpClient : IHttpClient
     public Func<HttpRequest, HttpRequest> ChangeRequest { get; set; } = static request => request;
 
     /// <summary>Whether all requests have been answered.</summary>
-    public bool IsIdle => pending.RemoveAll(static reply => reply.IsDone) >= 0 && pending.Count == 0;
+    public bool IsIdle => pending.TrueForAll(static reply => reply.IsDone);
 
     public HttpResponse Send(HttpRequest request)
     {
@@ -289,17 +298,18 @@ sealed class UnreliableHttpClient : IHttpClient
         if (!LosesNextReply)
             return reply;
         LosesNextReply = false;
-        lostReply = (reply, new());
-        return lostReply.Value.Heard;
+        var failure = new HttpResponse();
+        lostReply = (reply, failure);
+        return failure;
     }
 
     /// <summary>Reports the lost reply as a failure once the server has sent it.</summary>
     public void Step()
     {
-        if (lostReply is not { Given.IsDone: true } reply)
+        if (lostReply is not { Reply.IsDone: true, Failure: var failure })
             return;
         lostReply = null;
-        reply.Heard.Fail("The line broke.");
+        failure.Fail("The connection was lost.");
     }
 }
 

@@ -97,7 +97,7 @@ public sealed class OutcomeTests : IDisposable
     {
         fixture.ReplyOverride = _ =>
             status == 0
-                ? new HttpResponse().Fail("The cable is out.")
+                ? new HttpResponse().Fail("No connection.")
                 : ServerFixture.CreateResponse(body, status: status);
         fixture.Send(new WebRequest2().getGameAsset());
         Assert.Equal(
@@ -130,7 +130,7 @@ public sealed class OutcomeTests : IDisposable
         else
             fixture.ReplyOverride = _ =>
                 status == 0
-                    ? new HttpResponse().Fail("The cable is out.")
+                    ? new HttpResponse().Fail("No connection.")
                     : ServerFixture.CreateResponse(body, status: status);
 
         new DownloadReporter().SetFileDownLoadTime("WIFI", "NORMAL", "", "_PATCH", 1, 1);
@@ -163,7 +163,7 @@ public sealed class OutcomeTests : IDisposable
     public void A_connection_error_before_the_texts_are_loaded_has_a_built_in_message()
     {
         StringAccessor.IsOpened = false;
-        fixture.ReplyOverride = static _ => new HttpResponse().Fail("The cable is out.");
+        fixture.ReplyOverride = static _ => new HttpResponse().Fail("No connection.");
 
         fixture.Send(new WebRequest2().getGameAsset());
 

@@ -30,13 +30,16 @@ public sealed class PriceTests : IDisposable
         Assert.Equal("gold -100", GetChanges(WebProtocol.statUpCharacter, Succeeded, static request => request.statUpCharacter(1, [2], 100)));
         Assert.Equal("gold -100", GetChanges(WebProtocol.evolutionCharacter, Succeeded, static request => request.evolutionCharacter(1, [2], 100)));
         Assert.Equal("gold -100, item -3", GetChanges(WebProtocol.awakeUpCharacter, Succeeded, static request => request.awakeUpCharacter(1, 100, [(9, 3)])));
-        Assert.Equal("gold -100", GetChanges(WebProtocol.combineCharacter, """{"status":true,"reward_list":[]}""", static request => request.combineCharacter(1, 2, 100)));
+        Assert.Equal("gold -100", GetChanges(WebProtocol.combineCharacter, """{"status":true,"reward_list":[]}""",
+            static request => request.combineCharacter(1, 2, 100)));
         Assert.Equal("gold -100, stamina -10", GetChanges(WebProtocol.startTour, Succeeded, static request => request.startTour(1, [1], 0, 100, 10)));
         Assert.Equal("super bonus -100", GetChanges(WebProtocol.getGachaBonus, Succeeded, static request => request.getGachaBonus("SUPER")));
         Assert.Equal("gold -4000", GetChanges(WebProtocol.exchangeItem, Succeeded, static request => request.exchangeItem(1, 2)));
-        Assert.Equal("gems -30", GetChanges(WebProtocol.setAdventureRecordInitializeCount, Succeeded, static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
+        Assert.Equal("gems -30", GetChanges(WebProtocol.setAdventureRecordInitializeCount, Succeeded,
+            static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
         Assert.Equal("steps -2", GetChanges(WebProtocol.setAdventureAssetMyStage, Succeeded, static request => request.setAdventureAssetMyStage(1, 21, 2)));
-        Assert.Equal("steps -3", GetChanges(WebProtocol.setAdventureResultComplete, "{}", static request => request.setAdventureResultComplete(1, 20, AdventureStageType.Rival, 4, "easy", 3)));
+        Assert.Equal("steps -3", GetChanges(WebProtocol.setAdventureResultComplete, "{}",
+            static request => request.setAdventureResultComplete(1, 20, AdventureStageType.Rival, 4, "easy", 3)));
         // csharpier-ignore-end
     }
 
@@ -230,7 +233,9 @@ public sealed class PriceTests : IDisposable
         fixture.Send(new WebRequest2().getGameAsset().getStaminaInfo());
         fixture.Send(addCommand(new()));
         Assert.Equal("reply", fixture.Outcomes[^1]);
-        var (user, account) = (fixture.Player.User, fixture.Player.User.Asset);
+        var user = fixture.Player.User;
+        var account = user.Asset;
+        int pieces = fixture.Player.GachaManager.CreateCharacterPieceScoutList() is [var star] ? star.PieceCount : 0;
         (string Name, int Change)[] changes =
         [
             ("gold", account.Gold - 1000),
@@ -240,10 +245,7 @@ public sealed class PriceTests : IDisposable
             ("item", fixture.Player.ItemManager.GetItem(9).Count),
             ("plays", account.QuickPlayClearCount),
             ("tickets", fixture.Player.ItemManager.GetItem(13).Count),
-            (
-                "pieces",
-                (fixture.Player.GachaManager.CreateCharacterPieceScoutList() is [var star] ? star.PieceCount : 0) - 100
-            ),
+            ("pieces", pieces - 100),
             ("steps", user.ActionPoint - 5),
             ("peak points", account.PeakPoint),
         ];

@@ -28,11 +28,11 @@ static class ReplyFormat
     public static void Check(string text)
     {
         foreach (var reply in JsonDocument.Parse(text).RootElement.EnumerateArray())
-            if (
-                reply.TryGetProperty("result", out var result)
-                && FindRecord((WebProtocol)reply.GetProperty("id").GetInt32()) is { } record
-            )
-                Compare(result, record, ((WebProtocol)reply.GetProperty("id").GetInt32()).ToString());
+        {
+            var command = (WebProtocol)reply.GetProperty("id").GetInt32();
+            if (reply.TryGetProperty("result", out var result) && FindRecord(command) is { } record)
+                Compare(result, record, command.ToString());
+        }
     }
 
     /// <summary>
@@ -69,10 +69,10 @@ static class ReplyFormat
             // The handler may only need the status, while the caller of the command reads the other members.
             if (type == typeof(StatusResponse) && sentNames.Contains("status"))
                 return;
-            Assert.True(
-                membersByName.Keys.Except(optionalMembers).ToHashSet().SetEquals(sentNames.Except(optionalMembers)),
-                $"{path}: the game reads {string.Join(' ', membersByName.Keys.Except(sentNames))}, and the server sends {string.Join(' ', sentNames.Except(membersByName.Keys))}"
-            );
+            string missing = string.Join(' ', membersByName.Keys.Except(sentNames).Except(optionalMembers));
+            Assert.True(missing == "", $"{path}: the server doesn't send '{missing}'.");
+            string unknown = string.Join(' ', sentNames.Except(membersByName.Keys).Except(optionalMembers));
+            Assert.True(unknown == "", $"{path}: the game doesn't read '{unknown}'.");
             foreach (var property in value.EnumerateObject())
                 Compare(property.Value, membersByName[property.Name].PropertyType, $"{path}.{property.Name}");
         }

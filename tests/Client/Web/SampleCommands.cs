@@ -20,11 +20,16 @@ static class SampleCommands
     static object? CreateValue(ParameterInfo parameter)
     {
         var type = parameter.ParameterType;
-        return parameter.HasDefaultValue ? parameter.DefaultValue
-            : type == typeof(string) ? "a"
-            : type == typeof(IFinishedPlay) ? new FinishedPlay()
-            : type.IsValueType ? Activator.CreateInstance(type)
-            : Activator.CreateInstance(typeof(List<>).MakeGenericType(type.GetGenericArguments()));
+        if (parameter.HasDefaultValue)
+            return parameter.DefaultValue;
+        if (type == typeof(string))
+            return "a";
+        if (type == typeof(IFinishedPlay))
+            return new FinishedPlay();
+        if (type.IsValueType)
+            return Activator.CreateInstance(type);
+        // All other parameters are collections.
+        return Activator.CreateInstance(typeof(List<>).MakeGenericType(type.GetGenericArguments()));
     }
 }
 

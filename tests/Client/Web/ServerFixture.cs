@@ -19,7 +19,8 @@ sealed class ServerFixture : IDisposable
         host = GameHost.CreateForTests(static () => Template.Create<RoutineTaskManager>());
         WebTaskManager.ClearTasks();
         VL2Settings.WebKey = TestServer.Key;
-        (VL2Settings.ServerURL, VL2Settings.ServerType) = (Address, GameDefine.ServerType.DEV);
+        VL2Settings.ServerURL = Address;
+        VL2Settings.ServerType = GameDefine.ServerType.DEV;
         ProtocolTable.UseEncryption = false;
         StringAccessor.Close(); // Another test may have loaded texts.
         StringAccessor.IsOpened = true;
@@ -70,10 +71,11 @@ sealed class ServerFixture : IDisposable
     public List<string> GetCommands(int index = 0)
     {
         var body = JsonDocument.Parse(GetBody(index)).RootElement;
+        JsonElement[] commands = body.ValueKind == JsonValueKind.Array ? [.. body.EnumerateArray()] : [body];
         return
         [
-            .. (body.ValueKind == JsonValueKind.Array ? body.EnumerateArray().ToArray() : [body]).Select(
-                static command => command.GetProperty("method").GetString() + command.GetProperty("params").GetRawText()
+            .. commands.Select(static command =>
+                command.GetProperty("method").GetString() + command.GetProperty("params").GetRawText()
             ),
         ];
     }
@@ -116,13 +118,14 @@ sealed class ServerFixture : IDisposable
         WebTaskManager.ClearTasks();
         host.Dispose();
         TickerManager.Restart();
-        (VL2Settings.WebKey, VL2Settings.ServerURL, VL2Settings.ServerType) = (null, "", GameDefine.ServerType.DEV);
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
-            "",
-            "",
-            0
-        );
-        ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;
+        VL2Settings.WebKey = null;
+        VL2Settings.ServerURL = "";
+        VL2Settings.ServerType = GameDefine.ServerType.DEV;
+        ClientAuthInfo.Instance.ApiToken = "";
+        ClientAuthInfo.Instance.SecretKey = "";
+        ClientAuthInfo.Instance.Guid = 0;
+        ProtocolTable.UseEncryption = false;
+        StringAccessor.IsOpened = false;
         WebResponseProcessor.vl2um = null;
         WebRequest2.UI = new HeadlessWebUI();
         Platform.Http = new ScriptedHttp();
@@ -137,19 +140,19 @@ sealed class ServerFixture : IDisposable
             body.ValueKind == JsonValueKind.Array
                 ? $"[{string.Join(',', body.EnumerateArray().Select(CreateReply))}]"
                 : CreateReply(body);
-        return CreateResponse(
-            IsEncrypted(request) ? cipher.EncryptString(text) : text,
-            IsEncrypted(request) ? "YES" : "NO"
-        );
+        return IsEncrypted(request) ? CreateResponse(cipher.EncryptString(text), "YES") : CreateResponse(text);
     }
 
     string CreateReply(JsonElement command)
     {
         var id = command.GetProperty("id").GetInt32();
         var reply = Replies.GetValueOrDefault((WebProtocol)id, "{}");
-        return reply.StartsWith('{') ? $$"""{"id":{{id}},"result":{{reply}}}"""
-            : reply.Length > 0 ? $$$"""{"id":{{{id}}},"error":{"code":"{{{reply}}}","message":"No."}}"""
-            : $$"""{"id":{{id}}}""";
+        return reply switch
+        {
+            "" => $$"""{"id":{{id}}}""",
+            ['{', ..] => $$"""{"id":{{id}},"result":{{reply}}}""",
+            _ => $$$"""{"id":{{{id}}},"error":{"code":"{{{reply}}}","message":"No."}}""",
+        };
     }
 
     /// <summary>Creates a reply with the headers of the game server.</summary>

@@ -95,7 +95,10 @@ public sealed class StarReplyTests : IDisposable
         fixture.Replies[command] = result;
         fixture.Send(request);
         Assert.Equal("reply", fixture.Outcomes[^1]);
-        return $"{string.Join(' ', fixture.Player.CharacterManager.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId))}, "
-            + $"deck {string.Join(' ', fixture.Player.DeckManager.GetDeck().ToOwnerStarPairs().Select(static slot => slot[1]))}";
+        var stars = fixture
+            .Player.CharacterManager.GetCharacterList()
+            .Select(static star => star.UserCharacter.CharacterInvenId);
+        var deck = fixture.Player.DeckManager.GetDeck().ToOwnerStarPairs().Select(static slot => slot[1]);
+        return $"{string.Join(' ', stars)}, deck {string.Join(' ', deck)}";
     }
 }

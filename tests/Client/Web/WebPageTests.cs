@@ -16,12 +16,13 @@ public sealed class WebPageTests : IDisposable
     public WebPageTests()
     {
         SceneObject.Root.GetOrAdd<RoutineTaskManager>();
-        (Platform.Device, Platform.Http) = (device, http);
+        Platform.Device = device;
+        Platform.Http = http;
         http.Reply = static request =>
             new Uri(request.Url).AbsolutePath switch
             {
                 "/first" => CreatePage("<h1>First</h1><a href=second>On</a>"),
-                "/second" => CreatePage("<p>Second</p><a href='game:gift%20please'>A word</a>"),
+                "/second" => CreatePage("<p>Second</p><a href='game:open%20shop'>Message</a>"),
                 _ => new HttpResponse().Complete(404, []),
             };
     }
@@ -29,7 +30,8 @@ public sealed class WebPageTests : IDisposable
     public void Dispose()
     {
         ServiceInfo.Instance.PoliciesUrl = null;
-        (Platform.Device, Platform.Http) = (new MemoryDevice(), new ScriptedHttp());
+        Platform.Device = new MemoryDevice();
+        Platform.Http = new ScriptedHttp();
         fixture.Dispose();
     }
 
@@ -55,16 +57,7 @@ public sealed class WebPageTests : IDisposable
     )]
     [InlineData("<table><tr><td>One<td>Two<tr><td>Three</table>", "One Two|Three")]
     public void Pages_are_parsed_as_in_a_browser(string html, string expected) =>
-        Assert.Equal(
-            expected,
-            string.Join(
-                '|',
-                Parse(html)
-                    .Select(static part =>
-                        $"{new string('>', part.Indent)}{(part.Indent > 0 ? " " : "")}{(part.Heading > 0 ? $"{part.Heading} " : "")}{(part.ImageUri is { } picture ? $"({picture}{(part.Link is { } link ? $" to {link}" : "")})" : part.Text)}"
-                    )
-            )
-        );
+        Assert.Equal(expected, string.Join('|', Parse(html).Select(Describe)));
 
     /// <summary>If a page could use the markup, it could show images of the game or imitate its links.</summary>
     [Fact]
@@ -96,8 +89,8 @@ public sealed class WebPageTests : IDisposable
         Assert.False(view.CanGoBack || view.CanGoForward);
         Click(view, "On");
         Assert.Equal(Second, WaitForEvent());
-        Click(view, "A word");
-        Assert.Equal("gift please", WaitForEvent());
+        Click(view, "Message");
+        Assert.Equal("open shop", WaitForEvent());
         view.GoBack();
         Assert.Equal((First, false, true), (WaitForEvent(), view.CanGoBack, view.CanGoForward));
         view.GoForward();
@@ -183,6 +176,20 @@ public sealed class WebPageTests : IDisposable
 
         Assert.Equal((isFound, isFound), (result!.Value.Item1, result.Value.Item2.Contains("<h1>")));
         Assert.False(InputLock.LockInputState);
+    }
+
+    /// <summary>Returns the indent as ">", the level of a heading, and the text or image of a part.</summary>
+    static string Describe(WebPagePart part)
+    {
+        string indent = part.Indent > 0 ? $"{new string('>', part.Indent)} " : "";
+        string heading = part.Heading > 0 ? $"{part.Heading} " : "";
+        string content = part switch
+        {
+            { ImageUri: null } => part.Text,
+            { Link: null } => $"({part.ImageUri})",
+            _ => $"({part.ImageUri} to {part.Link})",
+        };
+        return indent + heading + content;
     }
 
     static IReadOnlyList<WebPagePart> Parse(string html) =>

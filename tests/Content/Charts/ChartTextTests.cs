@@ -23,9 +23,12 @@ public class ChartTextTests
                 .OrderBy(static entry => entry.Note.Tick)
                 .ThenBy(static entry => entry.Track)
                 .Select(static entry =>
-                    $"{entry.Track}:{entry.Note.Tick}{(entry.Note.Data is { Attr: 0, Dur: 6 } ? "" : $":{entry.Note.Data.Attr}:{entry.Note.Data.Dur}")}"
+                    $"{entry.Track}:{entry.Note.Tick}{FormatKind(entry.Note.Data.Attr, entry.Note.Data.Dur)}"
                 )
         );
+
+        // Kind and duration, unless it is a normal note.
+        static string FormatKind(int kind, int duration) => (kind, duration) == (0, 6) ? "" : $":{kind}:{duration}";
     }
 
     [Theory]

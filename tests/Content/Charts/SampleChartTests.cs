@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 
 public class SampleChartTests
 {
-    static readonly List<ChartFile> charts = [.. new ChartFolder(Repository.Content).All()];
+    static readonly List<ChartFile> charts = [.. new ChartFolder(Repository.Content).ReadAll()];
 
     public static TheoryData<string> Songs =>
         [.. new ChartTables(Repository.Content).OfferedDifficulties.Select(static song => song.Key)];
@@ -22,13 +22,16 @@ public class SampleChartTests
                 .Order(),
             charts.Select(static chart => chart.Name).Where(static name => name != "practice_normal").Order()
         );
-        Assert.True(tables.AreUpToDate(charts), "Notes have changed: let the tool count them with --charts.");
+        Assert.True(
+            tables.AreUpToDate(charts),
+            "The numbers of notes are outdated. Run the content tool with --charts to update them."
+        );
     }
 
     [Theory]
     [MemberData(nameof(Songs))]
     public void Sample_charts_have_no_faults(string name) =>
-        Faults.AssertNone(ChartReview.Faults(charts.Where(chart => chart.Folder == name)));
+        Faults.AssertNone(ChartReview.FindFaults(charts.Where(chart => chart.Folder == name)));
 
     [Fact]
     public void One_chart_contains_every_kind_of_note_and_effect()

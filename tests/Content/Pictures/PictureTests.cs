@@ -49,10 +49,11 @@ public class PictureTests
         var otherJobs = new PictureTable(content).CreateJobs();
         foreach (string name in names)
         {
-            int job = jobs.Index().First(job => job.Item.Path.Contains(name)).Index;
+            var job = jobs.First(job => job.Path.Contains(name));
+            var sameJob = otherJobs.First(other => other.Path == job.Path);
             Assert.True(
-                jobs[job].Encode().AsSpan().SequenceEqual(otherJobs[job].Encode()),
-                $"'{jobs[job].Path}' differs from run to run."
+                job.Encode().AsSpan().SequenceEqual(sameJob.Encode()),
+                $"'{job.Path}' differs from build to build."
             );
         }
     }
@@ -67,23 +68,22 @@ public class PictureTests
             {
                 using var image = job.Draw();
                 using var pixels = SKBitmap.FromImage(image);
-                foreach (
-                    var place in job.Sprites ?? [new AtlasSprite("", SKRectI.Create(job.Width, job.Height), default)]
-                )
+                var wholePicture = new AtlasSprite("", SKRectI.Create(job.Width, job.Height), default);
+                foreach (var sprite in job.Sprites ?? [wholePicture])
                 {
-                    var (filledFraction, touchesEdge) = Measure(pixels, place.Area);
+                    var (filledFraction, touchesEdge) = Measure(pixels, sprite.Area);
                     bool isThumbnail = job.Path.Contains("Thumbnail");
                     bool isLayer =
                         job.Path.StartsWith("Textures/Stage/Casting") && job.Path != "Textures/Stage/Casting";
                     bool isOpaque =
                         !isLayer
                         && (job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.ImagesPrefix));
-                    if (place.Name != "none" && filledFraction < .04)
-                        faults.Add($"{job.Path} {place.Name} is empty");
+                    if (sprite.Name != "none" && filledFraction < .04)
+                        faults.Add($"{job.Path} {sprite.Name} is empty");
                     if ((isThumbnail || isOpaque) && filledFraction < 1)
-                        faults.Add($"{job.Path} {place.Name} has a hole");
+                        faults.Add($"{job.Path} {sprite.Name} has a hole");
                     if (!isThumbnail && !isOpaque && touchesEdge)
-                        faults.Add($"{job.Path} {place.Name} is cut off");
+                        faults.Add($"{job.Path} {sprite.Name} is cut off");
                 }
             }
         );
@@ -94,7 +94,7 @@ public class PictureTests
     /// Returns the fraction of pixels that are not transparent, and whether any pixel at the edge of the area is
     /// visible.
     /// </summary>
-    static (double Filled, bool Edge) Measure(SKBitmap pixels, SKRectI area)
+    static (double FilledFraction, bool TouchesEdge) Measure(SKBitmap pixels, SKRectI area)
     {
         int filledCount = 0;
         bool touchesEdge = false;

@@ -34,10 +34,9 @@ public class ScoreTests
     [InlineData("1 . . . fill 5 . . .", "0:0+48=60 1:0+48=67")]
     public void Melodies_are_written_in_scale_degrees(string row, string notes)
     {
-        var hasTwoBars = Arrange(
-            $"section verse 2\nlead {row}" + (row.Contains('|') || row.Contains("fill") ? "" : " | . . . .")
-        );
-        Assert.Equal(notes, FormatNotes(hasTwoBars, "lead"));
+        bool hasTwoBars = row.Contains('|') || row.Contains("fill");
+        var song = Arrange($"section verse 2\nlead {row}" + (hasTwoBars ? "" : " | . . . ."));
+        Assert.Equal(notes, FormatNotes(song, "lead"));
     }
 
     [Theory]
@@ -72,14 +71,11 @@ public class ScoreTests
                 .Select(chord => chord.Select(note => note.Pitch).Order().ToArray()),
         ];
         Assert.Equal(3, chords.Length);
-        Assert.All(
-            chords.Zip(chords.Skip(1)),
-            movedSemitones =>
-                Assert.True(
-                    movedSemitones.First.Zip(movedSemitones.Second).Sum(notes => Math.Abs(notes.First - notes.Second))
-                        <= 6
-                )
-        );
+        foreach (var (chord, nextChord) in chords.Zip(chords.Skip(1)))
+        {
+            int movedSemitones = chord.Zip(nextChord).Sum(notes => Math.Abs(notes.First - notes.Second));
+            Assert.True(movedSemitones <= 6);
+        }
 
         // The last note leads to the next chord, C.
         Assert.Equal("0:0+48=36 0:96+48=43 1:0+48=41 1:96+48=35", FormatNotes(song, "bass"));

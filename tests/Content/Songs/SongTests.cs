@@ -46,7 +46,7 @@ public class SongTests
                 if (GetEncodedPeak(sound) is > -1 and var peak)
                     faults.Add($"{name} has a peak of {peak:0.0} dB");
                 if (sound.Length != (int)Math.Round(song.Seconds * StereoSound.FrameRate))
-                    faults.Add($"{name} has no whole bars");
+                    faults.Add($"{name} does not consist of whole bars");
             }
         );
         Faults.AssertNone(faults);

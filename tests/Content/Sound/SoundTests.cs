@@ -20,7 +20,7 @@ public class SoundTests
             Assert.InRange(peak, 0.01f, 4f);
             Assert.True(Math.Abs(sound.Left[0]) < peak * 0.05f, "It starts with a step.");
             int last = Array.FindLastIndex(sound.Left, value => value != 0);
-            Assert.True(last < sound.Length - 1 && Math.Abs(sound.Left[last]) < peak * 0.01f, "It breaks off.");
+            Assert.True(last < sound.Length - 1 && Math.Abs(sound.Left[last]) < peak * 0.01f, "It ends abruptly.");
         }
     }
 
@@ -38,9 +38,8 @@ public class SoundTests
         {
             var sound = new StereoSound(StereoSound.FrameRate);
             Instruments.Find(name).Play(new(0, StereoSound.FrameRate / 2, pitch, 0.8, pitch, 5), sound);
-            double cents =
-                1200
-                * Math.Log2(MeasureFrequency(sound, PlayedNote.GetFrequency(pitch)) / PlayedNote.GetFrequency(pitch));
+            double expected = PlayedNote.GetFrequency(pitch);
+            double cents = 1200 * Math.Log2(MeasureFrequency(sound, expected) / expected);
             Assert.True(Math.Abs(cents) < 9, $"{name} is {cents:0} cents off at {pitch}.");
         }
     }

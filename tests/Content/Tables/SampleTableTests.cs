@@ -44,7 +44,7 @@ public class SampleTableTests
                 .ToHashSet()
             from figure in casts[$"StoryCover/{quest["image_name"]}"]
             where !speakers.Contains(int.Parse(figure.Split('_')[0]))
-            select $"{quest["resource_key"]}: {figure} stands on {quest["image_name"]} and says nothing"
+            select $"{quest["resource_key"]}: {figure} is on the cover {quest["image_name"]}, but never speaks"
         );
 
         static IReadOnlyList<Sheet.Row> Read(string table) => Sheet.Read(Repository.File($"content/{table}.csv")).Rows;
@@ -121,10 +121,10 @@ public class SampleTableTests
             {
                 errors.Add(error.Message);
             }
+            double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             var tables = group.GetLoadBatches().SelectMany(batch => batch).ToList();
-            report.Add(
-                $"{group.Name, -10} {tables.Count, 3} tables {tables.Sum(table => table.RowCount), 6} rows {Stopwatch.GetElapsedTime(start).TotalMilliseconds, 7:0.0} ms"
-            );
+            int rowCount = tables.Sum(table => table.RowCount);
+            report.Add($"{group.Name, -10} {tables.Count, 3} tables {rowCount, 6} rows {milliseconds, 7:0.0} ms");
         }
         var findings = TableCheck.Findings(Repository.File("content/tables"));
         File.WriteAllLines(

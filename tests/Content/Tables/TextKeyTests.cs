@@ -14,7 +14,7 @@ public partial class TextKeyTests
     const string Key = """\$?"(?<key>[A-Z][A-Z0-9_]*(?:\{[^"]*\}[A-Z0-9_]*)*)" """;
 
     [GeneratedRegex(
-        Key + @"\.UiLocalize|(?:UI\.GetText|\.Localized)\((?:[^);""]*" + Key + ")+",
+        Key + @"\s*\.UiLocalize|(?:UI\.GetText|\.Localized)\((?:[^);""]*" + Key + ")+",
         RegexOptions.IgnorePatternWhitespace
     )]
     private static partial Regex LabelKeys();
@@ -22,13 +22,16 @@ public partial class TextKeyTests
     [GeneratedRegex(
         @"(?:ShowMessage|ShowChoice|QueueMessage|CreateOneEx|CreateTwoEx(?:<\w+>)?|GetPopupString|Popup\.Get\w+)\((?:[^);""]*"
             + Key
-            + @"(?!\.UiLocalize))+",
+            + @"(?!\s*\.UiLocalize))+",
         RegexOptions.IgnorePatternWhitespace
     )]
     private static partial Regex PopupKeys();
 
     /// <summary>Matches code that looks up a text by a key in a variable.</summary>
-    [GeneratedRegex(@"[\w)\]]\.UiLocalize\(|(?:UI\.GetText|\.Localized)\([a-z]", RegexOptions.IgnorePatternWhitespace)]
+    [GeneratedRegex(
+        @"[\w)\]]\s*\.UiLocalize\(|(?:UI\.GetText|\.Localized)\(\s*[a-z]",
+        RegexOptions.IgnorePatternWhitespace
+    )]
     private static partial Regex LookupByVariable();
 
     /// <summary>Matches strings that look like keys: words in capitals, joined by underscores.</summary>
@@ -40,7 +43,7 @@ public partial class TextKeyTests
     /// badges, or calls and messages of stories. Some are in a constant.
     /// </summary>
     [GeneratedRegex(
-        """(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|Opens|Ticked|ScenarioMessage|ScenarioCallerData)\((?:"(?<key>\w+)"|(?<constant>\w+))"""
+        """(?:Preferences\.\w+|ConfigValue|InfoValue|ContentsState|UnlockedBy|WithTickerBadge|ScenarioMessage|ScenarioCallerData)\(\s*(?:"(?<key>\w+)"|(?<constant>\w+))"""
     )]
     private static partial Regex OtherKey();
 
@@ -81,7 +84,7 @@ public partial class TextKeyTests
             .Select(use =>
                 use.Groups["key"] is { Success: true } key
                     ? key.Value
-                    : Regex.Match(text, $"\\b{use.Groups["constant"]} = \"(\\w+)\"").Groups[1].Value
+                    : Regex.Match(text, $"\\b{use.Groups["constant"]}\\s*=\\s*\"(\\w+)\"").Groups[1].Value
             )
             .Where(static key => key != "")
             .Aggregate(text, static (source, key) => source.Replace($"\"{key}\"", ""));

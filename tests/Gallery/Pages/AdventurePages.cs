@@ -16,16 +16,16 @@ sealed class AdventurePiecePage : Page
 
     protected override void Build()
     {
-        var moves = (Action<AdventurePiece>[])
-            [
-                static _ => { },
-                static piece => piece.UpdateHp(100, 60, 100, null),
-                static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.LEFT, ani: false),
-                static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.RIGHT, ani: false),
-                static piece => piece.PlayHPAnimation(),
-                static piece => piece.Hide(showEffect: true, null),
-                static piece => piece.RunAway(showEffect: true, null),
-            ];
+        Action<AdventurePiece>[] actions =
+        [
+            static _ => { },
+            static piece => piece.UpdateHp(100, 60, 100, null),
+            static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.LEFT, ani: false),
+            static piece => piece.SetCharPosition(AdventurePiece.CharacterPos.RIGHT, ani: false),
+            static piece => piece.PlayHPAnimation(),
+            static piece => piece.Hide(showEffect: true, null),
+            static piece => piece.RunAway(showEffect: true, null),
+        ];
         int[] stars = [1, 146, 1, 146, 135, 135, 220];
         float[] positions = [-800, -540, -260, -260, 40, 320, 580];
         for (int i = 0; i < stars.Length; i++)
@@ -36,7 +36,7 @@ sealed class AdventurePiecePage : Page
             if (piece.BossStageId > 0)
                 piece.UpdateHp(60, 100);
             piece.Show(showEffect: false, null);
-            moves[i](piece);
+            actions[i](piece);
         }
     }
 
@@ -54,15 +54,15 @@ static class SampleSeason
     /// </summary>
     public static void Enter()
     {
-        var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
+        var tables = VL2Util.tableDataManager!;
+        var player = VL2Util.userDataManager!;
         player.AdventureManager.SetCurrentSeason(Season);
-        for (var loading = tables.AdventureManager.CR_LoadSeasonMap(Season); loading.MoveNext(); ) { }
+        var loading = tables.AdventureManager.CR_LoadSeasonMap(Season);
+        while (loading.MoveNext()) { }
         new WebRequest2().getAdventureRecordList(Season).Request();
         GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] =
             true;
     }
-
-    public static StageData Stage(int id) => VL2Util.userDataManager!.AdventureManager.GetStageData(id)!;
 }
 
 /// <summary>The list of all seasons.</summary>
@@ -145,7 +145,8 @@ sealed class AdventureArrowsPage : Page
 {
     protected override void Build()
     {
-        var (right, corner) = (new AdventurePiece(1).At(1300, 100), new AdventurePiece(2).At(-1200, 700));
+        var right = new AdventurePiece(1).At(1300, 100);
+        var corner = new AdventurePiece(2).At(-1200, 700);
         var arrows = new AdventureArrowMap().Sized(1600, 800);
         this.With(new Shape(1680, 880, Theme.LightNight, Theme.Cards.LargeRadius), right, corner, arrows);
         arrows.Initialize([right, corner]);

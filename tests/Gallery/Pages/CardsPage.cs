@@ -150,7 +150,8 @@ sealed class CardsPage : Page
         Label subtitle = SmallText("");
         Label bought = SmallText("");
         icon.ApplyIcon(item);
-        (name.Size, name.Bold) = (Theme.FontSizes.Small, true);
+        name.Size = Theme.FontSizes.Small;
+        name.Bold = true;
         name.ApplyNameWithSubText(item);
         subtitle.ApplySubName(item);
         bought.ApplyShopCycleRecord(item);

@@ -27,7 +27,7 @@ sealed class CastingChancesPage()
     );
 
 /// <summary>The result of a casting with a single star, after the animation was skipped.</summary>
-sealed class OneNewStarPage() : NewStarsPage(1, 3)
+sealed class OneNewStarPage() : NewStarsPage(1, first: 3, skipsAnimation: true)
 {
     protected internal override double SecondsBeforeScreenshot => 8;
 }
@@ -48,7 +48,7 @@ sealed class TenNewStarsPage() : NewStarsPage(10)
 /// <param name="count">The number of new stars. The animations of several stars are always skipped.</param>
 /// <param name="first">The index of the first star among those of the sample account.</param>
 /// <param name="skipsAnimation">Whether the animation of a single star is skipped after four seconds.</param>
-abstract class NewStarsPage(int count, int first = 0)
+abstract class NewStarsPage(int count, int first = 0, bool skipsAnimation = false)
     : PopupPage(nameof(NewCastingResultPopup), () => CreateParam(count, first))
 {
     protected override void Frame()
@@ -58,7 +58,7 @@ abstract class NewStarsPage(int count, int first = 0)
             return;
         if (count > 1)
             popup.OnClickAllSkip();
-        else if (first == 3 && Clock.Time > 4)
+        else if (skipsAnimation && Clock.Time > 4)
             popup.OnClickSkip();
     }
 
@@ -150,20 +150,16 @@ sealed class ScoutTilesPage : CastingPartPage
     {
         var castings = Game.Player.GachaManager;
         var tiles = Row(60).Padded(60, 60).WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius));
-        foreach (
-            var (entries, entry) in castings
-                .CreateTicketPieceScoutList()
-                .Concat<IScoutData>(castings.CreateCharacterPieceScoutList())
-                .Index()
-        )
+        IScoutData[] entries = [.. castings.CreateTicketPieceScoutList(), .. castings.CreateCharacterPieceScoutList()];
+        foreach (var (i, entry) in entries.Index())
         {
             var tile = new ScoutSlot();
             tile.SetData(
                 new()
                 {
                     Data = entry,
-                    Selected = entries == 2,
-                    IsNew = entries == 3,
+                    Selected = i == 2,
+                    IsNew = i == 3,
                 }
             );
             tiles.With(new Widget().Sized(Theme.BadgeStyles.RewardSize, Theme.BadgeStyles.RewardSize).With(tile));

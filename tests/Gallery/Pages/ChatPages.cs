@@ -48,11 +48,15 @@ static class SampleChat
         chat.ReceivePrivateChat("Ada", 8, "Shall we tour together? I'll send Pearl.");
         chat.PrivateChat(8, "Ada", "Yes! The bus leaves at eight.");
         if (param.IsWhisperMode)
+        {
+            string star = ChatCharacterContextBase.MakeTouchCharacterName("Pearl", 3, 5);
             chat.Add(
                 new RawChattingContext(
-                    $"[url=url|https://velmora.example/][u]Our page[/u][/url], [url=webview|NEWS][u]news[/u][/url], and {ChatCharacterContextBase.MakeTouchCharacterName("Pearl", 3, 5)}"
+                    "[url=url|https://velmora.example/][u]Our page[/u][/url], "
+                        + $"[url=webview|NEWS][u]news[/u][/url], and {star}"
                 )
             );
+        }
         var ticker = new ChatTicker().At(Screen.Width / 2 - 400, Screen.Height / 2 - 60);
         ChatPopup.Create(param).Object.With(ticker);
         chat.RegisterChatSubscriber(line =>

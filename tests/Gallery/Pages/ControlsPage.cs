@@ -27,16 +27,12 @@ sealed class ControlsPage : Page
     {
         Stroke = new(3, Theme.LineColor),
     }.Object.Add<DropDown>();
-    Label message = null!;
+    readonly Label message = new("Touch something") { Color = Theme.SecondaryTextColor, Size = Theme.FontSizes.Small };
 
     protected override void Build()
     {
         AddCard(-480, 270);
-        Add(
-            message = new Label("Touch something") { Color = Theme.SecondaryTextColor, Size = Theme.FontSizes.Small },
-            -480,
-            470
-        );
+        Add(message, -480, 470);
         var button = new VL2ButtonDirection("Press me", Theme.Buttons.Primary, 360);
         int clicks = 0;
         button.Clicked.Add(() => ShowMessage($"Clicked {++clicks} times"));
@@ -63,10 +59,12 @@ sealed class ControlsPage : Page
     {
         for (int i = 0; i < dots.Length; i++)
         {
-            dots[i].Object.Active = i < Touches.All.Count;
-            if (i < Touches.All.Count)
-                dots[i]
-                    .At(Touches.All[i].Position.X - Screen.Width / 2f, Touches.All[i].Position.Y - Screen.Height / 2f);
+            bool hasTouch = i < Touches.All.Count;
+            dots[i].Object.Active = hasTouch;
+            if (!hasTouch)
+                continue;
+            var position = Touches.All[i].Position;
+            dots[i].At(position.X - Screen.Width / 2f, position.Y - Screen.Height / 2f);
         }
     }
 
@@ -190,7 +188,11 @@ sealed class ControlsPage : Page
                     Color = isSelected ? Theme.Controls.MenuSelectedTextColor : Theme.TextColor,
                 }
             );
-        order.Changed.Add(() => ShowMessage($"Ordered by {label.Text = order.Value!}"));
+        order.Changed.Add(() =>
+        {
+            label.Text = order.Value!;
+            ShowMessage($"Ordered by {order.Value}");
+        });
         Add(box.With(label), 480, 430);
     }
 

@@ -6,6 +6,13 @@ namespace Velmora.Gallery;
 /// <summary>The covers of scene transitions, one after another in front of a plain white screen.</summary>
 class CoversPage : Page
 {
+    static readonly SceneTransitionState[] states =
+    [
+        SceneTransitionState.Opening,
+        SceneTransitionState.Full,
+        SceneTransitionState.Closing,
+    ];
+
     readonly SampleGame game = new();
 
     protected internal override double SecondsBeforeScreenshot => 1;
@@ -23,7 +30,7 @@ class CoversPage : Page
     protected internal override void Check(Pixels pixels)
     {
         Assert.False(pixels.FindBounds(static color => color == SKColors.White).IsEmpty);
-        Assert.True(pixels[-600, 300].Red < 100, "The screen below is still seen.");
+        Assert.True(pixels[-600, 300].Red < 100, "The screen behind the cover is still visible.");
     }
 
     protected T CreateCover<T>()
@@ -41,10 +48,7 @@ class CoversPage : Page
         while (true)
             foreach (var cover in covers)
             {
-                foreach (
-                    var state in (SceneTransitionState[])
-                        [SceneTransitionState.Opening, SceneTransitionState.Full, SceneTransitionState.Closing]
-                )
+                foreach (var state in states)
                 {
                     cover.OnBeginState(state);
                     do yield return null;
@@ -65,5 +69,5 @@ sealed class LoadingCoverPage : CoversPage
     protected override SceneTransition[] CreateCovers() => [CreateCover<TransitionTypeB>()];
 
     protected internal override void Check(Pixels pixels) =>
-        Assert.True(pixels[-600, 300].Red < 200, "The screen below is still seen.");
+        Assert.True(pixels[-600, 300].Red < 200, "The screen behind the cover is still visible.");
 }

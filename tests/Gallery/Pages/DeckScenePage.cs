@@ -40,11 +40,9 @@ abstract class DeckActionPage(Action<StarDeckSettingSceneConfig> action) : DeckS
     protected override void Frame()
     {
         base.Frame();
-        if (
-            pendingAction == null
-            || Clock.Time - startTime < OpeningSeconds
-            || (SceneManager.GetCurrentScene() as SceneVL2)?.SceneConfig is not StarDeckSettingSceneConfig deck
-        )
+        if (pendingAction == null || Clock.Time - startTime < OpeningSeconds)
+            return;
+        if ((SceneManager.GetCurrentScene() as SceneVL2)?.SceneConfig is not StarDeckSettingSceneConfig deck)
             return;
         pendingAction(deck);
         pendingAction = null;

@@ -19,7 +19,7 @@ public sealed class DrawingPage : Page
 
     protected override void Build()
     {
-        Own(texture = Texture.FromImage(DrawCover(), "cover"));
+        texture = Own(Texture.FromImage(DrawCover(), "cover"));
         BuildShapes(Card(-480, 270));
         BuildIcons(Card(480, 270));
         BuildImages(Card(-480, -270));
@@ -30,7 +30,8 @@ public sealed class DrawingPage : Page
     {
         float time = (float)Clock.Time;
         scrollingImage.SourceRect = SKRect.Create(time / 4, 0, 1, 1);
-        bar.FillAmount = gauge.FillAmount = 0.7f + 0.3f * MathF.Sin(time - 0.5f);
+        gauge.FillAmount = 0.7f + 0.3f * MathF.Sin(time - 0.5f);
+        bar.FillAmount = gauge.FillAmount;
         ribbon.X = 60 * MathF.Sin(time - 0.5f);
     }
 

@@ -49,11 +49,10 @@ abstract class EventActionPage<T>(PlayEventType type, Action<T> action) : EventP
     protected override void Frame()
     {
         base.Frame();
-        if (
-            isDone
-            || WidgetScreen.Inst.CameraTrans.FindInChildren<T>() is not { } page
-            || page.Object.Get<Panel>()!.Alpha < 1
-        )
+        if (isDone || WidgetScreen.Inst.CameraTrans.FindInChildren<T>() is not { } page)
+            return;
+        bool isVisible = page.Object.Get<Panel>()!.Alpha >= 1;
+        if (!isVisible)
             return;
         isDone = true;
         action(page);

@@ -36,11 +36,10 @@ sealed class FriendsFoundPage() : FriendsTabPage(FriendsPageType.SearchAndRecomm
     protected override void Frame()
     {
         base.Frame();
-        if (
-            hasSearched
-            || WidgetScreen.Inst.CameraTrans.FindInChildren<FriendsPopup>()?.Object.FindInChildren<TextInput>()
-                is not { } input
-        )
+        if (hasSearched)
+            return;
+        var popup = WidgetScreen.Inst.CameraTrans.FindInChildren<FriendsPopup>();
+        if (popup?.Object.FindInChildren<TextInput>() is not { } input)
             return;
         hasSearched = true;
         input.Text = "ma";
@@ -84,15 +83,14 @@ sealed class FriendRowsPage : Page
                 GetFriendStatus = _ => status,
                 IsBlocked = _ => isBlocked,
             };
+        FriendData[] friends =
+        [
+            CreateFriend(mochi, FriendStatus.Morununsai),
+            CreateFriend(mochi, FriendStatus.Friend),
+            CreateFriend(nobody, FriendStatus.Morununsai, isBlocked: true),
+        ];
         var rows = new Column { Gap = 24 };
-        foreach (
-            var friend in (FriendData[])
-                [
-                    CreateFriend(mochi, FriendStatus.Morununsai),
-                    CreateFriend(mochi, FriendStatus.Friend),
-                    CreateFriend(nobody, FriendStatus.Morununsai, isBlocked: true),
-                ]
-        )
+        foreach (var friend in friends)
         {
             var node = new FriendNode(RowWidth);
             node.SetData(friend);

@@ -42,7 +42,8 @@ sealed class GaugesPage : Page
 
     protected override void Build()
     {
-        (gauge.GuageBar, gauge.Percent) = (exp, percent);
+        gauge.GuageBar = exp;
+        gauge.Percent = percent;
         gauge.SetRemainExpDelegate(missing => remaining.Text = missing > 0 ? $"{missing:N0} to the next level" : "");
         var frame = gold.Object.Add<NumberFrame>();
         frame.format = "{0:N0}";
@@ -119,8 +120,9 @@ sealed class GaugesPage : Page
     Widget InvertedBar()
     {
         const float height = 48;
-        foreach (var part in (ReadOnlySpan<Widget?>)[inverted, inverted.Track, inverted.Fill])
-            part!.Height = height;
+        inverted.Height = height;
+        inverted.Track!.Height = height;
+        inverted.Fill!.Height = height;
         return inverted.With(
             Caption(Theme.TextColor),
             inverter.With(Caption(SKColors.White).At(inverted.Width / 2, 0)).At(-inverted.Width / 2, 0)
@@ -180,19 +182,15 @@ sealed class GaugesPage : Page
         var legend = Grid(2, 12);
         foreach (var (name, color, _) in parts)
         {
-            var (segment, share) = (
-                new RingBar(260, color, isStandalone: false) { HasStraightEnds = true },
-                Text("", Theme.FontSizes.Tab)
-            );
-            graph.graphData.Add(new(segment, color, share));
+            var segment = new RingBar(260, color, isStandalone: false) { HasStraightEnds = true };
+            var label = Text("", Theme.FontSizes.Tab);
+            graph.graphData.Add(new(segment, color, label));
             chart.With(segment);
-            legend.With(Row(10, Text(name, Theme.FontSizes.Tab), share));
+            legend.With(Row(10, Text(name, Theme.FontSizes.Tab), label));
         }
         graph.TotalVal = Title("");
-        (graph.FactionVal, graph.FactionTotalVal) = (
-            [.. parts.Select(static part => part.Count)],
-            parts.Sum(static part => part.Count)
-        );
+        graph.FactionVal = [.. parts.Select(static part => part.Count)];
+        graph.FactionTotalVal = parts.Sum(static part => part.Count);
         return Column(20, chart.With(graph.TotalVal), legend);
     }
 }

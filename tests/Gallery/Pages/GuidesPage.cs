@@ -23,12 +23,11 @@ class GuidesPage : Page
             Row(
                     Theme.Gap,
                     [
-                        Button("Marker")
-                            .OnClick(() => Show("BUTTON_MARK", "mark", $"{1 + markerDirection++ % 8}", ButtonName)),
-                        .. new[] { "Left", "Right", "Top", "Bottom" }.Select(side =>
+                        Button("Marker").OnClick(ShowNextMarker),
+                        .. ((string[])["Left", "Right", "Top", "Bottom"]).Select(static side =>
                             Button(side).OnClick(() => ShowGuide(side))
                         ),
-                        .. new[] { "Tap", "Long", "Flick" }.Select(lesson =>
+                        .. ((string[])["Tap", "Long", "Flick"]).Select(static lesson =>
                             Button(lesson).OnClick(() => ShowLesson(lesson))
                         ),
                     ]
@@ -45,6 +44,12 @@ class GuidesPage : Page
     {
         ScenarioPlayer.DestroyInstance();
         game.Dispose();
+    }
+
+    void ShowNextMarker()
+    {
+        Show("BUTTON_MARK", "mark", $"{markerDirection + 1}", ButtonName);
+        markerDirection = (markerDirection + 1) % 8;
     }
 
     protected static void ShowGuide(string side) =>

@@ -75,7 +75,10 @@ public sealed class ImageLoadingPage : Page
     void ShowRow(SceneObject row, int number)
     {
         foreach (var (i, face) in row.FindAllInChildren<Image>(includeInactive: true).Index())
-            VL2Util.SetCharacterThumnailSprite(face, new(Stars[(number * PerRow + i) * 7 % Stars.Count], null));
+        {
+            int star = (number * PerRow + i) * 7 % Stars.Count; // The factor mixes the order of the stars.
+            VL2Util.SetCharacterThumnailSprite(face, new(Stars[star], null));
+        }
     }
 
     void ShowNextStar()

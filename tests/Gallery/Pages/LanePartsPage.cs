@@ -32,10 +32,7 @@ sealed class LanePartsPage : PlayPage
         longNote = (VLNote3DLong)Template.Find("Prefabs/Note/3DNote_Long")!.Create(Field.Object);
         Column buttons = Column(
             12,
-            EffectButton(
-                "Style",
-                () => Gear.SetJudgementLineEffect((eJudgeCircleStyle)(style = (style + 1) % (int)eJudgeCircleStyle.Max))
-            ),
+            EffectButton("Style", ShowNextStyle),
             EffectButton("Circles by style", () => side.SetJudgementCircles((eJudgeCircleStyle)style)),
             EffectButton("Move them", () => side.SetCirclePos(new(Random.Shared.NextSingle() * 2 - 1, 0, 3))),
             EffectButton(
@@ -54,10 +51,7 @@ sealed class LanePartsPage : PlayPage
             EffectButton("Thick and thin", () => longNote.SetThickness(1.6f)),
             EffectButton("Hide its head", longNote.HideWhenHit),
             EffectButton("Hide its end", longNote.HideWhenHitEnd),
-            EffectButton(
-                "Picture on lanes",
-                () => LaneSurface.ChangeTexture(LaneSurface.Texture == null ? pattern ??= DrawPattern() : null)
-            ),
+            EffectButton("Picture on lanes", TogglePattern),
             EffectButton(
                 "Centre",
                 () => PlayAnimations(eGearAnimation.superflick_CL_to_Forward, eGearAnimation.superflick_CR_to_Forward)
@@ -110,6 +104,18 @@ sealed class LanePartsPage : PlayPage
 
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[PlayField.TouchX[6], PlayField.HitY].Red > 60); // A golden circle.
+
+    void ShowNextStyle()
+    {
+        style = (style + 1) % (int)eJudgeCircleStyle.Max;
+        Gear.SetJudgementLineEffect((eJudgeCircleStyle)style);
+    }
+
+    void TogglePattern()
+    {
+        pattern ??= DrawPattern();
+        LaneSurface.ChangeTexture(LaneSurface.Texture == null ? pattern : null);
+    }
 
     static void PlayAnimations(eGearAnimation left, eGearAnimation right)
     {

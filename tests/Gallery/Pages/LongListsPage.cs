@@ -102,17 +102,19 @@ sealed class LongListsPage : Page
         {
             index = data!.Index;
             var song = songs[index % songs.Length];
-            (image.Fill, icon.Name, row.Title, row.Subtitle) = (
-                song.Color,
-                song.Icon,
-                song.Song,
-                $"{song.Idol} · {index + 1:N0}"
-            );
-            row.State =
-                IsSelected ? ListRowState.Selected
-                : index % 10 == 5 ? ListRowState.Locked
-                : ListRowState.Normal;
+            image.Fill = song.Color;
+            icon.Name = song.Icon;
+            row.Title = song.Song;
+            row.Subtitle = $"{song.Idol} · {index + 1:N0}";
+            row.State = GetState();
             row.Height = Theme.Lists.ListRowHeight + (IsSelected ? SelectedExtraHeight : 0);
+        }
+
+        ListRowState GetState()
+        {
+            if (IsSelected)
+                return ListRowState.Selected;
+            return index % 10 == 5 ? ListRowState.Locked : ListRowState.Normal;
         }
     }
 

@@ -52,9 +52,11 @@ sealed class MoreGamesPage : MessagesPage
     /// <summary>Draws the image for an address in the form "http://games/INDEX/WIDTH/HEIGHT".</summary>
     static HttpResponse DrawImage(Uri address)
     {
-        if (games[int.Parse(address.Segments[1].TrimEnd('/'))].Color is not { } color)
-            return new HttpResponse().Fail("It has none.");
-        var (width, height) = (int.Parse(address.Segments[2].TrimEnd('/')), int.Parse(address.Segments[3]));
+        int[] values = [.. address.Segments[1..].Select(static segment => int.Parse(segment.TrimEnd('/')))];
+        int width = values[1];
+        int height = values[2];
+        if (games[values[0]].Color is not { } color)
+            return new HttpResponse().Fail("The game has no images.");
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear(color);
         using var light = new SKPaint { Color = Theme.White(0x60), IsAntialias = true };

@@ -37,9 +37,10 @@ sealed class MotionPage : Page
         var rows = new Column { Gap = 14 };
         foreach (var (name, curve) in curves)
             rows.With(Lane(name, curve));
+        card = OpeningCard().At(0, -24);
         Object.With(
             new TitledCard("Curves", 840, 860).At(-480, 0).With(rows.At(0, -30)),
-            new TitledCard("A card that opens and leaves", 840, 480).At(480, 190).With(card = OpeningCard().At(0, -24)),
+            new TitledCard("A card that opens and leaves", 840, 480).At(480, 190).With(card),
             new TitledCard("A spring, a number", 540, 340).At(330, -260).With(star, follower, count.At(0, -90)),
             new TitledCard("Sparks in a soft panel", 276, 340).At(762, -260).With(Fountain().At(0, -24))
         );

@@ -99,10 +99,10 @@ public sealed class PatcherPage : Page, IPatchReporter
     /// <summary>Shows the buttons that answer the question of the patcher, or those for another start.</summary>
     void ShowButtons(bool question, bool end)
     {
-        foreach (var SetActive in (ReadOnlySpan<VL2ButtonDirection>)[download, quit])
-            SetActive.SetActive(question);
-        foreach (var SetActive in (ReadOnlySpan<VL2ButtonDirection>)[restart, deleteFiles])
-            SetActive.SetActive(end);
+        download.SetActive(question);
+        quit.SetActive(question);
+        restart.SetActive(end);
+        deleteFiles.SetActive(end);
     }
 
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) =>

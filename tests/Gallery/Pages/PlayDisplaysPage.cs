@@ -35,14 +35,15 @@ abstract class PlayDisplaysPage : Page
         stars = [.. deck.Select(entry => new DeckListItem { CharacterData = game.CreateStar(entry.Star, 5, 40) })];
         for (int slot = 0; slot < stars.Length; slot++)
         {
-            var (star, place) = (stars[slot].CharacterData!.CharacterBase!, CharacterSystem7.GetPosition(slot));
+            var star = stars[slot].CharacterData!.CharacterBase!;
+            var position = CharacterSystem7.GetPosition(slot);
             var face = new StarFaceImage(170, 170);
             face.Show(star, null);
             Object.With(
                 new Shape(180, 236, star.Element.GetColor(), 28)
                     .WithBorder(new(5, SKColors.White))
                     .With(face)
-                    .At(place.X, place.Y)
+                    .At(position.X, position.Y)
             );
         }
         Object.With(hp, judgement, performance, skills, leaderRing, skills.m_LeaderSkillTypo);

@@ -76,8 +76,8 @@ sealed class OffersPage : Page
         {
             tab.Init(ShopTabType.Prism + i);
             tab.ApplyTab(ShopTabType.Stamina);
-            tab.Object.Add<Row>()
-                .Object.With([.. new[] { tab.Activate!, tab.Deactivate! }.Select(static look => look.Get<Widget>()!)]);
+            tab.Object.Add<Row>();
+            tab.Object.With(tab.Activate!.Get<Widget>()!, tab.Deactivate!.Get<Widget>()!);
         }
         ShopItemData unlimited = CreateOffer(411);
         ShopItemData closed = CreateOffer(411);

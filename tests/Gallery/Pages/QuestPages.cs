@@ -44,11 +44,9 @@ abstract class RegionActionPage(Action<ZQ2_GalaxyCreator2> step) : ScenePage(Gam
     protected override void Frame()
     {
         base.Frame();
-        if (
-            isDone
-            || InternalSceneTransition.IsFadeOut
-            || SceneObject.Root.FindAllInChildren<ZQ2_GalaxyCreator2>().FirstOrDefault() is not { } map
-        )
+        if (isDone || InternalSceneTransition.IsFadeOut)
+            return;
+        if (SceneObject.Root.FindAllInChildren<ZQ2_GalaxyCreator2>().FirstOrDefault() is not { } map)
             return;
         isDone = true;
         step(map);

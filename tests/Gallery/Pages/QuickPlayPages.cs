@@ -14,11 +14,9 @@ sealed class NextSongPage() : ScenePage(GameDefine.ENUM_SCENE_QUICK_PLAY)
     protected override void Frame()
     {
         base.Frame();
-        if (
-            isShown
-            || SceneManager.GetCurrentScene() is not QuickPlayScene { IsStated: true } scene
-            || InternalSceneTransition.IsFadeOut
-        )
+        if (isShown || InternalSceneTransition.IsFadeOut)
+            return;
+        if (SceneManager.GetCurrentScene() is not QuickPlayScene { IsStated: true } scene)
             return;
         isShown = true;
         scene.GetSceneConfigComponent<QuickPlaySceneConfig>()!.SetNextMusicUI();

@@ -35,11 +35,10 @@ abstract class ResultPage : Page
 
     protected override void Frame()
     {
-        if (
-            isSkipped
-            || Clock.Source is not ManualClock
-            || Object.FindInChildren<StageClearScenePageBase>() is not { IsCanSkip: true }
-        )
+        bool isTest = Clock.Source is ManualClock;
+        if (isSkipped || !isTest)
+            return;
+        if (Object.FindInChildren<StageClearScenePageBase>() is not { IsCanSkip: true })
             return;
 
         // Skip the animation, so that the image shows the complete result.
@@ -53,11 +52,10 @@ abstract class ResultPage : Page
     /// <summary>Goes on from the first result page once its animation is over.</summary>
     protected void OpenSecondPage()
     {
-        if (
-            hasContinued
-            || Object.FindInChildren<ResultStatusPage>() is not { IsCanSkip: false } page
-            || page.Object.FindInChildren<VL2ButtonDirection>() == null
-        )
+        if (hasContinued || Object.FindInChildren<ResultStatusPage>() is not { IsCanSkip: false } page)
+            return;
+        bool hasButton = page.Object.FindInChildren<VL2ButtonDirection>() != null;
+        if (!hasButton)
             return;
         hasContinued = true;
         page.OnClickRightArrow();

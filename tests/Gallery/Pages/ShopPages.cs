@@ -76,7 +76,8 @@ sealed class SongOfferPage()
         nameof(MusicBuyPopup),
         static () =>
         {
-            var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
+            var tables = VL2Util.tableDataManager!;
+            var player = VL2Util.userDataManager!;
             return new MusicBuyPopupParam
             {
                 Data = new(

@@ -40,7 +40,7 @@ class SidePopupPage : Page
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(SKColors.White, pixels[Screen.VisibleWidth / 2 - 400, 0]);
-        Assert.True(pixels[-300, 60] is { Red: > 240, Blue: < 120 }, "The screen beside it isn't as it was.");
+        Assert.True(pixels[-300, 60] is { Red: > 240, Blue: < 120 }, "The screen beside the popup is not visible.");
     }
 
     protected void Show<T>()
@@ -98,6 +98,6 @@ sealed class FullScreenPopupPage : SidePopupPage
     protected internal override void Check(Pixels pixels) =>
         Assert.True(
             pixels[0, 0] is { Red: > 200, Green: < 160 } && pixels[0, 330].Blue > 60,
-            "The show doesn't cover the screen, or a toast lies over it."
+            "The popup doesn't cover the screen, or a toast is in front of it."
         );
 }

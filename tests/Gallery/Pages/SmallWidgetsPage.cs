@@ -55,7 +55,10 @@ sealed class SmallWidgetsPage : Page
         var icon = new Image().Sized(80, 80);
         var shown = Column(8, icon, name, count);
         var item = shown.Object.Add<UserItemComponent>();
-        (item.Icon, item.NameLabel, item.CountLabel, item.autoInit) = (icon, name, count, false);
+        item.Icon = icon;
+        item.NameLabel = name;
+        item.CountLabel = count;
+        item.autoInit = false;
         fill(item);
         return shown;
     }

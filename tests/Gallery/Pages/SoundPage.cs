@@ -79,7 +79,10 @@ public sealed class SoundPage : Page
         if (Directory.Exists(Path.Combine(folder, ContentFolders.BuiltInName, "SFX")))
             downloadPrefix = $"file://{folder}/{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
         else
-            WriteTones(folder = SampleFolder);
+        {
+            folder = SampleFolder;
+            WriteTones(folder);
+        }
         Platform.Resources = new FolderResources(folder, originalResources.PlayerFolder);
         storyPack = VirtualFileSystem.MountFpkFromUri(downloadPrefix + StoryVoices);
         VL2AudioPlayer.Init();
@@ -165,20 +168,12 @@ public sealed class SoundPage : Page
     /// <summary>Writes a tone for each sound. Used when the content has not been generated yet.</summary>
     static void WriteTones(string folder)
     {
-        foreach (
-            string effects in (string[])
-                [
-                    .. SoundFiles.Effects.Select(static key => SoundFiles.Find(key)!),
-                    LobbyMusic,
-                    PreviewMusic,
-                    SongMusic,
-                    VoiceLine,
-                ]
-        )
+        var effects = SoundFiles.Effects.Select(static key => SoundFiles.Find(key)!);
+        foreach (string name in (string[])[.. effects, LobbyMusic, PreviewMusic, SongMusic, VoiceLine])
         {
-            string file = Path.Combine(folder, ContentFolders.BuiltInName, effects + ".wav");
+            string file = Path.Combine(folder, ContentFolders.BuiltInName, name + ".wav");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, WavWriter.ToArray(CreateTone(effects), 1));
+            File.WriteAllBytes(file, WavWriter.ToArray(CreateTone(name), 1));
         }
     }
 
@@ -277,11 +272,10 @@ public sealed class SoundPage : Page
         {
             isSeeking = false;
             float progress = VL2AudioPlayer.GetBGMNormalizedPosition(channel);
-            if (progress > 0)
-                AudioManager.Instance.SeekMusic(
-                    ChannelIndex,
-                    VL2AudioPlayer.GetBGMPlayPosition(channel) / progress * position.Value
-                );
+            if (progress <= 0)
+                return;
+            var length = VL2AudioPlayer.GetBGMPlayPosition(channel) / progress;
+            AudioManager.Instance.SeekMusic(ChannelIndex, length * position.Value);
         }
     }
 }

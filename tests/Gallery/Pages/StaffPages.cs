@@ -10,11 +10,9 @@ sealed class LessonPlanPage() : ScenePage(GameDefine.ENUM_SCENE_STAFF_TRAINING)
 
     protected override void Frame()
     {
-        if (
-            isPlanned
-            || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene
-            || InternalSceneTransition.IsFadeOut
-        )
+        if (isPlanned || InternalSceneTransition.IsFadeOut)
+            return;
+        if (SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene)
             return;
         isPlanned = true;
         var config = scene.GetSceneConfigComponent<StaffSceneConfig>()!;
@@ -45,19 +43,14 @@ abstract class LessonsPageBase(int scene) : ScenePage(scene)
         void AddLessons(int star, int secondsAgo, params int[] teachers)
         {
             foreach (int id in teachers)
-                player.StaffManager.TrainingStart(
-                    player
-                        .StaffManager.GetStaffList()
-                        .First(candidate => candidate.StaffBase.StaffId == id)
-                        .UserStaff!.StaffInvenId,
-                    star
-                );
+            {
+                var teacher = player.StaffManager.GetStaffList().First(candidate => candidate.StaffBase.StaffId == id);
+                player.StaffManager.TrainingStart(teacher.UserStaff!.StaffInvenId, star);
+            }
             var start = ServerTimeHelper.GetTime().AddSeconds(-secondsAgo);
             player.CharacterManager.SetTrainingStartDate(star, start.FormatDateTime());
-            player.CharacterManager.SetTrainingEndDate(
-                star,
-                start.AddSeconds(player.StaffManager.GetCompleteTimeByCharacter(star)).FormatDateTime()
-            );
+            var end = start.AddSeconds(player.StaffManager.GetCompleteTimeByCharacter(star));
+            player.CharacterManager.SetTrainingEndDate(star, end.FormatDateTime());
         }
     }
 }
@@ -70,11 +63,9 @@ sealed class TeachersPage()
 
     protected override void Frame()
     {
-        if (
-            isShown
-            || SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene
-            || InternalSceneTransition.IsFadeOut
-        )
+        if (isShown || InternalSceneTransition.IsFadeOut)
+            return;
+        if (SceneManager.GetCurrentScene() is not StaffScene { IsStated: true } scene)
             return;
         isShown = true;
         scene.GetSceneConfigComponent<StaffSceneConfig>()!.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);

@@ -121,10 +121,17 @@ abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int helperC
         var stars = VL2Util.userDataManager!.CharacterManager;
         int inventoryId = 900;
         foreach (int helper in (int[])[901, 901, 901, 904, 904, 906, 907, 103, 146])
-            stars.AddCharacter(helper, inventoryId++, fromGacha: false);
+        {
+            stars.AddCharacter(helper, inventoryId, fromGacha: false);
+            inventoryId++;
+        }
+        bool isSuperBoost = mode == StarRoomMode.SuperStatUp;
         if (star != 0 && GetStar(star).UserCharacter is UserCharacter character)
-            (character.StatUpLevel, character.SuperStatUpLevel) = mode == StarRoomMode.SuperStatUp ? (5, 1) : (2, 0);
-        if (mode == StarRoomMode.SuperStatUp)
+        {
+            character.StatUpLevel = isSuperBoost ? 5 : 2;
+            character.SuperStatUpLevel = isSuperBoost ? 1 : 0;
+        }
+        if (isSuperBoost)
             stars.UpdateSuperStatUpTryCount(
                 GetStar(star).UserCharacter.CharacterInvenId,
                 3,

@@ -19,18 +19,14 @@ sealed class StarWidgetsPage : Page
     {
         var mira = game.CreateStar(1, 5, 44);
         ((UserCharacter)mira.UserCharacter).CostumeBase = game.Tables.CostumeManager.GetCostume(101);
-        var (normal, leader, special, costume) = (
-            new NormalSkillFrame(Width, hasArrow: true),
-            new LeaderSkillFrame(Width),
-            new SpecialSkillFrame(Width),
-            new CostumeSkillFrame(Width)
-        );
-        var (notes, bonus, element, handicap) = (
-            new StarStatComponent(Width / 2 - 7, 96),
-            new ElementBonusFrame(Width / 2 - 7, 96),
-            new StarElementComponent(),
-            new HandicapInfoComponent()
-        );
+        var normal = new NormalSkillFrame(Width, hasArrow: true);
+        var leader = new LeaderSkillFrame(Width);
+        var special = new SpecialSkillFrame(Width);
+        var costume = new CostumeSkillFrame(Width);
+        var notes = new StarStatComponent(Width / 2 - 7, 96);
+        var bonus = new ElementBonusFrame(Width / 2 - 7, 96);
+        var element = new StarElementComponent();
+        var handicap = new HandicapInfoComponent();
         normal.UpdateUI(mira);
         leader.UpdateUI(mira);
         special.UpdateUI(mira);

@@ -110,7 +110,8 @@ sealed class StarsPage : Page
 
     void Sort(ComparisonList<Entry> by)
     {
-        (order = by).Sort(stars);
+        order = by;
+        order.Sort(stars);
         for (int i = 0; i < stars.Count; i++)
             stars[i].Card.Object.Index = i;
     }

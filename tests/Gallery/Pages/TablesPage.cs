@@ -114,12 +114,10 @@ sealed class TablesPage : Page
         var star = game.CreateStar(row.Id, starGrade, starLevel, awakened.GetCheck());
         card.Show(star);
         VL2Util.SetCharacterFullImage(figure, row.SpriteName, star.CostumeBase);
-        (name.Text, gradeText.Text, levelText.Text, note.Text) = (
-            row.Name,
-            $"Grade {starGrade}",
-            $"Level {starLevel}",
-            $"{star.GetNote():N0}"
-        );
+        name.Text = row.Name;
+        gradeText.Text = $"Grade {starGrade}";
+        levelText.Text = $"Level {starLevel}";
+        note.Text = $"{star.GetNote():N0}";
     }
 
     static int Interpolate(int lowest, int highest, Slider slider) =>

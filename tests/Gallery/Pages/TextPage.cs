@@ -15,7 +15,12 @@ public sealed class TextPage : Page
     static readonly SKColor boxTextColor = Theme.Rgb(0xd0006f);
 
     readonly List<SKRect> boxes = [];
-    Label score = null!;
+    readonly Label score = new()
+    {
+        Size = 64,
+        Color = Theme.TextColor,
+        Shadow = (Theme.TextColor.WithAlpha(0x60), 0, 4, 8),
+    };
 
     protected override void Build()
     {
@@ -71,16 +76,7 @@ public sealed class TextPage : Page
             110,
             outerOutlineWidth: 4.5f
         );
-        Add(
-            score = new Label
-            {
-                Size = 64,
-                Color = Theme.TextColor,
-                Shadow = (Theme.TextColor.WithAlpha(0x60), 0, 4, 8),
-            },
-            720,
-            110
-        );
+        Add(score, 720, 110);
 
         AddCard(-480, -270, 912, 492);
         var lines = new TextList
@@ -125,7 +121,8 @@ public sealed class TextPage : Page
     {
         if (label.Color == SKColors.White)
             label.Color = Theme.TextColor;
-        (label.Pivot, label.Align) = (Pivot.TopLeft, TextAlign.Left);
+        label.Pivot = Pivot.TopLeft;
+        label.Align = TextAlign.Left;
         if (label.Color == boxTextColor)
             Add(new Shape(label.Width, label.Height, Theme.BoxColor) { Pivot = Pivot.TopLeft }, x, y);
         Add(label, x, y);

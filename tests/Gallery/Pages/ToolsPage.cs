@@ -69,12 +69,11 @@ sealed class ToolsPage : Page
     static Column Cards()
     {
         var test = new ZQDUMMY_BtnPopupTEST();
-        var (both, first, second) = (
-            Button("Open", ButtonStyles.Primary),
-            Button("Close first"),
-            Button("Close second")
-        );
-        var (one, other) = (Card("First"), Card("Second"));
+        var both = Button("Open", ButtonStyles.Primary);
+        var first = Button("Close first");
+        var second = Button("Close second");
+        var one = Card("First");
+        var other = Card("Second");
         var cards = Row(20, one, other);
         test.inputs.AddRange([new(one.Object, both, first), new(other.Object, both, second)]);
         foreach (var button in (VL2ButtonDirection[])[both, first, second])

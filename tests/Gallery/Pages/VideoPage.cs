@@ -30,12 +30,13 @@ public sealed class VideoPage : Page
 
     protected override void Build()
     {
-        foreach (var sky in Object.Parent!.Children.ToArray())
-            if (sky.Get<NightSky>() != null)
-                sky.Active = false; // It would hide the film behind the screen.
+        ShowSky(false); // It would hide the film behind the screen.
         string folder = Repository.GeneratedContent;
         if (!File.Exists(Path.Combine(folder, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"))))
-            WriteFilm(folder = SampleFolder);
+        {
+            folder = SampleFolder;
+            WriteFilm(folder);
+        }
         Platform.Resources = new FolderResources(folder, originalResources.PlayerFolder);
 
         Object.With(
@@ -74,7 +75,9 @@ public sealed class VideoPage : Page
         slantedFilm.SetVideoClip($"{ContentFolders.BuiltIn}/{Intro}");
         var player = Object.Add<FilmPlayer>();
         var applier = Object.Add<ApplyToTextureWidgetCustom>();
-        (applier.Player, applier.Target, applier.MakePixelPerfect) = (player, small, true);
+        applier.Player = player;
+        applier.Target = small;
+        applier.MakePixelPerfect = true;
         player.IsLooping = true;
         player.Open("a small one", static () => PackedFilm.Read(CreateStarFilm(160, 90)));
         player.Play();
@@ -88,9 +91,7 @@ public sealed class VideoPage : Page
     protected override void Destroyed()
     {
         slantedFilm.Close();
-        foreach (var sky in Object.Parent?.Children.ToArray() ?? [])
-            if (sky.Get<NightSky>() != null)
-                sky.Active = true;
+        ShowSky(true);
         Platform.Resources = originalResources;
         if (Directory.Exists(SampleFolder))
             Directory.Delete(SampleFolder, recursive: true);
@@ -106,15 +107,21 @@ public sealed class VideoPage : Page
         Assert.Equal((160, 90), (small.Width, small.Height));
     }
 
+    /// <summary>Shows or hides the night sky behind the page.</summary>
+    void ShowSky(bool visible)
+    {
+        foreach (var sibling in Object.Parent?.Children.ToArray() ?? [])
+            if (sibling.Get<NightSky>() != null)
+                sibling.Active = visible;
+    }
+
     VL2VideoController CreateFilm(string path, bool looping)
     {
         var film = new SceneObject("Film").Add<VL2VideoController>();
-        (film.autoOpen, film.videoSourcePath, film.isLooping, film.aspectRatio) = (
-            false,
-            path,
-            looping,
-            MovieAspectRatio.FitOutside
-        );
+        film.autoOpen = false;
+        film.videoSourcePath = path;
+        film.isLooping = looping;
+        film.aspectRatio = MovieAspectRatio.FitOutside;
         this.With(film);
         return film;
     }

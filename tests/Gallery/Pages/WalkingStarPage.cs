@@ -87,21 +87,17 @@ sealed class WalkingStarPage : Page
         const float line = 6;
         const float radius = Theme.Popups.Radius;
         var arrow = new Shape(56, 56, SKColors.White, 10) { Object = { EulerAngles = new(0, 0, 45) } };
-        var (left, right) = (
-            new Shape(0, line, Theme.Pink) { Pivot = Pivot.Left },
-            new Shape(0, line, Theme.Pink) { Pivot = Pivot.Right }
-        );
+        var left = new Shape(0, line, Theme.Pink) { Pivot = Pivot.Left };
+        var right = new Shape(0, line, Theme.Pink) { Pivot = Pivot.Right };
         var tailed = new Widget().With(
             left.At(-BalloonWidth / 2 + radius, -height / 2),
             right.At(BalloonWidth / 2 - radius, -height / 2),
             arrow.At(0, -height / 2)
         );
-        (balloon.u_LeftLine, balloon.u_RightLine, balloon.o_ArrowObj, balloon.TailObj) = (
-            left,
-            right,
-            arrow.Object,
-            tailed.Object
-        );
+        balloon.u_LeftLine = left;
+        balloon.u_RightLine = right;
+        balloon.o_ArrowObj = arrow.Object;
+        balloon.TailObj = tailed.Object;
         return new Shape(BalloonWidth, height, SKColors.White, radius) { Shadows = [Theme.Cards.Shadow] }.With(
             tailed,
             speech,
@@ -118,7 +114,9 @@ sealed class WalkingStarPage : Page
             Atlas = atlas,
         };
         var book = image.Object.Add<VL2SpriteAnimation>();
-        (book.namePrefix, book.fps, book.mSnap) = (prefix, 5, false);
+        book.namePrefix = prefix;
+        book.fps = 5;
+        book.mSnap = false;
         return image;
     }
 

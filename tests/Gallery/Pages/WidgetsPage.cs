@@ -6,25 +6,16 @@ namespace Velmora.Gallery;
 /// <summary>All basic widgets of the game in all their states.</summary>
 sealed class WidgetsPage : Page
 {
-    TabBar tabs = null!;
-    DropDown order = null!;
-    InputField name = null!;
-    VL2Checkbox disabledCheckbox = null!;
-    VL2Checkbox disabledSwitch = null!;
+    readonly TabBar tabs = Tabs("Stars", "Staff", "Items");
+    readonly DropDown order = DropDownList(300, "Song order", "Missions", "Name", "Recent", "Colour");
+    readonly InputField name = Input(300, "", limit: 12);
+    readonly VL2Checkbox disabledCheckbox = Checkbox(on: true);
+    readonly VL2Checkbox disabledSwitch = Switch();
 
     protected override void Build() =>
         Object.With(
             CardAt(48, 48, 990, 520, Buttons()),
-            CardAt(
-                1062,
-                48,
-                356,
-                520,
-                Group(
-                    "Drop-down, open",
-                    order = DropDownList(300, "Song order", "Missions", "Name", "Recent", "Colour")
-                )
-            ),
+            CardAt(1062, 48, 356, 520, Group("Drop-down, open", order)),
             CardAt(
                 1442,
                 48,
@@ -47,7 +38,7 @@ sealed class WidgetsPage : Page
                 592,
                 483,
                 440,
-                Group("Tabs", tabs = Tabs("Stars", "Staff", "Items")),
+                Group("Tabs", tabs),
                 Group(
                     "Slider",
                     Row(
@@ -148,7 +139,6 @@ sealed class WidgetsPage : Page
 
     Column Checks()
     {
-        (disabledCheckbox, disabledSwitch) = (Checkbox(on: true), Switch());
         return Column(
             12,
             Line(Checkbox(), "Off", Switch()),
@@ -162,11 +152,10 @@ sealed class WidgetsPage : Page
 
     static Column Rows()
     {
-        var (selected, locked) = (
-            Song("Tide of Gold", "Suni", "session", Theme.Elements.Session),
-            Song("Glass Weather", "Level 15", "support", Theme.Elements.Support)
-        );
-        (selected.State, locked.State) = (ListRowState.Selected, ListRowState.Locked);
+        var selected = Song("Tide of Gold", "Suni", "session", Theme.Elements.Session);
+        var locked = Song("Glass Weather", "Level 15", "support", Theme.Elements.Support);
+        selected.State = ListRowState.Selected;
+        locked.State = ListRowState.Locked;
         return Column(20, Song("Petal Parade", "Fern", "vocal", Theme.Elements.Vocal), selected, locked);
 
         static ListRow Song(string name, string subtitle, string icon, SKColor color) =>
@@ -185,17 +174,19 @@ sealed class WidgetsPage : Page
 
     Column Inputs()
     {
-        var (locked, bad) = (Input(300, ""), Input(300, ""));
-        (locked.Text, locked.IsLocked) = ("Guest 4821", true);
-        (bad.Text, bad.IsInvalid) = ("L", true);
-        name = Input(300, "", limit: 12);
+        var locked = Input(300, "");
+        var invalid = Input(300, "");
+        locked.Text = "Guest 4821";
+        locked.IsLocked = true;
+        invalid.Text = "L";
+        invalid.IsInvalid = true;
         name.Text = "Lumi";
         return Column(
                 12,
                 locked,
                 Input(300, "Your name"),
                 name,
-                bad,
+                invalid,
                 Text("At least 2 letters", Theme.FontSizes.Chip, Theme.ErrorColor)
             )
             .AlignStart();

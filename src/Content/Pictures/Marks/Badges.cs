@@ -19,8 +19,9 @@ static class Badges
             : VerticalGradient(6, 42, Rgb("#ffe27a"), Rgb("#ff9a1f"));
         const string star =
             "M24 6 L29.4 17.6 L42 19.2 L32.6 28 L35.2 40.6 L24 34.2 L12.8 40.6 L15.4 28 L6 19.2 L18.6 17.6 Z";
-        Shape Row(Shape one) => Times(grade, i => Transform(one, Translate(i * step, 0)));
         return new(step * (grade - 1) + size, size, Row(Line(star, "#fff", 7)) + Row(Fill(star, brush)));
+
+        Shape Row(Shape shape) => Repeat(grade, i => Transform(shape, Translate(i * step, 0)));
     }
 
     /// <summary>Draws a skill as a hexagon with an icon.</summary>
@@ -37,16 +38,7 @@ static class Badges
     /// </summary>
     public static Shape Medal(SKColor color, int level)
     {
-        var wing = Times(
-            Math.Min(3, level / 2),
-            i =>
-                Fill(
-                    PathData(
-                        $"M32 {60 - i * 14} Q{10 - i * 2} {58 - i * 14} {7 - i} {36 - i * 12} Q20 {44 - i * 12} 34 {46 - i * 14} Z"
-                    ),
-                    Lighten(color, .25 + i * .2)
-                )
-        );
+        var wing = Repeat(Math.Min(3, level / 2), DrawFeather);
         var wings = wing + Transform(wing, Translate(100, 0), Scale(-1, 1));
         var crown = level > 5 ? Icon("crown", 50, 15, 24, Palette.Gold) : Shape.None;
         return Shadow(
@@ -66,6 +58,16 @@ static class Badges
             2,
             Palette.Ink.WithAlpha(90)
         );
+
+        Shape DrawFeather(int i)
+        {
+            int rootOffset = i * 14;
+            int tipOffset = i * 12;
+            var path =
+                PathData($"M32 {60 - rootOffset} Q{10 - i * 2} {58 - rootOffset} {7 - i} {36 - tipOffset} ")
+                + PathData($"Q20 {44 - tipOffset} 34 {46 - rootOffset} Z");
+            return Fill(path, Lighten(color, .25 + i * .2));
+        }
     }
 
     /// <summary>Draws a shield with an icon, such as the emblem of a region.</summary>
@@ -81,7 +83,7 @@ static class Badges
     /// <summary>Draws the sign of an empty slot: a pale icon in a dashed circle.</summary>
     public static Shape EmptySlot(string icon) =>
         Circle(50, 50, 42, "#ece8f6")
-        + Times(
+        + Repeat(
             12,
             i => Transform(Line("M0 -42 A42 42 0 0 1 11 -40.5", "#b9b0d6", 5), Translate(50, 50), Rotate(i * 30))
         )

@@ -43,30 +43,31 @@ static class Items
     /// <param name="level">Number of crystals, from 1 to 3.</param>
     public static Shape Stone(string icon, SKColor color, int level)
     {
-        Shape Crystal(double x, double top, double half, double bottom) =>
-            Fill(
-                PathData(
-                    $"M{x} {top} L{x + half} {top + half * 1.3} V{bottom - half * .6} L{x} {bottom} L{x - half} {bottom - half * .6} V{top + half * 1.3} Z"
-                ),
-                VerticalGradient(top, bottom, Lighten(color, .55), color)
-            )
-            + Fill(
-                PathData($"M{x} {top} L{x + half} {top + half * 1.3} V{bottom - half * .6} L{x} {bottom} Z"),
-                Darken(color, .26),
-                .75
-            )
-            + Fill(
-                PathData(
-                    $"M{x} {top} L{x - half} {top + half * 1.3} L{x} {top + half * 1.9} L{x + half} {top + half * 1.3} Z"
-                ),
-                Lighten(color, .7),
-                .8
-            );
-        var sides =
-            (level > 1 ? Transform(Crystal(26, 34, 12, 84), Rotate(-14, 26, 84)) : Shape.None)
-            + (level > 2 ? Transform(Crystal(74, 34, 12, 84), Rotate(14, 74, 84)) : Shape.None);
+        var left = level > 1 ? Transform(Crystal(26, 34, 12, 84), Rotate(-14, 26, 84)) : Shape.None;
+        var right = level > 2 ? Transform(Crystal(74, 34, 12, 84), Rotate(14, 74, 84)) : Shape.None;
+        var middle = Crystal(50, level == 1 ? 20 : 10, 21, 91);
         var glints = level > 2 ? Sparkle(22, 20, 11, Palette.Gold) + Sparkle(80, 18, 8, Palette.Gold) : Shape.None;
-        return Sticker(sides + Crystal(50, level == 1 ? 20 : 10, 21, 91) + Icon(icon, 50, 58, 27, "#fff")) + glints;
+        return Sticker(left + right + middle + Icon(icon, 50, 58, 27, "#fff")) + glints;
+
+        Shape Crystal(double x, double top, double halfWidth, double bottom)
+        {
+            double leftEdge = x - halfWidth;
+            double rightEdge = x + halfWidth;
+            double upperY = top + halfWidth * 1.3;
+            double lowerY = bottom - halfWidth * .6;
+            return Fill(
+                    PathData(
+                        $"M{x} {top} L{rightEdge} {upperY} V{lowerY} L{x} {bottom} L{leftEdge} {lowerY} V{upperY} Z"
+                    ),
+                    VerticalGradient(top, bottom, Lighten(color, .55), color)
+                )
+                + Fill(PathData($"M{x} {top} L{rightEdge} {upperY} V{lowerY} L{x} {bottom} Z"), Darken(color, .26), .75)
+                + Fill(
+                    PathData($"M{x} {top} L{leftEdge} {upperY} L{x} {top + halfWidth * 1.9} L{rightEdge} {upperY} Z"),
+                    Lighten(color, .7),
+                    .8
+                );
+        }
     }
 
     /// <summary>Draws the crystals of three elements, each in its color.</summary>
@@ -79,7 +80,8 @@ static class Items
         Sticker(
             Transform(
                 Fill(
-                    "M12 26 H88 A5 5 0 0 1 93 31 V42 A8 8 0 0 0 93 58 V69 A5 5 0 0 1 88 74 H12 A5 5 0 0 1 7 69 V58 A8 8 0 0 0 7 42 V31 A5 5 0 0 1 12 26 Z",
+                    "M12 26 H88 A5 5 0 0 1 93 31 V42 A8 8 0 0 0 93 58 V69 A5 5 0 0 1 88 74 H12 "
+                        + "A5 5 0 0 1 7 69 V58 A8 8 0 0 0 7 42 V31 A5 5 0 0 1 12 26 Z",
                     VerticalGradient(26, 74, Lighten(color, .3), color, Darken(color, .1))
                 )
                     + Line("M68 32 V36 M68 44 V48 M68 56 V60 M68 68 V69", "#fff", 3, .8)
@@ -168,20 +170,14 @@ static class Items
         };
         if (count == 1)
             return Sticker(Transform(piece, Translate(50, 50), Scale(.9), Translate(-50, -50)));
-        return Sticker(
-            Shape.All(
-                places
-                    .Take(count)
-                    .Reverse()
-                    .Select(place =>
-                        Outline(
-                            Transform(piece, Translate(place.X, place.Y), Scale(place.Size), Translate(-50, -50)),
-                            1.6,
-                            SKColors.White
-                        )
-                    )
-            )
-        );
+
+        // The first piece is in front of the others.
+        var pieces = places
+            .Take(count)
+            .Reverse()
+            .Select(place => Transform(piece, Translate(place.X, place.Y), Scale(place.Size), Translate(-50, -50)))
+            .Select(static placedPiece => Outline(placedPiece, 1.6, SKColors.White));
+        return Sticker(Shape.All(pieces));
     }
 
     /// <summary>Draws a song in the shop: a record halfway out of its sleeve.</summary>

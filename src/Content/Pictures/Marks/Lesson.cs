@@ -39,7 +39,8 @@ static class Lesson
         },
         ["superflick"] = new(
             "#ffc02e",
-            "M-50 0 L-30 -20 H-16 L-36 0 L-16 20 H-30 Z M-10 0 L10 -20 H24 L4 0 L24 20 H10 Z M30 0 L50 -20 H64 L44 0 L64 20 H50 Z",
+            "M-50 0 L-30 -20 H-16 L-36 0 L-16 20 H-30 Z M-10 0 L10 -20 H24 L4 0 L24 20 H10 Z M30 0 L50 -20 "
+                + "H64 L44 0 L64 20 H50 Z",
             330
         )
         {
@@ -78,47 +79,43 @@ static class Lesson
             _ => default,
         };
 
-        var tail = Transform(
-            (kind.Tail is { } path ? Line(path, "#fff", 74) + Line(path, color, 60) : Shape.None) + Head(kind, color),
-            Translate(Center, noteY),
-            Scale(nearness)
-        );
+        var tail = kind.Tail is { } path ? Line(path, "#fff", 74) + Line(path, color, 60) : Shape.None;
+        var note = Transform(tail + Head(kind, color), Translate(Center, noteY), Scale(nearness));
         var lane =
             Fill("M190 0 H322 L470 512 H42 Z", VerticalGradient(0, 512, Rgb("#2a1a6b"), Rgb("#4a2fa8")))
             + Line("M190 0 L42 512 M322 0 L470 512", "#fff", 4, .45);
-        var targetLeft = Box(
-            Center - kind.Width / 2 - 16,
-            HitLineY - 52,
-            kind.Width + 32,
-            104,
-            52,
-            "#fff",
-            frame < 3 ? .16 : .4
-        );
-        var (far, size) = frame == 3 ? (92, 15) : (128, 11);
-        var burst =
-            frame < 3
-                ? Shape.None
-                : Times(
-                    9,
-                    i =>
-                        Transform(
-                            Star(0, -far, size, i % 2 == 0 ? "#fff" : Lighten(color, .5)),
-                            Translate(Center, HitLineY),
-                            Scale(1.25, .8),
-                            Rotate(i * 40)
-                        )
-                );
-        var background =
-            Box(0, 0, Size, Size, 0, VerticalGradient(0, Size, Palette.Night, Rgb("#26155c")))
-            + lane
-            + targetLeft
-            + tail
-            + burst;
+        double targetLeft = Center - kind.Width / 2 - 16;
+        var target = Box(targetLeft, HitLineY - 52, kind.Width + 32, 104, 52, "#fff", IsPlayed(frame) ? .4 : .16);
+        var burst = IsPlayed(frame) ? Burst(frame, color) : Shape.None;
+        var background = Box(0, 0, Size, Size, 0, VerticalGradient(0, Size, Palette.Night, Rgb("#26155c")));
         return Clip(
             "M48 2 H464 A46 46 0 0 1 510 48 V464 A46 46 0 0 1 464 510 H48 A46 46 0 0 1 2 464 V48 A46 46 0 0 1 48 2 Z",
-            background + Hand(frame, handOffset)
+            background + lane + target + note + burst + Hand(frame, handOffset)
         );
+    }
+
+    /// <summary>Whether the hand plays the note in a frame.</summary>
+    static bool IsPlayed(int frame) => frame > 2;
+
+    /// <summary>
+    /// Draws the stars that fly away from a note when it is played. They are further away in frame 4.
+    /// </summary>
+    static Shape Burst(int frame, SKColor color)
+    {
+        int distance = frame == 3 ? 92 : 128;
+        int size = frame == 3 ? 15 : 11;
+        return Repeat(9, DrawStar);
+
+        Shape DrawStar(int i)
+        {
+            Brush brush = i % 2 == 0 ? "#fff" : Lighten(color, .5);
+            return Transform(
+                Star(0, -distance, size, brush),
+                Translate(Center, HitLineY),
+                Scale(1.25, .8),
+                Rotate(i * 40)
+            );
+        }
     }
 
     static Shape Head(Kind kind, SKColor color)
@@ -142,16 +139,13 @@ static class Lesson
             + Line("M20 66 V84 M42 70 V88", Rgb("#d9d0f2"), 4)
             + Box(-30, 118, 92, 30, 12, Palette.Vocal)
             + Line("M-16 134 H48", "#fff", 4, .7);
-        bool trail = frame > 2;
-        return (
-                trail && offset != default
-                    ? Line(PathData($"M{Center} {HitLineY + 6} l{offset.X} {offset.Y}"), "#fff", 26, .45)
-                    : Shape.None
-            )
-            + Transform(
-                Shadow(glove, 8, 8, Palette.Night.WithAlpha(170)),
-                Translate(Center + offset.X + (trail ? 0 : 30), HitLineY + offset.Y + (trail ? 2 : 50)),
-                Rotate(-10)
-            );
+        var trail =
+            IsPlayed(frame) && offset != default
+                ? Line(PathData($"M{Center} {HitLineY + 6} l{offset.X} {offset.Y}"), "#fff", 26, .45)
+                : Shape.None;
+        var position = IsPlayed(frame)
+            ? Translate(Center + offset.X, HitLineY + offset.Y + 2)
+            : Translate(Center + offset.X + 30, HitLineY + offset.Y + 50);
+        return trail + Transform(Shadow(glove, 8, 8, Palette.Night.WithAlpha(170)), position, Rotate(-10));
     }
 }

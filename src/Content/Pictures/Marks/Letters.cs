@@ -31,31 +31,31 @@ static class Letters
     /// <summary>Draws a grade, such as "SS", in the center of a box of 100 x 100.</summary>
     public static Shape Grade(string grade)
     {
+        const double gap = 16;
         var gradeColors =
             colors.GetValueOrDefault(grade) ?? throw new InvalidDataException($"There is no grade '{grade}'.");
-        double gap = 16;
-        double width = grade.Sum(letter => letters[letter].Width + gap) - gap;
+        double width = grade.Sum(static letter => letters[letter].Width + gap) - gap;
         double scale = Math.Min(1, 66 / width);
-        Shape Write(Brush ink, double line)
-        {
-            double x = 0;
-            var gradient = Shape.None;
-            foreach (char c in grade)
-            {
-                gradient += Transform(Line(letters[c].Path, ink, line), Translate(x, 0));
-                x += letters[c].Width + gap;
-            }
-            return gradient;
-        }
+        var gradient = VerticalGradient(-76, 6, Rgb(gradeColors[0]), Rgb(gradeColors[1]), Rgb(gradeColors[2]));
         var slant = SKMatrix.CreateSkew(-.18f, 0);
         return Transform(
-            Write("#fff", 36)
-                + Write(gradeColors[3], 28)
-                + Write(VerticalGradient(-76, 6, Rgb(gradeColors[0]), Rgb(gradeColors[1]), Rgb(gradeColors[2])), 17),
+            Write("#fff", 36) + Write(gradeColors[3], 28) + Write(gradient, 17),
             Translate(50, 50),
             Scale(scale * .86),
             slant,
             Translate(-width / 2, 35)
         );
+
+        Shape Write(Brush brush, double lineWidth)
+        {
+            double x = 0;
+            var text = Shape.None;
+            foreach (char letter in grade)
+            {
+                text += Transform(Line(letters[letter].Path, brush, lineWidth), Translate(x, 0));
+                x += letters[letter].Width + gap;
+            }
+            return text;
+        }
     }
 }

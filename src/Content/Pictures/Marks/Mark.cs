@@ -23,7 +23,7 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
     public Picture Draw(Looks looks) =>
         Form switch
         {
-            "empty" => new(8, 8, Shape.None) { IsEmpty = true },
+            "empty" => new(8, 8, Shape.None),
             "icon" => CreateIcon(Items.Plain(Icon, Color)),
             "disc" => CreateIcon(Items.Disc(Icon, Color)),
             "coin" => CreateIcon(Items.Coin(Icon, Color)),
@@ -57,7 +57,7 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
                 PixelPortrait.Draw(looks[LobbyCharacter], Icon, Level)
             ),
             _ => throw new InvalidDataException(
-                $"The mark '{Sprite}' names the form '{Form}', which nobody has drawn."
+                $"The icon '{Sprite}' has the form '{Form}'. Use one of those in Mark.cs, or add it there."
             ),
         };
 

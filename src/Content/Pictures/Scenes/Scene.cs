@@ -61,17 +61,11 @@ sealed record Scene(
             "rays" => landscape.Rays(),
             "fair" => landscape.Fair(),
             _ => throw new InvalidDataException(
-                $"The scene '{Path}' names the place '{Place}', which nobody has drawn."
+                $"The scene '{Path}' is at the place '{Place}'. Use one of those in Scene.cs, or add it there."
             ),
         };
-        return new(
-            Width,
-            Width * 9 / 16,
-            Transform(
-                place + DrawCast(looks) + (Place == "title" ? TextBackground() : Shape.None),
-                Scale(Width / 1920.0)
-            )
-        );
+        var gradient = Place == "title" ? TextBackground() : Shape.None;
+        return new(Width, Width * 9 / 16, Transform(place + DrawCast(looks) + gradient, Scale(Width / 1920.0)));
     }
 
     /// <summary>
@@ -104,23 +98,25 @@ sealed record Scene(
             < 6 => 520,
             _ => 450,
         };
-        return Shape.All(
-            Cast.Index()
-                .Select(character => (Look: character.Item, Side: character.Index - (Cast.Length - 1) / 2.0))
-                .OrderByDescending(character => Math.Abs(character.Side))
-                .Select(character =>
-                {
-                    double width = size * (1 - .075 * Math.Abs(character.Side));
-                    double x = 960 + character.Side * size * .59;
-                    var figure = Transform(
-                        Figure.Draw(GetLook(looks, character.Look)),
-                        Translate(x - width / 2, 1080 - width * 1.34),
-                        Scale(width / Figure.FullArea.Width),
-                        Translate(-Figure.FullArea.Left, 0)
-                    );
-                    return Shadow(figure, 14, 18, Palette.Night.WithAlpha(120));
-                })
-        );
+        var figures = Cast.Index()
+            .Select(character => (Name: character.Item, Offset: character.Index - (Cast.Length - 1) / 2.0))
+            .OrderByDescending(static character => Math.Abs(character.Offset))
+            .Select(character => DrawCharacter(character.Name, character.Offset));
+        return Shape.All(figures);
+
+        // The offset is the distance from the center, where 1 is that between two neighbors.
+        Shape DrawCharacter(string name, double offset)
+        {
+            double width = size * (1 - .075 * Math.Abs(offset));
+            double x = 960 + offset * size * .59;
+            var figure = Transform(
+                Figure.Draw(GetLook(looks, name)),
+                Translate(x - width / 2, 1080 - width * 1.34),
+                Scale(width / Figure.FullArea.Width),
+                Translate(-Figure.FullArea.Left, 0)
+            );
+            return Shadow(figure, 14, 18, Palette.Night.WithAlpha(120));
+        }
     }
 
     /// <summary>Returns the look of a character, with the mood that may follow the name after a colon.</summary>

@@ -21,22 +21,22 @@ static class Stage
     {
         var random = new SeededRandom(7);
         var (warm, deep) = Colors(isGolden);
-        var sky = Box(
+        var sky = VerticalGradient(
             0,
-            0,
-            1920,
             1080,
-            0,
-            VerticalGradient(0, 1080, (0, Rgb("#120a33")), (.45, Rgb("#3a1f8f")), (.78, Rgb("#9a3fb0")), (.95, deep))
+            (0, Rgb("#120a33")),
+            (.45, Rgb("#3a1f8f")),
+            (.78, Rgb("#9a3fb0")),
+            (.95, deep)
         );
-        return sky
+        return Box(0, 0, 1920, 1080, 0, sky)
             + Stars(random, 120, 620)
             + (isEmpty ? Shape.None : Backlight(isGolden))
             + Mountain(330, 400, 520, "#43209c", "#6a3cc9")
             + Mountain(1600, 360, 560, "#43209c", "#6a3cc9")
             + Mountain(20, 560, 360, "#351a85", "#5530b0")
             + Mountain(1900, 560, 380, "#351a85", "#5530b0")
-            + Soft(
+            + Blur(
                 Beam(-700, -24, .5, warm)
                     + Beam(-260, -9, .45, warm)
                     + Beam(260, 9, .45, warm)
@@ -69,23 +69,19 @@ static class Stage
         isGolden ? (Rgb("#ffd98a"), Rgb("#ff9a5a")) : (Rgb("#ff9fd2"), Rgb("#ff5fa8"));
 
     /// <summary>Draws a night sky full of stars, from the top of the picture down to a height.</summary>
-    public static Shape Stars(SeededRandom random, int count, double depth) =>
-        Times(
-            count,
-            _ =>
-                Circle(
-                    random.Between(0, 1920),
-                    random.Between(0, depth),
-                    random.Between(.8, 3),
-                    "#fff",
-                    random.Between(.25, .95)
-                )
-        );
+    public static Shape Stars(SeededRandom random, int count, double depth) => Repeat(count, _ => Star(random, depth));
+
+    static Shape Star(SeededRandom random, double depth)
+    {
+        double x = random.NextBetween(0, 1920);
+        double y = random.NextBetween(0, depth);
+        double radius = random.NextBetween(.8, 3);
+        return Circle(x, y, radius, "#fff", random.NextBetween(.25, .95));
+    }
 
     /// <summary>Draws a mountain with snow on its peak. Its left side is lit.</summary>
     public static Shape Mountain(double x, double y, double width, Brush dark, Brush lit, double foot = FloorY)
     {
-        SKPoint Slope(double side, double down) => new((float)(x + width * side), (float)(y + (foot - y) * down));
         SKPoint[] snow =
         [
             Slope(0, 0),
@@ -96,14 +92,16 @@ static class Stage
             Slope(-.13, .22),
             Slope(-.2, .2),
         ];
+        var snowPath = "M" + string.Join(" L", snow.Select(static point => PathData($"{point.X} {point.Y}"))) + " Z";
+        var litSide =
+            PathData($"M{x} {y} L{x - width} {foot} H{x - width * .25} ")
+            + PathData($"L{x + width * .08} {y + width * .5} L{x - width * .05} {y + width * .3} Z");
         return Fill(PathData($"M{x} {y} L{x + width} {foot} H{x - width} Z"), dark)
-            + Fill(
-                PathData(
-                    $"M{x} {y} L{x - width} {foot} H{x - width * .25} L{x + width * .08} {y + width * .5} L{x - width * .05} {y + width * .3} Z"
-                ),
-                lit
-            )
-            + Fill("M" + string.Join(" L", snow.Select(p => PathData($"{p.X} {p.Y}"))) + " Z", "#ffe9f5");
+            + Fill(litSide, lit)
+            + Fill(snowPath, "#ffe9f5");
+
+        // A point on the mountain, as fractions of its half width and of its height.
+        SKPoint Slope(double side, double depth) => new((float)(x + width * side), (float)(y + (foot - y) * depth));
     }
 
     /// <summary>Draws a wide beam of light with a brighter one inside.</summary>
@@ -126,18 +124,19 @@ static class Stage
                 PathData($"M0 {FloorY - 96} Q960 {FloorY - 170} 1920 {FloorY - 96} V1080 H0 Z"),
                 VerticalGradient(840, 1080, Rgb("#2a1466"), Rgb("#140a38"))
             )
-            + Times(34, i => Stick(30 + i * 56 + random.Between(-18, 18), random.Between(-26, 26), lights[i % 4]))
-            + Times(
-                90,
-                i =>
-                    Circle(
-                        i * 21.5 + random.Between(0, 12),
-                        GetCrowdY(i * 21.5) - random.Between(0, 20),
-                        random.Between(2, 6),
-                        lights[i % 4],
-                        random.Between(.35, .95)
-                    )
-            );
+            + Repeat(
+                34,
+                i => Stick(30 + i * 56 + random.NextBetween(-18, 18), random.NextBetween(-26, 26), lights[i % 4])
+            )
+            + Repeat(90, DrawLight);
+
+        Shape DrawLight(int i)
+        {
+            double x = i * 21.5 + random.NextBetween(0, 12);
+            double y = GetCrowdY(i * 21.5) - random.NextBetween(0, 20);
+            double radius = random.NextBetween(2, 6);
+            return Circle(x, y, radius, lights[i % 4], random.NextBetween(.35, .95));
+        }
     }
 
     static Shape Stick(double x, double angle, Brush light) =>
@@ -159,17 +158,12 @@ static class Stage
             Translate(Center, FloorY),
             Scale(1, 76 / 540.0)
         );
+        var shine = RadialGradient(0, 0, 700, (0, warm.WithAlpha(110)), (1, warm.WithAlpha(0)));
         return Oval(Center, FloorY + 26, 560, 86, "#0d0628", .7)
             + Oval(Center, FloorY + 8, 540, 78, "#4a25a8")
             + light
             + Ring(Center, FloorY, 520, 70, "#fff", 5)
             + Ring(Center, FloorY, 400, 52, "#fff", 3, .6)
-            + Glow(
-                Transform(
-                    Circle(0, 0, 700, RadialGradient(0, 0, 700, (0, warm.WithAlpha(110)), (1, warm.WithAlpha(0)))),
-                    Translate(Center, FloorY - 20),
-                    Scale(1, .34)
-                )
-            );
+            + Glow(Transform(Circle(0, 0, 700, shine), Translate(Center, FloorY - 20), Scale(1, .34)));
     }
 }

@@ -8,14 +8,19 @@ namespace Velmora.Content.Pictures;
 partial class Figure
 {
     const string LegPath =
-        "M134 620 C126 720 138 790 148 856 C150 884 140 926 141 970 C141 1030 145 1090 148 1140 L172 1140 C177 1090 188 1020 187 960 C187 914 185 884 187 856 C194 780 199 720 199 660 L199 620 Z";
+        "M134 620 C126 720 138 790 148 856 C150 884 140 926 141 970 C141 1030 145 1090 148 1140 L172 1140 "
+        + "C177 1090 188 1020 187 960 C187 914 185 884 187 856 C194 780 199 720 199 660 L199 620 Z";
     const string TorsoPath =
-        "M180 370 C168 388 150 392 136 403 C142 440 158 500 162 560 L152 640 H248 L238 560 C242 500 258 440 264 403 C250 392 232 388 220 370 Z";
+        "M180 370 C168 388 150 392 136 403 C142 440 158 500 162 560 L152 640 H248 L238 560 "
+        + "C242 500 258 440 264 403 C250 392 232 388 220 370 Z";
     const string NeckPath = "M180 316 H220 V366 Q200 392 180 366 Z";
     const string BootPath =
-        "M136 972 C137 1034 143 1090 146 1140 C146 1166 139 1194 135 1220 C132 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 175 1166 175 1140 C180 1090 192 1034 192 972 Q164 960 136 972 Z";
+        "M136 972 C137 1034 143 1090 146 1140 C146 1166 139 1194 135 1220 C132 1246 138 1260 154 1260 "
+        + "L168 1260 C184 1260 187 1244 184 1220 C180 1192 175 1166 175 1140 C180 1090 192 1034 192 972 "
+        + "Q164 960 136 972 Z";
     const string ShoePath =
-        "M145 1134 C145 1166 138 1194 134 1220 C131 1246 138 1260 154 1260 L168 1260 C184 1260 187 1244 184 1220 C180 1192 176 1166 175 1134 Q160 1126 145 1134 Z";
+        "M145 1134 C145 1166 138 1194 134 1220 C131 1246 138 1260 154 1260 L168 1260 "
+        + "C184 1260 187 1244 184 1220 C180 1192 176 1166 175 1134 Q160 1126 145 1134 Z";
 
     // The poses of the arm on the left side of the picture: x and y of shoulder, elbow and wrist.
     static readonly Dictionary<string, double[]> arms = new()
@@ -54,16 +59,21 @@ partial class Figure
         if (!arms.TryGetValue(pose, out var arm))
             throw CreateError("arm", pose);
         double handAngle = Math.Atan2(arm[5] - arm[3], arm[4] - arm[2]) * 180 / Math.PI - 90;
-        var microphone =
-            Line("M0 26 L0 -30", "#4a3b7a", 14)
-            + Oval(0, -50, 18, 20, "#f1edff")
-            + Line("M-15 -40 Q0 -31 15 -40", trimColor, 8);
         return Limb(GetArmPath(arm, 0, 2), skinColor, 27, darkSkinColor)
             + Circle(138, 415, 12, skinColor)
-            + (pose == "mic" ? Transform(microphone, Translate(148, 438), Rotate(20)) : Shape.None)
+            + (pose == "mic" ? Microphone() : Shape.None)
             + Transform(Hand(pose), Translate(arm[4], arm[5]), Rotate(handAngle))
             + costume.Sleeve(arm);
     }
+
+    Shape Microphone() =>
+        Transform(
+            Line("M0 26 L0 -30", "#4a3b7a", 14)
+                + Oval(0, -50, 18, 20, "#f1edff")
+                + Line("M-15 -40 Q0 -31 15 -40", trimColor, 8),
+            Translate(148, 438),
+            Rotate(20)
+        );
 
     Shape Hand(string pose) =>
         pose switch
@@ -81,15 +91,17 @@ partial class Figure
     /// </summary>
     static string GetArmPath(double[] arm, double from, double to)
     {
+        var elbow = from < 1 && to > 1 ? $"L{GetPoint(1)} " : "";
+        return $"M{GetPoint(from)} {elbow}L{GetPoint(to)}";
+
         string GetPoint(double position)
         {
             int start = position < 1 ? 0 : 2; // Index of the shoulder or of the elbow.
             double fraction = position < 1 ? position : position - 1;
-            return PathData(
-                $"{arm[start] + (arm[start + 2] - arm[start]) * fraction} {arm[start + 1] + (arm[start + 3] - arm[start + 1]) * fraction}"
-            );
+            double x = arm[start] + (arm[start + 2] - arm[start]) * fraction;
+            double y = arm[start + 1] + (arm[start + 3] - arm[start + 1]) * fraction;
+            return PathData($"{x} {y}");
         }
-        return $"M{GetPoint(from)} {(from < 1 && to > 1 ? $"L{GetPoint(1)} " : "")}L{GetPoint(to)}";
     }
 
     /// <summary>Draws an arm or sleeve as a thick line with a darker edge on its right.</summary>

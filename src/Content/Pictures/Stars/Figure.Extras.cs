@@ -7,7 +7,8 @@ namespace Velmora.Content.Pictures;
 partial class Figure
 {
     const string CapePath =
-        "M130 404 C50 560 -6 860 -44 1150 Q20 1204 84 1166 Q140 1216 200 1176 Q260 1216 316 1166 Q380 1204 444 1150 C406 860 350 560 270 404 Z";
+        "M130 404 C50 560 -6 860 -44 1150 Q20 1204 84 1166 Q140 1216 200 1176 Q260 1216 316 1166 "
+        + "Q380 1204 444 1150 C406 860 350 560 270 404 Z";
 
     /// <summary>Draws the accessory on the head.</summary>
     Shape Accessory() =>
@@ -16,7 +17,7 @@ partial class Figure
             "" => Shape.None,
             "ribbons" => BothSides(Bow(98, 132, .74, trimColor)),
             "headset" => Headset(),
-            "flower" => Times(5, i => Transform(Oval(0, -19, 14, 18, "#fff"), Translate(290, 140), Rotate(i * 72)))
+            "flower" => Repeat(5, i => Transform(Oval(0, -19, 14, 18, "#fff"), Translate(290, 140), Rotate(i * 72)))
                 + Circle(290, 140, 11, mainColor),
             "moon" => Fill(
                 "M300 112 C270 116 262 156 290 172 C302 178 316 174 322 164 C302 168 288 140 300 112 Z",
@@ -25,7 +26,8 @@ partial class Figure
             "glasses" => BothSides(
                 Box(112, 212, 76, 74, 34, "#fff", .16)
                     + Line(
-                        "M146 212 H154 A34 34 0 0 1 188 246 V252 A34 34 0 0 1 154 286 H146 A34 34 0 0 1 112 252 V246 A34 34 0 0 1 146 212 Z",
+                        "M146 212 H154 A34 34 0 0 1 188 246 V252 A34 34 0 0 1 154 286 H146 "
+                            + "A34 34 0 0 1 112 252 V246 A34 34 0 0 1 146 212 Z",
                         Darken(mainColor, .45),
                         6
                     )
@@ -67,7 +69,8 @@ partial class Figure
         Transform(
             Fill("M66 118 C52 62 120 12 206 14 C296 14 362 66 338 122 C290 96 130 88 66 118 Z", mainColor)
                 + Fill(
-                    "M66 118 C130 88 290 96 338 122 C338 136 328 138 318 134 C270 110 140 106 84 132 C74 134 66 130 66 118 Z",
+                    "M66 118 C130 88 290 96 338 122 C338 136 328 138 318 134 C270 110 140 106 84 132 "
+                        + "C74 134 66 130 66 118 Z",
                     Darken(mainColor, .3)
                 )
                 + Line("M206 16 Q204 2 214 -4", Darken(mainColor, .3), 9)
@@ -79,14 +82,14 @@ partial class Figure
     Shape Aura() =>
         Ring(200, 183, 160, 160, "#ffd75e", 5)
         + Ring(200, 183, 146, 146, "#fff", 2, .7)
-        + Times(
+        + Repeat(
             5,
             i => Transform(Star(0, -160, i == 2 ? 20 : 15, "#ffe9a0"), Translate(200, 183), Rotate(i * 50 - 100))
         )
         + Fill(CapePath, VerticalGradient(420, 1180, Darken(capeColor, .45), capeColor, Lighten(capeColor, .5)))
         + Clip(
             CapePath,
-            Shape.All(glints.Select(glint => Sparkle(glint.X, glint.Y, glint.Size, "#fff")))
+            Shape.All(glints.Select(static glint => Sparkle(glint.X, glint.Y, glint.Size, "#fff")))
                 + Line(
                     "M-44 1140 Q20 1194 84 1156 Q140 1206 200 1166 Q260 1206 316 1156 Q380 1194 444 1140",
                     "#ffd75e",

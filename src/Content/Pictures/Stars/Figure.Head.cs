@@ -7,15 +7,22 @@ namespace Velmora.Content.Pictures;
 partial class Figure
 {
     const string FacePath =
-        "M104 200 C103 250 112 284 140 310 C162 330 186 342 200 342 C214 342 238 330 260 310 C288 284 297 250 296 200 C294 130 250 100 200 100 C150 100 106 130 104 200 Z";
+        "M104 200 C103 250 112 284 140 310 C162 330 186 342 200 342 C214 342 238 330 260 310 "
+        + "C288 284 297 250 296 200 C294 130 250 100 200 100 C150 100 106 130 104 200 Z";
     const string EarPath = "M108 232 C90 218 80 238 88 260 C94 278 106 284 112 276 Z";
     const string ScalpPath =
-        "M84 262 C56 140 116 50 200 50 C284 50 344 140 316 262 C308 290 292 306 272 312 L128 312 C108 306 92 290 84 262 Z";
+        "M84 262 C56 140 116 50 200 50 C284 50 344 140 316 262 C308 290 292 306 272 312 L128 312 "
+        + "C108 306 92 290 84 262 Z";
     const string GleamPath =
-        "M92 180 C102 144 130 118 172 110 C161 122 157 134 156 152 C151 140 147 134 142 131 C133 142 128 154 127 170 C121 160 117 157 112 156 C104 162 97 170 92 180 Z M188 108 C206 106 228 108 246 113 C237 122 235 132 235 146 C229 136 223 129 216 126 C210 134 207 144 207 156 C201 140 197 122 188 108 Z M262 119 C282 127 298 143 307 168 C299 158 293 154 287 154 C282 142 274 130 262 119 Z";
+        "M92 180 C102 144 130 118 172 110 C161 122 157 134 156 152 C151 140 147 134 142 131 "
+        + "C133 142 128 154 127 170 C121 160 117 157 112 156 C104 162 97 170 92 180 Z M188 108 "
+        + "C206 106 228 108 246 113 C237 122 235 132 235 146 C229 136 223 129 216 126 C210 134 207 144 207 156 "
+        + "C201 140 197 122 188 108 Z M262 119 C282 127 298 143 307 168 C299 158 293 154 287 154 "
+        + "C282 142 274 130 262 119 Z";
     const string EyePath = "M-28 5 C-27 -20 -12 -34 3 -34 C19 -34 30 -19 29 5 C28 23 14 34 0 34 C-16 34 -28 21 -28 5 Z";
     const string LidPath =
-        "M31 -10 C27 -28 17 -39 3 -39 C-13 -39 -25 -30 -30 -17 L-45 -21 L-34 -7 L-43 -5 L-28 5 C-26 -13 -16 -29 3 -29 C15 -29 25 -21 31 -10 Z";
+        "M31 -10 C27 -28 17 -39 3 -39 C-13 -39 -25 -30 -30 -17 L-45 -21 L-34 -7 L-43 -5 L-28 5 "
+        + "C-26 -13 -16 -29 3 -29 C15 -29 25 -21 31 -10 Z";
     const string BoldLidPath =
         "M31 -12 C26 -30 16 -39 2 -39 C-14 -39 -28 -28 -36 -8 L-28 2 C-25 -14 -14 -28 3 -28 C15 -28 25 -22 31 -12 Z";
 
@@ -40,18 +47,17 @@ partial class Figure
 
     Shape BackHair()
     {
-        var cut = backHair;
-        var hair = cut.MirroredPart is { } pair
-            ? BothSides(Fill(pair, backHairBrush) + Clip(pair, Strands(cut.Strands, darkHairColor)))
-                + Fill(cut.Outline, backHairBrush)
-            : Fill(cut.Outline, backHairBrush) + Clip(cut.Outline, Strands(cut.Strands, darkHairColor));
-        return cut.HasBuns
-            ? BothSides(
-                Oval(92, 84, 50, 48, backHairBrush)
-                    + Line("M66 92 Q70 60 96 62 Q120 66 114 88 Q104 104 90 92", darkHairColor, 5, .5)
-            ) + hair
-            : hair;
+        var strands = Strands(backHair.Strands, darkHairColor);
+        var outline = Fill(backHair.Outline, backHairBrush);
+        var hair = backHair.MirroredPart is { } pair
+            ? BothSides(Fill(pair, backHairBrush) + Clip(pair, strands)) + outline
+            : outline + Clip(backHair.Outline, strands);
+        return backHair.HasBuns ? BothSides(Bun()) + hair : hair;
     }
+
+    Shape Bun() =>
+        Oval(92, 84, 50, 48, backHairBrush)
+        + Line("M66 92 Q70 60 96 62 Q120 66 114 88 Q104 104 90 92", darkHairColor, 5, .5);
 
     Shape Head() =>
         Fill(ScalpPath, backHairBrush)
@@ -87,13 +93,12 @@ partial class Figure
     Shape Eye(double x, bool left)
     {
         var side = Scale(left ? 1 : -1, 1);
-        if (look.Mood == Joy || (look.Mood == Wink && !left))
-            return Transform(
-                Line("M-27 8 Q0 -24 27 8", lashColor, 9)
-                    + (look.HasThickBrows ? Shape.None : Line("M-27 6 L-40 1 M-20 -4 L-31 -12", lashColor, 5)),
-                Translate(x, 248),
-                side
-            );
+        bool isClosed = look.Mood == Joy || (look.Mood == Wink && !left);
+        if (isClosed)
+        {
+            var lashes = look.HasThickBrows ? Shape.None : Line("M-27 6 L-40 1 M-20 -4 L-31 -12", lashColor, 5);
+            return Transform(Line("M-27 8 Q0 -24 27 8", lashColor, 9) + lashes, Translate(x, 248), side);
+        }
 
         // The right eye is mirrored, but its highlights must be on the same side as in the left eye.
         int light = left ? 1 : -1;
@@ -118,30 +123,29 @@ partial class Figure
     }
 
     Shape Braid() =>
-        Times(
-            10,
-            i =>
-                Transform(
-                    Oval(0, 0, 24 - i * .8, 14, i % 2 == 1 ? hairColor : Darken(hairColor, .13)),
-                    Translate(106 - i * 2 + (i % 2 == 1 ? 8 : -8), 322 + i * 19),
-                    Rotate(i % 2 == 1 ? -38 : 38)
-                )
-        )
+        Repeat(10, BraidLink)
         + Fill("M86 508 C64 540 68 566 82 592 C102 566 106 540 98 508 Z", hairTipColor)
         + Bow(90, 506, .42, trimColor);
+
+    Shape BraidLink(int i)
+    {
+        double x = 106 - i * 2;
+        double y = 322 + i * 19;
+        return i % 2 == 1
+            ? Transform(Oval(0, 0, 24 - i * .8, 14, hairColor), Translate(x + 8, y), Rotate(-38))
+            : Transform(Oval(0, 0, 24 - i * .8, 14, Darken(hairColor, .13)), Translate(x - 8, y), Rotate(38));
+    }
 
     /// <summary>Draws thin wedges along curves, such as strands of hair or folds.</summary>
     /// <param name="strands">x and y of the start, the control point and the end of each curve.</param>
     static Shape Strands(double[][] strands, Brush brush, double opacity = .5, double width = 8) =>
-        Shape.All(
-            strands.Select(strand =>
-                Fill(
-                    PathData(
-                        $"M{strand[0]} {strand[1]} Q{strand[2]} {strand[3]} {strand[4]} {strand[5]} Q{strand[2] + width} {strand[3]} {strand[0]} {strand[1]} Z"
-                    ),
-                    brush,
-                    opacity
-                )
-            )
-        );
+        Shape.All(strands.Select(strand => Strand(strand, brush, opacity, width)));
+
+    static Shape Strand(double[] strand, Brush brush, double opacity, double width)
+    {
+        var start = PathData($"{strand[0]} {strand[1]}");
+        var end = PathData($"{strand[4]} {strand[5]}");
+        var path = PathData($"M{start} Q{strand[2]} {strand[3]} {end} Q{strand[2] + width} {strand[3]} {start} Z");
+        return Fill(path, brush, opacity);
+    }
 }

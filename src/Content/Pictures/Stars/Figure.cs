@@ -63,9 +63,9 @@ sealed partial class Figure
 
         // An awakened star wears white and gold. The color of her costume becomes that of the cape.
         capeColor = look.MainColor;
-        (mainColor, trimColor, secondColor) = look.IsAwakened
-            ? (Lighten(look.MainColor, .84), Rgb("#ffc93d"), look.MainColor)
-            : (look.MainColor, look.TrimColor, look.SecondColor);
+        mainColor = look.IsAwakened ? Lighten(look.MainColor, .84) : look.MainColor;
+        trimColor = look.IsAwakened ? Rgb("#ffc93d") : look.TrimColor;
+        secondColor = look.IsAwakened ? look.MainColor : look.SecondColor;
 
         hairColor = look.HairColor;
         hairTipColor = look.HairTipColor ?? Darken(hairColor, .1);
@@ -85,32 +85,32 @@ sealed partial class Figure
     public static Shape Draw(StarLook look)
     {
         var parts = DrawLayers(look);
-        return parts.Glory + parts.Hair + parts.Body + parts.Head;
+        return parts.Aura + parts.Hair + parts.Body + parts.Head;
     }
 
     /// <summary>
     /// Returns the layers of the drawing from back to front: halo and cape of an awakened star, the hair behind the
     /// body, the body, and the head with everything on it.
     /// </summary>
-    public static (Shape Glory, Shape Hair, Shape Body, Shape Head) DrawLayers(StarLook look)
+    public static (Shape Aura, Shape Hair, Shape Body, Shape Head) DrawLayers(StarLook look)
     {
         var figure = new Figure(look);
-        var hairOverShoulders =
-            (figure.backHair.ShoulderHair is { } path ? BothSides(Fill(path, figure.frontHairBrush)) : Shape.None)
-            + figure.Head()
-            + (figure.backHair.HasBraid ? figure.Braid() : Shape.None)
-            + figure.Accessory()
-            + (look.IsAwakened ? figure.Crown() : Shape.None);
+        var hairOverShoulders = figure.backHair.ShoulderHair is { } path
+            ? BothSides(Fill(path, figure.frontHairBrush))
+            : Shape.None;
+        var braid = figure.backHair.HasBraid ? figure.Braid() : Shape.None;
+        var crown = look.IsAwakened ? figure.Crown() : Shape.None;
+        var head = hairOverShoulders + figure.Head() + braid + figure.Accessory() + crown;
         return (
             look.IsAwakened ? figure.Aura() : Shape.None,
             figure.TiltHead(figure.BackHair()),
             figure.Body(),
-            figure.TiltHead(hairOverShoulders)
+            figure.TiltHead(head)
         );
     }
 
     Shape TiltHead(Shape shape) => Transform(shape, Rotate(look.HeadTilt, 200, 370));
 
     InvalidDataException CreateError(string what, string name) =>
-        new($"The look '{look.Sprite}' names the {what} '{name}', which nobody has drawn.");
+        new($"The look '{look.Sprite}' has an unknown {what}: '{name}'.");
 }

@@ -17,7 +17,10 @@ sealed class Looks
     }
 
     public StarLook this[string sprite] =>
-        looks.GetValueOrDefault(sprite) ?? throw new InvalidDataException($"Nobody has the look '{sprite}'.");
+        looks.GetValueOrDefault(sprite)
+        ?? throw new InvalidDataException(
+            $"There is no look '{sprite}' in pictures/stars.csv, staff.csv or costumes.csv."
+        );
 
     /// <summary>Returns the look of a star in another costume. Empty cells keep the star's own colors.</summary>
     static StarLook WithCostume(StarLook star, Sheet.Row row) =>

@@ -48,56 +48,48 @@ static class PixelPortrait
         animation switch
         {
             "walk" => Draw(look, frame - 1),
-            "take" => ToPixelArt(
-                DrawSmall(
-                    look with
-                    {
-                        LeftArm = frame % 2 == 0 ? "hip" : "wave",
-                        RightArm = "hip",
-                        LeftLegAngle = 8,
-                        Mood = frame > 2 ? Figure.Wink : Figure.Smile,
-                    }
-                )
-            ),
-            "sleep" => ToPixelArt(
-                DrawSmall(
-                    look with
-                    {
-                        LeftArm = "rest",
-                        RightArm = "rest",
-                        Mood = Figure.Joy,
-                    },
-                    jump: frame > 2 ? -3 : -2
-                )
-                    + Times(
-                        Math.Min(frame, 3),
-                        i =>
-                            Transform(
-                                Line("M0 0 H4 L0 5 H4", Rgb("#fff"), 1.4),
-                                Translate(46 + i * 4, 17 - i * 6),
-                                Scale(.8 + i * .15)
-                            )
-                    )
-            ),
-            "surprise" => ToPixelArt(
-                DrawSmall(
-                    look with
-                    {
-                        LeftArm = "wave",
-                        RightArm = "wave",
-                        Mood = Figure.Laugh,
-                    },
-                    jump: frame switch
-                    {
-                        2 => 2,
-                        3 => 3,
-                        _ => 0,
-                    },
-                    size: .9
-                ) + (frame < 4 ? Line("M57 4 V11 M57 15.5 V16", Palette.Gold, 3) : Shape.None)
-            ),
-            _ => throw new InvalidDataException($"The little star cannot '{animation}'."),
+            "take" => ToPixelArt(Pose(look, frame)),
+            "sleep" => ToPixelArt(Sleep(look, frame)),
+            "surprise" => ToPixelArt(Surprise(look, frame)),
+            _ => throw new InvalidDataException($"There is no animation '{animation}' of the character in the lobby."),
         };
+
+    static Shape Pose(StarLook look, int frame) =>
+        DrawSmall(
+            look with
+            {
+                LeftArm = frame % 2 == 0 ? "hip" : "wave",
+                RightArm = "hip",
+                LeftLegAngle = 8,
+                Mood = frame > 2 ? Figure.Wink : Figure.Smile,
+            }
+        );
+
+    static Shape Sleep(StarLook look, int frame)
+    {
+        look = look with { LeftArm = "rest", RightArm = "rest", Mood = Figure.Joy };
+        return DrawSmall(look, jump: frame > 2 ? -3 : -2) + Repeat(Math.Min(frame, 3), DrawLetterZ);
+
+        static Shape DrawLetterZ(int i) =>
+            Transform(
+                Line("M0 0 H4 L0 5 H4", Rgb("#fff"), 1.4),
+                Translate(46 + i * 4, 17 - i * 6),
+                Scale(.8 + i * .15)
+            );
+    }
+
+    static Shape Surprise(StarLook look, int frame)
+    {
+        look = look with { LeftArm = "wave", RightArm = "wave", Mood = Figure.Laugh };
+        double jump = frame switch
+        {
+            2 => 2,
+            3 => 3,
+            _ => 0,
+        };
+        var exclamationMark = frame < 4 ? Line("M57 4 V11 M57 15.5 V16", Palette.Gold, 3) : Shape.None;
+        return DrawSmall(look, jump, size: .9) + exclamationMark;
+    }
 
     static Shape DrawSmall(StarLook look, double jump = 0, bool isMirrored = false, double size = 1)
     {
@@ -110,20 +102,18 @@ static class PixelPortrait
                 Mood = mood,
             }
         );
-        Shape Place(Shape shape) =>
-            Clip(HeadArea, Transform(shape, Translate(32, 42.5 - jump), Scale(.118), Translate(-200, -352)));
         var smallBody = Transform(
             body,
             Translate(32, 61.6 - Math.Max(0, jump - 1)),
             Scale(isMirrored ? -.072 : .072, .0255),
             Translate(-200, -1262)
         );
-        return Transform(
-            Place(hair) + smallBody + Place(head + Fill(Mouth, "#a8294e")),
-            Translate(32, 62),
-            Scale(size),
-            Translate(-32, -62)
-        );
+        var figure = Enlarge(hair) + smallBody + Enlarge(head + Fill(Mouth, "#a8294e"));
+        return Transform(figure, Translate(32, 62), Scale(size), Translate(-32, -62));
+
+        // The head is larger than the body.
+        Shape Enlarge(Shape shape) =>
+            Clip(HeadArea, Transform(shape, Translate(32, 42.5 - jump), Scale(.118), Translate(-200, -352)));
     }
 
     /// <summary>Returns a drawing of <see cref="Size"/> as pixel art.</summary>
@@ -170,8 +160,8 @@ static class PixelPortrait
             return SKColors.Empty;
 
         var mostCommon = visibleSamples
-            .GroupBy(color => (color.Red >> 5, color.Green >> 5, color.Blue >> 5))
-            .MaxBy(similarColors => similarColors.Count())!
+            .GroupBy(static color => (color.Red >> 5, color.Green >> 5, color.Blue >> 5))
+            .MaxBy(static similarColors => similarColors.Count())!
             .ToArray();
         return mostCommon[mostCommon.Length / 2];
     }
@@ -183,11 +173,20 @@ static class PixelPortrait
     {
         int x = i % Size;
         int y = i / Size;
-        SKColor At(int x, int y) =>
-            x is >= 0 and < Size && y is >= 0 and < Size ? pixels[y * Size + x] : SKColors.Empty;
-        var neighbors = new[] { At(x - 1, y), At(x + 1, y), At(x, y - 1), At(x, y + 1) }.FirstOrDefault(color =>
-            color.Alpha > 0
-        );
-        return neighbors.Alpha > 0 ? Mix(Darken(neighbors, .6), Rgb("#1d0f33"), .45) : SKColors.Empty;
+        SKColor[] neighbors =
+        [
+            GetNeighbor(x - 1, y),
+            GetNeighbor(x + 1, y),
+            GetNeighbor(x, y - 1),
+            GetNeighbor(x, y + 1),
+        ];
+        var neighbor = neighbors.FirstOrDefault(static color => color.Alpha > 0);
+        return neighbor.Alpha > 0 ? Mix(Darken(neighbor, .6), Rgb("#1d0f33"), .45) : SKColors.Empty;
+
+        SKColor GetNeighbor(int column, int row)
+        {
+            bool isInside = column is >= 0 and < Size && row is >= 0 and < Size;
+            return isInside ? pixels[row * Size + column] : SKColors.Empty;
+        }
     }
 }

@@ -30,25 +30,20 @@ static class Portrait
     public static Shape DrawGroup(StarLook[] looks)
     {
         (double X, double Y, double Size)[] places = [(128, 178, .5), (64, 84, .42), (194, 84, .42)];
-        var faces = looks
-            .Take(places.Length)
-            .Select(
-                (look, size) =>
-                {
-                    var parts = Figure.DrawLayers(look with { LeftArm = "rest", RightArm = "rest" });
-                    return Outline(
-                        Transform(
-                            parts.Hair + parts.Body + parts.Head,
-                            Translate(places[size].X, places[size].Y),
-                            Scale(places[size].Size),
-                            Translate(-200, -190)
-                        ),
-                        4,
-                        SKColors.White
-                    );
-                }
-            );
+        var faces = looks.Zip(places, static (look, place) => DrawFace(look, place.X, place.Y, place.Size));
         return DrawRays(ThumbnailSize, ThumbnailSize, Palette.Violet) + Shape.All(faces.Reverse());
+
+        static Shape DrawFace(StarLook look, double x, double y, double size)
+        {
+            var parts = Figure.DrawLayers(look with { LeftArm = "rest", RightArm = "rest" });
+            var figure = Transform(
+                parts.Hair + parts.Body + parts.Head,
+                Translate(x, y),
+                Scale(size),
+                Translate(-200, -190)
+            );
+            return Outline(figure, 4, SKColors.White);
+        }
     }
 
     /// <summary>Draws a thumbnail of a person's face in front of a background in the given color.</summary>
@@ -56,22 +51,23 @@ static class Portrait
     {
         // Lower the arms, because a raised hand would reach into the picture.
         var parts = Figure.DrawLayers(look with { LeftArm = "rest", RightArm = "rest" });
-        return DrawThumbnail(parts.Glory, parts.Hair + parts.Body + parts.Head, color);
+        return DrawThumbnail(parts.Aura, parts.Hair + parts.Body + parts.Head, color);
     }
 
     /// <summary>Draws a thumbnail of a face with an outline and a shadow.</summary>
     /// <param name="behind">Drawn between the background and the face, without outline.</param>
     public static Shape DrawThumbnail(Shape behind, Shape face, SKColor color)
     {
-        Shape Place(Shape shape) =>
+        return DrawRays(ThumbnailSize, ThumbnailSize, color)
+            + Place(behind)
+            + Shadow(Outline(Place(face), 4, SKColors.White), 5, 6, Darken(color, .6).WithAlpha(130));
+
+        static Shape Place(Shape shape) =>
             Transform(
                 shape,
                 Scale(ThumbnailSize / Figure.FaceArea.Width),
                 Translate(-Figure.FaceArea.Left, -Figure.FaceArea.Top)
             );
-        return DrawRays(ThumbnailSize, ThumbnailSize, color)
-            + Place(behind)
-            + Shadow(Outline(Place(face), 4, SKColors.White), 5, 6, Darken(color, .6).WithAlpha(130));
     }
 
     /// <summary>Draws a background in one color with white rays and a glow.</summary>
@@ -79,21 +75,17 @@ static class Portrait
     {
         double x = width / 2;
         double y = height * .52;
+        double glowRadius = height * .56;
+        var glow = RadialGradient(
+            x,
+            y,
+            glowRadius,
+            (0, SKColors.White.WithAlpha(230)),
+            (1, SKColors.White.WithAlpha(0))
+        );
+        var ray = Fill(PathData($"M0 0 L{-height * .11} {-height * 1.2} H{height * .11} Z"), "#fff", .17);
         return Box(0, 0, width, height, 0, VerticalGradient(0, height, Lighten(color, .12), color, Darken(color, .12)))
-            + Times(
-                12,
-                ray =>
-                    Transform(
-                        Fill(PathData($"M0 0 L{-height * .11} {-height * 1.2} H{height * .11} Z"), "#fff", .17),
-                        Translate(x, y),
-                        Rotate(ray * 30 + 8)
-                    )
-            )
-            + Circle(
-                x,
-                y,
-                height * .56,
-                RadialGradient(x, y, height * .56, (0, SKColors.White.WithAlpha(230)), (1, SKColors.White.WithAlpha(0)))
-            );
+            + Repeat(12, i => Transform(ray, Translate(x, y), Rotate(i * 30 + 8)))
+            + Circle(x, y, glowRadius, glow);
     }
 }

@@ -13,6 +13,7 @@ public sealed record StarLook
 
     /// <summary>Color at the ends of the hair. Null for a shade of the hair's own color.</summary>
     public SKColor? HairTipColor { get; init; }
+
     public required SKColor EyeColor { get; init; }
     public required SKColor SkinColor { get; init; }
 
@@ -33,6 +34,7 @@ public sealed record StarLook
 
     /// <summary>Accessory on the head, such as "glasses". Empty for none.</summary>
     public string Accessory { get; init; } = "";
+
     public required string Costume { get; init; }
 
     /// <summary>Index in <see cref="Figure.Moods"/>.</summary>

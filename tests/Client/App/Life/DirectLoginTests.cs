@@ -58,7 +58,8 @@ public sealed class DirectLoginTests : IDisposable
     static void AssertIsSampleAccount()
     {
         var player = VL2Util.userDataManager!;
-        var (account, songs) = (player.User, player.QuickPlayManager);
+        var account = player.User;
+        var songs = player.QuickPlayManager;
         Assert.Equal(
             ("Lumi", 12, 96, 120, 1_284_500, 2_360),
             (

@@ -63,7 +63,8 @@ public class SettingTests
     public void An_edited_copy_applies_when_imported_and_is_stored_when_saved()
     {
         var copy = Settings.ExportSetting();
-        (copy.Calibration, copy.Language) = (-12, LanguageDefine.Languages.cn);
+        copy.Calibration = -12;
+        copy.Language = LanguageDefine.Languages.cn;
         Assert.Equal(0, Settings.Calibration);
 
         Settings.ImportSetting(copy);

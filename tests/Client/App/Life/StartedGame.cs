@@ -44,30 +44,30 @@ sealed class StartedGame : IDisposable
             Platform.Secrets.SetString("publisher_token", SampleAccount.Token);
             MarkScreensAsSeen();
         }
-        (Platform.Http, Platform.Resources) = (
-            new WebHttp(),
-            new FolderResources(Repository.GeneratedContent, folder.Path)
-        );
+        Platform.Http = new WebHttp();
+        Platform.Resources = new FolderResources(Repository.GeneratedContent, folder.Path);
         TableSource.Current = new(TableFormat.Csv, server.Tables);
-        (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (server.Address, TestServer.Key, "");
+        VL2Settings.ServerURL = server.Address;
+        VL2Settings.WebKey = TestServer.Key;
+        ClientAuthInfo.Instance.URL = "";
         Host = GameHost.CreateForTests(Startup.Begin, height * 16 / 9, height);
         Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
     }
 
     StartedGame(int startScene, Func<IEnumerable<Scene>> scenes)
     {
-        (Platform.Preferences, Platform.Secrets, Platform.Device) = (
-            new MemoryPreferences(),
-            new MemoryPreferences(),
-            Device
-        );
-        (Platform.Resources, Platform.Sound) = (new MemoryResources(), new SilentSoundDevice());
+        Platform.Preferences = new MemoryPreferences();
+        Platform.Secrets = new MemoryPreferences();
+        Platform.Device = Device;
+        Platform.Resources = new MemoryResources();
+        Platform.Sound = new SilentSoundDevice();
         GameStateManager.Restart();
         GameSettingManager.Restart();
         LocalSettingHolder.Reset();
         OnDemandAtlasLoader.Restart(); // Another test may have left unfinished requests.
         StringAccessor.IsOpened = false;
-        (VL2Settings.StartScene, Startup.Scenes) = (startScene, scenes);
+        VL2Settings.StartScene = startScene;
+        Startup.Scenes = scenes;
         Log.Sink = (_, text) => Logged.Enqueue(text);
     }
 
@@ -92,17 +92,16 @@ sealed class StartedGame : IDisposable
     /// <summary>Runs frames until a condition is true and all requested textures and atlases are loaded.</summary>
     public void Await(Func<bool> condition)
     {
-        for (
-            var waited = Stopwatch.StartNew();
-            !condition() || !OnDemandTextureLoader.Instance.IsIdle || !OnDemandAtlasLoader.Instance.IsIdle;
-            Thread.Sleep(1)
-        )
+        var waited = Stopwatch.StartNew();
+        while (!condition() || !OnDemandTextureLoader.Instance.IsIdle || !OnDemandAtlasLoader.Instance.IsIdle)
         {
-            Assert.True(
-                GameProcess.FatalError == null && waited.Elapsed < timeout,
-                $"{GameProcess.FatalError ?? "Nothing comes."}\n{string.Join('\n', Logged.TakeLast(20))}"
-            );
+            if (GameProcess.FatalError != null || waited.Elapsed >= timeout)
+            {
+                string reason = GameProcess.FatalError ?? "The condition was not met in time.";
+                Assert.Fail($"{reason}\n{string.Join('\n', Logged.TakeLast(20))}");
+            }
             Host.Step();
+            Thread.Sleep(1);
         }
     }
 
@@ -178,18 +177,16 @@ sealed class StartedGame : IDisposable
         Startup.Scenes = Startup.CreateScenes;
         DependencySetup.Disconnect();
         SDKManager.GetInstance().ClearSDKInfolist();
-        (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = ("", null, "");
-        (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
-            "",
-            "",
-            0
-        );
+        VL2Settings.ServerURL = "";
+        VL2Settings.WebKey = null;
+        ClientAuthInfo.Instance.URL = "";
+        ClientAuthInfo.Instance.ApiToken = "";
+        ClientAuthInfo.Instance.SecretKey = "";
+        ClientAuthInfo.Instance.Guid = 0;
         ProtocolTable.UseEncryption = false;
-        (Platform.Http, Platform.Secrets, WebRequest2.UI) = (
-            new ScriptedHttp(),
-            new MemoryPreferences(),
-            new HeadlessWebUI()
-        );
+        Platform.Http = new ScriptedHttp();
+        Platform.Secrets = new MemoryPreferences();
+        WebRequest2.UI = new HeadlessWebUI();
         folder.Dispose();
     }
 

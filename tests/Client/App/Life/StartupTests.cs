@@ -43,7 +43,8 @@ public class StartupTests
         Assert.False(settings.LowResolutionMode);
     }
 
-    public static TheoryData<string> Moments => ["in a scene", "with popups", "in a change", "asleep too long"];
+    public static TheoryData<string> Moments =>
+        ["in a scene", "with popups", "during a scene change", "after a long pause"];
 
     [Theory, MemberData(nameof(Moments))]
     public void The_game_can_restart_at_any_moment(string moment)
@@ -61,16 +62,16 @@ public class StartupTests
                         NewCommonPopup.CreateOneEx("TIMEOUT").Open();
                     game.Advance(1);
                     break;
-                case "in a change":
+                case "during a scene change":
                     scene.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
                     game.Advance(0.05 * i);
                     break;
-                case "asleep too long":
+                case "after a long pause":
                     game.PauseFor(7200);
                     game.PressBack(); // Answers the message.
                     break;
             }
-            if (moment != "asleep too long")
+            if (moment != "after a long pause")
                 VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
             game.Advance();
             Assert.NotSame(scene, SceneManager.GetCurrentScene());

@@ -6,8 +6,6 @@ namespace Velmora.Tests;
 /// <summary>A running game in which popups open, with a record of what happens to them.</summary>
 sealed class PopupFixture : IDisposable
 {
-    readonly SceneFixture world = new(4, 36);
-
     public PopupFixture()
     {
         StringAccessor.Popup = new Strings();
@@ -16,9 +14,9 @@ sealed class PopupFixture : IDisposable
     }
 
     public List<string> Events { get; } = [];
-    public List<string> Errors => world.Errors;
-    public SceneFixture Scenes => world;
-    public PopupTrack Track => world.Current.ScenePopupTrack!;
+    public List<string> Errors => Scenes.Errors;
+    public SceneFixture Scenes { get; } = new(4, 36);
+    public PopupTrack Track => Scenes.Current.ScenePopupTrack!;
 
     /// <summary>Returns the events since the last call, and clears them.</summary>
     public string TakeEvents()
@@ -32,7 +30,7 @@ sealed class PopupFixture : IDisposable
     public PopupFixture Advance(double seconds = 0.5)
     {
         for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0)
-            world.Host.Step();
+            Scenes.Host.Step();
         return this;
     }
 
@@ -52,7 +50,7 @@ sealed class PopupFixture : IDisposable
 
     public void Dispose()
     {
-        world.Dispose();
+        Scenes.Dispose();
         StringAccessor.IsOpened = false;
         StringAccessor.Popup = new NoStrings();
     }

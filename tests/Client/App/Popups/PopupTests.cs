@@ -276,11 +276,11 @@ public sealed class PopupTests : IDisposable
         protected override void Build()
         {
             var window = new Shape(600, 900, SKColors.White).At(600, 0);
-            if (ContentKind == "slides in")
+            if (ContentKind == "sliding window")
                 SetSlidingContent(window, Pivot.Right);
-            else if (ContentKind == "slides in before the dark")
+            else if (ContentKind == "sliding window with dark background")
                 SetSlidingContent(window, Pivot.Right, dark: true);
-            else if (ContentKind == "is a show")
+            else if (ContentKind == "overlay")
                 SetOverlayContent(window);
             else
                 SetContent(window);
@@ -292,10 +292,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Theory]
-    [InlineData("springs up", 0)]
-    [InlineData("slides in", 1)]
-    [InlineData("slides in before the dark", 0)]
-    [InlineData("is a show", 0)]
+    [InlineData("usual window", 0)]
+    [InlineData("sliding window", 1)]
+    [InlineData("sliding window with dark background", 0)]
+    [InlineData("overlay", 0)]
     public void Only_a_sliding_window_lets_touches_beside_it_reach_the_screen(string contentKind, int expected)
     {
         int clicks = 0;
@@ -327,8 +327,8 @@ public sealed class PopupTests : IDisposable
     /// sliding window stays usable, so that one doesn't lock input.
     /// </summary>
     [Theory]
-    [InlineData("springs up", true)]
-    [InlineData("slides in", false)]
+    [InlineData("usual window", true)]
+    [InlineData("sliding window", false)]
     public void Input_is_locked_while_a_window_opens_or_closes(string contentKind, bool locksInput)
     {
         LayoutPopup.ContentKind = contentKind;

@@ -39,10 +39,8 @@ public sealed class RewardPopupTests : IDisposable
     [Fact]
     public void The_popup_stays_open_while_details_are_open_inside_it()
     {
-        var (popup, page) = (
-            NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInbox),
-            fixture.CreatePopup("her page")
-        );
+        var popup = NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInbox);
+        var page = fixture.CreatePopup("details");
         popup.Open();
         fixture.Advance(2);
         popup.NestedTrack.Show(page);

@@ -45,7 +45,7 @@ sealed class SceneFixture : IDisposable
             if (!InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging && SceneManager.IsStarted)
                 return Clock.Time - start;
         }
-        throw new TimeoutException("The cover never went.");
+        throw new TimeoutException("The scene change did not end within 600 frames.");
     }
 
     public void OpenScene(int sceneId, params object?[] param)

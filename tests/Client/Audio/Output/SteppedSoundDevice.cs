@@ -37,7 +37,8 @@ sealed class SteppedSoundDevice : ISoundDevice
             request.AddRange(block);
         }
         Mixed.AddRange(request);
-        (lastRequest, secondsSinceRequest) = (frames, 0);
+        lastRequest = frames;
+        secondsSinceRequest = 0;
     }
 
     public void Advance(double seconds) => secondsSinceRequest += seconds;

@@ -34,7 +34,7 @@ public sealed class StreamTests : IDisposable
         public void Rewind() { }
 
         public int Read(Span<byte> bytes) =>
-            reads-- > 0 ? bytes.Length : throw new InvalidDataException("It ends in the middle.");
+            reads-- > 0 ? bytes.Length : throw new InvalidDataException("The data ends in the middle.");
     }
 
     public StreamTests()
@@ -183,7 +183,7 @@ public sealed class StreamTests : IDisposable
         int before = released;
         for (; released == before; frames++)
         {
-            Assert.True(frames < 1000, "It never ends.");
+            Assert.True(frames < 1000, "The sound does not end.");
             Step(1);
         }
         return frames / 60.0;

@@ -59,7 +59,7 @@ public sealed class AudioDriverTests : IDisposable
                 "",
                 AudioLoadType.Normal,
                 loaded => music = loaded,
-                () => Assert.Fail("It can't be loaded.")
+                () => Assert.Fail("The music could not be loaded.")
             )
         );
         fixture.StepUntil(() => music != null);

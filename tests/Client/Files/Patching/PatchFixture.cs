@@ -119,7 +119,7 @@ sealed class PatchFixture : IDisposable
         var stopwatch = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(stopwatch.Elapsed.TotalSeconds < 30, "It takes too long.");
+            Assert.True(stopwatch.Elapsed.TotalSeconds < 30, "The condition was not met within 30 seconds.");
             host.Step();
             Thread.Sleep(1);
         }

@@ -143,8 +143,12 @@ public sealed class PatchSystemTests : IDisposable
     public void A_failed_download_is_repeated_in_the_next_batch()
     {
         fixture.Publish(TwelveFiles);
-        bool attempts = false;
-        fixture.BeforeRequest = name => Task.FromResult(name != "Table/3.fpk" || !(attempts = !attempts));
+        int attempts = 0;
+        fixture.BeforeRequest = name =>
+        {
+            bool isFirstAttempt = name == "Table/3.fpk" && attempts++ == 0;
+            return Task.FromResult(!isFirstAttempt);
+        };
         Update(Check());
 
         Assert.Equal((1, 13, 0), (successes, fixture.Requests.Count, errors.Count));

@@ -14,7 +14,8 @@ public sealed class PatcherTests : IDisposable
 
     public PatcherTests()
     {
-        (VL2Settings.BundleVersion, VL2Settings.VersionCode) = ("1.0", 7);
+        VL2Settings.BundleVersion = "1.0";
+        VL2Settings.VersionCode = 7;
         PatchManager.Instance.FileServerUrl = fixture.Url;
         Install(("Table/a.fpk", "a"), ("Table/b.fpk", "b"));
         fixture.Publish(("Table/a.fpk", "a"), ("Table/b.fpk", "b"), ("Table/c.fpk", "new"));

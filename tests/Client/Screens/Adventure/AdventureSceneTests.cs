@@ -42,10 +42,13 @@ public sealed class AdventureSceneTests : IDisposable
 
     static void Press(string button) => SceneObject.Root.FindButton(button).OnClickTrigger();
 
-    static AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
+    static AdventureStageRecord GetRecord(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
 
     /// <summary>Changes the player's adventure and the records of stages on the server.</summary>
-    void Change(Action<Server.Adventure> state, params (int Stage, Action<Server.AdventureRecord> Change)[] records) =>
+    void ChangeAccount(
+        Action<Server.Adventure> state,
+        params (int Stage, Action<Server.AdventureRecord> Change)[] records
+    ) =>
         server.UpdateAccounts(player =>
         {
             var adventure = player.Find<Server.Adventure>(Season)!;
@@ -68,7 +71,7 @@ public sealed class AdventureSceneTests : IDisposable
         });
 
     /// <summary>Enters the season, and waits until the map is visible.</summary>
-    void Enter()
+    void EnterSeason()
     {
         Press("Start");
         game.Await(static () =>
@@ -77,9 +80,9 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     /// <summary>Returns to the map after a play, and waits until the map has shown what has changed.</summary>
-    void Return(int stage, bool cleared, PreviousStageInfo? told = null, bool firstClear = false)
+    void ReturnFromPlay(int stage, bool cleared, PreviousStageInfo? result = null, bool firstClear = false)
     {
-        Enter();
+        EnterSeason();
         Scene.OpenScene(
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
             [
@@ -88,18 +91,18 @@ public sealed class AdventureSceneTests : IDisposable
                     StageData = Adventures.GetStageData(stage),
                     IsClearedCurGame = cleared,
                     FirstClear = firstClear,
-                    PrvStageInfo = told,
+                    PrvStageInfo = result,
                 },
             ]
         );
         game.Advance(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
-        AssertNobodyIsBetrayed();
-        Calm();
+        AssertStagesShowVisibleBosses();
+        WaitUntilSettled();
     }
 
     /// <summary>Stages must name the bosses who are visible there, and not yet those who will flee there.</summary>
-    static void AssertNobodyIsBetrayed() =>
+    static void AssertStagesShowVisibleBosses() =>
         Assert.Equal(
             Map.Object.FindAllInChildren<AdventurePiece>()
                 .Where(static piece => piece.BossStageId > 0)
@@ -107,36 +110,36 @@ public sealed class AdventureSceneTests : IDisposable
                 .Order(),
             Enumerable
                 .Range(1, 14)
-                .Select(static place => (place, Map.FindNode(place)!.StageData!.StageBase.StageId))
-                .Where(static place => place.StageId != place.place)
+                .Select(static position => (Position: position, Map.FindNode(position)!.StageData!.StageBase.StageId))
+                .Where(static stage => stage.StageId != stage.Position)
         );
 
     /// <summary>
     /// Waits until nothing happens any more, and closes all popups meanwhile. Returns the names of their classes.
     /// </summary>
-    List<string> Calm()
+    List<string> WaitUntilSettled()
     {
-        List<string> told = [];
-        for (double still = Clock.Time; Clock.Time - still < 2.5; Thread.Sleep(1)) // Gives the server time.
+        List<string> popupNames = [];
+        for (double lastChange = Clock.Time; Clock.Time - lastChange < 2.5; Thread.Sleep(1)) // Gives the server time.
         {
             game.Advance(0.1);
             if (Scene.ScenePopupTrack!.Current is { IsOpen: true, IsClosing: false } popup)
             {
-                if (told.LastOrDefault() != popup.GetType().Name)
-                    told.Add(popup.GetType().Name);
+                if (popupNames.LastOrDefault() != popup.GetType().Name)
+                    popupNames.Add(popup.GetType().Name);
                 if (popup is not AdventureBossClearPopup)
                     popup.Close();
             }
             if (InputLock.LockInputState || Scene.ScenePopupTrack.Running)
-                still = Clock.Time;
+                lastChange = Clock.Time;
         }
-        return told;
+        return popupNames;
     }
 
     /// <summary>
     /// The bosses who can be fought stand where the records say, with the recorded health. The others are hidden.
     /// </summary>
-    static void AssertStanding()
+    static void AssertBossesMatchRecords()
     {
         Assert.False(InputLock.LockInputState);
         foreach (int boss in (int[])[Kit, Rue, Adventures.GetCurrentSeasonAsset()!.LegendStageId])
@@ -145,10 +148,10 @@ public sealed class AdventureSceneTests : IDisposable
             Assert.Equal((boss, Adventures.IsAliveBoss(boss)), (boss, piece.Object.Active));
             if (!piece.Object.Active)
                 continue;
-            var place = Map.FindNode(Record(boss).PosStageId)!;
-            Assert.Equal((Record(boss).PosStageId, place.Object.Position), (piece.OnStageID, piece.Object.Position));
+            var stage = Map.FindNode(GetRecord(boss).PosStageId)!;
+            Assert.Equal((GetRecord(boss).PosStageId, stage.Object.Position), (piece.OnStageID, piece.Object.Position));
             Assert.Contains(
-                $"{Record(boss).RemainHp:F1}%",
+                $"{GetRecord(boss).RemainHp:F1}%",
                 piece.Object.FindAllInChildren<Label>().Select(static label => label.Text)
             );
         }
@@ -156,13 +159,20 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_first_clear_opens_the_places_behind_it()
+    public void A_first_clear_opens_the_stages_next_to_it()
     {
-        Change(
+        ChangeAccount(
             static state => state.MyStageId = 5,
-            (5, static record => (record.IsCleared, record.StarCount) = (true, 1))
+            (
+                5,
+                static record =>
+                {
+                    record.IsCleared = true;
+                    record.StarCount = 1;
+                }
+            )
         );
-        Enter();
+        EnterSeason();
         Scene.OpenScene(
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
             [
@@ -177,24 +187,28 @@ public sealed class AdventureSceneTests : IDisposable
         game.Advance(0.8);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
         Assert.Equal((false, false), (Map.FindNode(7)!.IsOpenPoint, Map.FindNode(8)!.IsOpenPoint));
-        Calm();
+        WaitUntilSettled();
         Assert.Equal((true, true), (Map.FindNode(7)!.IsOpenPoint, Map.FindNode(8)!.IsOpenPoint));
-        AssertStanding();
+        AssertBossesMatchRecords();
     }
 
     [Theory]
-    [InlineData(60, true, "runs")]
+    [InlineData(60, true, "flees")]
     [InlineData(60, false, "stays")]
-    [InlineData(0, true, "gone")]
-    [InlineData(60, true, "refused")]
-    public void A_rival_s_turn(int hp, bool cleared, string outcome)
+    [InlineData(0, true, "is defeated")]
+    [InlineData(60, true, "is rejected")]
+    public void A_rival_who_survives_a_hit_flees_unless_the_server_rejects_the_escape(
+        int hp,
+        bool cleared,
+        string outcome
+    )
     {
-        Change(static state => state.MyStageId = 6, (Kit, record => record.RemainHp = hp));
-        if (outcome == "refused")
+        ChangeAccount(static state => state.MyStageId = 6, (Kit, record => record.RemainHp = hp));
+        if (outcome == "is rejected")
         {
-            Enter();
+            EnterSeason();
             // On the server, the rival is already defeated, so it rejects the escape.
-            Change(static _ => { }, (Kit, static record => record.RemainHp = 0));
+            ChangeAccount(static _ => { }, (Kit, static record => record.RemainHp = 0));
             Scene.OpenScene(
                 GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
                 [
@@ -207,52 +221,71 @@ public sealed class AdventureSceneTests : IDisposable
                 ]
             );
             game.Advance(0.3);
-            Calm();
+            WaitUntilSettled();
         }
         else
-            Return(Kit, cleared, new(6, Kit, hp + 40, hp, Legend, 100, ClearLegend: false));
-        AssertStanding();
-        Assert.Equal(outcome == "runs", Record(Kit).PosStageId != 6);
-        if (outcome == "runs")
-            Assert.InRange(Map.CalculatePathCountOfBoss(6, Record(Kit).PosStageId), 2, 3);
+            ReturnFromPlay(Kit, cleared, new(6, Kit, hp + 40, hp, Legend, 100, ClearLegend: false));
+        AssertBossesMatchRecords();
+        Assert.Equal(outcome == "flees", GetRecord(Kit).PosStageId != 6);
+        if (outcome == "flees")
+            Assert.InRange(Map.CalculatePathCountOfBoss(6, GetRecord(Kit).PosStageId), 2, 3);
     }
 
     [Theory]
     [InlineData(60, 1, true, true, true)] // A hit makes her flee.
     [InlineData(100, 1, false, false, false)]
     [InlineData(100, 3, false, true, true)] // The player has lost, but she flees after the third play.
-    public void The_legend_s_turn(int hp, int plays, bool cleared, bool clearLegend, bool flees)
+    public void The_legend_flees_after_a_hit_and_after_every_third_play(
+        int hp,
+        int plays,
+        bool cleared,
+        bool clearLegend,
+        bool flees
+    )
     {
+        int newPosition = flees ? 13 : 9;
         // The server has moved her already. The play reports where she was.
-        Change(
+        ChangeAccount(
             static state => state.MyStageId = 9,
             (Kit, static record => record.RemainHp = 0),
             (Rue, static record => record.RemainHp = 0),
             (
                 Legend,
-                record => (record.RemainHp, record.TotalPlayCount, record.PosStageId) = (hp, plays, flees ? 13 : 9)
+                record =>
+                {
+                    record.RemainHp = hp;
+                    record.TotalPlayCount = plays;
+                    record.PosStageId = newPosition;
+                }
             ),
-            (NextLegend, record => (record.RemainHp, record.PosStageId) = (hp, flees ? 13 : 9))
+            (
+                NextLegend,
+                record =>
+                {
+                    record.RemainHp = hp;
+                    record.PosStageId = newPosition;
+                }
+            )
         );
-        Return(Legend, cleared, new(9, Legend, cleared ? hp + 40 : hp, hp, Legend, 100, clearLegend));
-        AssertStanding();
-        Assert.Equal(flees ? 13 : 9, Map.FindPieceOnStage(Map.FindPieceIdByBossId(Legend)));
+        ReturnFromPlay(Legend, cleared, new(9, Legend, cleared ? hp + 40 : hp, hp, Legend, 100, clearLegend));
+        AssertBossesMatchRecords();
+        Assert.Equal(newPosition, Map.FindPieceOnStage(Map.FindPieceIdByBossId(Legend)));
     }
 
     /// <summary>
     /// A quick clear has hit the legend before, and the records still contain her health from before that.
     /// </summary>
     [Fact]
-    public void A_play_that_was_left_shows_the_health_that_she_has()
+    public void After_an_aborted_play_the_legend_has_her_current_health()
     {
-        Change(
+        ChangeAccount(
             static state => state.MyStageId = 9,
             (Kit, static record => record.RemainHp = 0),
             (Rue, static record => record.RemainHp = 0),
             (Legend, static record => record.PosStageId = 9),
             (NextLegend, static record => record.PosStageId = 9)
         );
-        Enter();
+        EnterSeason();
         Adventures.setAdventureResultComplete(Season, Legend);
         Scene.OpenScene(
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
@@ -266,20 +299,25 @@ public sealed class AdventureSceneTests : IDisposable
                 .Object.FindAllInChildren<Label>()
                 .Select(static label => label.Text)
         );
-        Calm();
-        AssertStanding();
+        WaitUntilSettled();
+        AssertBossesMatchRecords();
     }
 
     [Fact]
-    public void A_beaten_legend_leaves_gifts_and_new_rivals()
+    public void A_defeated_legend_leaves_rewards_and_new_rivals_appear()
     {
-        Change(
-            static state => (state.MyStageId, state.LegendStageId, state.LegendKillCount) = (9, NextLegend, 1),
+        ChangeAccount(
+            static state =>
+            {
+                state.MyStageId = 9;
+                state.LegendStageId = NextLegend;
+                state.LegendKillCount = 1;
+            },
             (Kit, static record => record.RemainHp = 100),
             (Rue, static record => record.RemainHp = 100),
             (NextLegend, static record => record.RemainHp = 100)
         );
-        Enter();
+        EnterSeason();
         LegendKillState.Stored.Set([new Reward(RewardType.RT_ITEM, 1, 1), new Reward(RewardType.RT_ITEM, 2, 1)]);
         Scene.OpenScene(
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
@@ -301,20 +339,24 @@ public sealed class AdventureSceneTests : IDisposable
                 Map.FindPiece(Map.FindPieceIdByBossId(Kit))!.Object.Active
             )
         );
-        Assert.Equal([nameof(AdventureBossClearPopup), nameof(NewCommonRewardPopup), nameof(NewCommonPopup)], Calm());
-        AssertStanding();
+        Assert.Equal(
+            [nameof(AdventureBossClearPopup), nameof(NewCommonRewardPopup), nameof(NewCommonPopup)],
+            WaitUntilSettled()
+        );
+        AssertBossesMatchRecords();
         Assert.Empty(LegendKillState.Stored.RewardList);
     }
 
     [Theory]
     [InlineData(3, 4, "LEFT")]
     [InlineData(9, 4, "RIGHT")]
-    public void Two_share_a_place(int from, int to, string side)
+    public void Two_pieces_on_one_stage_stand_side_by_side(int from, int to, string side)
     {
-        Change(state => state.MyStageId = from, (Kit, static record => record.PosStageId = 4));
-        Enter();
-        Calm();
-        var (star, boss) = (Map.FindPiece(AdventureMap.USER_PIECE)!, Map.FindPiece(Map.FindPieceIdByBossId(Kit))!);
+        ChangeAccount(state => state.MyStageId = from, (Kit, static record => record.PosStageId = 4));
+        EnterSeason();
+        WaitUntilSettled();
+        var star = Map.FindPiece(AdventureMap.USER_PIECE)!;
+        var boss = Map.FindPiece(Map.FindPieceIdByBossId(Kit))!;
         Map.MovePiece(AdventureMap.USER_PIECE, from, to);
         Assert.Null(Map.MovePiece(AdventureMap.USER_PIECE, from, 1)); // The piece is already moving.
         game.Advance(2);
@@ -331,10 +373,10 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_leads_there_for_its_price()
+    public void A_tap_on_a_stage_moves_the_player_for_action_points()
     {
-        Enter();
-        Calm();
+        EnterSeason();
+        WaitUntilSettled();
         int points = VL2Util.userDataManager!.User.ActionPoint;
         Map.FindNode(5)!.Object.Get<Trigger>()!.Click();
         game.Advance(0.6);
@@ -356,60 +398,60 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
-    public void Her_own_place_comes_to_the_middle_before_its_stage_opens()
+    public void The_stage_of_the_player_is_centred_before_it_opens()
     {
-        Enter();
-        Calm();
+        EnterSeason();
+        WaitUntilSettled();
         Map.GotoStage(14);
         game.Advance(2);
         Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
         game.Await(static () => SceneObject.Root.FindInChildren<AdventureStartPopup>() != null);
-        var place = WidgetScreen.Inst.CameraTrans.ToLocal(
+        var position = WidgetScreen.Inst.CameraTrans.ToLocal(
             Map.FindNode(4)!.Object.ToWorld(new(0, MapNodeUI.CenterHeight, 0))
         );
-        Assert.InRange(new Vector2(place.X, place.Y).Length(), 0, 5);
+        Assert.InRange(new Vector2(position.X, position.Y).Length(), 0, 5);
     }
 
     /// <summary>The pieces stand on the lowest and highest stages, and at both ends of the map.</summary>
     [Theory]
     [InlineData(9, 14, 1)]
     [InlineData(14, 9, 13)]
-    public void The_map_opens_with_all_figures_in_sight(int player, int kit, int rue)
+    public void All_pieces_are_visible_when_the_map_opens(int player, int kit, int rue)
     {
-        Change(
+        ChangeAccount(
             state => state.MyStageId = player,
             (Kit, record => record.PosStageId = kit),
             (Rue, record => record.PosStageId = rue)
         );
-        Enter();
-        Calm();
-        var sight = new Area(
+        EnterSeason();
+        WaitUntilSettled();
+        var visibleArea = new Area(
             Screen.VisibleWidth / -2,
             Screen.VisibleWidth / 2,
             Screen.Height / -2,
             Screen.Height / 2 - Theme.TopBarTop - Theme.TopBarHeight
         );
         // The labels show the health.
-        foreach (var figure in Map.Object.FindAllInChildren<AdventurePiece>())
-        foreach (var part in figure.Object.FindAllInChildren<Label>().Append<Widget>(figure))
+        foreach (var piece in Map.Object.FindAllInChildren<AdventurePiece>())
+        foreach (var part in piece.Object.FindAllInChildren<Label>().Append<Widget>(piece))
         {
-            var seen = part.Area.Transform(part.Object, WidgetScreen.Inst.CameraTrans);
-            Assert.True(sight.Union(seen) == sight, $"{figure.OnStageID}: {seen}");
+            var area = part.Area.Transform(part.Object, WidgetScreen.Inst.CameraTrans);
+            Assert.True(visibleArea.Union(area) == visibleArea, $"{piece.OnStageID}: {area}");
         }
     }
 
     [Fact]
-    public void Talks_can_be_switched_off_and_on()
+    public void Dialogues_can_be_switched_off_and_on()
     {
-        Enter();
-        Calm();
+        EnterSeason();
+        WaitUntilSettled();
         Press("Talks off");
         Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
         game.Await(static () => ScenarioDialog.IsOpen);
         ScenarioPlayer.Inst!.SkipUntilEnd();
         game.Await(static () => SceneObject.Root.FindInChildren<AdventureStartPopup>() != null);
         BootedGame.Track.CloseAll();
-        Calm();
+        WaitUntilSettled();
         Press("Talks on");
         Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
         game.Await(static () => SceneObject.Root.FindInChildren<AdventureStartPopup>() != null);
@@ -417,10 +459,10 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
-    public void The_legend_isn_t_ticked_off_before_anybody_met_her()
+    public void The_legend_is_shown_as_locked_before_she_appears()
     {
-        Enter();
-        Calm();
+        EnterSeason();
+        WaitUntilSettled();
         Press("Status");
         game.Await(static () => SceneObject.Root.FindInChildren<AdventureStatusPopup>() != null);
         Assert.Equal(
@@ -435,26 +477,26 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
-    public void Who_skips_the_lesson_finds_all_on_the_map()
+    public void All_pieces_are_on_the_map_after_the_tutorial_was_skipped()
     {
         GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] =
             false;
-        Enter();
+        EnterSeason();
         game.Await(static () => ScenarioDialog.IsOpen);
         Assert.False(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
         Assert.True(SceneObject.Root.FindInChildren<StoryControls>()!.Object.Active);
         ScenarioPlayer.Inst!.SkipUntilEnd();
         game.Await(static () => !ScenarioPlayer.IsOpen);
-        Calm();
-        AssertStanding();
+        WaitUntilSettled();
+        AssertBossesMatchRecords();
         Assert.Null(SceneObject.Root.FindInChildren<StoryControls>(includeInactive: true));
     }
 
     [Fact]
-    public void A_turn_goes_on_when_a_new_day_begins_in_it()
+    public void A_turn_continues_when_a_new_day_begins()
     {
-        Change(static state => state.MyStageId = 6, (Kit, static record => record.RemainHp = 60));
-        Enter();
+        ChangeAccount(static state => state.MyStageId = 6, (Kit, static record => record.RemainHp = 60));
+        EnterSeason();
         Adventures.ApplyAdventureInfo(new() { AdventureAsset = new() { RemainTime = 2 } });
         Scene.OpenScene(
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
@@ -468,18 +510,18 @@ public sealed class AdventureSceneTests : IDisposable
             ]
         );
         game.Advance(0.3);
-        Assert.Contains(nameof(NewCommonPopup), Calm());
-        AssertStanding();
-        Assert.NotEqual(6, Record(Kit).PosStageId);
+        Assert.Contains(nameof(NewCommonPopup), WaitUntilSettled());
+        AssertBossesMatchRecords();
+        Assert.NotEqual(6, GetRecord(Kit).PosStageId);
     }
 
     [Theory]
     [InlineData(0, 50)]
     [InlineData(3, 0)] // The server has counted more exchanges than the game, and rejects this one.
-    public void Tickets_are_chosen_until_they_are_worth_a_trade(int trades, int gained)
+    public void Tickets_can_be_selected_until_they_suffice_for_an_exchange(int trades, int gained)
     {
-        Enter();
-        Calm();
+        EnterSeason();
+        WaitUntilSettled();
         server.UpdateAccounts(player => player.Put(new Server.PointTrades { Count = trades, Day = player.Now.Date }));
         int points = VL2Util.userDataManager!.User.ActionPoint;
         TopFrameComponent.OnClickActionPoint();
@@ -506,36 +548,44 @@ public sealed class AdventureSceneTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void A_frame_of_the_map_allocates_nothing(float way)
+    public void A_frame_of_the_map_allocates_nothing(float scrollDistance)
     {
-        Enter();
-        Calm();
+        EnterSeason();
+        WaitUntilSettled();
         var view = Map.Object.FindInChildren<ScrollView>()!;
-        long least = long.MaxValue;
+        long minBytes = long.MaxValue;
         // In one of the rounds, the clock may reach the next second, which updates texts.
         for (int round = 0; round < 5; round++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 30; i++)
             {
-                if (way != 0)
-                    view.MoveBy(new(way, 0));
+                if (scrollDistance != 0)
+                    view.MoveBy(new(scrollDistance, 0));
                 game.Host.Step(1.0 / 600);
             }
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            minBytes = Math.Min(minBytes, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        Assert.InRange(least, 0, 30 * 100);
+        Assert.InRange(minBytes, 0, 30 * 100);
     }
 
     [Fact]
-    public void A_quick_clear_of_a_rival_ends_in_his_turn()
+    public void A_quick_clear_of_a_rival_starts_the_turn_of_the_rival()
     {
-        Change(
+        ChangeAccount(
             static state => state.MyStageId = 6,
-            (Kit, static record => (record.RemainHp, record.StarCount, record.IsCleared) = (60, 3, true))
+            (
+                Kit,
+                static record =>
+                {
+                    record.RemainHp = 60;
+                    record.StarCount = 3;
+                    record.IsCleared = true;
+                }
+            )
         );
-        Enter();
-        Calm();
+        EnterSeason();
+        WaitUntilSettled();
         Map.FindNode(6)!.Object.Get<Trigger>()!.Click();
         game.Advance(1);
         Press("Quick clear");
@@ -543,13 +593,13 @@ public sealed class AdventureSceneTests : IDisposable
         game.Advance(0.5);
         Press("OK");
         game.Advance(0.5);
-        Calm();
-        AssertStanding();
-        Assert.Equal((20, false), (Record(Kit).RemainHp, Record(Kit).PosStageId == 6));
+        WaitUntilSettled();
+        AssertBossesMatchRecords();
+        Assert.Equal((20, false), (GetRecord(Kit).RemainHp, GetRecord(Kit).PosStageId == 6));
     }
 }
 
-static class BossWays
+static class BossPaths
 {
     /// <summary>Returns the length of a boss's path: the number of its stages, including both ends.</summary>
     public static int CalculatePathCountOfBoss(this AdventureMap map, int from, int to) =>

@@ -44,7 +44,8 @@ public sealed class CastingSceneTests : IDisposable
     public void Ten_castings_cost_the_price_on_their_button()
     {
         OpenPage(CastingPageBase.PageType.Casting_Super);
-        var (gems, stars) = (Player.User.Asset.PrismPoint, Player.CharacterManager.GetCharacterCount());
+        int gems = Player.User.Asset.PrismPoint;
+        int stars = Player.CharacterManager.GetCharacterCount();
         FindButton("Cast 10", "900").OnClickTrigger();
         game.Press("Cast");
         CloseResult();

@@ -25,7 +25,8 @@ public sealed class CollectionTests : IDisposable
                 SampleAccount.Fill(player);
                 foreach (var star in player.GetAll<Server.Star>().ToList())
                 {
-                    (star.Level, star.StatUpLevel) = (Math.Max(star.Level, 10), Math.Max(star.StatUpLevel, 1));
+                    star.Level = Math.Max(star.Level, 10);
+                    star.StatUpLevel = Math.Max(star.StatUpLevel, 1);
                     player.Put(star);
                 }
             }

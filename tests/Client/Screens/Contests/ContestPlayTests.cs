@@ -84,8 +84,10 @@ public sealed class ContestPlayTests : IDisposable
         server.UpdateAccounts(static player =>
         {
             // Reduces the score of today to 1, so that any play improves it.
-            var (week, today) = (player.GetAll<RankWeek>()[^1], player.GetAll<RankDay>()[^1]);
-            (week.Total, today.Score) = (week.Total - today.Score + 1, 1);
+            var week = player.GetAll<RankWeek>()[^1];
+            var today = player.GetAll<RankDay>()[^1];
+            week.Total = week.Total - today.Score + 1;
+            today.Score = 1;
             player.Put(week);
             player.Put(today);
         });
@@ -93,7 +95,8 @@ public sealed class ContestPlayTests : IDisposable
         new WebRequest2().getRankReward().getRankStatus().getMyRank().Request(_ => hasReply = true);
         game.Await(() => hasReply);
         var ranks = Player.RankPlayManager;
-        var (place, previousRank) = (ranks.GetCurrentRank(), ranks.GetTotalScore());
+        int previousRank = ranks.GetCurrentRank();
+        int previousTotal = ranks.GetTotalScore();
         game.OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
         game.Advance(4);
         BootedGame.GetConfig<RankPlaySceneConfig>().MoveToStarDeckSettingEvent(ranks.GetCurrentDay());
@@ -101,8 +104,8 @@ public sealed class ContestPlayTests : IDisposable
         var result = ((StageClearSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!)
             .Play
             .RankUpResult!;
-        Assert.Equal((place, ranks.GetCurrentRank()), (result.PrevRank, result.NewRank));
-        Assert.True(result.NewRank < place && ranks.GetTotalScore() > previousRank);
+        Assert.Equal((previousRank, ranks.GetCurrentRank()), (result.PrevRank, result.NewRank));
+        Assert.True(result.NewRank < previousRank && ranks.GetTotalScore() > previousTotal);
         PlayFlowTests.PressWhenShown(game, "Songs");
         game.Await(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
     }

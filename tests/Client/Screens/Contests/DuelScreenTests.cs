@@ -69,11 +69,12 @@ public sealed class DuelScreenTests : IDisposable
     public void Opponents_are_sorted_by_result_and_beaten_ones_cannot_be_challenged()
     {
         ChangeRivals(static rival =>
-            rival.PlayCount =
-                rival.WinStatus ? 1
-                : rival.Sequence == 1 ? 3
-                : 0
-        );
+        {
+            if (rival.WinStatus)
+                rival.PlayCount = 1;
+            else
+                rival.PlayCount = rival.Sequence == 1 ? 3 : 0;
+        });
         Enter();
         Assert.Equal(["Once more", "Duel", "Duel", "Duel"], GetButtonTexts<GhostPVPBattleListItemSlot>()[..4]);
         Assert.Equal((true, true), (Rivals[^2].PvpMatchListItem!.WinStatus, Rivals[^1].RefreshCell));
@@ -139,14 +140,16 @@ public sealed class DuelScreenTests : IDisposable
             foreach (var rival in player.GetAll<Rival>())
             {
                 player.Remove<Rival>(rival.Sequence);
-                (rival.PlayStatus, rival.WinStatus) = (areBeaten, areBeaten);
+                rival.PlayStatus = areBeaten;
+                rival.WinStatus = areBeaten;
                 if (rival.Sequence <= rivals)
                     player.Put(rival);
             }
             var duelist = player.Duelist;
             duelist.Refreshes = refreshes;
             player.Put(duelist);
-            (player.Account.Cash, player.Account.ChargedCash) = (gems, 0);
+            player.Account.Cash = gems;
+            player.Account.ChargedCash = 0;
         });
         bool hasReply = false;
         new WebRequest2().getGameAssetCash().Request(_ => hasReply = true);

@@ -116,11 +116,14 @@ public sealed class LiveDuelTests : IDisposable
     [Fact]
     public void A_completed_duel_does_not_count_as_a_quick_play()
     {
-        var (records, quick) = (GetRecords(), GetQuickPlays());
+        string records = GetRecords();
+        int quickPlays = GetQuickPlays();
         EnterRoom().FindButton("READY").OnClickTrigger();
         PlayFlowTests.PlayWithKeys(screen.Game);
-        Assert.Equal((records, quick), (GetRecords(), GetQuickPlays()));
-        var state = GetState();
+        Assert.Equal((records, quickPlays), (GetRecords(), GetQuickPlays()));
+
+        // The server has the same data as the game.
+        string state = GetState();
         var request = new WebRequest2();
         LoginBatch.Add(request);
         request.Request();
@@ -136,7 +139,7 @@ public sealed class LiveDuelTests : IDisposable
             string.Join(
                 '\n',
                 AccountGame
-                    .StateOf(DeckScreenFixture.Player)
+                    .GetState(DeckScreenFixture.Player)
                     .Where(static line => line.StartsWith("best of song ", StringComparison.Ordinal))
             );
         static int GetQuickPlays() =>
@@ -146,7 +149,7 @@ public sealed class LiveDuelTests : IDisposable
                 .CurrentCount;
 
         // The first line contains times, which change.
-        static string GetState() => string.Join('\n', AccountGame.StateOf(DeckScreenFixture.Player).Skip(1));
+        static string GetState() => string.Join('\n', AccountGame.GetState(DeckScreenFixture.Player).Skip(1));
     }
 
     /// <summary>The room closes after a minute, which the clock of this test reduces to six seconds.</summary>

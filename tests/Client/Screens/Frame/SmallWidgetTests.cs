@@ -75,7 +75,8 @@ public sealed class SmallWidgetTests : IDisposable
         var count = new Label();
         count.Object.Add<VL2LabelColorSet>();
         var item = new Widget().With(count).Object.Add<UserItemComponent>();
-        (item.CountLabel, item.autoInit) = (count, false);
+        item.CountLabel = count;
+        item.autoInit = false;
         return fixture.Show(item);
     }
 }

@@ -20,12 +20,10 @@ public sealed class UserStatusTests : IDisposable
         fixture.Player.User.SetUserAsset(new() { Level = 2, NickName = "Lumi" });
         var widget = new Widget().With(level, exp, name, bar);
         status = widget.Object.Add<UserStatusComponent>();
-        (status.UserLevelLabel, status.UserExpLabel, status.UserNameLabel, status.UserExpGaugeProgressBar) = (
-            level,
-            exp,
-            name,
-            bar
-        );
+        status.UserLevelLabel = level;
+        status.UserExpLabel = exp;
+        status.UserNameLabel = name;
+        status.UserExpGaugeProgressBar = bar;
         fixture.Show(widget);
     }
 

@@ -14,7 +14,7 @@ public sealed class FriendsFixture : IChatSender, IDisposable
     public PopupGame Game { get; } = new();
 
     /// <summary>The requests for the online status of players, with the callbacks for the answers.</summary>
-    public List<(IReadOnlyList<int> Players, Action<IReadOnlyList<int>> Tell)> StatusRequests { get; } = [];
+    public List<(IReadOnlyList<int> Players, Action<IReadOnlyList<int>> Reply)> StatusRequests { get; } = [];
 
     public FriendsPopup Popup { get; private set; } = null!;
 

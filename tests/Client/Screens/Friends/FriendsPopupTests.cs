@@ -15,7 +15,7 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     public void Friends_are_sorted_by_gifts_and_online_status()
     {
         fixture.Open([1, 2, 3, 4], gifts: [1], given: [2]);
-        fixture.StatusRequests.Last(static request => request.Players.Contains(1)).Tell([1, 2]);
+        fixture.StatusRequests.Last(static request => request.Players.Contains(1)).Reply([1, 2]);
         Game.Advance();
         Assert.Equal("1 4 3 2", fixture.Names);
     }
@@ -121,14 +121,14 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         FriendsFixture.SetFriendStatus(FriendStatus.Friend, 6, 7);
         fixture.Settle();
         Assert.Equal("6 7", fixture.Names);
-        outdatedRequest.Tell([5, 6]);
+        outdatedRequest.Reply([5, 6]);
         Assert.DoesNotContain("Online", ReadTexts());
-        fixture.StatusRequests[^1].Tell([7]);
+        fixture.StatusRequests[^1].Reply([7]);
         Game.Advance();
         Assert.Equal(("7 6", 1), (fixture.Names, ReadTexts().Count(static text => text == "Online")));
         Game.PressBack();
         // The popup is closed, so this must not fail.
-        fixture.StatusRequests[^1].Tell([6]);
+        fixture.StatusRequests[^1].Reply([6]);
     }
 
     /// <summary>While a friend is on a tour, the friendship can't be ended.</summary>
@@ -137,7 +137,8 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     {
         fixture.Open([5]);
         var friend = fixture.Popup.Object.FindInChildren<FriendSlot>()!.GetData()!;
-        (friend.IsUnavailable, friend.Cooltimer) = (true, new());
+        friend.IsUnavailable = true;
+        friend.Cooltimer = new();
         friend.Cooltimer.Initialize("test", 2);
         Game.Advance(4);
         Assert.False(friend.IsUnavailable);
@@ -184,19 +185,24 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
             Search("ab", FriendsFixture.CreateSearchReply([8], 0, 1));
         Assert.Equal("8", FirstColumnNames);
 
-        Game.Connection.Replies[command] =
-            reply != Accepted ? reply
-            : isReceived
+        if (reply == Accepted)
+        {
+            // The game reloads both lists in the same request.
+            string noPlayers = FriendsFixture.CreateFriendListReply();
+            string onePlayer = FriendsFixture.CreateFriendListReply(8);
+            reply = isReceived
                 ? FriendsFixture.CreateBatchReply(
                     Accepted,
-                    (WebProtocol.getFriendRequestList, FriendsFixture.CreateFriendListReply()),
-                    (WebProtocol.getFriendList, FriendsFixture.CreateFriendListReply(8))
+                    (WebProtocol.getFriendRequestList, noPlayers),
+                    (WebProtocol.getFriendList, onePlayer)
                 )
-            : FriendsFixture.CreateBatchReply(
-                Accepted,
-                (WebProtocol.getFriendMyRequestList, FriendsFixture.CreateFriendListReply(8)),
-                (WebProtocol.getFriendList, FriendsFixture.CreateFriendListReply())
-            );
+                : FriendsFixture.CreateBatchReply(
+                    Accepted,
+                    (WebProtocol.getFriendMyRequestList, onePlayer),
+                    (WebProtocol.getFriendList, noPlayers)
+                );
+        }
+        Game.Connection.Replies[command] = reply;
         var player = new FriendInfo { Guid = 8, Nickname = "8" };
         if (isReceived)
             fixture.Popup.OnClickAllow(player);

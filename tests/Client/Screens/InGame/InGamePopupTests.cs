@@ -14,11 +14,16 @@ public sealed class InGamePopupTests : IDisposable
     readonly InGameFixture fixture = new();
     readonly ScriptedHttp http = new();
 
-    public InGamePopupTests() => (Platform.Http, WebResponseProcessor.vl2um) = (http, fixture.Player);
+    public InGamePopupTests()
+    {
+        Platform.Http = http;
+        WebResponseProcessor.vl2um = fixture.Player;
+    }
 
     public void Dispose()
     {
-        (Platform.Http, WebResponseProcessor.vl2um) = (new ScriptedHttp(), null);
+        Platform.Http = new ScriptedHttp();
+        WebResponseProcessor.vl2um = null;
         fixture.Dispose();
     }
 
@@ -99,17 +104,11 @@ public sealed class InGamePopupTests : IDisposable
     public void The_pause_menu_offers_a_restart_only_in_some_modes(StageSubModeType mode, string buttons)
     {
         StartAndPause(mode);
-        Assert.Equal(
-            buttons,
-            string.Join(
-                ' ',
-                fixture
-                    .Play.InGamePopup!.Object.FindAllInChildren<VL2ButtonDirection>()
-                    .Select(static button => button.Text)
-                    .Where(static text => text != "")
-                    .Order()
-            )
-        );
+        var texts = fixture
+            .Play.InGamePopup!.Object.FindAllInChildren<VL2ButtonDirection>()
+            .Select(static button => button.Text)
+            .Where(static text => text != "");
+        Assert.Equal(buttons, string.Join(' ', texts.Order()));
     }
 
     [Theory]
@@ -219,14 +218,10 @@ public sealed class InGamePopupTests : IDisposable
         {
             GameDefine.ENUM_SCENE_QUICK_PLAY => "QUICK_PLAY",
             GameDefine.ENUM_SCENE_MAIN => "MAIN",
-            _ => "",
+            _ when ShownPopups.Count > 0 => ShownPopups[^1],
+            _ => fixture.PopupName,
         };
-        Assert.Equal(
-            expected,
-            actual != "" ? actual
-                : ShownPopups.Count > 0 ? ShownPopups[^1]
-                : fixture.PopupName
-        );
+        Assert.Equal(expected, actual);
         // Only the game-over popup would report a lost play.
         Assert.Empty(http.Sent);
     }
@@ -246,9 +241,12 @@ public sealed class InGamePopupTests : IDisposable
         fixture.UI.Accept();
         fixture.Advance(4);
         Assert.Equal((state, remainingGems), (State, fixture.Player.User.PrismPoint));
-        if (remainingGems == 30)
+        // After a failure, the button still works.
+        bool hasFailed = remainingGems == 30;
+        if (hasFailed)
             Press("Go on");
-        Assert.Equal(remainingGems == 30 ? 2 : 1, ShownPopups.Count(static text => text.StartsWith("INGAME_CONTINUE")));
+        int confirmations = ShownPopups.Count(static text => text.StartsWith("INGAME_CONTINUE"));
+        Assert.Equal(hasFailed ? 2 : 1, confirmations);
     }
 
     [Fact]

@@ -24,7 +24,8 @@ public sealed class PlayCourseTests : IDisposable
         fixture.Start(mode);
         fixture.Play.m_Program.AddHP(-1000);
         fixture.Advance();
-        Assert.Equal((popup, popup == ""), (fixture.PopupName, fixture.Song.State == ScorePlayerBase.STATE.Playing));
+        bool isPlaying = fixture.Song.State == ScorePlayerBase.STATE.Playing;
+        Assert.Equal((popup, popup == ""), (fixture.PopupName, isPlaying));
         fixture.SuspendAndResume();
         fixture.PressBack();
         // Neither the time in the background nor the back key replaces an open popup.
@@ -58,10 +59,8 @@ public sealed class PlayCourseTests : IDisposable
         fixture.Advance();
         fixture.Scene.TestSimulateDeviceChange(0);
         fixture.Advance();
-        Assert.Equal(
-            ("Pause", 1),
-            (fixture.PopupName, fixture.Scene.ScenePopupTrack!.Current is InGameScenePause ? 1 : 0)
-        );
+        Assert.Equal("Pause", fixture.PopupName);
+        Assert.IsType<InGameScenePause>(fixture.Scene.ScenePopupTrack!.Current);
         Assert.True(fixture.Play.m_Program.enableHitSound);
     }
 
@@ -108,7 +107,8 @@ public sealed class PlayCourseTests : IDisposable
         Directory.CreateDirectory($"{ContentFolders.BuiltIn}/pt/timing");
         using (var file = File.Create($"{ContentFolders.BuiltIn}/pt/timing/taps.orrik"))
             B2File.Write(file, TestPlay.CreateChart("7:96 7:9600"));
-        (IngameBridgeData.m_FolderName, IngameBridgeData.m_PTFileName) = ("timing", "taps.orrik");
+        IngameBridgeData.m_FolderName = "timing";
+        IngameBridgeData.m_PTFileName = "taps.orrik";
         QFL.Open<QFLU>();
         DependencySetup.Disconnect();
         fixture.Open(Calibration_Normal, null);

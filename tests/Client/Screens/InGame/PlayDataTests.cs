@@ -78,11 +78,7 @@ public sealed class PlayDataTests : IDisposable
         };
         var deck = NewCharacter.CreateList([null, deletedStar, new() { CharacterData = star }, null]);
         Assert.Equal([true, true, false, true], deck.Select(static slot => slot == null));
-        Assert.Equal(
-            [0, 0, star.GetNote(), 0],
-            new[] { StatType.TapNote, StatType.LongNote, StatType.SlideNote, StatType.FlickNote }.Select(
-                deck[2]!.GetPerformanceValue
-            )
-        );
+        StatType[] types = [StatType.TapNote, StatType.LongNote, StatType.SlideNote, StatType.FlickNote];
+        Assert.Equal([0, 0, star.GetNote(), 0], types.Select(deck[2]!.GetPerformanceValue));
     }
 }

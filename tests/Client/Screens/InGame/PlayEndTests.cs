@@ -10,7 +10,7 @@ namespace Velmora.Tests;
 /// <summary>Tests how plays report their result, and which scene opens after the reply.</summary>
 public sealed class PlayEndTests : IDisposable
 {
-    const string Rejected = "refused";
+    const string Rejected = "rejected";
 
     readonly ScriptedHttp http = new();
     readonly InGameFixture fixture = new();

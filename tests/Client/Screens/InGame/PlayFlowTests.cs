@@ -96,14 +96,11 @@ public sealed class PlayFlowTests : IDisposable
             player.RankPlayManager.SelectDifficulty(StageDifficulty.SD_EASY);
             var opponent = player.GhostPVPManager.GetPvpMatchList()[0];
             player.GhostPVPManager.SelectMatchItem(opponent.PvpMatchListItem);
-            StartPlay(
-                (
-                    mode == StageSubModeType.Rank_Normal
-                        ? player.RankPlayManager.GetStageData(1)
-                        : player.GhostPVPManager.GetStageData(opponent.StageId)
-                )!,
-                mode
-            );
+            var stage =
+                mode == StageSubModeType.Rank_Normal
+                    ? player.RankPlayManager.GetStageData(1)
+                    : player.GhostPVPManager.GetStageData(opponent.StageId);
+            StartPlay(stage!, mode);
             PlayWithKeys(game);
             expected = GetAccountState(game);
         }
@@ -234,14 +231,13 @@ public sealed class PlayFlowTests : IDisposable
     internal static void PressWhenShown(StartedGame game, string text)
     {
         var ui = WidgetScreen.Inst.CameraTrans;
-        VL2ButtonDirection? button;
-        for (
-            int attempt = 0;
-            (button = ui.FindAllInChildren<VL2ButtonDirection>().Find(button => button.Text == text)) == null;
-            attempt++
-        )
+        for (int attempt = 0; attempt < 30; attempt++)
         {
-            Assert.True(attempt < 30, $"There is no button '{text}'.\n{string.Join('\n', game.Logged.TakeLast(20))}");
+            if (ui.FindAllInChildren<VL2ButtonDirection>().Find(button => button.Text == text) is { } target)
+            {
+                target.OnClickTrigger();
+                return;
+            }
             if (BootedGame.Track.Running)
                 game.PressBack();
             else
@@ -251,13 +247,13 @@ public sealed class PlayFlowTests : IDisposable
                     ?.OnClickTrigger();
             game.Advance(1);
         }
-        button.OnClickTrigger();
+        Assert.Fail($"There is no button '{text}'.\n{string.Join('\n', game.Logged.TakeLast(20))}");
     }
 
     static List<string> GetAccountState(StartedGame game)
     {
         SendRequest(game, static request => request.getCharacterDeckInfo("tour", 1));
-        return AccountGame.StateOf(VL2Util.userDataManager!);
+        return AccountGame.GetState(VL2Util.userDataManager!);
     }
 
     static void SendRequest(StartedGame game, Action<WebRequest2> add)
@@ -276,7 +272,7 @@ public sealed class PlayFlowTests : IDisposable
         var actual = GetAccountState(game);
         Assert.True(
             expected.SequenceEqual(actual),
-            $"The game knew:\n{string.Join('\n', expected.Except(actual))}\nThe server says:\n{string.Join('\n', actual.Except(expected))}"
+            $"The game had:\n{string.Join('\n', expected.Except(actual))}\nThe server sent:\n{string.Join('\n', actual.Except(expected))}"
         );
     }
 
@@ -293,7 +289,9 @@ public sealed class PlayFlowTests : IDisposable
     /// <summary>Starts a play as the deck screen does.</summary>
     static void StartPlay(StageData stage, StageSubModeType mode)
     {
-        var (player, tables, auto) = (VL2Util.userDataManager!, VL2Util.tableDataManager!, stage.AutoPlayData != null);
+        var player = VL2Util.userDataManager!;
+        var gameTables = VL2Util.tableDataManager!;
+        bool isAuto = stage.AutoPlayData != null;
         new WebRequest2()
             .getCharacterDeckInfo("tour", 1)
             .getJudgment("QUICK", (int)stage.StageBase.Difficulty)
@@ -313,10 +311,16 @@ public sealed class PlayFlowTests : IDisposable
                     deck.LeaderIndex,
                     player.User,
                     player.CharacterManager,
-                    tables.ShopManager,
+                    gameTables.ShopManager,
                     player.AdventureManager,
                     stage
-                ).PlayGame(restart: false, auto, onPlayGameSuccess: null, onPlayGameFail: null, onPlayGameError: null);
+                ).PlayGame(
+                    restart: false,
+                    isAuto,
+                    onPlayGameSuccess: null,
+                    onPlayGameFail: null,
+                    onPlayGameError: null
+                );
             });
     }
 

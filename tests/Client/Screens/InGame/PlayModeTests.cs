@@ -11,17 +11,12 @@ public sealed class PlayModeTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     /// <summary>Returns the names of those displays that are visible.</summary>
-    string GetVisible(params Type[] displays) =>
-        string.Join(
-            ' ',
-            displays
-                .Where(type =>
-                    fixture
-                        .Scene.SceneConfig!.Object.FindAllInChildren<Component>()
-                        .Any(component => component.GetType() == type)
-                )
-                .Select(static type => type.Name["UIInGame_".Length..])
-        );
+    string GetVisible(params Type[] displays)
+    {
+        var visible = fixture.Scene.SceneConfig!.Object.FindAllInChildren<Component>();
+        var types = displays.Where(type => visible.Exists(component => component.GetType() == type));
+        return string.Join(' ', types.Select(static type => type.Name["UIInGame_".Length..]));
+    }
 
     [Theory]
     [InlineData(Quick_Normal, "Score HP SkillSystem Quest")]

@@ -72,7 +72,8 @@ public sealed class StoryPlayTests : IDisposable
     {
         Platform.Device = new MemoryDevice();
         var screen = Platform.Device.Rotation;
-        (screen.Current, screen.Allowed) = (current, ScreenOrientations.Landscape | ScreenOrientations.Portrait);
+        screen.Current = current;
+        screen.Allowed = ScreenOrientations.Landscape | ScreenOrientations.Portrait;
         AutoRotationLocker.LockAutoRotation(true);
         Assert.Equal(locked, screen.Allowed);
         AutoRotationLocker.LockAutoRotation(false);

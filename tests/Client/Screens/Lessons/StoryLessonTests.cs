@@ -39,9 +39,9 @@ public sealed class StoryLessonTests
             string.Join(
                 ' ',
                 after
-                    .Items.Select(item => (item.Key, More: item.Value - before.Items.GetValueOrDefault(item.Key)))
-                    .Where(static item => item.More != 0)
-                    .Select(static item => $"{item.Key}+{item.More}")
+                    .Items.Select(item => (item.Key, Change: item.Value - before.Items.GetValueOrDefault(item.Key)))
+                    .Where(static item => item.Change != 0)
+                    .Select(static item => $"{item.Key}+{item.Change}")
             )
         );
 
@@ -211,15 +211,15 @@ public sealed class StoryLessonTests
         }
         Assert.Equal(2, SharedClockGame.Player.User.Asset.RegionId);
 
-        var localState = AccountGame.StateOf(SharedClockGame.Player);
+        var localState = AccountGame.GetState(SharedClockGame.Player);
         var request = new WebRequest2();
         LoginBatch.Add(request);
         request.Request();
         game.Session.Settle();
-        var serverState = AccountGame.StateOf(SharedClockGame.Player);
+        var serverState = AccountGame.GetState(SharedClockGame.Player);
         Assert.True(
             localState.SequenceEqual(serverState),
-            $"The game knew:\n{string.Join('\n', localState.Except(serverState))}\nThe server says:\n{string.Join('\n', serverState.Except(localState))}"
+            $"Only in the game:\n{string.Join('\n', localState.Except(serverState))}\nOnly on the server:\n{string.Join('\n', serverState.Except(localState))}"
         );
         game.Session.Server.UpdateAccounts(static player =>
             Assert.Equal(

@@ -61,12 +61,13 @@ public sealed class ArrivalTests
         using var server = new TestServer(Repository.GeneratedContent);
         server.AddAccount(SampleAccount.Login, static player => player.Rename("Lumi"));
         using var game = new StartedGame(server, GameDefine.ENUM_SCENE_LUCKYBOX);
-        var (line, connection) = (new InterceptingHttpClient(), false);
-        line.DelayedReplies["getAbTestList"] = () => connection;
-        Platform.Http = line;
+        bool mayReply = false;
+        var connection = new InterceptingHttpClient();
+        connection.DelayedReplies["getAbTestList"] = () => mayReply;
+        Platform.Http = connection;
         game.OpenScene(GameDefine.ENUM_SCENE_MAIN);
         WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_LUCKYBOX);
-        connection = true;
+        mayReply = true;
         game.Await(GameDefine.ENUM_SCENE_LUCKYBOX);
         game.Settle();
         Assert.Empty(BootedGame.Popups);

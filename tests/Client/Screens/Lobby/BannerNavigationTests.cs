@@ -15,14 +15,16 @@ public sealed class BannerNavigationTests : IDisposable
 
     public BannerNavigationTests()
     {
-        (WebRequest2.UI, Platform.Device) = (ui, device);
+        WebRequest2.UI = ui;
+        Platform.Device = device;
         ClientAuthInfo.Instance.URL = Server;
         SDKManager.GetInstance().SetSDKInfo("a&b");
     }
 
     public void Dispose()
     {
-        (WebRequest2.UI, Platform.Device) = (new HeadlessWebUI(), originalDevice);
+        WebRequest2.UI = new HeadlessWebUI();
+        Platform.Device = originalDevice;
         ClientAuthInfo.Instance.URL = "";
         SDKManager.GetInstance().ClearSDKInfolist();
     }

@@ -93,7 +93,8 @@ public sealed class LobbyBadgeTests
         using var lobby = new LobbyGame(isNew: true);
         lobby.CloseGreetings();
         var quests = VL2Util.User.MainQuestManager.GetMainQuestDataList();
-        var (open, locked) = (FindQuest(StageState.ST_UNLOCKED), FindQuest(StageState.ST_LOCKED));
+        var open = FindQuest(StageState.ST_UNLOCKED);
+        var locked = FindQuest(StageState.ST_LOCKED);
         foreach (int quest in (int[])[open.MainQuestID, locked.MainQuestID, unknownQuest])
             NewMaker.mainStory.SetIsNew(locked.Chapter, quest, true);
 
@@ -115,18 +116,19 @@ public sealed class LobbyBadgeTests
         using var lobby = new LobbyGame(fill: static player =>
         {
             SampleAccount.Fill(player);
-            var (traveller, starOnTour) = (player.GetAll<Server.Star>()[0], player.GetAll<Server.Star>()[1]);
+            var starOnTour = player.GetAll<Server.Star>()[0];
+            var starInTraining = player.GetAll<Server.Star>()[1];
             player.Put(
                 new Server.ActiveTour
                 {
                     TourId = 1,
-                    Stars = [traveller.CharacterInvenId, 0, 0, 0],
+                    Stars = [starOnTour.CharacterInvenId, 0, 0, 0],
                     Start = player.Now,
                     Seconds = seconds,
                 }
             );
-            starOnTour.StaffTrainingEndDate = player.Now.AddSeconds(seconds).FormatDateTime();
-            player.Put(starOnTour);
+            starInTraining.StaffTrainingEndDate = player.Now.AddSeconds(seconds).FormatDateTime();
+            player.Put(starInTraining);
             player.Put(
                 new Server.FreeDraws
                 {

@@ -37,7 +37,8 @@ public sealed class RefreshTests : IDisposable
         lobby.Game.Await(static () => Banners.Count > 0 && Banners[0].Object.ActiveInHierarchy);
         // A late reply would start again with the first banner.
         lobby.Game.Settle();
-        for (int firstIndex = GetCenteredIndex(); GetCenteredIndex() == firstIndex; )
+        int firstIndex = GetCenteredIndex();
+        while (GetCenteredIndex() == firstIndex)
             lobby.Game.Advance(0.1);
         // Half of the time for which each banner is visible.
         lobby.Game.Advance(1.5);

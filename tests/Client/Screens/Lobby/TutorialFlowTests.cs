@@ -8,7 +8,9 @@ public sealed class TutorialFlowTests
     public void Steps_run_in_order_once_their_conditions_are_met()
     {
         using var game = new PopupGame();
-        var (flows, targets, sign) = (new TutorialFlowManager(), new DisableTarget(), new SceneObject());
+        var flows = new TutorialFlowManager();
+        var targets = new DisableTarget();
+        var sign = new SceneObject();
         targets.Register("sign", sign);
         var openCondition = new FlowCondition();
         flows.RegisterScript(

@@ -127,7 +127,7 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void Each_type_of_reward_is_received_in_its_own_way()
     {
-        (RewardType Type, int Id, string? Shown, bool Leaves)[] rewards =
+        (RewardType Type, int Id, string? Message, bool IsRemoved)[] rewards =
         [
             (RewardType.RT_GOLD, 0, "Gold pays for lessons", true),
             (RewardType.RT_PRISMPOINT, 0, "Gems pay for castings", true),

@@ -30,15 +30,14 @@ public sealed class QuestPopupTests : IDisposable
     /// <summary>
     /// IDs of the missions on the page: "+" if the reward can be claimed, "-" if it was claimed already.
     /// </summary>
-    string MissionList =>
-        string.Join(
-            ' ',
-            Page.QuestDataList.Select(static row =>
-                row.Data.Status ? $"-{row.Data.Id}"
-                : row.Data.CanClaim ? $"+{row.Data.Id}"
-                : $"{row.Data.Id}"
-            )
-        );
+    string MissionList => string.Join(' ', Page.QuestDataList.Select(static row => Describe(row.Data)));
+
+    static string Describe(QuestDataBase mission)
+    {
+        if (mission.Status)
+            return $"-{mission.Id}";
+        return mission.CanClaim ? $"+{mission.Id}" : $"{mission.Id}";
+    }
 
     bool IsRewardShown => popup.NestedTrack.Current is NewCommonRewardPopup;
 
@@ -120,7 +119,7 @@ public sealed class QuestPopupTests : IDisposable
     /// Whatever happens during the request, the correct mission is marked as claimed, and the player can continue.
     /// </summary>
     [Theory]
-    [InlineData("refused", "-2 1 3 4 5 6", false)]
+    [InlineData("claimed before", "-2 1 3 4 5 6", false)]
     [InlineData("a new day", "1 3 4 5 6 -2", true)]
     [InlineData("an error", "-2 1 3 4 5 6", true)]
     [InlineData("closed", null, false)]
@@ -136,7 +135,7 @@ public sealed class QuestPopupTests : IDisposable
             lobby.Game.Advance(1);
             Assert.Equal("+2 1 3 4 5 6", MissionList);
         }
-        if (situation == "refused")
+        if (situation == "claimed before")
         {
             new WebRequest2().getMissionReward(QuestType.DailyMission, 2).LoadingRequest();
             WaitForReply();

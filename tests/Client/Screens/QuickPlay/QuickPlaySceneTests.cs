@@ -39,11 +39,8 @@ public sealed class QuickPlaySceneTests : IDisposable
         SelectSong("Tide of Gold");
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
-        var stage = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
-        Assert.Equal(
-            (3, StageDifficulty.SD_EASY),
-            (stage.SelectedStageData.StageBase.SongId, stage.SelectedStageData.StageBase.Difficulty)
-        );
+        var stage = GetStageOfDeck();
+        Assert.Equal((3, StageDifficulty.SD_EASY), (stage.SongId, stage.Difficulty));
 
         ReturnFromDeck();
         Assert.Contains("Tide of Gold", OpenSong!.GetTexts());
@@ -197,13 +194,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Equal(isRevealed, !tiles.Object.Active);
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
-        Assert.Equal(
-            isRevealed,
-            ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!)
-                .SelectedStageData
-                .StageBase
-                .Difficulty == StageDifficulty.SD_SC
-        );
+        Assert.Equal(isRevealed, GetStageOfDeck().Difficulty == StageDifficulty.SD_SC);
     }
 
     [Fact]
@@ -213,14 +204,12 @@ public sealed class QuickPlaySceneTests : IDisposable
         Press("Missions");
         game.Settle();
         var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
-        foreach (
-            var (gift, slot) in ((string[])["1,000 gold", "5 gems", "100 Peak Points"]).Zip(
-                missions.Object.FindAllInChildren<MissionRewardSlot>()
-            )
-        )
+        string[] rewards = ["1,000 gold", "5 gems", "100 Peak Points"];
+        var slots = missions.Object.FindAllInChildren<MissionRewardSlot>();
+        foreach (var (reward, slot) in rewards.Zip(slots))
         {
             game.Touch(slot);
-            Assert.Contains(gift, missions.GetTexts());
+            Assert.Contains(reward, missions.GetTexts());
         }
     }
 
@@ -252,6 +241,12 @@ public sealed class QuickPlaySceneTests : IDisposable
         Assert.Contains("Tide of Gold", OpenSong!.GetTexts());
     }
 
+    static ICommonStageBase GetStageOfDeck()
+    {
+        var scene = (SceneVL2)SceneManager.GetCurrentScene()!;
+        return ((StarDeckSettingSceneInitData)scene.InitData!).SelectedStageData.StageBase;
+    }
+
     /// <summary>Returns from the deck to the song list.</summary>
     void ReturnFromDeck()
     {
@@ -266,7 +261,7 @@ public sealed class QuickPlaySceneTests : IDisposable
     void OpenEventDungeon()
     {
         var now = ServerTimeHelper.GetTime();
-        int Digits(DateTime end) => end.Hour * 10000 + end.Minute * 100 + end.Second;
+        var end = now.AddSeconds(20);
         VL2Util.userDataManager!.QuickPlayManager.UpdateQuickDungeonList([
             new()
             {
@@ -277,7 +272,7 @@ public sealed class QuickPlaySceneTests : IDisposable
                 ServerTimeStamp = now,
                 DayOfWeek = "YYYYYYY",
                 StartTime = 0,
-                EndTime = Digits(now.AddSeconds(20)),
+                EndTime = end.Hour * 10000 + end.Minute * 100 + end.Second,
             },
         ]);
         OpenSongList(new QuickPlaySceneParam { StageCategoryId = 7 });

@@ -147,18 +147,19 @@ public class SongChoiceTests
 
     static QuickPlaySongData CreateSongWithCharts(string charts, string played)
     {
-        var (row, song) = (new QuickPlaySongBase(new SongBase { SongId = 1 }), new UserQuickPlaySong(1));
+        var song = new QuickPlaySongBase(new SongBase { SongId = 1 });
+        var progress = new UserQuickPlaySong(1);
         foreach (var difficulty in ParseDifficulties(charts))
-            row.StageBases.Add(difficulty, new StageBase { Difficulty = difficulty });
+            song.StageBases.Add(difficulty, new StageBase { Difficulty = difficulty });
         foreach (var difficulty in ParseDifficulties(played))
-            song.UserStages.Add(
+            progress.UserStages.Add(
                 difficulty,
                 new(null!, 1, 0, 0)
                 {
                     Record = new QuickStageRecord { Class = ClassType.ClassSS, ClearType = 1 },
                 }
             );
-        return new(row, song, 0);
+        return new(song, progress, 0);
     }
 
     static IEnumerable<StageDifficulty> ParseDifficulties(string names) =>

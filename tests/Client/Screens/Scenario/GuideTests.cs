@@ -52,9 +52,12 @@ public sealed class GuideTests : IDisposable
         string GetStates() =>
             string.Concat(
                 ((VL2ButtonDirection[])[fixture.Button, other, disabled, inner]).Select(static button =>
-                    !button.IsAlive ? ' '
-                    : GetTrigger(button).IsEnabled ? '+'
-                    : '-'
+                    button switch
+                    {
+                        { IsAlive: false } => ' ',
+                        _ when GetTrigger(button).IsEnabled => '+',
+                        _ => '-',
+                    }
                 )
             );
     }

@@ -54,7 +54,7 @@ public sealed class LeavingTests : IDisposable
     public void A_script_leaves_nothing_behind_whatever_its_row_was_doing(string end, string expectedEvents)
     {
         fixture.Advance();
-        var before = IsEnabled();
+        var before = DescribeState();
         foreach (var action in SequenceActions.Names)
         {
             // Some actions need an open dialogue window, a background or subtitles. The last row keeps the script
@@ -91,7 +91,10 @@ public sealed class LeavingTests : IDisposable
             );
             WebTaskManager.ClearTasks();
             fixture.Advance(0.5);
-            Assert.Equal((action, before, expectedEvents), (action, IsEnabled(), string.Join(", ", fixture.Events)));
+            Assert.Equal(
+                (action, before, expectedEvents),
+                (action, DescribeState(), string.Join(", ", fixture.Events))
+            );
             fixture.Events.Clear();
         }
     }
@@ -115,19 +118,20 @@ public sealed class LeavingTests : IDisposable
     }
 
     /// <summary>Describes everything that a script could leave changed.</summary>
-    static PopupTrack? DescribeState() => ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack;
-
-    static string IsEnabled()
+    static string DescribeState()
     {
         var ui = GameHost.Current!.UiRoot;
+        var triggers = ui.FindAllInChildren<Trigger>(includeInactive: true)
+            .Select(static trigger => trigger.IsEnabled ? '+' : '-');
+        var objects = ui.Children.Select(static child => child.Name).Order();
         return $"""
-            locked {InputLock.LockInputState}, busy {LoadingIndicator.IsOpen}, music {AudioManager.Instance.GetMixingGroupVolume(
-                0
-            )}, voice {VL2AudioPlayer.IsPlayingBGM(VL2MusicChannelType.Voice)}, fast {ScenarioDialog.IsDoubleSpeed}
-            triggers {string.Concat(
-                ui.FindAllInChildren<Trigger>(includeInactive: true).Select(static trigger => trigger.IsEnabled ? '+' : '-')
-            )}
-            objects {string.Join(", ", ui.Children.Select(static child => child.Name).Order())}
+            input locked: {InputLock.LockInputState}
+            loading indicator: {LoadingIndicator.IsOpen}
+            music volume: {AudioManager.Instance.GetMixingGroupVolume(0)}
+            voice: {VL2AudioPlayer.IsPlayingBGM(VL2MusicChannelType.Voice)}
+            double speed: {ScenarioDialog.IsDoubleSpeed}
+            enabled triggers: {string.Concat(triggers)}
+            objects: {string.Join(", ", objects)}
             """;
     }
 }

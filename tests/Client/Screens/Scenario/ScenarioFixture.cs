@@ -159,7 +159,8 @@ sealed class ScenarioFixture : IDisposable
         WebTaskManager.ClearTasks();
         VL2AudioPlayer.Cleanup();
         DependencySetup.Disconnect();
-        (TableSource.Current, Platform.Http) = (previousTables, previousHttp);
+        TableSource.Current = previousTables;
+        Platform.Http = previousHttp;
         playerFixture.Dispose();
         folder.Dispose();
     }

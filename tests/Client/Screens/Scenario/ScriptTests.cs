@@ -18,7 +18,8 @@ public sealed class ScriptTests : IDisposable
     [InlineData("SING,1|call,TELL|CALL,TELL", "called, end", "***SEQ: Unknown action SING (test, row 2)|***SEQ: Unknown action call (test, row 3)")]
     [InlineData("CALL,NOBODY|CALL,TELL", "called, end", "Scenario Player : Cannot Call NOBODY (test, row 2)")]
     [InlineData("WAIT_FOR_SECOND,soon|WAIT_FOR_SECOND,NaN|WAIT_FOR_SECOND,-5|CALL,TELL", "called, end", "")]
-    [InlineData("GO_SCENE,77|WAIT_FOR_SCENE,77|WAIT_FOR_SCENE,36|CALL,TELL", "called, end", "There is no scene 77 (test, row 2)|There is no scene 77 (test, row 3)")]
+    [InlineData("GO_SCENE,77|WAIT_FOR_SCENE,77|WAIT_FOR_SCENE,36|CALL,TELL", "called, end",
+        "There is no scene 77 (test, row 2)|There is no scene 77 (test, row 3)")]
     [InlineData("GO_SCENE,4|WAIT_FOR_SCENE,4|CALL,TELL", "called, end", "")]
     [InlineData("CALL,FAIL|CALL,TELL", "called, end", "CALL failed: no call (test, row 2)")]
     [InlineData("CALL,STOP|CALL,TELL", "called, end", "")]
@@ -142,7 +143,9 @@ public sealed class ScriptTests : IDisposable
         string DescribeDeck()
         {
             var deck = fixture.Player.DeckManager.CreateDummyDeck();
-            return $"{string.Join(',', deck.Select(static slot => slot?.CharacterData?.CharacterBase?.Id ?? 0))} {deck.LeaderType} {deck.Any(static slot => slot?.CharacterData is { UserCharacter.Level: 60 })}";
+            var ids = deck.Select(static slot => slot?.CharacterData?.CharacterBase?.Id ?? 0);
+            bool hasMaxLevel = deck.Any(static slot => slot?.CharacterData is { UserCharacter.Level: 60 });
+            return $"{string.Join(',', ids)} {deck.LeaderType} {hasMaxLevel}";
         }
     }
 }

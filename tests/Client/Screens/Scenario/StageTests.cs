@@ -38,7 +38,7 @@ public sealed class StageTests : IDisposable
     [Fact]
     public void Scripts_can_show_replace_and_hide_the_background()
     {
-        (string Row, string Shown)[] rows =
+        (string Row, string Visible)[] rows =
         [
             ("SHOW_BACKGROUND,texture,Textures/Scene/dawn", "picture"),
             ("SHOW_BACKGROUND,video,Video/a.mp4,1", "Video/a.mp4 True"),
@@ -52,7 +52,7 @@ public sealed class StageTests : IDisposable
         var story = fixture.Play([.. rows.Select(static row => row.Row), "WAIT_FOR_MESSAGE,NOBODY"]);
         story.PostActionEverySequence += _ => visible.Add(DescribeBackground());
         fixture.Await(() => fixture.CurrentRow == rows.Length);
-        Assert.Equal(rows.Select(static row => row.Shown), visible);
+        Assert.Equal(rows.Select(static row => row.Visible), visible);
 
         static string DescribeBackground()
         {

@@ -99,17 +99,7 @@ public sealed class TalkTests : IDisposable
             ["Ivy"] = 220,
             [""] = 0,
         };
-        fixture.DialogLines =
-        [
-            .. lines
-                .Split('|')
-                .Select(
-                    (line, i) =>
-                        line.Split(' ') is var cells
-                            ? $"{i + 1},{(cells[1] == "" ? "" : Figure)},{cells[0]},{stars[cells[1]]},N,{cells[2]},{cells[1]},Hello!,"
-                            : ""
-                ),
-        ];
+        fixture.DialogLines = [.. lines.Split('|').Select(CreateLine)];
         fixture.Play([
             .. fixture.DialogLines.Select(static (_, i) => $"PLAY_TALK,1,{i + 1}"),
             "WAIT_FOR_MESSAGE,NOBODY",
@@ -135,6 +125,15 @@ public sealed class TalkTests : IDisposable
                 ]
             )
         );
+
+        string CreateLine(string line, int index)
+        {
+            var cells = line.Split(' ');
+            string position = cells[0];
+            string name = cells[1];
+            string template = name == "" ? "" : Figure;
+            return $"{index + 1},{template},{position},{stars[name]},N,{cells[2]},{name},Hello!,";
+        }
     }
 
     /// <summary>Markup in the player's name is shown as text. A long line scrolls to its end.</summary>

@@ -47,13 +47,8 @@ public sealed class ShopSceneTests : IDisposable
         new WebRequest2().getStaminaInfo().Request();
         game.Advance(1.5).Settle();
         // The refill contains 100 stamina, and the snack box 30.
-        Assert.Equal(
-            (true, false),
-            (
-                FindCard("Stamina refill").GetTexts().Contains("No room for it"),
-                FindCard("Snack box").GetTexts().Contains("No room for it")
-            )
-        );
+        Assert.Contains("No room for it", FindCard("Stamina refill").GetTexts());
+        Assert.DoesNotContain("No room for it", FindCard("Snack box").GetTexts());
         PressBuyButton("Stamina refill");
         Assert.Contains("So much stamina!", NewestPopup.GetTexts());
         game.Press("OK");

@@ -41,7 +41,9 @@ public sealed class LessonScreenTests : IDisposable
             GameDefine.ENUM_SCENE_STAFF_TRAINING,
             new StaffSceneParam { SelectedUserCharacterId = GetStarId(Kit) }
         );
-        var (gold, skill, exp) = (Gold, Star.GetSkillLevel(), Star.UserCharacter.SkillExp);
+        int gold = Gold;
+        int skillLevel = Star.GetSkillLevel();
+        int skillExp = Star.UserCharacter.SkillExp;
         AddToPlan("Petra", "Petra", "Remy");
         game.Press("START");
         Assert.Contains("4,750 gold", PopupText);
@@ -53,7 +55,7 @@ public sealed class LessonScreenTests : IDisposable
         game.Wait(181);
         Assert.Contains("Lessons finished|Kit", PopupText);
         Assert.Equal(
-            (false, PlayerFixture.Tables.CharacterManager.AddSkillExp(skill, exp, 240)),
+            (false, PlayerFixture.Tables.CharacterManager.AddSkillExp(skillLevel, skillExp, 240)),
             (Star.IsScheduled(), (Star.GetSkillLevel(), Star.UserCharacter.SkillExp))
         );
         Assert.Equal(9, Player.StaffManager.GetStaffCount());
@@ -187,7 +189,9 @@ public sealed class LessonScreenTests : IDisposable
             new WebRequest2().mainQuestResult(earlierQuest).Request();
             game.Settle();
         }
-        var (gold, staff, star) = (Gold, Player.StaffManager.GetStaffCount(), GetStarId(1));
+        int gold = Gold;
+        int staffCount = Player.StaffManager.GetStaffCount();
+        int starId = GetStarId(1);
 
         game.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = questId });
         ScenarioPlayer.Inst!.SkipUntilEnd();
@@ -219,11 +223,11 @@ public sealed class LessonScreenTests : IDisposable
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST);
         Assert.True(story.GetMainQuestClear(questId));
         Assert.Equal(
-            (gold, staff, false),
+            (gold, staffCount, false),
             (
                 Gold,
                 Player.StaffManager.GetStaffCount(),
-                Player.CharacterManager.GetCharacterDataByInvenId(star)!.IsScheduled()
+                Player.CharacterManager.GetCharacterDataByInvenId(starId)!.IsScheduled()
             )
         );
         Assert.DoesNotContain(game.Connection.SentCommands, static command => command.StartsWith("staff"));

@@ -10,12 +10,16 @@ public sealed class ExpGainTests : IDisposable
 {
     readonly PlayerFixture fixture = new();
 
-    public ExpGainTests() =>
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (PlayerFixture.Tables, fixture.Player);
+    public ExpGainTests()
+    {
+        VL2Util.tableDataManager = PlayerFixture.Tables;
+        VL2Util.userDataManager = fixture.Player;
+    }
 
     public void Dispose()
     {
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
+        VL2Util.tableDataManager = null;
+        VL2Util.userDataManager = null;
         fixture.Dispose();
     }
 
@@ -92,16 +96,12 @@ public sealed class ExpGainTests : IDisposable
         fixture.Advance(1);
         for (int i = 0; i < 100; i++)
             fixture.Advance();
-        Assert.Equal(
-            shownLevel,
-            string.Join(
-                ' ',
-                slot.Object.FindAllInChildren<Label>()
-                    .Select(static label => label.Text)
-                    .SkipWhile(static text => text != "Lv.")
-                    .Take(2)
-            )
-        );
+        var levelTexts = slot
+            .Object.FindAllInChildren<Label>()
+            .Select(static label => label.Text)
+            .SkipWhile(static text => text != "Lv.")
+            .Take(2);
+        Assert.Equal(shownLevel, string.Join(' ', levelTexts));
         Assert.Equal(to > from, slot.Object.FindInChildren<IconLabel>() != null);
     }
 }

@@ -8,6 +8,7 @@ namespace Velmora.Tests;
 public sealed class ResultPageTests : IDisposable
 {
     const string Manager = "manager";
+    const string Duels = "duels";
 
     readonly StageClearFixture fixture = new();
 
@@ -49,9 +50,7 @@ public sealed class ResultPageTests : IDisposable
         List<string> steps = [];
         while (FindDestination() == null)
         {
-            fixture.WaitUntil(() =>
-                FindDestination() != null || fixture.Page is { } page && page.GetType().Name != steps.LastOrDefault()
-            );
+            fixture.WaitUntil(() => FindDestination() != null || IsNewPageOpen());
             if (FindDestination() != null)
                 break;
             steps.Add(fixture.Page!.GetType().Name);
@@ -62,12 +61,19 @@ public sealed class ResultPageTests : IDisposable
         fixture.WaitUntil(static () => !InputLock.LockInputState);
         Assert.Equal(1, Clock.Scale);
 
+        bool IsNewPageOpen() => fixture.Page is { } page && page.GetType().Name != steps.LastOrDefault();
+
         // Returns what has followed the pages: a scene, the manager's page, duels or a message. Null if a page is open.
-        string? FindDestination() =>
-            SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR ? $"{SceneManager.CurrentSceneId}"
-            : fixture.Config.Object.FindInChildren<ManagerPage>() != null ? Manager
-            : fixture.Logged.Any(static line => line.Contains("getPvpInfo")) ? "duels" // asks whether they are open
-            : fixture.UI.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
+        string? FindDestination()
+        {
+            if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR)
+                return $"{SceneManager.CurrentSceneId}";
+            if (fixture.Config.Object.FindInChildren<ManagerPage>() != null)
+                return Manager;
+            if (fixture.Logged.Any(static line => line.Contains("getPvpInfo")))
+                return Duels; // Before duels open, the game requests whether they are available.
+            return fixture.UI.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
+        }
     }
 
     /// <summary>
@@ -81,16 +87,11 @@ public sealed class ResultPageTests : IDisposable
     {
         fixture.Open(StageClearFixture.CreateResult(mode, layout)).WaitUntil(() => fixture.Page != null);
         fixture.Config.OpenManagerPage();
-        Assert.Equal(
-            buttons,
-            string.Join(
-                ' ',
-                fixture
-                    .Config.Object.FindInChildren<ManagerPage>()!
-                    .Object.FindAllInChildren<VL2ButtonDirection>()
-                    .Select(static button => button.Text)
-            )
-        );
+        var texts = fixture
+            .Config.Object.FindInChildren<ManagerPage>()!
+            .Object.FindAllInChildren<VL2ButtonDirection>()
+            .Select(static button => button.Text);
+        Assert.Equal(buttons, string.Join(' ', texts));
     }
 
     /// <summary>

@@ -38,15 +38,15 @@ public sealed class ResultPopupTests : IDisposable
     [InlineData(true, true, false)]
     public void The_missions_of_a_song_are_only_shown_after_progress(bool wereComplete, bool areComplete, bool opens)
     {
-        fixture
-            .Open(
-                StageClearFixture.CreateResult(
-                    Quick_Normal,
-                    StageClearSceneParam.Song,
-                    missions: new(new Dictionary<int, QuickMissionRecord>(), [], [], wereComplete, areComplete)
-                )
-            )
-            .WaitUntil(() => fixture.Page != null);
+        var missions = new QuickMissionResult(
+            new Dictionary<int, QuickMissionRecord>(),
+            [],
+            [],
+            wereComplete,
+            areComplete
+        );
+        var play = StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song, missions: missions);
+        fixture.Open(play).WaitUntil(() => fixture.Page != null);
         fixture.PressContinue();
         fixture.WaitUntil(() => fixture.Page is UserStatusPage);
         fixture.PressContinue();
@@ -59,13 +59,8 @@ public sealed class ResultPopupTests : IDisposable
     {
         UnlockSongIdsTempState.Instance.Add(3, GoalType.GT_NONE);
         UnlockSongIdsTempState.Instance.Add(2, GoalType.GT_NONE);
-        foreach (
-            int quest in PlayerFixture
-                .Tables.MainQuestManager.GetMainQuestList()
-                .Take(3)
-                .Select(static quest => quest.MainQuestID)
-        )
-            UnlockStoryEpisodeIndicesState.Instance.Add(quest);
+        foreach (var quest in PlayerFixture.Tables.MainQuestManager.GetMainQuestList().Take(3))
+            UnlockStoryEpisodeIndicesState.Instance.Add(quest.MainQuestID);
         fixture
             .Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song, exp: 0))
             .WaitUntil(() => fixture.Page != null);
@@ -102,13 +97,8 @@ public sealed class ResultPopupTests : IDisposable
             SettedLoopCount = maxPlayCount,
             OptStarMaxLevel = exitCondition,
         };
-        fixture.Open(
-            StageClearFixture.CreateResult(
-                mode,
-                mode == Rank_Normal ? StageClearSceneParam.Rank : StageClearSceneParam.Song,
-                loop: loop
-            )
-        );
+        int layout = mode == Rank_Normal ? StageClearSceneParam.Rank : StageClearSceneParam.Song;
+        fixture.Open(StageClearFixture.CreateResult(mode, layout, loop: loop));
         fixture.WaitUntil(() => fixture.Page != null);
         Assert.Equal(
             (continues ? eAutoLoopState.SETTED : eAutoLoopState.STOP, !continues),

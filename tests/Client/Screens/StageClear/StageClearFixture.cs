@@ -23,7 +23,8 @@ sealed class StageClearFixture : IDisposable
     {
         Platform.Sound = new SilentSoundDevice();
         VL2AudioPlayer.Init();
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (PlayerFixture.Tables, Player);
+        VL2Util.tableDataManager = PlayerFixture.Tables;
+        VL2Util.userDataManager = Player;
         Player.User.SetUserAsset(
             new()
             {
@@ -139,7 +140,8 @@ sealed class StageClearFixture : IDisposable
         SceneManager.Close();
         SceneStack.Restart();
         VL2AudioPlayer.Cleanup();
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
+        VL2Util.tableDataManager = null;
+        VL2Util.userDataManager = null;
         playerFixture.Dispose();
     }
 

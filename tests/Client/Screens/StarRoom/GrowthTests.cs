@@ -58,38 +58,38 @@ public sealed class GrowthTests : IDisposable
     /// the next attempt succeeds.
     /// </summary>
     [Theory]
-    [InlineData("practice", "no"), InlineData("practice", "displaced"), InlineData("practice", "an error")]
-    [
-        InlineData("boost", "no"),
-        InlineData("boost", "displaced"),
-        InlineData("boost", "an error"),
-        InlineData("boost", "refused")
-    ]
-    [InlineData("super boost", "an error")]
-    [InlineData("awakening", "an error"), InlineData("awakening", "refused")]
-    [InlineData("trade", "an error"), InlineData("trade", "refused")]
-    [
-        InlineData("sale", "no"),
-        InlineData("sale", "displaced"),
-        InlineData("sale", "an error"),
-        InlineData("sale", "refused")
-    ]
+    [InlineData("practice", "declined")]
+    [InlineData("practice", "replaced")]
+    [InlineData("practice", "error")]
+    [InlineData("boost", "declined")]
+    [InlineData("boost", "replaced")]
+    [InlineData("boost", "error")]
+    [InlineData("boost", "rejected")]
+    [InlineData("super boost", "error")]
+    [InlineData("awakening", "error")]
+    [InlineData("awakening", "rejected")]
+    [InlineData("trade", "error")]
+    [InlineData("trade", "rejected")]
+    [InlineData("sale", "declined")]
+    [InlineData("sale", "replaced")]
+    [InlineData("sale", "error")]
+    [InlineData("sale", "rejected")]
     public void An_interrupted_action_uses_nothing_up_and_can_be_repeated(string action, string outcome)
     {
         var (page, button, command) = OpenPageFor(action);
         var before = StarRoomGame.Resources;
         var checkedStars = GetChecked(page).ToList();
-        if (outcome == "an error")
+        if (outcome == "error")
             room.Connection.Replies[command] = """{"error":{"code":"SVC.00007","message":"no"}}""";
-        if (outcome == "refused")
+        if (outcome == "rejected")
             room.Connection.Replies[command] = """{"result":{"status":false}}""";
 
         button.OnClickTrigger();
         room.Game.Advance(0.5);
-        if (outcome == "displaced")
+        if (outcome == "replaced")
             WebRequest2.UI.ShowMessage("DISCONNECT_NETWORK");
         else if (IsMessageOpen)
-            Answer(yes: outcome != "no");
+            Answer(yes: outcome != "declined");
         room.Settle();
         while (IsMessageOpen)
             Answer(yes: false); // Closes the messages about the failure.
@@ -111,7 +111,9 @@ public sealed class GrowthTests : IDisposable
 
     /// <summary>An open confirmation must not count as accepted when the scene changes.</summary>
     [Theory]
-    [InlineData("practice"), InlineData("boost"), InlineData("sale")]
+    [InlineData("practice")]
+    [InlineData("boost")]
+    [InlineData("sale")]
     public void Changing_the_scene_does_not_accept_an_open_confirmation(string action)
     {
         var (_, button, command) = OpenPageFor(action);
@@ -127,21 +129,20 @@ public sealed class GrowthTests : IDisposable
         );
         room.Settle();
         Assert.DoesNotContain(command, room.Connection.SentCommands);
-        Assert.Equal((before, false), (StarRoomGame.Resources, InputLock.LockInputState));
+        Assert.Equal(before, StarRoomGame.Resources);
+        Assert.False(InputLock.LockInputState);
     }
 
     /// <summary>If the player doesn't open the shop, they can continue with other helpers.</summary>
     [Theory]
-    [
-        InlineData("practice", false),
-        InlineData("practice", true),
-        InlineData("boost", false),
-        InlineData("super boost", false)
-    ]
+    [InlineData("practice", false)]
+    [InlineData("practice", true)]
+    [InlineData("boost", false)]
+    [InlineData("super boost", false)]
     public void The_shop_is_offered_if_the_player_has_too_little_gold(string action, bool opensShop)
     {
         var (page, button, command) = OpenPageFor(action);
-        StarRoomGame.Player.User.UseGold(StarRoomGame.Resources.Item1);
+        StarRoomGame.Player.User.UseGold(StarRoomGame.Resources.Gold);
         button.OnClickTrigger();
         room.Game.Advance(0.5);
         if (action != "super boost")
@@ -152,9 +153,11 @@ public sealed class GrowthTests : IDisposable
         if (opensShop)
             room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP);
         else
-            Assert.True(
-                button.EnabledFlag && ((StarRoomScenePageBase)page).CheckedList.Count > 0 && !InputLock.LockInputState
-            );
+        {
+            Assert.True(button.EnabledFlag);
+            Assert.NotEmpty(((StarRoomScenePageBase)page).CheckedList);
+            Assert.False(InputLock.LockInputState);
+        }
     }
 
     static IReadOnlyList<ReuseCharacterSlotData> GetChecked(Popup page) =>
@@ -177,24 +180,19 @@ public sealed class GrowthTests : IDisposable
             SceneObject.Root.FindAllInChildren<Label>(),
             static label => label.Text == "That's enough. More wouldn't help."
         );
-        int starsBefore = StarRoomGame.Resources.Item2;
+        int starsBefore = StarRoomGame.Resources.Stars;
         int helperCount = page.CheckedList.Count;
         foreach (int song in (int[])[3, 4])
             UnlockSongIdsTempState.Instance.Add(song, Data.GoalType.GT_NONE);
         FindButton(page, "Practise").OnClickTrigger();
         room.Settle();
         room.Game.Await(() => page.NestedTrack.Current is StarGrowthResultPopup);
-        Assert.Equal(starsBefore - helperCount, StarRoomGame.Resources.Item2);
+        Assert.Equal(starsBefore - helperCount, StarRoomGame.Resources.Stars);
         room.Game.Advance(8);
         foreach (string song in (string[])["Tide of Gold", "Rooftop Signal"])
         {
-            Assert.Contains(
-                song,
-                Assert
-                    .IsType<SongUnlockPopup>(page.NestedTrack.Current)
-                    .Object.FindAllInChildren<Label>()
-                    .Select(static label => label.Text)
-            );
+            var popup = Assert.IsType<SongUnlockPopup>(page.NestedTrack.Current);
+            Assert.Contains(song, popup.Object.FindAllInChildren<Label>().Select(static label => label.Text));
             room.Game.PressBack();
         }
         room.Game.Advance(1);
@@ -204,7 +202,10 @@ public sealed class GrowthTests : IDisposable
 
     /// <summary>If the duet fails or is canceled, both stars stay selected.</summary>
     [Theory]
-    [InlineData("an error"), InlineData("refused"), InlineData("no"), InlineData("")]
+    [InlineData("error")]
+    [InlineData("rejected")]
+    [InlineData("declined")]
+    [InlineData("accepted")]
     public void A_duet_replaces_both_stars_unless_it_fails(string outcome)
     {
         StarRoomGame.SceneConfig.OnClickModeButton(StarRoomMode.Combination);
@@ -218,44 +219,43 @@ public sealed class GrowthTests : IDisposable
         {
             popup.Object.FindAllInChildren<DuetSlot>()[slot].Object.Get<Trigger>()!.Click();
             var list = room.Await<StarListPopup>();
-            list.Object.FindAllInChildren<ReuseCharacterSlot>()[
-                    StarRoomGame.GetSlotData(list).FindIndex(row => row.InvenId == star)
-                ]
-                .Object.FindInChildren<Trigger>()!
-                .Click();
+            int index = StarRoomGame.GetSlotData(list).FindIndex(row => row.InvenId == star);
+            var cell = list.Object.FindAllInChildren<ReuseCharacterSlot>()[index];
+            cell.Object.FindInChildren<Trigger>()!.Click();
             room.Game.Advance(0.2);
             FindButton(list, "Choose").OnClickTrigger();
             room.Game.Advance(1);
         }
         var before = StarRoomGame.Resources;
-        if (outcome == "an error")
+        if (outcome == "error")
             room.Connection.Replies["combineCharacter"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
-        if (outcome == "refused")
+        if (outcome == "rejected")
             room.Connection.Replies["combineCharacter"] = """{"result":{"status":false}}""";
         var button = FindButton(popup, "New duet");
         Assert.True(button.EnabledFlag);
         button.OnClickTrigger();
         room.Game.Advance(0.5);
-        Answer(yes: outcome != "no");
+        Answer(yes: outcome != "declined");
         room.Settle();
         while (IsMessageOpen)
             Answer(yes: false);
         room.Game.Advance(3);
 
-        if (outcome == "")
+        if (outcome == "accepted")
         {
             room.Game.Await(() => popup.NestedTrack.Current is NewCastingResultPopup);
-            Assert.Equal(
-                (before.Item1 - 20_000, before.Item2 - 1),
-                (StarRoomGame.Resources.Item1, StarRoomGame.Resources.Item2)
-            );
+            Assert.Equal(before.Gold - 20_000, StarRoomGame.Resources.Gold);
+            Assert.Equal(before.Stars - 1, StarRoomGame.Resources.Stars);
             Assert.All(
                 stars,
                 static star => Assert.Null(StarRoomGame.Player.CharacterManager.GetCharacterDataByInvenId(star))
             );
         }
         else
-            Assert.Equal((before, true), (StarRoomGame.Resources, button.EnabledFlag));
+        {
+            Assert.Equal(before, StarRoomGame.Resources);
+            Assert.True(button.EnabledFlag);
+        }
         Assert.False(InputLock.LockInputState);
     }
 

@@ -34,16 +34,10 @@ public sealed class StarListTests : IDisposable
     public void Locked_stars_and_the_main_star_cannot_be_checked()
     {
         var page = room.OpenList(StarRoomMode.List);
-        string Tick(ReuseCharacterSlotData row)
-        {
-            page.ToggleCheckData(row);
-            room.Game.Advance(0.2);
-            return row.Check ? "" : GetToasts().Last();
-        }
         var kit = StarRoomGame.GetSlotData(page).Find(static row => row.CharacterData!.CharacterBase!.Name == "Kit")!;
         var main = StarRoomGame.GetSlotData(page).Find(static row => row.Represent)!;
-        Assert.StartsWith("This is your main star", Tick(main));
-        Assert.Equal("", Tick(kit));
+        Assert.StartsWith("This is your main star", ToggleStar(main));
+        Assert.Equal("", ToggleStar(kit));
 
         // The player locks a checked star.
         bool isLocked = false;
@@ -51,8 +45,16 @@ public sealed class StarListTests : IDisposable
         room.Game.Await(() => isLocked);
         page.ToggleCheckData(kit); // Unchecking is always possible.
         Assert.False(kit.Check);
-        Assert.StartsWith("This star is kept safe", Tick(kit));
+        Assert.StartsWith("This star is kept safe", ToggleStar(kit));
         Assert.Empty(page.CheckedList);
+
+        // Returns the text of the toast if the star can't be checked.
+        string ToggleStar(ReuseCharacterSlotData row)
+        {
+            page.ToggleCheckData(row);
+            room.Game.Advance(0.2);
+            return row.Check ? "" : GetToasts().Last();
+        }
 
         static IEnumerable<string> GetToasts() =>
             SceneObject
@@ -66,16 +68,15 @@ public sealed class StarListTests : IDisposable
     public void At_most_ten_helpers_can_be_checked()
     {
         var page = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
-        Assert.DoesNotContain(
-            StarRoomGame.GetSlotData(page),
-            static row => row.InvenId == StarRoomGame.GetStar(StarRoomGame.Mira).UserCharacter.CharacterInvenId
-        );
+        int starId = StarRoomGame.GetStar(StarRoomGame.Mira).UserCharacter.CharacterInvenId;
+        Assert.DoesNotContain(StarRoomGame.GetSlotData(page), row => row.InvenId == starId);
         StarRoomGame.Check(page, StarRoomGame.Pep, 12);
         Assert.Equal(10, page.CheckedList.Count);
         var first = page.CheckedList[0];
         page.ToggleCheckData(first);
         StarRoomGame.Check(page, StarRoomGame.Pep);
-        Assert.Equal((10, true), (page.CheckedList.Count, first.Check));
+        Assert.Equal(10, page.CheckedList.Count);
+        Assert.True(first.Check);
     }
 
     [Fact]
@@ -93,7 +94,9 @@ public sealed class StarListTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1), InlineData(3), InlineData(7)]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(7)]
     public void A_star_reaches_the_level_that_the_page_predicts(int helpers)
     {
         var page = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
@@ -101,8 +104,10 @@ public sealed class StarListTests : IDisposable
         foreach (var row in page.CheckedList.Skip(helpers).ToArray())
             page.ToggleCheckData(row);
         var star = StarRoomGame.GetStar(StarRoomGame.Mira);
-        int card = page
-            .Object.FindInChildren<GrowthCard>()!
+
+        // The card shows the current level first, and then the new one.
+        var card = page.Object.FindInChildren<GrowthCard>()!;
+        int expected = card
             .Object.FindAllInChildren<Label>()
             .Select(static label => int.TryParse(label.Text, out int level) ? level : 0)
             .Where(static level => level > 0)
@@ -111,22 +116,23 @@ public sealed class StarListTests : IDisposable
             .Last(static button => button.Text == "Practise")
             .OnClickTrigger();
         room.Settle();
-        Assert.Equal(card, star.GetLevel());
+        Assert.Equal(expected, star.GetLevel());
         room.ReloadData();
-        Assert.Equal(card, StarRoomGame.GetStar(StarRoomGame.Mira).GetLevel());
+        Assert.Equal(expected, StarRoomGame.GetStar(StarRoomGame.Mira).GetLevel());
     }
 
     /// <summary>Checking a star neither sends a request nor creates the list again.</summary>
     [Fact]
     public void A_list_of_500_stars_is_updated_within_one_frame()
     {
+        int[] starIds = [1, 2, 5, 103, 107, 901, 904];
         StarRoomGame.Player.CharacterManager.SetCharacterList([
             .. Enumerable
                 .Range(1, 500)
-                .Select(static number => new UserCharacter
+                .Select(number => new UserCharacter
                 {
                     CharacterInvenId = number,
-                    CharacterId = (int[])[1, 2, 5, 103, 107, 901, 904] is var ids ? ids[number % ids.Length] : 0,
+                    CharacterId = starIds[number % starIds.Length],
                     Grade = 1 + number % 5,
                     Level = 1 + number % 10,
                     CostumeId = 1,

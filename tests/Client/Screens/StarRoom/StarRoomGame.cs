@@ -29,17 +29,18 @@ sealed class StarRoomGame : IDisposable
             player.Account.Gold = 1_000_000;
             foreach (int stone in (int[])[1001, 1002, 1003])
                 player.Give(RewardType.RT_ITEM, stone, 400);
-            foreach (var (star, count) in ((int, int)[])[(Pep, 12), (Plum, 3), (Zap, 6)])
-                player.Give(RewardType.RT_CHARACTER, star, count);
-            foreach (
-                // Suni needs all normal boosts before she can receive super boosts.
-                var boostedStars in player
-                    .GetAll<Server.Star>()
-                    .Where(static star => star is { CharacterId: Suni, StatUpLevel: > 0 })
-            )
+            player.Give(RewardType.RT_CHARACTER, Pep, 12);
+            player.Give(RewardType.RT_CHARACTER, Plum, 3);
+            player.Give(RewardType.RT_CHARACTER, Zap, 6);
+
+            // Suni needs all normal boosts before she can receive super boosts.
+            var boostedStars = player
+                .GetAll<Server.Star>()
+                .Where(static star => star is { CharacterId: Suni, StatUpLevel: > 0 });
+            foreach (var star in boostedStars)
             {
-                boostedStars.StatUpLevel = 5;
-                player.Put(boostedStars);
+                star.StatUpLevel = 5;
+                player.Put(star);
             }
         });
         Platform.Http = Connection;
@@ -54,7 +55,7 @@ sealed class StarRoomGame : IDisposable
     /// <summary>
     /// The player's gold, the number of their stars, and the number of small vocal stones, which improvements use up.
     /// </summary>
-    public static (int, int, int) Resources =>
+    public static (int Gold, int Stars, int Stones) Resources =>
         (Player.User.Asset.Gold, Player.CharacterManager.GetCharacterCount(), Player.ItemManager.GetItem(1001).Count);
 
     /// <summary>Returns the player's copy of a star with the highest level.</summary>
@@ -87,23 +88,18 @@ sealed class StarRoomGame : IDisposable
         where T : Popup
     {
         var list = OpenList(mode);
-        SceneConfig.OnClickStarSlot(
-            list,
-            GetSlotData(list).Find(row => row.InvenId == GetStar(star).UserCharacter.CharacterInvenId)!,
-            mode
-        );
+        int invenId = GetStar(star).UserCharacter.CharacterInvenId;
+        SceneConfig.OnClickStarSlot(list, GetSlotData(list).Find(row => row.InvenId == invenId)!, mode);
         return Await<T>();
     }
 
     /// <summary>Checks copies of a star in the list of a page.</summary>
     public static void Check(StarRoomScenePageBase page, int star, int count = 1)
     {
-        foreach (
-            var uncheckedCopies in GetSlotData(page)
-                .Where(row => !row.Check && row.CharacterData!.UserCharacter.CharacterId == star)
-                .Take(count)
-        )
-            page.ToggleCheckData(uncheckedCopies);
+        var uncheckedCopies = GetSlotData(page)
+            .Where(row => !row.Check && row.CharacterData!.UserCharacter.CharacterId == star);
+        foreach (var row in uncheckedCopies.Take(count))
+            page.ToggleCheckData(row);
     }
 
     /// <summary>Waits until a popup is open, and returns it.</summary>

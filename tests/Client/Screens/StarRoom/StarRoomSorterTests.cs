@@ -48,14 +48,9 @@ public sealed class StarRoomSorterTests : IDisposable
             })
             .ToList();
         new StarRoomSorter(rows[2].CharacterData).FindOrder(order)!.Sort(rows);
-        Assert.Equal(
-            expected,
-            string.Join(
-                ' ',
-                rows.Select(row =>
-                    row.CharacterData!.CharacterBase!.Name + stars.First(star => star.Id == row.InvenId).Mark
-                )
-            )
+        var names = rows.Select(row =>
+            row.CharacterData!.CharacterBase!.Name + stars.First(star => star.Id == row.InvenId).Mark
         );
+        Assert.Equal(expected, string.Join(' ', names));
     }
 }

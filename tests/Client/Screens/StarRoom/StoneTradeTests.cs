@@ -20,14 +20,16 @@ public sealed class StoneTradeTests
     )
     {
         var trade = new StoneTrade(CreateRule(1, 2, taken, price), owned, gold);
-        Assert.Equal(
-            (max, null, reason),
-            (trade.MaxCount, trade.FindRejectionReason(max), trade.FindRejectionReason(tooMany))
-        );
+        Assert.Equal(max, trade.MaxCount);
+        Assert.Null(trade.FindRejectionReason(max));
+        Assert.Equal(reason, trade.FindRejectionReason(tooMany));
     }
 
     [Theory]
-    [InlineData(1, 0, 2), InlineData(2, 1, 3), InlineData(3, 0, 0), InlineData(9, 0, 0)]
+    [InlineData(1, 0, 2)]
+    [InlineData(2, 1, 3)]
+    [InlineData(3, 0, 0)]
+    [InlineData(9, 0, 0)]
     public void A_stone_can_be_traded_for_the_next_smaller_and_larger_one(int stone, int lower, int upper)
     {
         // The last rule is invalid, because it takes no stones.

@@ -83,7 +83,8 @@ public sealed class TourScreenTests : IDisposable
     {
         StartTour(1, 107, 146); // These stars can still gain experience.
         StartTour(2, 3, 5);
-        var (vocal, vocalStones) = (GetStoneCount(1002), GetStoneCount(1005));
+        int vocalStones = GetStoneCount(1002);
+        int danceStones = GetStoneCount(1005);
         game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.Wait(130);
         WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR);
@@ -95,17 +96,10 @@ public sealed class TourScreenTests : IDisposable
         Assert.Contains("On the road you learn|+300", PopupText);
         firstResult.CloseAndDestroy();
         game.Settle();
-        Assert.True(
-            ResultWeekdays is ["Tuesday"],
-            string.Join(",", game.Connection.SentCommands)
-                + "|"
-                + PopupText
-                + "|"
-                + string.Join(";", BootedGame.Popups.Select(p => p.GetType().Name))
-        );
+        Assert.Equal(["Tuesday"], ResultWeekdays);
         game.CloseAll();
         Assert.Equal(
-            (vocal + 1, vocalStones + 1, 0),
+            (vocalStones + 1, danceStones + 1, 0),
             (GetStoneCount(1002), GetStoneCount(1005), Player.TourManager.GetFilteredCharacterInvenIds().Count)
         );
         Assert.Equal(2, game.Connection.SentCommands.Count(static command => command == "finishTour"));
