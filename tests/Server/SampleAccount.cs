@@ -214,7 +214,7 @@ static class SampleAccount
             payments.Days.AddTotalPayment(3000);
         }
         foreach (var day in payments.Days.Where(static day => day.Day is 1 or 2))
-            day.Status = PaymentDays.Claimed;
+            day.Status = RewardStatus.Claimed;
         player.Put(payments);
     }
 

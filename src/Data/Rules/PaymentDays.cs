@@ -10,7 +10,7 @@ public interface IPaymentDay
     int GoalCount { get; }
     int CurrentCount { get; set; }
 
-    /// <summary>One of the constants in <see cref="PaymentDays"/>, as sent by the server.</summary>
+    /// <summary>One of the constants in <see cref="RewardStatus"/>.</summary>
     string? Status { get; set; }
 
     /// <summary>The number of this day once its goal is reached, and -1 before.</summary>
@@ -23,15 +23,6 @@ public interface IPaymentDay
 /// <summary>Assigns purchases to the days of an event. Shared by the game and the server.</summary>
 public static class PaymentDays
 {
-    /// <summary>Status of a day whose goal is not reached.</summary>
-    public const string Open = "E";
-
-    /// <summary>Status of a day whose reward can be claimed.</summary>
-    public const string Earned = "N";
-
-    /// <summary>Status of a day whose reward was claimed.</summary>
-    public const string Claimed = "Y";
-
     /// <summary>
     /// Returns the number of the day that purchases count for. After its goal is reached, the next day starts at
     /// midnight; until then, and after the last day, returns -1.
@@ -55,7 +46,7 @@ public static class PaymentDays
         int openDay = days.GetOpenDay(now);
         if (days.FirstOrDefault(day => day.Day == openDay) is not { } today || !today.AddAmount(amount))
             return false;
-        today.Status = Earned;
+        today.Status = RewardStatus.Earned;
         today.UserDay = today.Day;
         today.CompleteDate = now.Date;
         return true;
@@ -69,9 +60,9 @@ public static class PaymentDays
     {
         if (days.FirstOrDefault(static day => day.Day == 0) is not { } total || !total.AddAmount(amount))
             return false;
-        if (days.Any(static day => day is { Day: not 0, Status: Open }))
+        if (days.Any(static day => day is { Day: not 0, Status: RewardStatus.Open }))
             return false;
-        total.Status = Earned;
+        total.Status = RewardStatus.Earned;
         return true;
     }
 
@@ -79,6 +70,6 @@ public static class PaymentDays
     static bool AddAmount(this IPaymentDay day, int amount)
     {
         day.CurrentCount += amount;
-        return day.Status == Open && day.CurrentCount >= day.GoalCount;
+        return day.Status == RewardStatus.Open && day.CurrentCount >= day.GoalCount;
     }
 }

@@ -136,11 +136,11 @@ partial class Player
         var paid =
             payments.Days.Find(entry => entry.Day == day)
             ?? throw CommandException.InvalidRequest($"The event {eventId} has no day {day}.");
-        if (paid.Status == PaymentDays.Open)
+        if (paid.Status == RewardStatus.Open)
             throw new CommandException(ErrorCodes.NotAvailable, "Too little was paid.");
-        if (paid.Status == PaymentDays.Claimed)
+        if (paid.Status == RewardStatus.Claimed)
             return false;
-        paid.Status = PaymentDays.Claimed;
+        paid.Status = RewardStatus.Claimed;
         Put(payments);
         SendEventRewards(monthlyEvent, day);
         return true;

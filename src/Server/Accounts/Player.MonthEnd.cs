@@ -65,9 +65,9 @@ partial class Player
         }
         if (Find<Payments>(past.Id) is { } payments)
         {
-            foreach (var day in payments.Days.Where(static day => day.Status == PaymentDays.Earned))
+            foreach (var day in payments.Days.Where(static day => day.Status == RewardStatus.Earned))
             {
-                day.Status = PaymentDays.Claimed;
+                day.Status = RewardStatus.Claimed;
                 numbers.Add(day.Day);
             }
             Put(payments);

@@ -60,8 +60,8 @@ static class GiftCommands
     static string GetVisitStatus(EventProgress progress, int day)
     {
         if (progress.Taken.Contains(day))
-            return PaymentDays.Claimed;
-        return progress.Visits >= day ? PaymentDays.Earned : PaymentDays.Open;
+            return RewardStatus.Claimed;
+        return progress.Visits >= day ? RewardStatus.Earned : RewardStatus.Open;
     }
 
     [Command("user.sendMailAttendanceReward")]
@@ -120,9 +120,9 @@ static class GiftCommands
                     ),
                     flag = player.Find<FirstPurchase>(0) switch
                     {
-                        null => PaymentDays.Open,
-                        { IsTaken: false } => PaymentDays.Earned,
-                        _ => PaymentDays.Claimed,
+                        null => RewardStatus.Open,
+                        { IsTaken: false } => RewardStatus.Earned,
+                        _ => RewardStatus.Claimed,
                     },
                 },
             },

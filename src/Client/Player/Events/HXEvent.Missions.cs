@@ -29,5 +29,5 @@ partial class HXEvent : IMissionEvent
     IEnumerable<PlayEventStruct> MissionsOfEvent =>
         steps.Where(static step => step.MgMissionType == MarigoMissionType.BONUS);
 
-    static bool CanClaim(string? status, int count, int goal) => status == PaymentDays.Earned && count >= goal;
+    static bool CanClaim(string? status, int count, int goal) => status == RewardStatus.Earned && count >= goal;
 }

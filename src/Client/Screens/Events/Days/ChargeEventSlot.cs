@@ -46,10 +46,10 @@ public sealed class ChargeEventSlot : Shape
     {
         Day = day.Day;
         dayLabel.Text = "HX_EVENT_ACHARGE_DAY".UiLocalize(day.Day);
-        bool isReached = day.Status != PaymentDays.Open;
+        bool isReached = day.Status != RewardStatus.Open;
         circle.Fill = isReached ? Theme.SuccessColor : Theme.BoxColor;
         icon.Name = isReached ? "check" : "gift";
         icon.Color = isReached ? SKColors.White : Theme.Controls.CheckboxBorderColor;
-        badge.Object.Active = day.Status == PaymentDays.Earned;
+        badge.Object.Active = day.Status == RewardStatus.Earned;
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         dayRewards.Show(selected?.RewardList);
         ShowStatus(btnReward, selected?.Status);
         int missing = Math.Max(0, (selected?.GoalCount ?? 0) - (selected?.CurrentCount ?? 0));
-        bool isOpenForPurchases = selected?.Status == PaymentDays.Open && day == OpenDay;
+        bool isOpenForPurchases = selected?.Status == RewardStatus.Open && day == OpenDay;
         dayGoal.Text = isOpenForPurchases ? "EVENT_TO_BUY".UiLocalize($"¥ {FormatMoney(missing)}") : "";
     }
 
@@ -106,7 +106,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         pbChargetCount.Value = goal > 0 ? (float)paid / goal : 1;
         ShowProgress(goalChargeCount, FormatMoney(paid), FormatMoney(goal), paid >= goal);
         goalChargeTitle.Text = "HX_EVENT_ACHARGE_PROGRESS_MAX".UiLocalize(FormatMoney(goal));
-        int completedDays = shownDays.Count(static day => day.Status != PaymentDays.Open);
+        int completedDays = shownDays.Count(static day => day.Status != RewardStatus.Open);
         ShowProgress(goalDailyCount, $"{completedDays}", $"{shownDays.Length}", completedDays >= shownDays.Length);
         ShowStatus(btnFinalReward, total?.Status);
     }
@@ -121,11 +121,11 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 
     static void ShowStatus(VL2ButtonDirection button, string? status)
     {
-        button.Text = status == PaymentDays.Claimed ? "" : "MISSION_CLAIM".UiLocalize();
-        if (status == PaymentDays.Claimed)
+        button.Text = status == RewardStatus.Claimed ? "" : "MISSION_CLAIM".UiLocalize();
+        if (status == RewardStatus.Claimed)
             button.SetLock();
         else
-            button.SetEnabled(status == PaymentDays.Earned);
+            button.SetEnabled(status == RewardStatus.Earned);
     }
 
     /// <summary>Shows the progress towards a goal. The current value is red until the goal is reached.</summary>

@@ -54,9 +54,9 @@ public sealed class SpecialAttendanceEventSlot : Row
     public static int GetSortRank(string? status) =>
         status switch
         {
-            PaymentDays.Earned => 1,
-            PaymentDays.Open => 2,
-            PaymentDays.Claimed => 3,
+            RewardStatus.Earned => 1,
+            RewardStatus.Open => 2,
+            RewardStatus.Claimed => 3,
             _ => 0,
         };
 
@@ -64,8 +64,8 @@ public sealed class SpecialAttendanceEventSlot : Row
     {
         shownDay = day;
         int visitCount = Math.Min(day.CurrentCount, day.GoalCount);
-        bool canClaim = day.Status == PaymentDays.Earned && visitCount >= day.GoalCount;
-        bool isTaken = day.Status == PaymentDays.Claimed;
+        bool canClaim = day.Status == RewardStatus.Earned && visitCount >= day.GoalCount;
+        bool isTaken = day.Status == RewardStatus.Claimed;
         AttendanceTitleLabel.Text = "HX_EVENT_SPATTEND_ITEM_TITLE".UiLocalize(day.Day);
         ProgressLabel.SetMarkup($"{visitCount} / [F6BF19]{day.GoalCount}[-]");
         RewardSlots.Show(day.RewardList);

@@ -50,7 +50,7 @@ public sealed class FirstChargeEventPopup : DataPopup
                 {
                     if (!isGranted || Offer is not { } offer)
                         return;
-                    offer.Flag = PaymentDays.Claimed;
+                    offer.Flag = RewardStatus.Claimed;
                     btnCharge.Object.Active = false;
                     btnReward.Object.Active = false;
                     foreach (var reward in offer.RewardList ?? [])
@@ -105,7 +105,7 @@ public sealed class FirstChargeEventPopup : DataPopup
             return;
         }
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        if (offer.Flag == PaymentDays.Earned)
+        if (offer.Flag == RewardStatus.Earned)
             btnReward.SetEnabled(true);
         else
             btnReward.SetLock();
