@@ -128,6 +128,7 @@ public static class B2File
             tracks.Add(reader.ReadByte(), track);
             uint count = reader.ReadUInt32();
             reader.Require(count);
+            // Equal events share an entry of the code book, so each of them gets a copy of its data.
             foreach (var (type, data) in eventBook.ReadList(reader, (int)count))
                 track.Events.Add(
                     new()

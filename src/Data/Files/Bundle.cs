@@ -74,12 +74,12 @@ public sealed class Bundle : IDisposable
 
     static Bundle? Open(Stream stream, string name)
     {
-        var pack = new FPKFile();
-        if (pack.Open(stream))
+        var file = new FPKFile();
+        if (file.Open(stream))
         {
-            if (ReadIndex(pack, name) is { } index)
-                return new(pack, index, name);
-            pack.Close();
+            if (ReadIndex(file, name) is { } contents)
+                return new(file, contents, name);
+            file.Close();
         }
         stream.Dispose();
         Debug.LogWarning($"'{name}' is not a valid bundle.");
@@ -92,7 +92,9 @@ public sealed class Bundle : IDisposable
             return null;
         try
         {
-            return Json.Read<BundleIndex>(Encoding.UTF8.GetString(text)) is { IsComplete: true } index ? index : null;
+            return Json.Read<BundleIndex>(Encoding.UTF8.GetString(text)) is { IsComplete: true } contents
+                ? contents
+                : null;
         }
         catch (JsonException error)
         {

@@ -5,6 +5,8 @@ public static class MakeFileUrl
 {
     const string FilePrefix = "file://";
     const string JarPrefix = "jar:";
+
+    /// <summary>A colon after this index does not end a scheme or a drive letter, but belongs to the path.</summary>
     const int MaxSchemeLength = 9;
 
     public static bool IsFileUri(string text) => text.StartsWith(FilePrefix, StringComparison.OrdinalIgnoreCase);

@@ -14,9 +14,16 @@ public sealed class QFLU : QFL
     /// <summary>The roots of file paths.</summary>
     public enum PATH_T
     {
+        /// <summary>The files that are installed with the program.</summary>
         BuiltInAssets,
+
+        /// <summary>The player's folder, which contains patched and downloaded files.</summary>
         Cache,
+
+        /// <summary>The mounted packs. A sub-path starts with the ID of the pack, such as "3:/path".</summary>
         FPack,
+
+        /// <summary>The root of the file system. A sub-path is a full path.</summary>
         Custom,
 
         /// <summary>The player's folder, or the built-in assets if a file is not there.</summary>

@@ -95,6 +95,7 @@ public static class PatchList
 
     static Hash? ReadHash(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigit) ? new(text) : null;
 
+    /// <summary>Returns the size in bytes, or 0 if the text is not a number or exceeds the range of int.</summary>
     static int ReadSize(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int size) ? size : 0;
 

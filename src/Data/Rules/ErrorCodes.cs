@@ -47,7 +47,9 @@ public static class ErrorCodes
     public const string ExhaustedCoupon = "SVC.07004";
     public const string NoAttemptsLeft = "SVC.07107";
 
-    /// <summary>Returns whether the login is missing or no longer valid, so that the player has to log in again.</summary>
+    /// <summary>
+    /// Returns whether the login is missing or no longer valid, so that the player has to log in again.
+    /// </summary>
     public static bool IsLoginError(string code) =>
         code is LoginRequired or "AUTH.00002" or "AUTH.00003" or "AUTH.00004" or "AUTH.00005";
 }

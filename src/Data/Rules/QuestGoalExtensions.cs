@@ -2,7 +2,7 @@ namespace Velmora.Data;
 
 /// <summary>An event that missions may count. Values of 0 are unspecified.</summary>
 /// <param name="GoalCount">
-/// How often it happened. Missions that do not add up their events take this as their new count.
+/// How often it happened. Missions that do not add up their events keep the highest value instead.
 /// </param>
 public readonly record struct QuestCondition(
     GoalType GoalType,
@@ -58,7 +58,7 @@ public static class QuestGoalExtensions
         if (goal == null || condition.GoalType != goal.goalType || condition.SubType != goal.goalSubType)
             return false;
 
-        // For these missions, the quest managers of the game and the server compare the song themselves.
+        // GT_QUICK_SONG_MISSION_100 ignores the ID here: the quest managers of the game and the server check its song.
         bool matchesId =
             goal.GoalId == 0 || condition.GoalId == goal.GoalId || goal.goalType == GoalType.GT_QUICK_SONG_MISSION_100;
         bool matchesGrade = goal.GoalGrade == 0 || condition.GoalGrade == goal.GoalGrade;
@@ -72,7 +72,8 @@ public static class QuestGoalExtensions
         {
             GoalCountMethod.GCM_ADD => count + condition.GoalCount,
             GoalCountMethod.GCM_ASSIGN => Math.Max(count, condition.GoalCount),
-            _ => count, // Only the server determines a maximum.
+            // Only missions of play events use GCM_MAX, and GetUpdatedPlayEventCount() handles them.
+            _ => count,
         };
 
     /// <summary>
@@ -84,6 +85,7 @@ public static class QuestGoalExtensions
         return goal.GoalCountMethod switch
         {
             GoalCountMethod.GCM_ASSIGN => Math.Max(count, added),
+            // A negative value counts as progress, too, but not beyond the goal.
             GoalCountMethod.GCM_MAX when added < 0 && goal.GoalCount > 0 => Math.Min(count - added, goal.GoalCount),
             _ => count + added,
         };

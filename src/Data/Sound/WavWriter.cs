@@ -17,11 +17,11 @@ public static class WavWriter
         "RIFF"u8.CopyTo(file);
         WriteInt32(4, HeaderSize - 8 + size);
         "WAVEfmt "u8.CopyTo(file.AsSpan(8));
-        WriteInt32(16, 16);
+        WriteInt32(16, 16); // Size of the format chunk.
         WriteInt32(20, 1 | channels << 16); // Format 1: uncompressed samples.
         WriteInt32(24, sampleRate);
         WriteInt32(28, sampleRate * frameSize);
-        WriteInt32(32, frameSize | 16 << 16);
+        WriteInt32(32, frameSize | 16 << 16); // 16 bits per sample.
         "data"u8.CopyTo(file.AsSpan(36));
         WriteInt32(40, size);
         var data = file.AsSpan(HeaderSize);

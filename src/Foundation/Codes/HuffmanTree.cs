@@ -108,6 +108,7 @@ public sealed class HuffmanTree
         for (var i = 0; i < bits.Count; i++)
         {
             var isOne = ((bytes[i >> 3] >> (i & 7)) & 1) != 0;
+            // If there is only one symbol, the root is its leaf, and every bit stands for it.
             node = (isOne ? node.Right : node.Left) ?? node;
             if (!IsLeaf(node))
                 continue;

@@ -78,7 +78,7 @@ public sealed class WebEncryption
             throw new CryptographicException("Bad array");
         var output = new byte[plain.Length + BlockSize];
         var counter = output.AsSpan(plain.Length);
-        FillNonZero(counter);
+        FillNonZero(counter); // The message format doesn't allow zeros in the initial value.
         ApplyKeystream(counter, plain, output);
         return output;
     }

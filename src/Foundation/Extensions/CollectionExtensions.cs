@@ -63,6 +63,9 @@ public static class CollectionExtensions
     public static bool ParseYN(this IReadOnlyDictionary<string, object?> table, string key) =>
         table.ParseString(key).ParseYN();
 
+    /// <summary>
+    /// Returns whether the entry is "true". Unlike <see cref="ParseBoolean(string)"/>, it doesn't accept "1".
+    /// </summary>
     public static bool ParseBoolean(this IReadOnlyDictionary<string, object?> table, string key) =>
         IsTrue(table.ParseString(key));
 

@@ -21,7 +21,7 @@ public static class ComponentExtension
             component.Object.Active = active();
     }
 
-    /// <summary>Calls the action after the wait, unless the component is destroyed first.</summary>
+    /// <summary>Calls the action after the wait, unless the component's object is hidden or destroyed first.</summary>
     /// <param name="wait">A wait instruction such as <see cref="Wait.Seconds"/>, or null for one frame.</param>
     public static void RunDeferred(this Component component, object? wait, Action action) =>
         component.Run(RoutineTaskManager.CreateDeferred(wait, action));

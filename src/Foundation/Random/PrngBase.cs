@@ -96,6 +96,7 @@ public abstract class PrngBase<TState> : IPrngBase
 
     /// <summary>
     /// Returns a value from 0 to bound - 1. If the bound is a power of two, the top bits of the next output are used.
+    /// If it is 0, the whole output is returned.
     /// </summary>
     protected ulong NextFromTopBits(ulong bound)
     {

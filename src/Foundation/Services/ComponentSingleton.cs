@@ -2,7 +2,9 @@ using Orrik.Host;
 
 namespace Orrik.Foundation;
 
-/// <summary>A component with at most one instance on the screen, created and destroyed on demand.</summary>
+/// <summary>
+/// A component whose current instance is accessible from everywhere. It is created and destroyed on demand.
+/// </summary>
 public abstract class ComponentSingleton<T> : Component
     where T : ComponentSingleton<T>, new()
 {

@@ -74,7 +74,9 @@ public class UserPrefsWrapStringArray(string name, string separator, bool allowS
     /// <summary>Returns the stored values.</summary>
     public string[] Get() => Platform.Preferences.GetString(Key) is { Length: > 0 } text ? text.Split(separator) : [];
 
-    /// <summary>Adds a value and saves the list. Does nothing if duplicates are not allowed and it exists.</summary>
+    /// <summary>
+    /// Adds a value and saves the list. Does nothing if the list contains the value and duplicates are not allowed.
+    /// </summary>
     public void Add(string value)
     {
         cash ??= [.. Get()];

@@ -77,7 +77,8 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
     }
 
     /// <summary>
-    /// Ends all pauses. Called when the game restarts, because the screens that would end them are gone.
+    /// Ends all pauses. Unlike <see cref="Unpause"/>, it doesn't postpone the tasks by the length of the pause. Called
+    /// when the game restarts, because the screens that would end the pauses are gone.
     /// </summary>
     public void ResetPause() => pauseStack = 0;
 

@@ -19,7 +19,10 @@ public sealed class ServerTimeHelper : Component
         new DateTime(9990, 1, 1, 0, 0, 0, DateTimeKind.Utc) - DateTime.UnixEpoch
     ).TotalSeconds;
 
+    /// <summary>The time (UTC) to which the clock was last set.</summary>
     DateTime currentServerTime;
+
+    /// <summary>Value of <see cref="Clock.TimeWithSleep"/> when the clock was last set.</summary>
     double lastSync;
 
     public static ServerTimeHelper? Instance

@@ -4,7 +4,8 @@ using System.Text.Encodings.Web;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Escapes everything but printable ASCII, so that JSON consists of the same bytes in every encoding.
+/// Escapes everything but printable ASCII, so that JSON consists of the same bytes in every encoding. Also escapes
+/// "&lt;".
 /// </summary>
 sealed unsafe class AsciiJsonEncoder : JavaScriptEncoder
 {

@@ -161,10 +161,13 @@ public class ChartFileTests
             );
         for (int i = 0; i < notes; i++)
         {
-            int track = random.Next(16);
-            if (!score.Tracks.TryGetValue(track, out var events))
-                score.Tracks[track] = events = new();
-            events.Events.Add(
+            int trackIndex = random.Next(16);
+            if (!score.Tracks.TryGetValue(trackIndex, out var track))
+            {
+                track = new();
+                score.Tracks.Add(trackIndex, track);
+            }
+            track.Events.Add(
                 new()
                 {
                     Tick = i * 24,

@@ -111,7 +111,10 @@ public class PatternValidatorTests
         {
             int[] parts = [.. note.Split(':').Select(int.Parse)];
             if (!score.Tracks.TryGetValue(parts[0], out var track))
-                score.Tracks[parts[0]] = track = new();
+            {
+                track = new();
+                score.Tracks.Add(parts[0], track);
+            }
             track.Events.Add(
                 new()
                 {

@@ -26,7 +26,7 @@ public class AddressTests
         var root = new LocalUri("/data");
         var combined = new LocalUri(root, relative);
         Assert.Equal(expected, combined.ToString());
-        Assert.Equal(expected[12..], combined.ToRelativeLocalPath(root));
+        Assert.Equal(expected["file:///data".Length..], combined.ToRelativeLocalPath(root));
         Assert.Throws<UriFormatException>(() => root.ToRelativeLocalPath(new("/else")));
     }
 

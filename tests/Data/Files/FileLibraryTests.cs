@@ -78,6 +78,7 @@ public sealed class FileLibraryTests : IDisposable
         Assert.True(result.IsDone);
         Assert.Equal(1, calls);
         Assert.Equal([true, true, false], result.Datas.Select(data => data.IsSucceed));
+        // The second file has no byte order mark, so the first three letters are missing.
         Assert.Equal(["in the cache", "lt in"], result.Datas.Take(2).Select(data => data.Utf8WithoutBom ?? ""));
         Assert.Equal("built in"u8, VirtualFileSystem.LoadFileBytesFromUri(MakeUrl(PATH_T.BuiltInAssets, "b.csv"))!);
     }

@@ -60,13 +60,15 @@ public class PackTests
         var writer = new PackWriter(PackWriter.MaskedVersion, COMPRESS_LZ4);
         writer.Add("none", []);
         var bytes = writer.ToArray();
+        // The pack consists of the header, the block, four integers of the index, and the path.
         Assert.Equal((28 + 1 + 16 + 4, 0), (bytes.Length, bytes[28]));
     }
 
     [Fact]
     public void Packs_of_other_tools_in_the_plain_layout_can_be_read()
     {
-        var bytes = new byte[28 + 144 + 5];
+        // The header has 28 bytes, the content 5, and the index 144: four integers and a path of up to 128 bytes.
+        var bytes = new byte[28 + 5 + 144];
         int[] header = [4096, 0, 5, 5, 33, 1, 0];
         int[] index = [28, 5, 5, 12];
         for (int i = 0; i < header.Length; i++)
@@ -127,15 +129,15 @@ public class PackTests
     public void Damaged_headers_neither_cause_exceptions_nor_large_allocations(int version, FPKOptionFlags options)
     {
         var validPack = CreatePack(version, options);
-        int index =
-            validPack.Length
-            - (
-                version == 4096 ? 144 : 16 + Encoding.UTF8.GetByteCount(files.Keys.Order(StringComparer.Ordinal).Last())
-            );
+        // The pack ends with its last index entry: four integers and the path, which the plain layout extends to 128
+        // bytes.
+        var lastPath = files.Keys.Order(StringComparer.Ordinal).Last();
+        int pathSize = version == 4096 ? 128 : Encoding.UTF8.GetByteCount(lastPath);
+        int lastEntry = validPack.Length - 16 - pathSize;
         var offsets = Enumerable
             .Range(1, 6)
             .Select(i => 4 * i)
-            .Concat(Enumerable.Range(0, 4).Select(i => index + 4 * i));
+            .Concat(Enumerable.Range(0, 4).Select(i => lastEntry + 4 * i));
         foreach (int offset in offsets)
         foreach (byte mask in (byte[])[0x7F, 0x80, 0xFF])
         {
@@ -165,8 +167,9 @@ public class PackTests
         writer.Add("a1", []);
         writer.Add("a2", []);
         var bytes = writer.ToArray();
-        bytes[^(128 - 1)] = (byte)'1'; // The second path is now A1.
+        // The last 128 bytes are the second path. Change it to A1.
         bytes[^128] = (byte)'A';
+        bytes[^127] = (byte)'1';
         Assert.Null(Open(bytes));
     }
 }

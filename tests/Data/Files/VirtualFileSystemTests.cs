@@ -58,7 +58,7 @@ public sealed class VirtualFileSystemTests : IDisposable
     [InlineData("a#b?c")]
     [InlineData("li_cn")]
     [InlineData("my 游戏")]
-    public void Paths_may_contain_characters_that_have_a_meaning_in_URLs(string name)
+    public void Files_are_found_whatever_characters_their_path_contains(string name)
     {
         var file = folder.File(name + "/Etc.fpk");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

@@ -17,6 +17,7 @@ public class ChunkStreamTests
         Assert.Empty(Decode([]));
         Assert.Equal("hello"u8, Decode([0, 5, .. "hello"u8]));
         Assert.Equal("hello"u8, Decode([2, 0x85, 0, .. "hello"u8, 0, 0])); // A length of two bytes, then an empty chunk.
+        // An LZ4 block: the letter a, 19 repetitions of it, and the text "hello".
         byte[] block = [0x1F, (byte)'a', 1, 0, 0, 0x50, .. "hello"u8];
         Assert.Equal("aaaaaaaaaaaaaaaaaaaahello"u8, Decode([1, 25, 11, .. block]));
     }

@@ -77,7 +77,8 @@ public class AdventureMapTests
     }
 
     /// <summary>
-    /// One stage is one step away, and five are two steps away. Both distances must be selected equally often.
+    /// One stage is one step away, and five are two steps away. Both distances must be selected equally often. The
+    /// expected text contains the length of each path, which counts both ends, and how often it occurs in 1000 moves.
     /// </summary>
     [Theory]
     [InlineData(3, "", "2:500 3:500")]
@@ -130,8 +131,8 @@ public class AdventureMapTests
     [InlineData(3, 0, true, false)]
     public void The_legend_flees_after_a_hit_and_after_a_number_of_plays(
         int plays,
-        int tries,
+        int playsPerEscape,
         bool wasHit,
         bool flees
-    ) => Assert.Equal(flees, AdventureRules.DoesLegendFlee(plays, tries, wasHit));
+    ) => Assert.Equal(flees, AdventureRules.DoesLegendFlee(plays, playsPerEscape, wasHit));
 }

@@ -36,7 +36,7 @@ public sealed class GoalEventTests
             (matched, exceptValue),
             (
                 goal.MatchedQuest(
-                    new(GoalType.GT_SCORE, 1, default, eventValue, eventId, eventGrade),
+                    new(GoalType.GT_SCORE, GoalValue: eventValue, GoalId: eventId, GoalGrade: eventGrade),
                     out var matchesExceptValue
                 ),
                 matchesExceptValue
@@ -85,6 +85,6 @@ public sealed class GoalEventTests
         Assert.Equal(
             expected,
             CreateGoal(method: method, subType: subType)
-                .GetUpdatedPlayEventCount(2, new(GoalType.GT_SCORE, gained, subType, 900))
+                .GetUpdatedPlayEventCount(2, new(GoalType.GT_SCORE, gained, subType, GoalValue: 900))
         );
 }

@@ -21,7 +21,7 @@ public class RuleTests
     ) =>
         Assert.Equal(
             (expectedValue, now.AddSeconds(expectedSeconds)),
-            Recharge.Calculate(value, max, now.AddSeconds(secondsUntilCharge), now, 600, 1)
+            Recharge.Calculate(value, max, now.AddSeconds(secondsUntilCharge), now, intervalSeconds: 600, amount: 1)
         );
 
     [Theory]

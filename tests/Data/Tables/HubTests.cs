@@ -82,6 +82,7 @@ public sealed class HubTests : IDisposable
             .Count(file => File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path) == true);
 
     /// <summary>The built-in texts replace damaged ones, so that the game can start and repair its files.</summary>
+    /// <param name="damaged">Content of the damaged pack, or null for a valid pack with a damaged table.</param>
     [Theory]
     [InlineData("no pack at all")]
     [InlineData(null)]

@@ -68,16 +68,16 @@ public sealed class JudgementTests : IDisposable
     public void Skills_change_a_time_window_until_the_play_ends()
     {
         manager.ResetInGameJudgement();
-        var perfect = manager.Judgements[3];
-        perfect.OverrideMsTimeDelta(15);
-        perfect.AddMsTimeDelta(10);
-        Assert.Equal(16, perfect.MsTimeDelta);
-        perfect.AddMsTimeDelta(20);
-        Assert.Equal(18, perfect.MsTimeDelta);
-        perfect.AddMsTimeDelta(-10);
-        Assert.Equal(14, perfect.MsTimeDelta);
-        perfect.ResetMsTimeDelta();
-        Assert.Equal(49, perfect.MsTimeDelta);
+        var perfectPlus = manager.Judgements[3];
+        perfectPlus.OverrideMsTimeDelta(15);
+        perfectPlus.AddMsTimeDelta(10);
+        Assert.Equal(16, perfectPlus.MsTimeDelta);
+        perfectPlus.AddMsTimeDelta(20);
+        Assert.Equal(18, perfectPlus.MsTimeDelta);
+        perfectPlus.AddMsTimeDelta(-10);
+        Assert.Equal(14, perfectPlus.MsTimeDelta);
+        perfectPlus.ResetMsTimeDelta();
+        Assert.Equal(49, perfectPlus.MsTimeDelta); // The last percentage stays.
 
         manager.ResetInGameJudgement();
         Assert.Equal(50, manager.Judgements[3].MsTimeDelta);

@@ -111,7 +111,7 @@ public class StarTests
     }
 
     [Fact]
-    public void Stats_rise_from_the_minimum_to_the_maximum()
+    public void The_growth_of_a_value_ends_at_the_difference_between_minimum_and_maximum()
     {
         var stars = new VLMCharacterManager().With((Formulas, "grade,level,formula_level\n1,1,1\n6,60,210\n"));
         Assert.Equal(

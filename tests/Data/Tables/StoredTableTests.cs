@@ -76,6 +76,17 @@ public class StoredTableTests
     }
 
     /// <summary>
+    /// Start of the schema in a stored table. Before it are the signature, the length of the binary form, and a flag.
+    /// </summary>
+    const int SchemaStart = 4 + 4 + 1;
+
+    /// <summary>
+    /// End of the schema, which consists of the number of columns and 8 bytes for each of the 6 columns. The number of
+    /// records follows.
+    /// </summary>
+    const int SchemaEnd = SchemaStart + 2 + 6 * 8;
+
+    /// <summary>
     /// Kinds of damage to a stored table with the products 7 and 8, and the products or the error that result from
     /// reading it.
     /// </summary>
@@ -83,14 +94,14 @@ public class StoredTableTests
         new()
         {
             { "nothing", file => file, "7 8" },
-            { "another type of the last column", file => Damage(file, 9 + 2 + 6 * 8 - 1), "7 8" },
-            { "another number of columns", file => Damage(file, 9), "7 8" },
-            { "a negative number of records", file => Damage(file, 9 + 2 + 6 * 8, 0xFF), "7 8" },
-            { "more records than there are", file => Damage(file, 9 + 2 + 6 * 8, 0x03), "7 8" },
+            { "another type of the last column", file => Damage(file, SchemaEnd - 1), "7 8" },
+            { "another number of columns", file => Damage(file, SchemaStart), "7 8" },
+            { "a negative number of records", file => Damage(file, SchemaEnd, 0xFF), "7 8" },
+            { "more records than there are", file => Damage(file, SchemaEnd, 0x03), "7 8" },
             { "a damaged text", file => Damage(file, file.Length - 1), "7 8" },
             {
                 "both forms damaged",
-                file => Damage(Damage(file, 9), file.Length - 2),
+                file => Damage(Damage(file, SchemaStart), file.Length - 2),
                 "Shop/vl2_bt_product, row 3, goods_value"
             },
             { "the wrong signature", file => Damage(file, 0), "Shop/vl2_bt_product, Invalid BCC" },
@@ -106,7 +117,7 @@ public class StoredTableTests
         string expected
     )
     {
-        Assert.NotEmpty(damage);
+        Assert.NotEmpty(damage); // It only describes the case.
         using var folder = new TestFolder();
         Directory.CreateDirectory(folder.File("Shop"));
         File.WriteAllBytes(folder.File("Shop/vl2_bt_product.bsv"), applyDamage(products.Encode(text)));

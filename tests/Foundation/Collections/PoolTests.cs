@@ -97,7 +97,7 @@ public class PoolTests
 
         list.AddLast(20);
 
-        Assert.Equal(39, list.Capacity);
+        Assert.Equal(2 * 20 - 1, list.Capacity); // Twice the number of nodes in use, minus the new one.
     }
 
     [Fact]

@@ -12,11 +12,16 @@ public sealed class DefinitionTests
     [InlineData(2560, 1600, 1536, 960)]
     [InlineData(3200, 2000, 1600, 1000)]
     [InlineData(1280, 700, 1280, 700)]
-    public void Large_screens_are_rendered_at_a_lower_resolution(int width, int height, int drawWidth, int drawHeight)
+    public void Large_screens_are_rendered_at_a_lower_resolution(
+        int width,
+        int height,
+        int renderWidth,
+        int renderHeight
+    )
     {
         using var host = GameHost.CreateForTests(width: width, height: height);
         LowResolution.Apply(true);
-        Assert.Equal((drawWidth, drawHeight), (Screen.RenderWidth, Screen.RenderHeight));
+        Assert.Equal((renderWidth, renderHeight), (Screen.RenderWidth, Screen.RenderHeight));
         LowResolution.Apply(false);
         Assert.Equal((width, height), (Screen.RenderWidth, Screen.RenderHeight));
     }

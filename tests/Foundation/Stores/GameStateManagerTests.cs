@@ -82,10 +82,11 @@ public sealed class GameStateManagerTests
         progress.Save();
         RestartGame(); // Saves without waiting for the end of the frame.
         Assert.Equal(7, States.GetState<ProgressState>().Count);
-        Assert.NotEqual(written, written = preferences.GetString(Key));
+        var writtenAtRestart = preferences.GetString(Key);
+        Assert.NotEqual(written, writtenAtRestart);
         host.Step();
         host.Step();
-        Assert.Equal(written, preferences.GetString(Key));
+        Assert.Equal(writtenAtRestart, preferences.GetString(Key));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ namespace Velmora.Data;
 /// <summary>A set of characters, read from a table of code point ranges.</summary>
 sealed class UnicodeRanges
 {
+    /// <summary>The ranges in ascending order.</summary>
     readonly (uint Start, uint End)[] ranges;
 
     public UnicodeRanges() => ranges = [];

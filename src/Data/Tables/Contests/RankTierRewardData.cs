@@ -24,9 +24,9 @@ public sealed class RankTierRewardData(int tier, string tierRangeDesc, string ti
         var tiers = new Dictionary<int, IRankTierRewardData>();
         foreach (var group in rewards.GroupBy(static reward => reward.Tier))
         {
-            var tier = describe(group.Key);
-            tier.RewardList.AddRange(group);
-            tiers.Add(group.Key, tier);
+            var data = describe(group.Key);
+            data.RewardList.AddRange(group);
+            tiers.Add(group.Key, data);
         }
         return tiers;
     }

@@ -33,6 +33,7 @@ public sealed class CsvSerializer<T>
             var row = CsvText.TakeLine(ref text);
             if (row.IsWhiteSpace())
             {
+                // The message counts the rows below the titles, starting with 0.
                 if (!IgnoreEmptyLines)
                     throw new InvalidCsvFormatException($"Error: Empty line at line number: {line - 2}");
                 continue;

@@ -22,7 +22,7 @@ static class ValueFormat
     static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
 
     static readonly ValueFormat<int> intFormat = new(
-        4,
+        MinSize: 4,
         stream => stream.ReadS32(),
         (stream, value) => stream.WriteS32(value),
         ParseInt,
@@ -33,7 +33,7 @@ static class ValueFormat
     {
         [typeof(int)] = intFormat,
         [typeof(float)] = new ValueFormat<float>(
-            4,
+            MinSize: 4,
             stream => stream.ReadF32(),
             (stream, value) => stream.WriteF32(value),
             cell =>
@@ -43,35 +43,35 @@ static class ValueFormat
             value => value.ToString(invariant)
         ),
         [typeof(bool)] = new ValueFormat<bool>(
-            1,
+            MinSize: 1,
             stream => stream.ReadBool(),
             (stream, value) => stream.WriteBool(value),
             cell => bool.TryParse(cell, out bool value) ? value : throw CreateError(cell, "true or false"),
             value => value ? "true" : "false"
         ),
         [typeof(string)] = new ValueFormat<string>(
-            2,
+            MinSize: 2,
             stream => stream.ReadStr(),
             (stream, value) => stream.WriteStr(value),
             cell => cell.ToString(),
             value => value
         ),
         [typeof(CustomBoolean)] = new ValueFormat<CustomBoolean>(
-            1,
+            MinSize: 1,
             stream => stream.ReadCB(),
             (stream, value) => stream.WriteCB(value),
             CreateParser<CustomBoolean>(),
             value => value ? "1" : "0"
         ),
         [typeof(CustomDateTime)] = new ValueFormat<CustomDateTime>(
-            9,
+            MinSize: 9,
             stream => stream.ReadCDT(),
             (stream, value) => stream.WriteCDT(value),
             CreateParser<CustomDateTime>(),
             value => value.UseDateTime ? value.DateTime.ToString("yyyyMMddHHmmss", invariant) : ""
         ),
         [typeof(CustomVector3)] = new ValueFormat<CustomVector3>(
-            12,
+            MinSize: 12,
             stream => stream.ReadCV3(),
             (stream, value) => stream.WriteCV3(value),
             CreateParser<CustomVector3>(),

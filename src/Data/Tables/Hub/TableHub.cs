@@ -6,7 +6,7 @@ namespace Velmora.Data;
 /// <summary>Loads table groups one after another.</summary>
 public abstract class TableHub
 {
-    // Much of a frame, since the player is waiting for the tables and sees a picture that hardly moves.
+    // Lowers the frame rate to about 25, which is enough for the almost still picture that the waiting player sees.
     static readonly TimeSpan timePerFrame = TimeSpan.FromMilliseconds(40);
 
     Routine? loading;

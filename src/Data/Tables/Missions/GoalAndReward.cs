@@ -40,7 +40,7 @@ public sealed class QuestGoal
     /// Creates the goal of an event's mission. Both the game and the server use this method, so that they count alike.
     /// </summary>
     public static QuestGoal CreateForEvent(GoalType type, GoalSubType subType, int value, int count) =>
-        CreateDummy(type, subType, 0, 0, value, count, GoalCountMethod.GCM_MAX);
+        CreateDummy(type, subType, goalGrade: 0, goalId: 0, value, count, GoalCountMethod.GCM_MAX);
 
     public static QuestGoal CreateDummy(GoalType type, int value) => new() { goalType = type, GoalValue = value };
 }

@@ -21,7 +21,7 @@ public enum QuestType
 
 public sealed class QuestTypeConverter : TableTextConverter<QuestType>;
 
-/// <summary>Whether new progress is added to the count of a mission or replaces it.</summary>
+/// <summary>Whether new progress is added to the count of a mission, or replaces it if it is higher.</summary>
 [TypeConverter(typeof(GoalCountMethodConverter)), TableTexts(-1, NullValue = GoalCountMethod.GCM_ADD, IsReadOnly = true)]
 public enum GoalCountMethod
 {

@@ -61,6 +61,13 @@ public interface ICharacterReinforceMapper
 /// <summary>Calculates values of stars from their position on the growth curve.</summary>
 public interface ICharacterFormulaLevelMapper
 {
+    /// <summary>
+    /// Returns the growth of a value since its minimum, without the minimum itself. Returns 0 if the table has no row
+    /// for the level.
+    /// </summary>
+    /// <param name="statModulus">
+    /// Exponent of the growth in percent: above 100, the value grows faster at the end.
+    /// </param>
     int GetCharacterStat(int grade, int currentLevel, int statModulus, int minStat, int maxStat);
     CharacterFormulaLevel? FindFormula(int grade, int level);
 }
