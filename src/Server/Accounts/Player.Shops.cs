@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -164,7 +165,7 @@ partial class Player
     (DateTime Begin, DateTime End) GetPeriod(LimitType limit)
     {
         var today = Now.Date;
-        var monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7));
+        var monday = CustomDayOfWeek.GetMonday(today);
         var firstOfMonth = today.AddDays(1 - today.Day);
         return limit switch
         {

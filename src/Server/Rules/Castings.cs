@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -105,13 +106,13 @@ public sealed class Castings
 
     /// <summary>Returns the start and the end of the weekend in the same week as a date.</summary>
     public static (DateTime Start, DateTime End) GetWeekend(DateTime now) =>
-        (GetMonday(now).AddDays(Saturday), GetMonday(now).AddDays(DaysPerWeek));
+        (CustomDayOfWeek.GetMonday(now).AddDays(Saturday), CustomDayOfWeek.GetMonday(now).AddDays(DaysPerWeek));
 
     /// <summary>Returns the featured stars, which change every week.</summary>
     /// <param name="firstEnd">When the stars of the first week are replaced early; null if they aren't.</param>
     public PickUp GetPickUp(DateTime now, DateTime? firstEnd)
     {
-        var start = GetMonday(now);
+        var start = CustomDayOfWeek.GetMonday(now);
         var end = start.AddDays(DaysPerWeek);
         int weekNumber = (int)(start.Ticks / TimeSpan.TicksPerDay / DaysPerWeek);
         if (now < firstEnd)
@@ -136,8 +137,6 @@ public sealed class Castings
 
     static bool HasWeekendBonus(GachaUI entry) =>
         entry is { UIType: GachaUIType.CASTING, GachaGradeType: GachaGradeType.Super };
-
-    static DateTime GetMonday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysPerWeek));
 
     /// <summary>Returns the IDs of all stars or teachers that a casting contains for a grade.</summary>
     List<int> GetCandidates(GachaBase casting, int grade)

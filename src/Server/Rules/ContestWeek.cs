@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Server;
@@ -18,7 +19,7 @@ public sealed record ContestWeek(DateTime Start)
 
     static readonly TimeSpan duelDuration = new(6, 22, 0, 0);
 
-    public static ContestWeek At(DateTime time) => new(time.Date.AddDays(-(((int)time.DayOfWeek + 6) % 7)));
+    public static ContestWeek At(DateTime time) => new(CustomDayOfWeek.GetMonday(time));
 
     public static ContestWeek FromNumber(int number) =>
         new(ISOWeek.ToDateTime(number / 100, number % 100, DayOfWeek.Monday));

@@ -64,7 +64,7 @@ public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
             .. from date in dates
             where date.Month == Start.Month
             from mission in Kind.Missions
-            where new CustomDayOfWeek(mission.Days)[((int)date.DayOfWeek + 6) % 7]
+            where new CustomDayOfWeek(mission.Days).Contains(date)
             select new EventMission(mission, date),
             .. from mission in Kind.Missions where mission.Days == "" select new EventMission(mission, null),
         ];

@@ -32,7 +32,7 @@ public sealed class SongChannel
     // csharpier-ignore-end
 
     public bool IsOpenAt(DateTime time) =>
-        new CustomDayOfWeek(Days)[((int)time.DayOfWeek + 6) % 7]
+        new CustomDayOfWeek(Days).Contains(time)
         && GetSecondsUntil(StartTime, time) <= 0
         && GetSecondsUntil(EndTime, time) > 0;
 

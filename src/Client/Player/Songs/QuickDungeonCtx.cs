@@ -45,7 +45,7 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
             var end = start + Duration;
             bool isOpenAllDay = Duration == TimeSpan.FromDays(1);
             if (isOpenAllDay)
-                for (int day = 1; day < 7 && end <= Dungeon.CycleEndDate && IsOpenOn(end); day++)
+                for (int day = 1; day < 7 && end <= Dungeon.CycleEndDate && openDays.Contains(end); day++)
                     end += Duration;
             return (end - Now).TotalSeconds;
         }
@@ -70,12 +70,12 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
         if (now < Dungeon.CycleStartDate || now > Dungeon.CycleEndDate)
             return null;
         var start = now.Date + ToTimeOfDay(Dungeon.StartTime);
-        if (IsOpenOn(now) && now < start + Duration)
+        if (openDays.Contains(now) && now < start + Duration)
             return start;
         for (int day = 1; day <= 7; day++)
         {
             var nextStart = start.AddDays(day);
-            if (IsOpenOn(nextStart))
+            if (openDays.Contains(nextStart))
                 return nextStart <= Dungeon.CycleEndDate ? nextStart : null;
         }
         return null;
@@ -96,13 +96,11 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
         for (; start <= untilTimeStamp && start <= Dungeon.CycleEndDate; start = start.AddDays(1))
         {
             bool hasEnded = start + Duration <= currentServerTime;
-            if (start >= Dungeon.CycleStartDate && IsOpenOn(start) && !hasEnded)
+            if (start >= Dungeon.CycleStartDate && openDays.Contains(start) && !hasEnded)
                 openings.Add((start, Duration.TotalSeconds));
         }
         return openings;
     }
-
-    bool IsOpenOn(DateTime day) => openDays[((int)day.DayOfWeek + 6) % 7];
 
     static bool IsValidTime(int time) => time is >= 0 and <= 240000 && time / 100 % 100 < 60 && time % 100 < 60;
 

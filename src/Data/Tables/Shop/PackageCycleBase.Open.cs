@@ -31,7 +31,7 @@ partial class PackageCycleBase
         DayOfWeek.Length switch
         {
             0 => true,
-            7 => DayOfWeek[((int)now.DayOfWeek + 6) % 7] is 'Y' or 'y' or '1',
+            7 => DayOfWeek[CustomDayOfWeek.GetIndex(now)] is 'Y' or 'y' or '1',
             _ => false,
         };
 }
