@@ -68,7 +68,7 @@ sealed class SampleGame : IDisposable
         if (!Directory.Exists(downloadedFiles))
             Directory.CreateSymbolicLink(
                 downloadedFiles,
-                onDemand ? ContentFolders.Served : $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}"
+                onDemand ? ContentFolders.ServedPatch : $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}"
             );
 
         services.Add<RoutineTaskManager>();

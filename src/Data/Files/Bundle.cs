@@ -86,9 +86,9 @@ public sealed class Bundle : IDisposable
         return null;
     }
 
-    static BundleIndex? ReadIndex(FPKFile pack, string name)
+    static BundleIndex? ReadIndex(FPKFile file, string name)
     {
-        if (pack.GetFileData(pack.FindFileFromPath(BundleIndex.FileName)) is not { } text)
+        if (file.GetFileData(file.FindFileFromPath(BundleIndex.FileName)) is not { } text)
             return null;
         try
         {

@@ -41,7 +41,7 @@ public static class ContentFolders
     public static string BuiltIn => Path.Combine(Platform.Resources.ProgramFolder, BuiltInName).Replace('\\', '/');
 
     /// <summary>Path of the patch files that the local server offers.</summary>
-    public static string Served =>
+    public static string ServedPatch =>
         Path.Combine(Platform.Resources.ProgramFolder, ServedName, PatchName).Replace('\\', '/');
 
     /// <summary>Path of the folder for this player's patches and downloads.</summary>

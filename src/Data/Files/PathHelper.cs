@@ -20,7 +20,7 @@ public static class PathHelper
         get
         {
             if (UseServedFiles)
-                return ContentFolders.Served;
+                return ContentFolders.ServedPatch;
             return ContentFolders.Player + (UseLocalData ? "/LocalData" : "/ServerData");
         }
     }

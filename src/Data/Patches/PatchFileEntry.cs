@@ -18,7 +18,7 @@ public sealed record PatchFileEntry(string FilePath, long FileSize, Hash Checksu
 
     public bool ContainsTag(string key, out PatchFileEntryTag? tag)
     {
-        tag = Tags.FirstOrDefault(tag => tag.Key == key);
+        tag = Tags.FirstOrDefault(entry => entry.Key == key);
         return tag != null;
     }
 }

@@ -13,7 +13,7 @@ public static class StoryOrder
     {
         MainQuestBase? previous = null;
         MainQuestBase? previousMain = null;
-        foreach (var quest in quests.OrderBy(static quest => quest.UniqueSequence))
+        foreach (var quest in quests.OrderBy(static row => row.UniqueSequence))
         {
             yield return (quest, previous?.Chapter == quest.Chapter ? previousMain : null);
             previous = quest;

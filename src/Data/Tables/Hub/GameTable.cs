@@ -120,8 +120,11 @@ public enum DuplicateKeys
 }
 
 /// <summary>A table whose rows are found by a key.</summary>
-public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, DuplicateKeys duplicateKeys = DuplicateKeys.Fail)
-    : GameTable<TRow>(name)
+public class GameTable<TKey, TRow>(
+    string name,
+    Func<TRow, TKey> getKey,
+    DuplicateKeys duplicateKeys = DuplicateKeys.Fail
+) : GameTable<TRow>(name)
     where TKey : notnull
     where TRow : class, new()
 {
@@ -146,7 +149,7 @@ public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, DuplicateK
     public void AddMissingRows(IEnumerable<TRow> newRows)
     {
         foreach (var row in newRows)
-            rowByKey.TryAdd(key(row), row);
+            rowByKey.TryAdd(getKey(row), row);
     }
 
     private protected override void SetRows(List<TRow> rows)
@@ -155,14 +158,14 @@ public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, DuplicateK
         rowByKey = new(rows.Count);
         foreach (var row in rows)
         {
-            if (rowByKey.TryAdd(key(row), row))
+            if (rowByKey.TryAdd(getKey(row), row))
                 continue;
             if (DuplicateKeyMessage != null)
-                Debug.LogErrorFormat(DuplicateKeyMessage, key(row));
+                Debug.LogErrorFormat(DuplicateKeyMessage, getKey(row));
             if (duplicateKeys == DuplicateKeys.KeepLast)
-                rowByKey[key(row)] = row;
+                rowByKey[getKey(row)] = row;
             else if (duplicateKeys == DuplicateKeys.Fail)
-                throw CreateRowException(row, $"another row has the key {key(row)}");
+                throw CreateRowException(row, $"another row has the key {getKey(row)}");
         }
     }
 }

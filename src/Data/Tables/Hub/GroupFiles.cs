@@ -57,13 +57,15 @@ public sealed class GroupFiles : IDisposable
     /// Mounts a pack and returns its ID, which is negative if there is no such pack. The pack that comes with the
     /// program replaces a missing one, but not a damaged one: the damage would never be noticed and repaired.
     /// </summary>
-    int Mount(string pack)
+    int Mount(string fileName)
     {
-        var path = $"{source.Folder}/{pack}";
+        var path = $"{source.Folder}/{fileName}";
         if (!File.Exists(path))
-            path = $"{TableSource.BuiltIn.Folder}/{pack}";
+            path = $"{TableSource.BuiltIn.Folder}/{fileName}";
         int id = VirtualFileSystem.MountFpkFromUri(path);
-        return id >= 0 || !File.Exists(path) ? id : throw new TableException(pack, $"the file '{path}' is damaged.");
+        return id >= 0 || !File.Exists(path)
+            ? id
+            : throw new TableException(fileName, $"the file '{path}' is damaged.");
     }
 
     byte[]? ReadFromPack(string table)

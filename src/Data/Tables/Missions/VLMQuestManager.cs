@@ -81,12 +81,12 @@ public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
     public CharacterCollectionGroupQuestReward? GetCollectionGroupQuestReward(int groupId, int questId) =>
         collectionRewards.Find((groupId, questId));
 
-    static void LinkSteps(MissionTable<Achievement> achievements, MissionTable<AchievementDetail> steps, QuestType type)
+    static void LinkSteps(MissionTable<Achievement> parents, MissionTable<AchievementDetail> steps, QuestType type)
     {
-        foreach (var step in steps.Rows.OrderBy(static step => step.SequenceOfParent))
+        foreach (var step in steps.Rows.OrderBy(static row => row.SequenceOfParent))
         {
             var achievement =
-                achievements.Find(step.ParentAchievementId)
+                parents.Find(step.ParentAchievementId)
                 ?? throw steps.CreateRowException(step, $"there is no achievement {step.ParentAchievementId}");
             step.Init(type, achievement);
         }
