@@ -8,6 +8,19 @@ partial class VLPatternValidator
     /// </summary>
     const int MusicTrack = 16;
 
+    /// <summary>
+    /// Attributes of the notes that turn one side from forward to backward or the other way round.
+    /// </summary>
+    const int LeftSwing = 20;
+    const int RightSwing = 40;
+
+    /// <summary>
+    /// Attributes of flicks to the left and to the right. A pair of them, one on each side, moves both sides into or out
+    /// of the center.
+    /// </summary>
+    const int CenterFlickLeft = 60;
+    const int CenterFlickRight = 70;
+
     /// <summary>Time in seconds that the touch areas of a side need to follow a swing.</summary>
     const double SwingSeconds = 0.35;
 
@@ -101,8 +114,8 @@ partial class VLPatternValidator
     /// </summary>
     public void CheckPlayable()
     {
-        Side left = new("left", forwardTrack: 0, backwardTrack: 6, centerTrack: 12, swingAttribute: 20);
-        Side right = new("right", forwardTrack: 3, backwardTrack: 9, centerTrack: 14, swingAttribute: 40);
+        Side left = new("left", forwardTrack: 0, backwardTrack: 6, centerTrack: 12, swingAttribute: LeftSwing);
+        Side right = new("right", forwardTrack: 3, backwardTrack: 9, centerTrack: 14, swingAttribute: RightSwing);
         int lines =
             score
                 .Tracks.GetValueOrDefault(MusicTrack)
@@ -127,16 +140,19 @@ partial class VLPatternValidator
             foreach (var (track, note) in notes)
                 CheckFinger(left.FindLines(track) != null ? left : right, track, note);
             if (notes.Count > 1 && left.Lines != right.Lines)
-                Fail("Two at once on different lines", notes[0].Track, notes[0].Note);
+                Fail("Two notes at once are on different lines", notes[0].Track, notes[0].Note);
             foreach (var (track, note) in notes)
                 CheckSwing(track, note);
-            if (notes.Find(static entry => entry.Note.Data.Attr is 60 or 70) is { Note: not null } first)
-                CheckCenterMove(first.Track, first.Note, notes);
+            int centerFlick = notes.FindIndex(static entry =>
+                entry.Note.Data.Attr is CenterFlickLeft or CenterFlickRight
+            );
+            if (centerFlick >= 0)
+                CheckCenterMove(notes[centerFlick].Track, notes[centerFlick].Note, notes);
         }
 
         void CheckSwing(int track, Event note)
         {
-            if (note.Data.Attr is not (20 or 40))
+            if (note.Data.Attr is not (LeftSwing or RightSwing))
                 return;
             var side = note.Data.Attr == left.SwingAttribute ? left : right;
             if (side.FindLines(track) == null || side.Lines == Lines.Center)
@@ -151,13 +167,13 @@ partial class VLPatternValidator
             int rightFlick = GetAttribute(right, notes);
             var target = (left.Lines, right.Lines, leftFlick, rightFlick) switch
             {
-                (Lines.Forward, Lines.Forward, 70, 60) => Lines.Center,
-                (Lines.Center, Lines.Center, 60, 70) => Lines.Forward,
+                (Lines.Forward, Lines.Forward, CenterFlickRight, CenterFlickLeft) => Lines.Center,
+                (Lines.Center, Lines.Center, CenterFlickLeft, CenterFlickRight) => Lines.Forward,
                 _ => (Lines?)null,
             };
             if (target is not { } next)
             {
-                Fail("The sides can't move into or out of the centre here", track, note);
+                Fail("The sides can't move into or out of the center here", track, note);
                 return;
             }
             Turn(left, next, note);
@@ -176,8 +192,9 @@ partial class VLPatternValidator
 
     void CheckFinger(Side side, int track, Event note)
     {
+        // Taps and slides (up to 2), vibratos (9), and the directions of flicks.
         if (note.Data.Attr is not (<= 2 or 9 or 10 or 20 or 30 or 40 or 50 or 60 or 70))
-            Fail($"Nobody knows the attribute {note.Data.Attr}", track, note);
+            Fail($"The attribute {note.Data.Attr} is unknown", track, note);
         if (side.FindLines(track) != side.Lines)
             Fail($"The {side.Name} side does not show this lane", track, note);
         if (ToSeconds(note.Tick) < side.ReadyAt)

@@ -23,8 +23,9 @@ public sealed class FrameReader(
                 throw new InvalidDataException($"The frame has {length} bytes. The maximum is {maxFrameLength}.");
             if (length > 0 && length <= end - start)
             {
+                var frame = buffer[start..(start + length)];
                 start += length;
-                return buffer[(start - length)..start];
+                return frame;
             }
             ReserveSpace(length);
             int read = await stream.ReadAsync(buffer.AsMemory(end), cancellationToken);

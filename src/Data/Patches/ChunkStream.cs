@@ -13,7 +13,6 @@ public static class ChunkStream
 
     const ulong CompressedFlag = 1;
     const ulong HighCompressionFlag = 2;
-    const ulong ExtraPassesMask = 0x1C;
     const int ChunkSize = 256 << 10; // Small enough for the processor's cache.
 
     /// <summary>Decompresses the chunks into the target stream.</summary>
@@ -36,7 +35,7 @@ public static class ChunkStream
                     continue;
                 }
                 var block = Take(ref chunks, ReadLength(ref chunks, length));
-                if ((flags & ExtraPassesMask) != 0 || flags > ExtraPassesMask)
+                if (flags > (CompressedFlag | HighCompressionFlag))
                     throw new InvalidDataException($"A chunk has unsupported flags: {flags}.");
                 if (buffer.Length < length)
                 {

@@ -19,7 +19,7 @@ public sealed class WAV : AudioLoader
     {
         var bytes = file.Span;
         if (bytes.Length < HeaderSize || !bytes.StartsWith("RIFF"u8) || !bytes[8..].StartsWith("WAVE"u8))
-            throw new InvalidDataException("This is no WAV file.");
+            throw new InvalidDataException("This is not a WAV file.");
 
         var (formatStart, formatSize) = ReadChunkHeader(bytes, HeaderSize, "fmt "u8);
         if (formatSize < FormatSize || formatSize > bytes.Length - formatStart)

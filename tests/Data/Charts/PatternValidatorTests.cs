@@ -30,20 +30,20 @@ public class PatternValidatorTests
     [Theory]
     [InlineData(2, "1:0 4:0 1:48:0:48 1:96:1:48 0:144:2:48 1:192:2:48 4:240", "")]
     [InlineData(2, "1:48:20 7:96 4:144 7:192:20 1:240 4:240", "")] // A swing to the other lines and back.
-    [InlineData(2, "1:48:70 4:48:60 12:96 15:96 13:144:60 14:144:70 1:192", "")] // A move to the centre and back.
+    [InlineData(2, "1:48:70 4:48:60 12:96 15:96 13:144:60 14:144:70 1:192", "")] // A move to the center and back.
     [InlineData(6, "7:0 1:48", "The left side does not show this lane: Track 1 / Note 48 (Measure 0)")]
     [InlineData(2, "1:48:20 7:72", "The left side is still turning: Track 7 / Note 72 (Measure 0)")]
-    [InlineData(2, "1:48:20 7:96 4:96", "Two at once on different lines: Track 7 / Note 96 (Measure 0)")]
+    [InlineData(2, "1:48:20 7:96 4:96", "Two notes at once are on different lines: Track 7 / Note 96 (Measure 0)")]
     [InlineData(
         6,
         "7:48:70 10:48:60",
-        "The sides can't move into or out of the centre here: Track 7 / Note 48 (Measure 0)"
+        "The sides can't move into or out of the center here: Track 7 / Note 48 (Measure 0)"
     )]
     [InlineData(6, "6:0:0:96 8:48", "The left finger is still down: Track 8 / Note 48 (Measure 0)")]
     [InlineData(6, "6:0 8:0", "The left finger is still down: Track 8 / Note 0 (Measure 0)")]
     [InlineData(6, "6:0:1:48 7:40:2:48", "A slide has a gap: Track 7 / Note 40 (Measure 0)")]
     [InlineData(6, "6:0:1:48 6:48:2:48", "A slide stays on its lane: Track 6 / Note 48 (Measure 0)")]
-    [InlineData(6, "6:0:90", "Nobody knows the attribute 90: Track 6 / Note 0 (Measure 0)")]
+    [InlineData(6, "6:0:90", "The attribute 90 is unknown: Track 6 / Note 0 (Measure 0)")]
     public void Charts_are_written_only_if_they_are_playable(int lines, string notes, string expected)
     {
         var score = CreateChart(lines, notes);

@@ -50,7 +50,7 @@ public sealed class ReaderTests : IDisposable
     [InlineData("no rate", "0 Hz")]
     [InlineData("a huge format chunk", "cut off")]
     [InlineData("cut in the header", "cut off")]
-    [InlineData("no WAV file", "no WAV file")]
+    [InlineData("another signature", "not a WAV file")]
     public void WAV_headers_are_accepted_or_rejected_with_a_reason(string fault, string? reason)
     {
         var file = WavWriter.ToArray(new short[100], 1).ToList();
@@ -66,7 +66,7 @@ public sealed class ReaderTests : IDisposable
             case "no rate": file[24] = file[25] = 0; break;
             case "a huge format chunk": file[19] = 0xFF; break;
             case "cut in the header": file.RemoveRange(30, file.Count - 30); break;
-            case "no WAV file": file[0]++; break;
+            case "another signature": file[0]++; break;
         }
         var reader = new WAV();
         if (reason == null)

@@ -52,7 +52,7 @@ public sealed class ContestTests : IDisposable
         var error = Assert.Throws<TableException>(() =>
             new VLMRankManager().With(("Rank/vl2_bt_rank_tier", "rank_tier_id,start_day\n4,20260230\n"))
         );
-        Assert.Equal("Rank/vl2_bt_rank_tier, rank_tier_id 4: '20260230' is no day", error.Message);
+        Assert.Equal("Rank/vl2_bt_rank_tier, rank_tier_id 4: '20260230' is not a valid date", error.Message);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public class CsvTests
 
     [Theory]
     [InlineData("level\n1,2", "row 2: the row has more cells than the table has columns")]
-    [InlineData("level,exp\n1,2\n\n3,x", "row 4, exp: 'x' is no number")]
+    [InlineData("level,exp\n1,2\n\n3,x", "row 4, exp: 'x' is not a valid number")]
     [InlineData("", "The CSV File is Invalid. See Inner Exception for more inoformation.")]
     public void Errors_name_the_row_and_the_column(string text, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidCsvFormatException>(() => Read<UserExp>(text)).Message);

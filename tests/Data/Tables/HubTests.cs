@@ -182,7 +182,7 @@ public sealed class HubTests : IDisposable
 
         var source = new TableSource(TableFormat.Csv, folder.Path);
         Assert.Equal(
-            "Shop/vl2_bt_package, row 2, cost: 'edited' is no number",
+            "Shop/vl2_bt_package, row 2, cost: 'edited' is not a valid number",
             Assert.Throws<TableException>(() => hub.Load(source)).Message
         );
 

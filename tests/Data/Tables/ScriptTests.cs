@@ -101,7 +101,7 @@ public sealed class ScriptTests : IDisposable
 
         TestTables.Write(folder, "Adventure/Map/map_s2", "stage_id,linked_stage_id\n1,3|x\n");
         Assert.Equal(
-            "Adventure/Map/map_s2, stage_id 1: '3|x' are no stages",
+            "Adventure/Map/map_s2, stage_id 1: '3|x' is not a valid list of stages",
             Assert.Throws<TableException>(() => Run(adventure.CR_LoadSeasonMap(2))).Message
         );
 

@@ -81,7 +81,7 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
         yield return [map];
         foreach (var position in map.Rows)
             if (!position.Init())
-                throw map.CreateRowException(position, $"'{position.LinkedStageIdStr}' are no stages");
+                throw map.CreateRowException(position, $"'{position.LinkedStageIdStr}' is not a valid list of stages");
         onLoaded(map.Rows);
     }
 }

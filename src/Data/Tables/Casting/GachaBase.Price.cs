@@ -13,7 +13,7 @@ partial class GachaBase
             int fullPrice = 10 * Cost[0].Cost;
             return Gacha10DiscountRate < 1
                 ? fullPrice
-                : (int)MathF.Floor((1 + Gacha10DiscountRate * -0.01f) * fullPrice);
+                : (int)MathF.Floor((1 - Gacha10DiscountRate * 0.01f) * fullPrice);
         }
     }
 

@@ -17,7 +17,9 @@ partial class StartEndDate
             row.EndDateTime = ParseDay(row.EndDay) ?? DateTime.MaxValue;
 
             DateTime? ParseDay(string text) =>
-                text == "" ? null : text.TryParseDate() ?? throw table.CreateRowException(row, $"'{text}' is no day");
+                text == ""
+                    ? null
+                    : text.TryParseDate() ?? throw table.CreateRowException(row, $"'{text}' is not a valid date");
         }
     }
 }

@@ -46,7 +46,7 @@ static class ValueFormat
             MinSize: 1,
             stream => stream.ReadBool(),
             (stream, value) => stream.WriteBool(value),
-            cell => bool.TryParse(cell, out bool value) ? value : throw CreateError(cell, "true or false"),
+            cell => bool.TryParse(cell, out bool value) ? value : throw CreateError(cell, "boolean"),
             value => value ? "true" : "false"
         ),
         [typeof(string)] = new ValueFormat<string>(
@@ -118,5 +118,6 @@ static class ValueFormat
         return cell => converter.DoConvertFrom(cell.ToString());
     }
 
-    static FormatException CreateError(ReadOnlySpan<char> cell, string expected) => new($"'{cell}' is no {expected}");
+    static FormatException CreateError(ReadOnlySpan<char> cell, string expected) =>
+        new($"'{cell}' is not a valid {expected}");
 }
