@@ -18,7 +18,7 @@ public static class IngameBridgeData
     /// <summary>Address from which the chart can be downloaded once.</summary>
     public static string? m_OnetimeURL { get; set; }
 
-    // Number of judgements in the player's own plays of the chart. Auto-play reaches the same distribution.
+    // Number of judgements in the player's best play of the chart. Auto-play reaches the same distribution.
     public static int m_Replay_AwesomePerfect { get; set; }
     public static int m_Replay_Awesome { get; set; }
     public static int m_Replay_Good { get; set; }

@@ -27,8 +27,8 @@ public static class PlayField
     /// <summary>Offset of notes above the surface of their lane.</summary>
     public static readonly Vector3 NoteOffset = new(0, 0.9f, 0);
 
-    // Each side of the field is a drum with three faces, which show different lanes. These are the angles of the drum,
-    // in degrees, at which a face is on top.
+    // Each side of the field turns like a drum with three faces, which show different lanes. These are the angles, in
+    // degrees, at which a face is on top.
     public const float ForwardAngle = 0;
     public const float BackwardAngle = 120;
     public const float CenterAngle = 240;

@@ -19,7 +19,7 @@ public sealed class LobbyServerSession(string host, ushort port, FrontendServerS
     {
         // The room of an earlier match is closed by now.
         matchBody = null;
-        frontend.ReqAuthForLobby(TurnOn, rejected);
+        frontend.ReqAuthForLobby(base.TurnOn, rejected);
     }
 
     /// <summary>

@@ -1,7 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// What requests to the server and the player's data need of the user interface: messages, scenes and notifications.
+/// The functions of the user interface that requests to the server and the player's data use: messages, scenes and
+/// notifications.
 /// </summary>
 public interface IWebUI
 {

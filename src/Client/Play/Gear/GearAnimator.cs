@@ -7,6 +7,10 @@ namespace Velmora;
 /// <summary>Plays the animations of the gear: turning its sides to other lanes, unfolding and folding.</summary>
 public sealed class GearAnimator : Component
 {
+    /// <summary>
+    /// The animations of the gear. LL and RR are its left and its right side. CL and CR are their center lanes, which
+    /// appear ("to_Forward") or are replaced by the backward lanes ("to_Backward").
+    /// </summary>
     public enum eGearAnimation
     {
         SuperFlickLLtoBackward,
@@ -23,7 +27,9 @@ public sealed class GearAnimator : Component
 
     const string FoldedClip = "Ani_GearPrologue00";
 
-    /// <summary>The player of each animation, its clip, and the clip that keeps the final pose afterwards.</summary>
+    /// <summary>
+    /// For each animation, the component that plays it, its clip, and the clip that keeps the final pose afterwards.
+    /// </summary>
     readonly Dictionary<eGearAnimation, (AnimationPlayer Player, string Clip, string? Idle)> animations = [];
     AnimationPlayer gearPlayer = null!;
 

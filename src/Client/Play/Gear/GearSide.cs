@@ -4,8 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// One side of the gear: a drum with three faces, each of which carries a set of lanes. It turns one face to the
-/// player.
+/// One side of the gear. Its three sets of lanes are the faces of two drums, which turn together and show one of the
+/// faces to the player.
 /// </summary>
 public sealed class GearSide : Component
 {
@@ -21,7 +21,7 @@ public sealed class GearSide : Component
     /// <summary>-1 for the left side, 1 for the right side.</summary>
     public int Sign { get; private set; }
 
-    /// <summary>Rotation of the drum in degrees.</summary>
+    /// <summary>Rotation of the drums in degrees.</summary>
     public float Angle
     {
         get => angle;
@@ -49,8 +49,9 @@ public sealed class GearSide : Component
     }
 
     /// <summary>
-    /// Adds a face to the drum. It points up when the drum is rotated by <paramref name="faceAngle"/> degrees.
+    /// Adds a face to its drum. It points up when the drum is rotated by <paramref name="faceAngle"/> degrees.
     /// </summary>
+    /// <param name="x">Horizontal offset of the face from the center of the drum.</param>
     public void Add(Component face, float faceAngle, float x = 0)
     {
         face.Object.Parent = faceAngle == PlayField.CenterAngle ? centerDrum : drum;

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Golden sparks that rise from the judge circles of a set of lanes.</summary>
 public sealed class GoldSparks : Component
 {
-    const float RatePerCircle = 14;
+    const float RatePerCircle = 14; // Sparks per second.
 
     /// <param name="size">Scale of notes and effects on these lanes.</param>
     /// <param name="anchors">The centers of the judge circles.</param>

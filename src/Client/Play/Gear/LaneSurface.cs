@@ -61,6 +61,7 @@ public sealed class LaneSurface : Widget
     public static void ChangeTexture(Texture? texture)
     {
         Texture = texture;
+        // The texture is one unit wide. It keeps its proportions, so its width determines both factors.
         textureShader = texture?.Image.ToShader(
             SKShaderTileMode.Repeat,
             SKShaderTileMode.Repeat,
@@ -146,6 +147,7 @@ public sealed class LaneSurface : Widget
         canvas.Scale(side, 1);
         var paint = NotePaints.ForDrawing(alpha);
         paint.BlendMode = SKBlendMode.Plus;
+        // Dst takes the colors of the vertices instead of the color of the paint.
         canvas.DrawVertices(glowVertices, SKBlendMode.Dst, paint);
         canvas.RestoreToCount(saved);
     }

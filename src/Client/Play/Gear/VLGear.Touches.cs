@@ -3,7 +3,7 @@ using static Velmora.VLScoreEvent;
 
 namespace Velmora;
 
-// The touch areas, which move to the visible lanes.
+// The touch areas, which move to the visible lanes. PlayField.TouchX explains their numbers.
 partial class VLGear
 {
     public InGameTouchUnit m_TouchUnit { get; } = new();

@@ -97,7 +97,7 @@ public interface IVLInputBase
     /// <summary>Whether the left and the right track are flicked inwards. Both flicks are used up.</summary>
     bool Check_DoubleFlick_Inside();
 
-    // Vibratos. The "move scalar" of a touch is a measure of how lively it moves.
+    // Vibratos. The "move scalar" of a touch measures how much it has moved recently.
     void SetMoveScalarByKey(uint track, int key, VLPoint pos, long timeStamp);
     float GetLastMoveScalarByTrack(uint track);
     void RemoveMoveScalarByTrack(uint track);

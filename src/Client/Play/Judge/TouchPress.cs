@@ -20,7 +20,7 @@ public enum TouchPressState
     /// <summary>The movement of the touch since it began is measured, to recognize flicks.</summary>
     PressDirVec,
 
-    /// <summary>The liveliness of the touch is measured, to judge vibratos.</summary>
+    /// <summary>The recent movement of the touch is measured, to judge vibratos.</summary>
     PressMoveScalar,
 }
 
@@ -42,7 +42,9 @@ public struct TouchPress(
     public VLPoint directionVec = directionVec;
     public uint startTick = startTick;
 
-    /// <summary>A measure of how lively the touch moves: it grows with the distance and falls over time.</summary>
+    /// <summary>
+    /// Measures how much the touch has moved recently: grows with each movement and falls over time.
+    /// </summary>
     public float movementScalar;
     public VLPoint prevPos = startPos;
     public long timeStampMs = timeStampMs;

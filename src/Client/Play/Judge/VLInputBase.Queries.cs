@@ -8,7 +8,8 @@ namespace Velmora;
 // Queries about the touches of a track.
 partial class VLInputBase
 {
-    const uint m_TickForBreakDirectionTouch = 40; // In ticks. A touch that began earlier can't become a flick.
+    /// <summary>A touch that has lasted more than this number of ticks can't become a flick any more.</summary>
+    const uint m_TickForBreakDirectionTouch = 40;
 
     public bool IsPressStart(uint track) => CheckBoundsSimple(track, TouchPressState.PressStart);
 

@@ -27,8 +27,8 @@ partial class VLScoreEvent
     }
 
     /// <summary>
-    /// The directions of flicks. "Super" values are super flicks, which change the lanes of the gear: "Super1" those of
-    /// one side, a pair of "Super2" leads to the center lanes or back.
+    /// The directions of flicks. A "Super1" flick switches one side between its forward and its backward lanes. A pair
+    /// of "Super2" flicks switches both sides to the center lanes or back.
     /// </summary>
     public enum eNoteDirection
     {
@@ -163,7 +163,7 @@ partial class VLScoreEvent
             _ => link % 2 == 1 ? eNoteType.LinkHead : eNoteType.LinkTail,
         };
         if (NoteType is eNoteType.LinkHead or eNoteType.LinkTail)
-            LinePairIndex = (link - 1) / 2 * 2 + 1;
+            LinePairIndex = (link - 1) / 2 * 2 + 1; // 1 for the links 1 and 2, 3 for the links 3 and 4, and so on.
     }
 
     public void MakeNoteDirection() =>

@@ -28,18 +28,18 @@ public sealed class KeyboardPlayInput : Component
 
     readonly Finger[] fingers =
     [
-        new(Key.S, 0, false),
-        new(Key.D, 1, false),
-        new(Key.F, 2, false),
-        new(Key.J, 3, false),
-        new(Key.K, 4, false),
-        new(Key.L, 5, false),
-        new(Key.W, 0, true),
-        new(Key.E, 1, true),
-        new(Key.R, 2, true),
-        new(Key.U, 3, true),
-        new(Key.I, 4, true),
-        new(Key.O, 5, true),
+        new(Key.S, 0, isFlick: false),
+        new(Key.D, 1, isFlick: false),
+        new(Key.F, 2, isFlick: false),
+        new(Key.J, 3, isFlick: false),
+        new(Key.K, 4, isFlick: false),
+        new(Key.L, 5, isFlick: false),
+        new(Key.W, 0, isFlick: true),
+        new(Key.E, 1, isFlick: true),
+        new(Key.R, 2, isFlick: true),
+        new(Key.U, 3, isFlick: true),
+        new(Key.I, 4, isFlick: true),
+        new(Key.O, 5, isFlick: true),
     ];
 
     public VLScorePlayer? Player { get; set; }

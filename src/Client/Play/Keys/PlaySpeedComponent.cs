@@ -47,6 +47,7 @@ public sealed class PlaySpeedComponent : Component
 
     protected override void Created()
     {
+        // The table contains integers. A speed of 1 is written as the default speed.
         float unit = GetValue("INGAME_PLAYSPEED_DEFAULT", 1000);
         float maxSpeed = GetValue("INGAME_PLAYSPEED_MAX", 5000) / unit;
         float minSpeed = GetValue("INGAME_PLAYSPEED_MIN", 500) / unit;

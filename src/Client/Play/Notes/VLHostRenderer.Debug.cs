@@ -10,7 +10,7 @@ partial class VLHostRenderer
         set => m_Gear.m_TouchDebugData = value;
     }
 
-    // Change the lanes of the gear like super flicks.
+    // These methods change the lanes of the gear as super flicks do.
     public void Debug_SuperFlick_LToggle() => m_Gear.SuperFlick_LToggle(0);
 
     public void Debug_SuperFlick_RToggle() => m_Gear.SuperFlick_RToggle(0);

@@ -132,7 +132,10 @@ partial class VLHostRenderer
         twinLinks.Add(position.X, twinPosition.X, position.Z);
     }
 
-    /// <summary>Moves the calibration marker to the position that the last hit would have had on the lane.</summary>
+    /// <summary>
+    /// Moves the calibration marker to show how early or late the last hit was. It moves about a third as far as a note
+    /// would.
+    /// </summary>
     void RenderShadow(VLScorePlayer scorePlayer)
     {
         if (m_SyncDataLast == m_PrevSyncData)

@@ -156,6 +156,8 @@ partial class VLHostRenderer
         int lane = attribute % 10;
         var side = lr == 0 ? m_Gear.m_LeftGearState : m_Gear.m_RightGearState;
         var centerSide = lr == 0 ? m_Gear.m_CenterLeftGearState : m_Gear.m_CenterRightGearState;
+        // Converts the lane to the index of its judge circle. A forward side has a single circle, for lane 1. The
+        // circles of center lanes count backwards.
         var (visibleSide, circleIndex) = side switch
         {
             eNoteSide.LeftForward or eNoteSide.RightForward => (side, lane - 1),

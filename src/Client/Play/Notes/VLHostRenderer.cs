@@ -180,6 +180,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
 
     partial void PlayStageOutro();
 
+    /// <summary>Returns whether the chart has notes on the lanes beside the middle one of a forward side.</summary>
     static bool HasOuterLanes(VLScorePlayer scorePlayer)
     {
         foreach (var scoreEvent in scorePlayer.Score.Events)

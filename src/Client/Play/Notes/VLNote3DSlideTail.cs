@@ -30,6 +30,8 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
     /// <param name="prevTrackIndex">The lane of the previous note of the slide within the set.</param>
     /// <param name="trackOffset">Number of lanes from this note to the previous one, positive to the right.</param>
     /// <param name="isNextExist">Whether the slide continues after this note, so that it needs no end.</param>
+    /// <param name="bodyPosLength">Length of the whole body along the lane.</param>
+    /// <param name="verticalLineLength">Length of the part that still has to be held.</param>
     public void SetTailScale(
         int trackIndex,
         int prevTrackIndex,

@@ -109,6 +109,7 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
         float elementFactor = 1;
         if (star.Element == program.m_songElement)
             elementFactor = 1 + (m_ElementBonus?[slot] ?? 0) + star.GetElementMatchBonusRate();
+        // The multiplier of the performance is in percent, hence the factor 0.01.
         return AtLeastOne(elementFactor * performance * judgeScore * (program.m_NoteScoreRate / 10_000f) * 0.01f);
     }
 

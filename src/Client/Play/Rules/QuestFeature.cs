@@ -92,7 +92,7 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
             StageGoalType.GL_AWESOME_MORE_PERCENT => processor.PerfectPlusPercentF + processor.PerfectPercentF
                 >= goal.GoalValue,
             StageGoalType.GL_AWESOME_PLUS_MORE_PERCENT => processor.PerfectPlusPercentF >= goal.GoalValue,
-            StageGoalType.GL_GOOD_MORE_PERCENT => false,
+            StageGoalType.GL_GOOD_MORE_PERCENT => false, // Only the result of the play shows whether it was reached.
             _ => null,
         };
         if (reached is { } isReached)

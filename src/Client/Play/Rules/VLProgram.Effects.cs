@@ -78,7 +78,10 @@ partial class VLProgram
         Debug.Log($"Judgement boosts: {m_JudgementChange1Count} from good, {m_JudgementChange2Count} from perfect");
     }
 
-    /// <summary>Returns how many skills currently improve both "good" and "perfect" judgements.</summary>
+    /// <summary>
+    /// Returns the smaller of two numbers: the active skills that improve "good" judgements, and those that improve
+    /// "perfect" ones.
+    /// </summary>
     public int GetJudgementBoostCount() => Math.Min(m_JudgementChange1Count, m_JudgementChange2Count);
 
     public void ResetJudgementBoost() => m_JudgementChange1Count = m_JudgementChange2Count = 0;

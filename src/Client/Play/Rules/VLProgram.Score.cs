@@ -59,6 +59,9 @@ partial class VLProgram
             UpdateStars(CountReachedGoals(one, two, three));
     }
 
+    /// <summary>
+    /// Resets the score and the grade. The number of stars is not reset, because its effect is only shown once.
+    /// </summary>
     void ResetScore()
     {
         m_TotalScore = 0;

@@ -39,7 +39,10 @@ public abstract class ScoreEventBase
     public float Velocityf => Velocity / (float)ScoreDefine.VOLUME_MAX_NUM;
     public float Volumef => Volume / (float)ScoreDefine.VOLUME_MAX_NUM;
 
-    /// <summary>Stereo position, from -1 (left) to 1 (right).</summary>
+    /// <summary>
+    /// Stereo position, from -1 (left) to 1 (right). <see cref="Pan"/> has 64 steps to the left of the center, and 63
+    /// to the right.
+    /// </summary>
     public float Panf => (Pan - ScoreDefine.PAN_CENTER_NUM) / (Pan > ScoreDefine.PAN_CENTER_NUM ? 63f : 64f);
 
     public bool IsLongNote => Duration > ScoreDefine.DUR_DEF_NUM;

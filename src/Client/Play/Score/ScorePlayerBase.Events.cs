@@ -6,7 +6,7 @@ namespace Velmora;
 partial class ScorePlayerBase
 {
     readonly TrackInfomation[] trackInfo = new TrackInfomation[ScoreDefine.TRACK_MAX_NUM];
-    int curEventIdx; // The next event to play, unless the player has to hit it.
+    int curEventIdx; // Index of the first event that has not been played yet.
 
     /// <summary>The playback settings of a track.</summary>
     public sealed class TrackInfomation(uint trackIdx)

@@ -182,6 +182,7 @@ public abstract partial class ScorePlayerBase
     }
 
     /// <summary>Advances the play by one frame.</summary>
+    /// <param name="mainLoop">Whether to update the rules and the display, too.</param>
     public void Update(bool mainLoop)
     {
         RequireReady();

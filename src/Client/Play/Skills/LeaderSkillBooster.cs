@@ -86,6 +86,8 @@ public sealed class LeaderSkillBooster
 
     public void AddBoostSpeed(int value) => m_PerformanceMulti_BoostValue += value;
 
+    /// <summary>Lets the gauge empty more slowly.</summary>
+    /// <param name="boostTime">By how much the loss per second decreases, in percent of the full gauge.</param>
     public void AddBoostTime(int boostTime)
     {
         if (boostTime > 0)
@@ -128,7 +130,7 @@ public sealed class LeaderSkillBooster
         if (m_BoosterState == eBoosterMode.BoosterActivatingByTime)
             Discharge((float)Clock.DeltaTime * m_BoostTimeFactor * 100);
         else if (m_BoosterState == eBoosterMode.BoosterActivatingByPrompt)
-            Discharge(m_BoostValueMax * 0.5f);
+            Discharge(m_BoostValueMax * 0.5f); // Empties the gauge in two frames.
     }
 
     /// <summary>Called for every judgement. Empties the gauge of a skill that lasts a number of notes.</summary>

@@ -3,8 +3,8 @@ using static Velmora.VLDefine;
 
 namespace Velmora;
 
-// The effects of skills. Most are undone when the skill ends. Changes of the score, the HP and the leader's gauge
-// remain.
+// The effects of skills. Most are undone when the skill ends. Changes of the score, the HP, the leader's gauge and the
+// time window of "perfect plus" remain.
 partial class SkillSystemFeature
 {
     static readonly NotePerformanceType[] allNotes =
@@ -167,6 +167,7 @@ partial class SkillSystemFeature
     {
         if (skill.InvokeConditionType == SkillInvokeConditionType.GameOver)
         {
+            // Such a skill always has its normal effect, even if its owner is the leader.
             var owner = Deck.FirstOrDefault(star => star?.Skill == skill);
             program.AddHP(owner == null ? 0 : skill.GetInvokeEffectValue(owner.SkillLevel));
         }

@@ -61,6 +61,7 @@ public sealed class Crowd : Widget
     {
         var atlas = NoteAtlas.Image;
         var stick = NoteAtlas.LightStick;
+        // The position of the stick in the atlas is only known when the atlas has been drawn.
         if (sourceRects[0].IsEmpty)
             Array.Fill(sourceRects, stick.SourceRect);
 

@@ -12,7 +12,7 @@ public sealed class CompletionHandler(PacketStructure structure, Action<Completi
     readonly List<(CompletionPacketBody Request, PendingRequest Pending)> unsent = [];
     readonly Dictionary<int, PendingRequest> sent = [];
 
-    int lastHandle = 1;
+    int lastHandle = 1; // The first request gets the handle 2.
 
     /// <summary>Sends a request, or stores it until <see cref="SendPending"/> if the server is not ready.</summary>
     /// <param name="isReady">Whether to send the request immediately.</param>

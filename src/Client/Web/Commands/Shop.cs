@@ -74,7 +74,7 @@ partial class WebResponseProcessor
             reward is { Type: RewardType.RT_ASSET, Id: PremiumAssetId } ? (long)reward.Value : 0
         );
         if (premiumAmount > 0)
-            Player.EventManager.CheckChargeMission(request.Currency, request.Currency);
+            Player.EventManager.CheckChargeMission(amount: request.Currency, price: request.Currency);
         ProcessRewardList(reply.RewardList);
     }
 

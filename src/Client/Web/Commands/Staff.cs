@@ -47,10 +47,10 @@ partial class WebResponseProcessor
     {
         if (!reply.Status)
             return;
-        foreach (int staffId in request.SellStaffList)
+        foreach (int staffInvenId in request.SellStaffList)
         {
-            Player.User.AddGold(Player.StaffManager.GetSellStaffCost(staffId));
-            Player.StaffManager.RemoveStaff(staffId);
+            Player.User.AddGold(Player.StaffManager.GetSellStaffCost(staffInvenId));
+            Player.StaffManager.RemoveStaff(staffInvenId);
         }
     }
 
@@ -62,8 +62,8 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         var staff = Player.StaffManager;
-        foreach (int staffId in request.StaffInvenId)
-            staff.TrainingStart(staffId, request.CharacterInvenId);
+        foreach (int staffInvenId in request.StaffInvenId)
+            staff.TrainingStart(staffInvenId, request.CharacterInvenId);
         var start = ServerTimeHelper.GetTime();
         var end = start.AddSeconds(request.StaffInvenId.Sum(staff.GetCompleteTimeByStaff));
         SetTrainingDates(request.CharacterInvenId, start.FormatDateTime(), end.FormatDateTime());

@@ -150,11 +150,11 @@ partial class WebResponseProcessor
     {
         if (!reply.Status)
             return;
-        foreach (int starId in request.SellCharacterList)
+        foreach (int invenId in request.SellCharacterList)
         {
-            Player.User.AddGold(Player.CharacterManager.GetSellCharacterCost(starId));
-            Player.DeckManager.RemoveDeckCharacterIfExist(starId);
-            Player.CharacterManager.RemoveCharacter(starId);
+            Player.User.AddGold(Player.CharacterManager.GetSellCharacterCost(invenId));
+            Player.DeckManager.RemoveDeckCharacterIfExist(invenId);
+            Player.CharacterManager.RemoveCharacter(invenId);
         }
         Player.CharacterManager.EvaluateCharacterTicker();
         Player.CharacterManager.ApplyAllHolderCount();
@@ -166,10 +166,10 @@ partial class WebResponseProcessor
             return;
         foreach (var reward in reply.CombineList)
         {
-            if (reward is not { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } starIds })
+            if (reward is not { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } invenIds })
                 continue;
-            foreach (int starId in starIds)
-                Player.CharacterManager.AddCharacter(reward.Id, starId, fromGacha: false);
+            foreach (int invenId in invenIds)
+                Player.CharacterManager.AddCharacter(reward.Id, invenId, fromGacha: false);
         }
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId1);
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId2);
@@ -181,8 +181,8 @@ partial class WebResponseProcessor
     /// <summary>Subtracts the price and removes the stars that were used up from all decks.</summary>
     static void PayForGrowth(GrowCharacterRequest request)
     {
-        foreach (int starId in request.MaterialCharacterList)
-            Player.DeckManager.RemoveDeckCharacterIfExist(starId);
+        foreach (int invenId in request.MaterialCharacterList)
+            Player.DeckManager.RemoveDeckCharacterIfExist(invenId);
         Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
     }
 }

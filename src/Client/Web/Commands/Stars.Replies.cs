@@ -17,7 +17,7 @@ public sealed class GetCharacterIllustListResponse
     public List<UserCharacterCollectionEntry>? CharacterIllustList { get; set; }
 }
 
-/// <summary>The number of likes of stars.</summary>
+/// <summary>The likes of several stars, and whether the player likes them.</summary>
 public sealed class GetLikeCharacterResponse
 {
     [JsonPropertyName("characterList")] public List<UserCharacterLikeInfo>? CharacterLikeList { get; set; }

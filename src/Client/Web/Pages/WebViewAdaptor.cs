@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Shows the text and the images of web pages, with a history to go back and forward.</summary>
 public sealed class WebViewAdaptor : Widget
 {
-    const int MaxBytes = 4 << 20;
+    const int MaxBytes = 4 * 1024 * 1024;
     const int MaxImages = 20;
     const float LineGap = 16;
     const float IndentWidth = 36;

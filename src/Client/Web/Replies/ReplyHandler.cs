@@ -21,8 +21,8 @@ sealed class ReplyHandler(MethodInfo method)
     /// </summary>
     public static ReplyHandler? Find(Type owner, WebProtocol command)
     {
-        if (owner.GetMethod(command.ToString(), PrivateMethods) is { } method)
-            return new(method);
+        if (owner.GetMethod(command.ToString(), PrivateMethods) is { } handler)
+            return new(handler);
         if (ProtocolTable.GetMethod(command).Length > 0)
             Debug.LogWarning($"There is no response method for {command}");
         return null;

@@ -84,6 +84,7 @@ partial class WebResponseProcessor
                 static () => new WebRequest2().getFriendList().LoadingRequest()
             ),
             ErrorCodes.FriendRequestNotFound => CreateMessage("SOCIAL_ALERT_ALREADY_CANCELED"),
+            // The last digit of the code selects the message.
             ErrorCodes.UnknownCoupon
             or ErrorCodes.UsedCoupon
             or ErrorCodes.ExpiredCoupon

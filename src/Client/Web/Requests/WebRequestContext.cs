@@ -126,6 +126,7 @@ public sealed class WebRequestContext
         if (StringAccessor.IsOpened)
             WebRequest2.UI.ShowMessage("DISCONNECT_NETWORK", retry);
         else
+            // "Network error", "Can't connect to the network. Please check your internet connection.", "Try again".
             WebRequest2.UI.ShowMessage(
                 "네트워크 오류",
                 "네트워크에 연결할 수 없습니다.\\n인터넷 연결을 확인해 주세요.",

@@ -156,6 +156,7 @@ partial class NoteAtlas
                     const float thickness = Theme.Notes.HeadThickness;
                     pen.Fill(shape, shadow, down: thickness + 0.07f);
                     pen.Glow(shape, noteColors.Color.WithAlpha(190), blur: 0.09f, larger: 0.05f);
+                    // The visible edge of the note consists of copies, the lowest first.
                     for (float down = thickness; down > 0.01f; down -= thickness / 8)
                         pen.Fill(shape, noteColors.Dark, down);
                     pen.Shade(shape, (0.1f, noteColors.Light), (0.5f, noteColors.Color), (1, noteColors.Color));

@@ -60,6 +60,7 @@ public static partial class NoteAtlas
     /// <summary>Draws a glow with soft edges around a rectangle.</summary>
     public static void DrawSoftBox(SKCanvas canvas, SKRect box, SKPaint paint)
     {
+        // Only the middle of the drawing is stretched, so the soft edges always have the same width.
         var pixels = Soft.SourceRect;
         softLattice ??= new()
         {
@@ -97,7 +98,7 @@ public static partial class NoteAtlas
     {
         float x = Gap;
         float y = Gap;
-        float row = 0;
+        float rowHeight = 0;
         foreach (var (sprite, _) in drawings.OrderByDescending(static drawing => drawing.Sprite.Bounds.Height))
         {
             float width = MathF.Ceiling(sprite.Bounds.Width * PixelsPerUnit);
@@ -105,15 +106,15 @@ public static partial class NoteAtlas
             if (x + width + Gap > Width)
             {
                 x = Gap;
-                y = y + row + Gap;
-                row = 0;
+                y = y + rowHeight + Gap;
+                rowHeight = 0;
             }
             sprite.SourceRect = SKRect.Create(x, y, width, height);
             x = x + width + Gap;
-            row = Math.Max(row, height);
+            rowHeight = Math.Max(rowHeight, height);
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo(Width, (int)(y + row) + Gap));
+        using var surface = SKSurface.Create(new SKImageInfo(Width, (int)(y + rowHeight) + Gap));
         using var pen = new Pen(surface.Canvas);
         foreach (var (sprite, draw) in drawings)
         {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Provides paints for everything that is drawn in each frame. To avoid allocations, all methods return the same object
-/// with different settings, so use it before the next call.
+/// Provides paints for the lanes, notes and effects of a play, which are drawn in each frame. To avoid allocations, all
+/// methods return the same object with different settings, so use it before the next call.
 /// </summary>
 public static class NotePaints
 {

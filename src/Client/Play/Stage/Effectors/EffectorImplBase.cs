@@ -94,7 +94,10 @@ public sealed class EffectorScale(GlobalNoteScaleController scaleController, flo
     public override void Reset() => scaleController.Stop();
 }
 
-/// <summary>Lets notes shrink gradually and jump back to their largest size, twice per second.</summary>
+/// <summary>
+/// Lets notes shrink gradually and jump back to their largest size, twice per second. Until the first measure starts,
+/// they are even larger.
+/// </summary>
 public sealed class EffectorBounceScale(GlobalNoteScaleController scaleController) : EffectorImplBase
 {
     const float bias = 0.025f; // Delay, as a fraction of a bounce.

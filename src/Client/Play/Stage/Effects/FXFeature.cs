@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora;
 
 /// <summary>
@@ -11,7 +13,7 @@ public abstract class FXFeature<TFx>(VLProgram program) : VLProgramFeatureBase(p
 
     /// <summary>Whether the player competes with another player's score. Rehearsals don't count.</summary>
     protected bool IsContest =>
-        program.StageMode == Data.StageModeType.GhostPvp && program.m_InGameMode != eInGameMode.GhostPvp_Rehearsal;
+        program.StageMode == StageModeType.GhostPvp && program.m_InGameMode != eInGameMode.GhostPvp_Rehearsal;
 }
 
 /// <summary>Owns a visual effect, which the rules can show.</summary>

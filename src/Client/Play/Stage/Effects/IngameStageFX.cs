@@ -34,7 +34,7 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
             SelectFX((int)Math.Min(MaxLevel, combo / ComboPerLevel));
     }
 
-    public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : 4);
+    public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : MaxLevel);
 
     /// <summary>Lets the audience cheer for a moment. During that time, changes by the combo are ignored.</summary>
     public void OnGradeUp()
