@@ -9,7 +9,8 @@ namespace Velmora;
 /// </summary>
 public static class PlayCamera
 {
-    static readonly float focalLength = Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360);
+    /// <summary>Distance from the camera at which a world unit is as large as a unit of the virtual screen.</summary>
+    public static readonly float FocalLength = Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360);
     static readonly (float Sin, float Cos) pitch = MathF.SinCos(PlayField.CameraPitch * MathF.PI / 180);
 
     /// <summary>
@@ -20,7 +21,7 @@ public static class PlayCamera
     {
         float height = y - PlayField.CameraPosition.Y;
         float depth = z - PlayField.CameraPosition.Z;
-        float scale = focalLength / (pitch.Cos * depth - pitch.Sin * height);
+        float scale = FocalLength / (pitch.Cos * depth - pitch.Sin * height);
         return (new(scale * x, scale * (pitch.Cos * height + pitch.Sin * depth)), scale);
     }
 }

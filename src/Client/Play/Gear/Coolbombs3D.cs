@@ -156,15 +156,14 @@ public sealed class Coolbombs3D : Component
 
     static void Play(HitEffect effect, NoteColors colors, eNoteSide side, Vector3 worldPosition)
     {
+        int totalLaneCount = side switch
+        {
+            eNoteSide.LeftForward or eNoteSide.RightForward => 2,
+            eNoteSide.CenterLeft or eNoteSide.CenterRight => 4,
+            _ => 6,
+        };
         effect.Colors = colors;
-        effect.Size = Theme.Notes.Scale(
-            side switch
-            {
-                eNoteSide.LeftForward or eNoteSide.RightForward => 2,
-                eNoteSide.CenterLeft or eNoteSide.CenterRight => 4,
-                _ => 6,
-            }
-        );
+        effect.Size = Theme.Notes.Scale(totalLaneCount);
         effect.Object.WorldPosition = worldPosition;
         effect.Play();
     }

@@ -9,6 +9,10 @@ namespace Velmora;
 /// </summary>
 public sealed class GearSide : Component
 {
+    // Horizontal distances of the drums from the middle of the gear.
+    const float DrumX = 2.2f;
+    const float CenterDrumX = 1.5f;
+
     readonly SceneObject drum = new("Drum");
     readonly SceneObject centerDrum = new("Center drum");
     float angle;
@@ -33,14 +37,17 @@ public sealed class GearSide : Component
         }
     }
 
+    /// <summary>Returns the horizontal center of the center lanes or of the other lanes of the side.</summary>
+    public float GetLanesX(bool isCenter) => Sign * (isCenter ? CenterDrumX : DrumX);
+
     /// <summary>
     /// Positions the two drums of the side. The one with the center lanes is closer to the middle of the gear.
     /// </summary>
     public void Initialize(int sign)
     {
         Sign = sign;
-        Flipper.Object.Parent = CreateHolder(2.2f);
-        CenterFlipper.Object.Parent = CreateHolder(1.5f);
+        Flipper.Object.Parent = CreateHolder(DrumX);
+        CenterFlipper.Object.Parent = CreateHolder(CenterDrumX);
         drum.Parent = Flipper.Object;
         centerDrum.Parent = CenterFlipper.Object;
 

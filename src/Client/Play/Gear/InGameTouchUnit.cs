@@ -31,7 +31,7 @@ public sealed class InGameTouchUnit : Component
         set
         {
             var widths = value ? PlayField.TouchWidthForSlides : PlayField.TouchWidth;
-            for (int i = 0; i < 6; i++)
+            for (int i = 0; i < PlayField.TouchWidthForSlides.Length; i++)
                 m_TouchTrack[i].Width = widths[i];
         }
     }

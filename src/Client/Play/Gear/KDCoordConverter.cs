@@ -117,13 +117,13 @@ public sealed class KDCoordConverter : Component
         if (markers.Length == 0 && !visible)
             return;
         if (markers.Length == 0)
-            Object.With(
-                markers = [
-                    .. MarkerPositions.Select(static position =>
-                        new LaneMarker().At(position.X, position.Y, position.Z)
-                    ),
-                ]
-            );
+        {
+            markers =
+            [
+                .. MarkerPositions.Select(static position => new LaneMarker().At(position.X, position.Y, position.Z)),
+            ];
+            Object.With(markers);
+        }
         foreach (var marker in markers)
             marker.Object.Active = visible;
     }

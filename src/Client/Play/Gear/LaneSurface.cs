@@ -45,6 +45,8 @@ public sealed class LaneSurface : Widget
     /// <summary>The glow to the right of an edge at x = 0.</summary>
     static readonly SKVertices glowVertices = CreateGlowVertices();
 
+    static SKShader? textureShader;
+
     public LaneSurface()
     {
         Depth = PlayDepth.Lanes;
@@ -54,8 +56,6 @@ public sealed class LaneSurface : Widget
 
     /// <summary>A texture that replaces the dark surface of all lanes, or null.</summary>
     public static Texture? Texture { get; private set; }
-
-    static SKShader? textureShader;
 
     /// <summary>Sets the texture of all lanes. Null restores the dark surface.</summary>
     public static void ChangeTexture(Texture? texture)
@@ -100,12 +100,12 @@ public sealed class LaneSurface : Widget
             PaintGlow(canvas, -1, alpha * (0.75f + 0.25f * beat));
         }
         DrawStrip(canvas, -HalfWidth, HalfWidth, textureShader ?? surfaceShader, alpha);
-        float first = -(LaneCount - 1) * LaneGap / 2;
         if (LaneCount == 1)
             DrawStrip(canvas, 0.05f - HalfWidth, HalfWidth - 0.05f, laneShader, alpha);
+        float firstLaneX = -(LaneCount - 1) * LaneGap / 2;
         for (int i = 1; i < LaneCount; i++)
         {
-            float left = first + (i - 0.5f) * LaneGap;
+            float left = firstLaneX + (i - 0.5f) * LaneGap;
             if (i % 2 == 1)
                 DrawStrip(canvas, left, left + LaneGap, laneShader, alpha);
             DrawStrip(canvas, left - 0.01f, left + 0.01f, dividerShader, alpha);

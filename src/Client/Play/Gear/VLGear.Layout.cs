@@ -6,6 +6,11 @@ namespace Velmora;
 // The sides of the gear with their sets of lanes.
 partial class VLGear
 {
+    // Distances from the center of a set of lanes to its edges.
+    const float OneLaneHalfWidth = 0.82f;
+    const float TwoLanesHalfWidth = 1.24f;
+    const float ThreeLanesHalfWidth = 1.54f;
+
     readonly GearSide left = new();
     readonly GearSide right = new();
 
@@ -32,7 +37,7 @@ partial class VLGear
             )
             {
                 lanes.m_Lights!.LaneCount = value ? 3 : 1;
-                lanes.m_Lights.HalfWidth = value ? 1.54f : 0.82f;
+                lanes.m_Lights.HalfWidth = value ? ThreeLanesHalfWidth : OneLaneHalfWidth;
             }
         }
     }
@@ -42,12 +47,12 @@ partial class VLGear
         Object.With(left, right);
         left.Initialize(-1);
         right.Initialize(1);
-        m_CoordConverterForwardLeft = CreateLanes(left, PlayField.ForwardAngle, 1, totalLaneCount: 2, 0.82f);
-        m_CoordConverterForwardRight = CreateLanes(right, PlayField.ForwardAngle, 1, totalLaneCount: 2, 0.82f);
-        m_CoordConverterBackwardLeft = CreateLanes(left, PlayField.BackwardAngle, 3, totalLaneCount: 6, 1.54f);
-        m_CoordConverterBackwardRight = CreateLanes(right, PlayField.BackwardAngle, 3, totalLaneCount: 6, 1.54f);
-        m_CoordConverterCenterL = CreateLanes(left, PlayField.CenterAngle, 2, totalLaneCount: 4, 1.24f, gap: 1.2f);
-        m_CoordConverterCenterR = CreateLanes(right, PlayField.CenterAngle, 2, totalLaneCount: 4, 1.24f, gap: 1.2f);
+        m_CoordConverterForwardLeft = CreateLanes(left, PlayField.ForwardAngle, 1, OneLaneHalfWidth);
+        m_CoordConverterForwardRight = CreateLanes(right, PlayField.ForwardAngle, 1, OneLaneHalfWidth);
+        m_CoordConverterBackwardLeft = CreateLanes(left, PlayField.BackwardAngle, 3, ThreeLanesHalfWidth);
+        m_CoordConverterBackwardRight = CreateLanes(right, PlayField.BackwardAngle, 3, ThreeLanesHalfWidth);
+        m_CoordConverterCenterL = CreateLanes(left, PlayField.CenterAngle, 2, TwoLanesHalfWidth, gap: 1.2f);
+        m_CoordConverterCenterR = CreateLanes(right, PlayField.CenterAngle, 2, TwoLanesHalfWidth, gap: 1.2f);
 
         m_JudgeLineEffect = new(
             CreateCircles(eNoteSide.LeftForward, m_CoordConverterForwardLeft, 0),
@@ -70,23 +75,13 @@ partial class VLGear
     /// Creates a set of lanes and adds it to a side. In the center set with two lanes, the "middle" hit position is
     /// that of the outer lane.
     /// </summary>
-    /// <param name="laneCount">Number of lanes in the set.</param>
-    /// <param name="totalLaneCount">
-    /// Number of lanes on both sides together, which determines the size of the notes.
-    /// </param>
+    /// <param name="laneCount">Number of lanes in the set, which also determines the size of the notes.</param>
     /// <param name="halfWidth">Distance from the center of the lanes to their edges.</param>
-    static KDCoordConverter CreateLanes(
-        GearSide side,
-        float angle,
-        int laneCount,
-        int totalLaneCount,
-        float halfWidth,
-        float gap = 1
-    )
+    static KDCoordConverter CreateLanes(GearSide side, float angle, int laneCount, float halfWidth, float gap = 1)
     {
         float centerX = laneCount == 2 ? -side.Sign * gap / 2 : 0;
         var converter = new KDCoordConverter { m_IsLeftSide = side.Sign < 0 };
-        converter.SetMeasures(gap, Theme.Notes.Scale(totalLaneCount), centerX);
+        converter.SetMeasures(gap, Theme.Notes.Scale(2 * laneCount), centerX);
         converter.m_Lights = new()
         {
             HalfWidth = halfWidth,

@@ -112,8 +112,7 @@ partial class VLGear
     {
         var side = lanes.m_IsLeftSide ? left : right;
         bool isCenter = lanes == m_CoordConverterCenterL || lanes == m_CoordConverterCenterR;
-        float sideX = side.Sign * (isCenter ? 1.5f : 2.2f);
         float offsetX = lanes.GetHitAnchor(offset).Position.X - lanes.CenterX;
-        return PlayCamera.Project(sideX + (m_TouchUnit.Flipped ? -offsetX : offsetX), 0, 0).Position;
+        return PlayCamera.Project(side.GetLanesX(isCenter) + (m_TouchUnit.Flipped ? -offsetX : offsetX), 0, 0).Position;
     }
 }

@@ -88,7 +88,10 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             if (touch.IsOver)
                 continue;
             var position = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
-            if (SetPress(player, touch, position) != TouchPressState.Pressing && --remainingTouches <= 0)
+            if (SetPress(player, touch, position) == TouchPressState.Pressing)
+                continue;
+            remainingTouches--;
+            if (remainingTouches <= 0)
                 return;
         }
     }

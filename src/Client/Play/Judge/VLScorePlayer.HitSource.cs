@@ -15,7 +15,7 @@ partial class VLScorePlayer
         Replay,
     }
 
-    readonly XSR256SS prng = new((ulong)DateTime.Now.Ticks ^ (ulong)Random.Shared.NextInt64());
+    readonly XSR256SS prng = new((ulong)Random.Shared.NextInt64());
     readonly Dictionary<int, int> m_ReplayProbability = new(ENUM_JUDGEMENT_TOTAL);
     int m_ReplayTotalJudgementCount;
 

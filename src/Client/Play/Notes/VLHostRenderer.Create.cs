@@ -124,7 +124,7 @@ partial class VLHostRenderer
         m_InGameCamera.At(PlayField.CameraPosition.X, PlayField.CameraPosition.Y, PlayField.CameraPosition.Z);
         m_InGameCamera.Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
         m_InGameCamera.ContentRoot = Object;
-        ScreenRoot.Position = new(0, 0, Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360));
+        ScreenRoot.Position = new(0, 0, PlayCamera.FocalLength);
         ScreenRoot.Parent = m_InGameCamera.Object;
         ScreenRoot.With(m_Gear.m_TouchUnit);
         Object.With(Config, m_InGameCamera, m_Gear, twinLinks, m_Coolbombs3D, m_NoteCaliMarker);

@@ -51,7 +51,7 @@ partial class VLHostRenderer
     {
         switch (m_InGameHostScene.GetInGameMode())
         {
-            case eInGameMode.None or eInGameMode.LivePvp_Normal or > eInGameMode.PTFileViewer:
+            case eInGameMode.None or eInGameMode.LivePvp_Normal:
                 return;
             case eInGameMode.Calibration:
                 m_InGameHostScene.ExecuteCalibration(note.Attribute);
@@ -89,7 +89,8 @@ partial class VLHostRenderer
             LeaderSkillFX,
             AllComboFX
         );
-        Object.With(CameraFX, StageBackground = new(leaderSkillBackdrop, lights));
+        StageBackground = new(leaderSkillBackdrop, lights);
+        Object.With(CameraFX, StageBackground);
         CameraFX.Initialize(m_InGameCamera.Object);
         AudienceFX = new(crowd, lights);
         BackgroundFX = new(nightBackdrop, goldenBackdrop);

@@ -56,11 +56,12 @@ public sealed class VLVariableMaterial : Widget
     protected override void Paint(SKCanvas canvas)
     {
         ref readonly var matrix = ref Object.WorldMatrix;
+        bool isLaneMirrored = matrix.M11 < 0;
         currentSprite.Draw(
             canvas,
             NotePaints.ForDrawing(NoteMaterial.Shared.GetAlpha(matrix.M43) * PaintColor.Alpha / 255f),
             Size * Thickness,
-            IsMirrored != matrix.M11 < 0
+            IsMirrored != isLaneMirrored
         );
     }
 }

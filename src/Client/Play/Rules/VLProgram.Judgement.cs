@@ -35,6 +35,7 @@ partial class VLProgram
     /// Returns whether a note is hit automatically. This applies to notes that change the lanes while
     /// <see cref="autoPlayLineChange"/> is set.
     /// </summary>
+    /// <param name="action">Always null.</param>
     public bool CheckAutoPlayNote(VLScoreEvent noteEvent, out Action? action)
     {
         action = null;

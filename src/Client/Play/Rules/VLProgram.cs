@@ -89,7 +89,6 @@ public sealed partial class VLProgram
         ResetJudgementBoost();
         foreach (var feature in features)
             feature.OnReset(scorePlayer);
-        ResetJudgementBoost();
     }
 
     public void Close(VLScorePlayer scorePlayer)

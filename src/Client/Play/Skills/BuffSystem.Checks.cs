@@ -95,7 +95,7 @@ partial class BuffSystem
     /// <summary>Returns whether a skill has reached its duration in judged notes.</summary>
     /// <param name="notes">The duration; 0 for a skill that does not end by notes.</param>
     /// <param name="noteCount">Number of notes that were judged since the start of the skill.</param>
-    public static bool CheckBuffDismissNoteCount(int notes, int noteCount) => notes > 0 && notes - noteCount < 1;
+    public static bool CheckBuffDismissNoteCount(int notes, int noteCount) => notes > 0 && noteCount >= notes;
 
     /// <summary>
     /// Returns whether the effect of one skill starts another skill, whose condition is that HP are recovered.

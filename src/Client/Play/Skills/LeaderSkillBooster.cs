@@ -128,7 +128,7 @@ public sealed class LeaderSkillBooster
     {
         Boost();
         if (m_BoosterState == eBoosterMode.BoosterActivatingByTime)
-            Discharge((float)Clock.DeltaTime * m_BoostTimeFactor * 100);
+            Discharge((float)Clock.DeltaTime * m_BoostTimeFactor * m_BoostValueMax);
         else if (m_BoosterState == eBoosterMode.BoosterActivatingByPrompt)
             Discharge(m_BoostValueMax * 0.5f); // Empties the gauge in two frames.
     }

@@ -114,9 +114,8 @@ public static class SkillProcessor
             SkillInvokeConditionType.LeaderDance => deck.LeaderElementType == ElementType.EL_DANCE,
             SkillInvokeConditionType.LeaderSession => deck.LeaderElementType == ElementType.EL_SESSION,
             // These conditions are in the same order as the elements and properties that they require.
-            >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth => type
-                - SkillInvokeConditionType.LeaderTap
-                == (int)deck.LeaderPropertyType,
+            >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth =>
+                deck.LeaderPropertyType == (PropertyType)(type - SkillInvokeConditionType.LeaderTap),
             >= SkillInvokeConditionType.StarVocal and <= SkillInvokeConditionType.StarSession =>
                 deck.SameElementCharacterCount[type - SkillInvokeConditionType.StarVocal] >= conditionValue,
             >= SkillInvokeConditionType.StarTap and <= SkillInvokeConditionType.StarHealth =>

@@ -55,7 +55,8 @@ partial class SkillSystemFeature
     float CountNote(int deckIndex, int requiredCount)
     {
         ref int count = ref m_skillConditionCount[deckIndex];
-        float progress = ++count / (float)requiredCount;
+        count++;
+        float progress = count / (float)requiredCount;
         if (progress >= 1)
             count = 0;
         return progress;

@@ -100,7 +100,7 @@ public sealed class Crowd : Widget
         int seed = 7;
         for (int row = 0; row < RowCount; row++)
             foreach (int side in (int[])[-1, 1])
-                for (float x = 4.35f + row % 2 * 0.28f; x < MaxX; x += Spacing)
+                for (float x = 4.35f + row % 2 * Spacing / 2; x < MaxX; x += Spacing)
                 {
                     var (position, scale) = PlayCamera.Project(
                         side * (x + Next() * 0.16f),

@@ -122,7 +122,8 @@ public abstract partial class TcpSession
     /// </summary>
     public void Pause()
     {
-        if (++pauseCount > 1)
+        pauseCount++;
+        if (pauseCount > 1)
             return;
         Stop(ref heartbeatRoutine);
         if (connectRoutine == null)
@@ -134,7 +135,8 @@ public abstract partial class TcpSession
 
     public void Unpause()
     {
-        if (pauseCount > 0 && --pauseCount > 0)
+        pauseCount = Math.Max(0, pauseCount - 1);
+        if (pauseCount > 0)
             return;
         if (active && !reconnectPending && Available)
         {

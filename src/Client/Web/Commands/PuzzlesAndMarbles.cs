@@ -25,6 +25,7 @@ partial class WebRequest2
     public WebRequest2 setMarbleComplete(int eventId) => Add(WebProtocol.setMarbleComplete, new MarbleRequest(eventId));
 }
 
+// A handler with an optional request does nothing if no request belongs to the reply.
 partial class WebResponseProcessor
 {
     static void getUserPuzzleEventValue(GetUserPuzzleEventValueResponse reply) =>

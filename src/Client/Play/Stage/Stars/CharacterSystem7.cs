@@ -21,10 +21,16 @@ public sealed class CharacterSystem7 : Component
     ];
 
     /// <summary>
-    /// Suffixes of the names of the animations that enlarge the leader's panel, by her slot. The animations that shrink
-    /// it again have the same names with a 0 at the end.
+    /// The animations that enlarge the leader's panel, by her slot. Those that shrink it again have the same names with a
+    /// 0 at the end.
     /// </summary>
-    static readonly string[] leaderClipNames = ["Tap", "Long", "Slide", "Flick"];
+    static readonly string[] leaderClipNames =
+    [
+        "character_LeaderSet01_Tap",
+        "character_LeaderSet01_Long",
+        "character_LeaderSet01_Slide",
+        "character_LeaderSet01_Flick",
+    ];
 
     readonly CharacterPanel2[] characterPanels =
     [
@@ -116,12 +122,12 @@ public sealed class CharacterSystem7 : Component
     {
         isLeaderSkillActive = true;
         PlaySkillAnimation(leaderIdx);
-        leaderSkillController.Play("character_LeaderSet01_" + leaderClipNames[leaderIdx]);
+        leaderSkillController.Play(leaderClipNames[leaderIdx]);
     }
 
     public void StopLeaderSkillAnimation()
     {
-        leaderSkillController.Play($"character_LeaderSet01_{leaderClipNames[leaderIdx]}0");
+        leaderSkillController.Play(leaderClipNames[leaderIdx] + "0");
         StopSkillAnimation(leaderIdx);
         isLeaderSkillActive = false;
     }
@@ -134,7 +140,7 @@ public sealed class CharacterSystem7 : Component
             var root = panelRoots[slot];
             root.Parent = Object;
             root.With(lightPanels[slot], characterPanels[slot]);
-            string clip = "character_LeaderSet01_" + leaderClipNames[slot];
+            string clip = leaderClipNames[slot];
             leaderSkillController.Add(new Clip(clip, 0.4).Scale(root, 1, 1.14f, Ease.OutBack));
             leaderSkillController.Add(new Clip(clip + "0", 0.3).Scale(root, 1.14f, 1, Ease.OutCubic));
         }
