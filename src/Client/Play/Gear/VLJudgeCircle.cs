@@ -38,8 +38,8 @@ public sealed class VLJudgeCircle : Component
         if (style != eJudgeCircleStyle.Shield)
             return;
         m_Ani = Object.Add<AnimationPlayer>();
-        m_Ani.Add(new Clip(IdleClip).Animate(guard => outline.ShieldFlash = guard, 0, 0));
-        m_Ani.Add(new Clip(GuardClip, 0.4).Animate(guard => outline.ShieldFlash = guard, 1, 0, Ease.OutQuad));
+        m_Ani.Add(new Clip(IdleClip).Animate(strength => outline.ShieldFlash = strength, 0, 0));
+        m_Ani.Add(new Clip(GuardClip, 0.4).Animate(strength => outline.ShieldFlash = strength, 1, 0, Ease.OutQuad));
     }
 
     protected override void Enabled() => LateFrame();

@@ -152,11 +152,11 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     public void AddFeature(IVLUIFeature feature) => rendererFeatures.Add(feature);
 
     /// <summary>Connects each feature with the feature of the rules whose state it displays.</summary>
-    public void InitFeatures(VLProgram program)
+    public void InitFeatures(VLProgram rules)
     {
         foreach (var feature in rendererFeatures)
         {
-            if (program.GetFeature(feature.GetPairFeatureType()) is not { } programFeature)
+            if (rules.GetFeature(feature.GetPairFeatureType()) is not { } programFeature)
                 continue;
             programFeature.AttachUIFeature(feature);
             feature.OnAttachFeature(programFeature);

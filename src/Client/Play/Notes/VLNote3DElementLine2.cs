@@ -23,7 +23,7 @@ public class VLNote3DElementLine2 : Component
     public VLNote3DElementLine2(NoteColors colors, (int Left, int Right)? connectedLanes = null)
     {
         this.colors = colors;
-        currentColors = colors;
+        CurrentColors = colors;
         ConnectedLanes = connectedLanes;
         Object.EulerAngles = new(90, 0, 0);
         foreach (int depth in (ReadOnlySpan<int>)[PlayDepth.BodyGlow, PlayDepth.BodyEdges, PlayDepth.Bodies])
@@ -43,7 +43,7 @@ public class VLNote3DElementLine2 : Component
     public (int Left, int Right)? ConnectedLanes { get; }
 
     /// <summary>The current colors, which depend on effects and on the state of the note.</summary>
-    protected NoteColors currentColors { get; private set; }
+    protected NoteColors CurrentColors { get; private set; }
 
     /// <summary>Length along the lane. The object is at its center.</summary>
     public float Length { get; set; }
@@ -66,12 +66,12 @@ public class VLNote3DElementLine2 : Component
     public virtual void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)
     {
         if (isInactive)
-            currentColors = NoteColors.Inactive;
+            CurrentColors = NoteColors.Inactive;
         else
-            currentColors = materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked : colors;
-        EdgeColor = currentColors.Light;
-        normalColor = Blend.Lerp(backgroundColor, currentColors.Color, 0.72f);
-        heldColor = Blend.Lerp(backgroundColor, currentColors.Color, 0.9f);
+            CurrentColors = materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked : colors;
+        EdgeColor = CurrentColors.Light;
+        normalColor = Blend.Lerp(backgroundColor, CurrentColors.Color, 0.72f);
+        heldColor = Blend.Lerp(backgroundColor, CurrentColors.Color, 0.9f);
     }
 
     /// <summary>Paints one layer. The y axis of the canvas is the distance to the hit position.</summary>
@@ -104,7 +104,7 @@ public class VLNote3DElementLine2 : Component
             NoteAtlas.DrawSoftBox(
                 canvas,
                 GetBounds(from, to),
-                NotePaints.ForTint(currentColors.Color, 0.6f * alpha, isLight: true)
+                NotePaints.ForTint(CurrentColors.Color, 0.6f * alpha, isLight: true)
             );
     }
 

@@ -17,7 +17,7 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
         {
             canvas.DrawRect(
                 new SKRect(-0.46f * Size, from, 0.46f * Size, to),
-                NotePaints.ForShader(NoteMaterial.Shared.GetShader(currentColors.Color), 0.2f)
+                NotePaints.ForShader(NoteMaterial.Shared.GetShader(CurrentColors.Color), 0.2f)
             );
             PaintGlow(canvas, from, to);
             return;

@@ -68,14 +68,14 @@ partial class SkillSystemFeature
     static float Check_SkillIntervalConditionAll_ByTime(SkillData info, int skillLevel, SkillTimer? timer) =>
         info.InvokeConditionType == SkillInvokeConditionType.Second && timer != null ? timer.GetNTimesInterval() : -1;
 
-    bool Check_SkillExecuteCondition_ByPassive(SkillData skill, int CharacterIndexInDeck) =>
+    bool Check_SkillExecuteCondition_ByPassive(SkillData skill, int deckIndex) =>
         SkillProcessor.CheckPassiveSkillCondition(
             new PassiveSkillInGameData
             {
                 StageElementType = program.m_songElement,
                 LeaderIdx = program.m_LeaderIndex,
                 CharacterList = Deck,
-                CharacterIndexInDeck = CharacterIndexInDeck,
+                CharacterIndexInDeck = deckIndex,
                 SkillData = skill,
             }
         );

@@ -14,7 +14,7 @@ public sealed class StageLights : Widget
     /// For each beam: its horizontal position relative to the center of the screen, its angle in degrees, half its
     /// width at the lower end, and its color. The last four are only shown while the audience is at its liveliest.
     /// </summary>
-    static readonly (float X, float Lean, float Width, SKColor Color)[] beams =
+    static readonly (float X, float Lean, float HalfWidth, SKColor Color)[] beams =
     [
         (-760, 9, 210, Theme.Rgb(0xff5fae)),
         (-400, 12, 170, Theme.Rgb(0x7b5bff)),
@@ -43,7 +43,7 @@ public sealed class StageLights : Widget
         int count = Level >= 4 ? beams.Length : 4;
         for (int i = 0; i < count; i++)
         {
-            var (x, lean, width, color) = beams[i];
+            var (x, lean, halfWidth, color) = beams[i];
             bool isEven = i % 2 == 0;
             float direction = isEven ? 1 : -1;
             float pulse = isEven ? BeatPulse.Intensity : BeatPulse.MeasureIntensity;
@@ -51,7 +51,7 @@ public sealed class StageLights : Widget
             int saved = canvas.Save();
             canvas.Translate(x, -Screen.VisibleHeight / 2 - 60);
             canvas.RotateDegrees(lean + direction * sway * (3 + 2 * Level));
-            canvas.Scale(width, 1);
+            canvas.Scale(halfWidth, 1);
             canvas.DrawVertices(beamMesh, SKBlendMode.Modulate, NotePaints.ForTint(color, light, isLight: true));
             canvas.RestoreToCount(saved);
         }

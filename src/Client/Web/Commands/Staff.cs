@@ -96,22 +96,23 @@ partial class WebResponseProcessor
     /// Adds the experience to the star and removes the teachers of her lessons. The screen that shows the result adds
     /// the experience of the account.
     /// </summary>
-    static void FinishTraining(int starId)
+    static void FinishTraining(int invenId)
     {
-        var (exp, typeExp, skillExp) = Player.StaffManager.GetExpByCharacter(starId);
-        Player.StaffManager.TrainingComplete(starId);
-        Player.CharacterManager.RemoveTrainingComplete(starId);
-        Player.CharacterManager.AddExpToCharacter(starId, exp);
-        Player.CharacterManager.AddSkillExpToCharacter(starId, skillExp);
-        Player.CharacterManager.AddTypeExpToCharacter(starId, typeExp);
-        ClearTrainingDates(starId);
+        var (exp, typeExp, skillExp) = Player.StaffManager.GetExpByCharacter(invenId);
+        Player.StaffManager.TrainingComplete(invenId);
+        Player.CharacterManager.RemoveTrainingComplete(invenId);
+        Player.CharacterManager.AddExpToCharacter(invenId, exp);
+        Player.CharacterManager.AddSkillExpToCharacter(invenId, skillExp);
+        Player.CharacterManager.AddTypeExpToCharacter(invenId, typeExp);
+        ClearTrainingDates(invenId);
     }
 
-    static void ClearTrainingDates(int starId) => SetTrainingDates(starId, UserCharacter.NoDate, UserCharacter.NoDate);
+    static void ClearTrainingDates(int invenId) =>
+        SetTrainingDates(invenId, UserCharacter.NoDate, UserCharacter.NoDate);
 
-    static void SetTrainingDates(int starId, string start, string end)
+    static void SetTrainingDates(int invenId, string start, string end)
     {
-        Player.CharacterManager.SetTrainingStartDate(starId, start);
-        Player.CharacterManager.SetTrainingEndDate(starId, end);
+        Player.CharacterManager.SetTrainingStartDate(invenId, start);
+        Player.CharacterManager.SetTrainingEndDate(invenId, end);
     }
 }

@@ -31,7 +31,7 @@ public sealed record SkillUpCharacterRequest(
 public sealed record AwakeUpCharacterRequest(
     [SortOrder(1)] int CharacterInvenId,
     int Cost,
-    IReadOnlyList<(int Item, int Count)> Materials
+    IReadOnlyList<(int ItemId, int Count)> Materials
 ) : PerUserRequest;
 
 public sealed record SellCharacterRequest([SortOrder(1)] IReadOnlyList<int> SellCharacterList) : PerUserRequest;
@@ -61,7 +61,7 @@ partial class WebRequest2
     public WebRequest2 superStatUpCharacter(int targetInvenId, int materialInvenId) =>
         Add(WebProtocol.superStatUpCharacter, new SuperStatUpCharacterRequest(targetInvenId, materialInvenId));
 
-    public WebRequest2 awakeUpCharacter(int invenId, int cost, IReadOnlyList<(int Item, int Count)> materials) =>
+    public WebRequest2 awakeUpCharacter(int invenId, int cost, IReadOnlyList<(int ItemId, int Count)> materials) =>
         Add(WebProtocol.awakeUpCharacter, new AwakeUpCharacterRequest(invenId, cost, materials));
 
     public WebRequest2 sellCharacter(IReadOnlyList<int> sellCharacterList) =>

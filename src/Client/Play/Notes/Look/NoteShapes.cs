@@ -80,32 +80,36 @@ public static class NoteShapes
         return RoundedPolygon(radius * 0.12f, points);
     }
 
-    /// <summary>
-    /// Creates a chevron that points to the left. Its upper and lower inner corners are at <paramref name="x"/>.
-    /// </summary>
-    public static SKPath Chevron(float x, float width, float height, float thickness) =>
+    /// <summary>Creates a chevron that points to the left.</summary>
+    /// <param name="x">Left edge of the ends of its arms.</param>
+    /// <param name="length">Distance from there to the tip.</param>
+    /// <param name="halfHeight">Distance from the tip to the end of each arm in vertical direction.</param>
+    /// <param name="thickness">Thickness of the arms in horizontal direction.</param>
+    public static SKPath Chevron(float x, float length, float halfHeight, float thickness) =>
         RoundedPolygon(
             0.03f,
-            (x - width, 0),
-            (x, height),
-            (x + thickness, height),
-            (x + thickness - width, 0),
-            (x + thickness, -height),
-            (x, -height)
+            (x - length, 0),
+            (x, halfHeight),
+            (x + thickness, halfHeight),
+            (x + thickness - length, 0),
+            (x + thickness, -halfHeight),
+            (x, -halfHeight)
         );
 
-    /// <summary>
-    /// Creates a chevron that points up. Its left and right inner corners are at <paramref name="y"/>.
-    /// </summary>
-    public static SKPath ChevronUp(float y, float width, float height, float thickness) =>
+    /// <summary>Creates a chevron that points up.</summary>
+    /// <param name="y">Upper edge of the ends of its arms.</param>
+    /// <param name="length">Distance from there to the tip.</param>
+    /// <param name="halfWidth">Distance from the tip to the end of each arm in horizontal direction.</param>
+    /// <param name="thickness">Thickness of the arms in vertical direction.</param>
+    public static SKPath ChevronUp(float y, float length, float halfWidth, float thickness) =>
         RoundedPolygon(
             0.03f,
-            (0, y + width),
-            (height, y),
-            (height, y - thickness),
-            (0, y - thickness + width),
-            (-height, y - thickness),
-            (-height, y)
+            (0, y + length),
+            (halfWidth, y),
+            (halfWidth, y - thickness),
+            (0, y - thickness + length),
+            (-halfWidth, y - thickness),
+            (-halfWidth, y)
         );
 
     /// <summary>Creates a polygon with round corners.</summary>

@@ -44,17 +44,19 @@ public sealed class TempoSync
         beforeTime = currentIncrmTime;
     }
 
-    void UpdateDiagnostics(float before, float now)
+    /// <param name="previousFraction">Progress within the measure in the previous frame, from 0 to 1.</param>
+    /// <param name="fraction">Progress within the measure in this frame.</param>
+    void UpdateDiagnostics(float previousFraction, float fraction)
     {
         if (beforeTime < 0)
             DiagnosticString = "BLINK START";
-        else if (before >= 0.75f && now < 0.25f)
+        else if (previousFraction >= 0.75f && fraction < 0.25f)
             DiagnosticString = "Beat1";
-        else if (before < 0.25f && now >= 0.25f)
+        else if (previousFraction < 0.25f && fraction >= 0.25f)
             DiagnosticString = "Beat2";
-        else if (before < 0.5f && now >= 0.5f)
+        else if (previousFraction < 0.5f && fraction >= 0.5f)
             DiagnosticString = "Beat3";
-        else if (before < 0.75f && now >= 0.75f)
+        else if (previousFraction < 0.75f && fraction >= 0.75f)
             DiagnosticString = "Beat4";
     }
 }
