@@ -15,9 +15,11 @@ public sealed class DefaultTimer
     /// <summary>Remaining seconds at the last update, with fractions. Never negative.</summary>
     public double RemainTime { get; private set; }
 
+    /// <param name="remain">Remaining time in seconds.</param>
     public void Initialize(string name, double remain) =>
         Initialize(name, ServerTimeHelper.GetTime().AddSeconds(remain), remain);
 
+    /// <param name="remain">Remaining seconds, which are returned until the first update.</param>
     public void Initialize(string name, DateTime expire, double remain)
     {
         Name = name;

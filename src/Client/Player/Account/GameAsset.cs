@@ -6,7 +6,7 @@ namespace Velmora;
 // csharpier-ignore-start
 /// <summary>
 /// The player's account as the server sends it: profile, currencies and limits. The record is immutable, so a reference
-/// to it does not show later changes.
+/// to it does not show later changes. Remaining times are in seconds.
 /// </summary>
 [SnakeCase]
 public record GameAsset

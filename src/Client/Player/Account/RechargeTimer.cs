@@ -132,7 +132,7 @@ public sealed class RechargeTimer
 
     /// <summary>
     /// Returns the seconds until the balance is full, or -1 before the timer is initialized. The result is negative if
-    /// the balance exceeds the maximum.
+    /// the balance exceeds the maximum. Each charge is assumed to add 1.
     /// </summary>
     public int GetRemainingTimeToMax()
     {
@@ -148,6 +148,7 @@ public sealed class RechargeTimer
         var now = ServerTimeHelper.GetTime();
         if (value > 0 && value < maxValue && nextCooltimeClearTime <= now)
         {
+            // The waiting time is over. The balance is the same, but the setter may update a badge.
             nextCooltimeClearTime = null;
             context.Setter(value);
             return;

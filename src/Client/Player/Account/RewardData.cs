@@ -15,7 +15,9 @@ public class RewardData
     public int RewardId { get; private set; }
     public int RewardValue { get; set; }
 
-    /// <summary>Inventory ID of a star, or -1 if the player doesn't own her yet.</summary>
+    /// <summary>
+    /// Inventory ID of a star, or -1 if the player doesn't own her yet. 0 if the reward is not a star.
+    /// </summary>
     public int RewardInvenId { get; set; }
 
     public SongBase? SongBase { get; private set; }

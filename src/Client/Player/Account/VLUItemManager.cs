@@ -26,7 +26,7 @@ public sealed class VLUItemManager : IUserItemMapper
     {
         this.itemMapper = itemMapper;
         foreach (var (itemId, key) in observedItems)
-            changeTracker.AddTarget(new(key, new(() => GetCount(itemId))));
+            changeTracker.AddTarget(new(key, new RefVariable<int>(() => GetCount(itemId))));
     }
 
     public UserItem GetItem(int itemId)

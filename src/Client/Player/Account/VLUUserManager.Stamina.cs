@@ -31,30 +31,30 @@ partial class VLUUserManager
         StartTimer(
             staminaTimer,
             "Stamina",
-            () => info.Stamina,
-            value => info.Stamina = value,
-            Asset.MaxStamina,
-            GetConfigValue("STAMINA_COOLTIME") * SecondsPerMinute,
-            info.RemainTime
+            getter: () => info.Stamina,
+            setter: value => info.Stamina = value,
+            maxValue: Asset.MaxStamina,
+            intervalSeconds: GetConfigValue("STAMINA_COOLTIME") * SecondsPerMinute,
+            remainingSeconds: info.RemainTime
         );
         StartTimer(
             pvpStaminaTimer,
             "PvpStamina",
-            () => info.PvpStamina,
-            value => info.PvpStamina = value,
-            Asset.MaxPvpStamina,
-            GetConfigValue("PVP_STAMINA_COOLTIME") * SecondsPerMinute,
-            info.PvpRemainTime
+            getter: () => info.PvpStamina,
+            setter: value => info.PvpStamina = value,
+            maxValue: Asset.MaxPvpStamina,
+            intervalSeconds: GetConfigValue("PVP_STAMINA_COOLTIME") * SecondsPerMinute,
+            remainingSeconds: info.PvpRemainTime
         );
         StartTimer(
             actionPointTimer,
             "ActionPoint",
-            () => info.ActionPoint,
-            value => info.ActionPoint = value,
-            Asset.MaxActionPoint,
-            SecondsPerDay,
-            info.ActionPointRemainTime,
-            Asset.MaxActionPoint,
+            getter: () => info.ActionPoint,
+            setter: value => info.ActionPoint = value,
+            maxValue: Asset.MaxActionPoint,
+            intervalSeconds: SecondsPerDay,
+            remainingSeconds: info.ActionPointRemainTime,
+            chargeAmount: Asset.MaxActionPoint,
             hasFixedChargeTimes: true
         );
     }

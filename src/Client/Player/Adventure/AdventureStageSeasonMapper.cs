@@ -37,6 +37,7 @@ public sealed class AdventureStageSeasonMapper
         {
             if (other == record)
                 continue;
+            // The first call only serves to store the previous health, which the second one replaces.
             other.UpdateRemainHp(record.PrevHp);
             other.UpdateRemainHp(record.RemainHp);
         }

@@ -82,6 +82,7 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
     {
         if (current == null)
             return null;
+        // For an unknown ID, the constructor throws an exception.
         var stage = current.GetStage(stageId);
         return new(stage!, stage?.Row!);
     }

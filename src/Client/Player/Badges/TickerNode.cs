@@ -105,6 +105,7 @@ public class TickerNode(string key, TickerNode? parentNode = null)
         Action<bool, int>[] observers = [.. nodeObserverList];
         foreach (var observer in observers)
             observer(isVisible, count);
+        // Observers may also add nodes, so don't use an enumerator.
         for (int index = 0; index < childNodes.Count; index++)
             childNodes.GetAt(index).Value.UpdateNodeTicker();
     }

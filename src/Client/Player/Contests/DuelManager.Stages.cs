@@ -45,6 +45,7 @@ partial class DuelManager
     protected override ContestStage? FindStage(int stageId) =>
         GetStages(DecomposeType(stageId)).TryGetValue(stageId, out var stage) ? stage : null;
 
+    /// <summary>Returns the stages of a type. A type that doesn't exist is treated as normal duels.</summary>
     protected Dictionary<int, ContestStage> GetStages(PVPStageType type) =>
         stages[type is PVPStageType.Defense or PVPStageType.Rehearsal ? (int)type : 0];
 

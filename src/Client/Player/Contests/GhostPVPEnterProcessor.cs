@@ -2,16 +2,13 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>
-/// Opens ghost PVP, its rehearsal or its shop, or tells the player that it is closed. Create a new instance for each
-/// attempt.
-/// </summary>
+/// <summary>Opens ghost PVP, its rehearsal or its shop, or tells the player that it is closed.</summary>
 public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMapper)
 {
     const string ClosedMessageKey = "SVC_NOT_OPEN_PVP";
     const string ShopName = "GPSHOP";
 
-    /// <summary>Whether the server reported ghost PVP as closed at the last request.</summary>
+    /// <summary>Whether the server reported ghost PVP as closed at the last request, or that request failed.</summary>
     public static bool AlwaysClosed { get; private set; }
 
     /// <summary>

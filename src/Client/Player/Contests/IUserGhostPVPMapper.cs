@@ -10,7 +10,7 @@ public interface IUserGhostPVPMapper
 
     event Action<IPvpMyRankingInfo?>? OnChangeGhostPvpRankingInfoEvent;
 
-    // The selected opponent is the one in the next play.
+    // The selected opponent is the one against whom the player plays next.
     void SelectMatchItem(IPvpMatchListItem? matchItem);
     IPvpMatchListItem? GetSelectedMatchItem();
     UserDeckInfo? GetOpponentDeck();

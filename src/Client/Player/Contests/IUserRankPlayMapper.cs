@@ -16,6 +16,7 @@ public interface IUserRankPlayMapper
     /// <summary>Returns the player's rank, or 0 if they have none.</summary>
     int GetCurrentRank();
 
+    /// <summary>Returns the number of participants at the player's difficulty.</summary>
     int GetTotalCount();
 
     /// <summary>

@@ -22,7 +22,7 @@ partial class VLUGhostPVPManager
                 CostumeId = 1,
             }),
         ],
-        0
+        leaderIdx: 0
     );
 
     RehearsalInfo? rehearsalInfo;

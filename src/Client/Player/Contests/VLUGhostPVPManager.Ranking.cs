@@ -53,10 +53,10 @@ partial class VLUGhostPVPManager
             opponentElo,
             prevElo,
             prevOpponentElo,
-            myRankingInfo?.RankingGrade ?? rankingGrade,
-            rankingGrade,
-            GetSelectedMatchItem()?.OpponentRankingGrade ?? opponentRankingGrade,
-            opponentRankingGrade
+            PrevRankGrade: myRankingInfo?.RankingGrade ?? rankingGrade,
+            NewRankGrade: rankingGrade,
+            PrevOpponentRankGrade: GetSelectedMatchItem()?.OpponentRankingGrade ?? opponentRankingGrade,
+            NewOpponentRankGrade: opponentRankingGrade
         );
         myRankingInfo = new(myRankingInfo?.TotalParticipant ?? 0, ranking, elo, rankingGrade);
         return result;

@@ -5,6 +5,7 @@ namespace Velmora;
 /// <param name="LeaderCharacter">Slot of the leader, starting at 1, or 0 if there is none.</param>
 public sealed record UserDeckInfo(IReadOnlyList<IUserCharacterBase?> CharacterInfoList, int LeaderCharacter)
 {
+    /// <param name="leaderIdx">Slot of the leader, starting at 1, or 0 if there is none.</param>
     public static UserDeckInfo FromUserCharacterData(IReadOnlyList<IUserCharacterBase?> characters, int leaderIdx) =>
         new(characters, leaderIdx);
 

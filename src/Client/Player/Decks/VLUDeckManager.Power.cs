@@ -8,7 +8,7 @@ partial class VLUDeckManager
     const int DefaultSkillPower = 100;
     const double LeaderFactor = 1.3;
 
-    /// <summary>Factors by the initial grade of a star.</summary>
+    /// <summary>Factors by the initial grade of a star, in percent.</summary>
     static readonly int[] gradeTable = [200, 210, 240, 270, 320];
 
     public int GetDeckPower(UserDeckInfo? deckInfo, ElementType songElement)
@@ -50,6 +50,7 @@ partial class VLUDeckManager
         var skillPower = model.SkillData is { } skill
             ? skillTypePowerMapper?.GetSkillTypePower(skill.InvokeObjectType, star.SkillLevel)
             : null;
+        // Multiply three percentages as integers, and convert the product to a fraction.
         int skillProduct = (skillPower ?? DefaultSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[gradeIndex];
         double skillFactor = (double)skillProduct / 1_000_000;
         double elementFactor = songElement == model.GetElement() ? 1 + (double)model.GetElementMatchBonusRate() : 1;

@@ -13,7 +13,7 @@ partial class HXEvent
         BoardRewards.Where(static reward => reward.Sequence < FirstLapSequence);
 
     /// <summary>
-    /// The different rewards for laps. Each of them is listed once, with the amount that comes first.
+    /// The different rewards for laps. If several laps have the same reward, it is listed with the amount of the first.
     /// </summary>
     public IReadOnlyList<Reward> LapRewards =>
         [

@@ -17,6 +17,7 @@ public static class PlayEventPopupOpenProcessor
     /// Opens the popup of events. If there is a board game, its state is requested first; the popup opens even if this
     /// fails. Returns false if there are no events.
     /// </summary>
+    /// <param name="closed">Called when the player has closed the message that there are no events.</param>
     public static bool Open(IUserEventMapper events, int moveEventId, Action? closed = null)
     {
         if (!events.CanExposePlayEvent(PlayEventType.NONE))

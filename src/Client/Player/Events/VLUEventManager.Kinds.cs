@@ -23,6 +23,8 @@ partial class VLUEventManager
     /// <summary>
     /// Counts a purchase for the current day and for the whole event, and tells the player which goals it has reached.
     /// </summary>
+    /// <param name="amount">Amount that counts for the day.</param>
+    /// <param name="price">Amount that counts for the whole event.</param>
     public void CheckChargeMission(int amount, int price)
     {
         foreach (var entry in events.GetAllEvent(PlayEventType.CHARGE))

@@ -2,7 +2,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Progress that the player makes in events with a play.
+// The player's progress in events before and after a play.
 partial class VLUEventManager
 {
     const GoalType PointGoal = GoalType.GT_EVENT_POINT_TOTAL;
@@ -41,6 +41,7 @@ partial class VLUEventManager
         int points = playEvent.GetCurrentPlayEventPoint(PointGoal);
         return new()
         {
+            // With the ID 0, SetStatusPlayEventAfterValues() skips the event.
             CurrentEventId = playEvent.IsOpen ? playEvent.EventId : 0,
             BeforeTotalPoint = points,
             BeforeTotalCount = playEvent.GetCurrentPlayEventPoint(PlayGoal),

@@ -121,7 +121,10 @@ public sealed partial class VLUEventManager : IUserEventMapper
         EvaluatePlayEventOnlyTicker();
     }
 
-    /// <summary>Adds an event. In the list it replaces an older entry with the same ID.</summary>
+    /// <summary>
+    /// Adds an event. If there already is one with the same ID, only its entry in the list is replaced, and the
+    /// player's progress is kept.
+    /// </summary>
     void StoreEvent(EventList entry)
     {
         int index = allPlayEventList.FindIndex(other => other.EventId == entry.EventId);
@@ -140,6 +143,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
         var badge =
             parent.GetChildNode(playEvent.BonusTickerName)
             ?? parent.AddChildNode(TickerNode.NodeType.Terminal, playEvent.BonusTickerName);
+        // The badge still exists after its event was removed from the list.
         badge.SetTerminalEvaluator(
             (string _) => GetEvent(playEvent.EventId) == playEvent && HasUncollectedBonus(playEvent)
         );

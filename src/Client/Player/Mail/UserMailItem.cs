@@ -26,5 +26,7 @@ public sealed class UserMailItem
     public string? OpenDate { get; set; }
     public string? ExpireDate { get; set; }
     public string? Status { get; set; }
+
+    /// <summary>Seconds until the mail expires.</summary>
     public int RemainTime { get; set; }
 }

@@ -22,6 +22,10 @@ public interface IUserQuestRecord
     int Count { get; set; }
     bool Status { get; set; }
     int BeforeCount { get; set; }
+
+    /// <summary>
+    /// For a goal with a required value, such as a star's level: the value that the player has reached.
+    /// </summary>
     int Value { get; set; }
     int BeforeValue { get; set; }
 }

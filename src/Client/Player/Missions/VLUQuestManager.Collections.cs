@@ -86,6 +86,7 @@ partial class VLUQuestManager
             record.Count += condition.GoalCount;
             if (!TryComplete(condition, mission, record))
             {
+                // The goal has to be reached again. Until then, the record contains the part above the required value.
                 record.BeforeValue = 0;
                 record.Value = condition.GoalValue - mission.Goal.GoalValue;
                 continue;

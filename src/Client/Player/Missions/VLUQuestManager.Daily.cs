@@ -20,6 +20,7 @@ partial class VLUQuestManager
         userDailyMissionRecordList.Clear();
         foreach (var record in reply.userDailyMissionRecordList ?? [])
             userDailyMissionRecordList.TryAdd(record.Id, record);
+        // The balance of this timer never changes. It only calls the setter when the missions expire.
         dailyTimer = new();
         dailyTimer.InitializeContext(
             new()

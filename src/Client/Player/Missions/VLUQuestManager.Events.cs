@@ -119,6 +119,7 @@ partial class VLUQuestManager
                 if (!TryComplete(condition, mission, record))
                     continue;
 
+                // Some missions count the completed missions of their event, except for missions of their own type.
                 if (condition.GoalType != GoalType.GT_MG_ACHIEVE_COUNT)
                     CheckEvents(QuestEvents.EventMissionCompleted, completed, missionEvent.EventId);
                 if (step.RewardMethod == RewardMethodType.DIRECT)

@@ -52,6 +52,10 @@ partial class VLUQuestManager
         return true;
     }
 
+    /// <summary>
+    /// Returns whether the last action has reached the required count. If not, the listeners will be notified of the
+    /// progress.
+    /// </summary>
     bool ReachesGoalCount(QuestBase mission, IUserQuestRecord record)
     {
         if (record.BeforeCount >= mission.Goal.GoalCount)

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Missions that unlock songs one after another.
+// Missions that unlock songs one after another. Their IDs are consecutive numbers, starting at 1.
 partial class VLUQuestManager
 {
     const string NextSongPrefix = "QUICKPLAY_NEXTSONG_CON_";

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Orrik.Foundation;
 using Orrik.Host;
@@ -142,7 +143,7 @@ public sealed partial class VLUChatManager : IUserChatMapper
     }
 
     /// <summary>Returns whether messages can be sent. If the chat is not connected, also tells the player.</summary>
-    [System.Diagnostics.CodeAnalysis.MemberNotNullWhen(true, nameof(sender))]
+    [MemberNotNullWhen(true, nameof(sender))]
     bool CanSend()
     {
         if (!isConnected)

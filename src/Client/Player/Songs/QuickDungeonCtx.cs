@@ -64,6 +64,7 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
     /// Returns the start of the current opening, or of the next one if the event dungeon is closed. Returns null if
     /// there is none.
     /// </summary>
+    /// <param name="currentClientTime">The current result of <see cref="ServerTimeHelper.GetTime"/>.</param>
     public DateTime? CalcNextOpenTime(DateTime currentClientTime)
     {
         var now = currentClientTime + serverTimeOffset;
@@ -84,6 +85,9 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
     /// <summary>
     /// Returns the start and the duration in seconds of all openings until a given time, including the current one.
     /// </summary>
+    /// <param name="currentServerTime">
+    /// The current time on the clock of <see cref="QuickDungeon.ServerTimeStamp"/>.
+    /// </param>
     public IReadOnlyList<(DateTime Start, double Seconds)> GetAllTimeUntil(
         DateTime currentServerTime,
         DateTime untilTimeStamp

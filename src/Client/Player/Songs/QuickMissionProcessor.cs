@@ -34,6 +34,7 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
 {
     public QuickMissionResult ProcessQuickMissionState(int songId, IDataQuickMissionProcess data)
     {
+        // Copy the records, because they are updated below.
         var previousRecords = userQuickPlayMapper
             .GetQuickPlayMissionRecords(songId)
             .ToDictionary(static record => record.QuickMissionId, static record => record with { });

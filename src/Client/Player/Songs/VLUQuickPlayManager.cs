@@ -107,6 +107,7 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
 
     public IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
 
+    // For an unknown ID, the constructor throws an exception.
     public StageData? GetStageData(int stageId) =>
         new(GetStage(stageId)!, quickPlayStageMapper?.GetQuickPlayStageBaseByStageId(stageId)!);
 

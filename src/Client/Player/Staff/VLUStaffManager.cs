@@ -43,7 +43,7 @@ public sealed class VLUStaffManager : IUserStaffMapper
             StaffList.Remove(member);
     }
 
-    // These methods return 0 for staff that the player doesn't have, or that no table contains.
+    // These methods return 0 for staff that the player doesn't have, or that no table contains. Times are in seconds.
     public int GetSellStaffCost(int invenId) => FindRow(invenId)?.SellCost ?? 0;
 
     public int GetUseCost(int invenId) => FindRow(invenId)?.UseCost ?? 0;

@@ -33,6 +33,5 @@ public interface IUserCharacter : IUserCharacterBase
     CostumeBase? GetCurrentCostume();
 
     /// <summary>Returns the time at which the lessons of the star end, or null if she has none.</summary>
-    string? GetTrainingEnd() =>
-        StaffTrainingEndDate is "" or Velmora.UserCharacter.NoDate ? null : StaffTrainingEndDate;
+    string? GetTrainingEnd() => StaffTrainingEndDate is "" or UserCharacter.NoDate ? null : StaffTrainingEndDate;
 }

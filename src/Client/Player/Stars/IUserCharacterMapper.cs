@@ -68,6 +68,10 @@ public interface IUserCharacterMapper
     /// to 1.
     /// </summary>
     float GetExpRatio(int level, int grade, int exp);
+
+    /// <summary>
+    /// Returns the difference between two amounts of experience. The grade and the levels are not needed for it.
+    /// </summary>
     int DiffExp(int grade, int lowLevel, int lowExp, int highLevel, int highExp);
     bool IsMaxLevel(int level, int grade);
     int GetMaxLevel(int grade);

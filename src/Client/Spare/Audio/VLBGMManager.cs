@@ -12,7 +12,7 @@ public sealed class VLBGMManager : Singleton<VLBGMManager>
     {
         Stop();
         clip?.Dispose();
-        clip = new(new(AUDELAudioDriver.MakePathType(path)), AudioLoadType.Normal);
+        clip = new(new AUDELUAsset(AUDELAudioDriver.MakePathType(path)), AudioLoadType.Normal);
         bool loaded = clip.PrepareLoad();
         if (!loaded)
             clip = null;
@@ -34,6 +34,7 @@ public sealed class VLBGMManager : Singleton<VLBGMManager>
 
     public void Resume() => channel?.Resume();
 
+    /// <summary>Continues at a position in seconds.</summary>
     public void Seek(int time) => channel?.Seek(time);
 
     public bool IsBGMPlaying() => channel is { IsPlaying: true };

@@ -13,6 +13,8 @@ public sealed class ScenarioViewer : Component
     const float FieldHeight = 64;
 
     readonly InputField keyInput = CreateField(KeyWidth, "1");
+
+    // The delays for the intro and for waiting can be entered, but have no effect yet.
     readonly InputField introDelayInput = CreateField(DelayWidth, "0.5");
     readonly InputField addSpellDelayInput = CreateField(DelayWidth, "0.025");
     readonly InputField waitDelayInput = CreateField(DelayWidth, "1.5");

@@ -96,6 +96,7 @@ public sealed class ZQ2_TheaterPlayer : Component
         }
         Move(null);
 
+        // Moves the stars towards their new positions, or directly there if the time is null.
         void Move(double? seconds)
         {
             for (int slot = 0; slot < line.CharsPos.Length; slot++)

@@ -105,7 +105,7 @@ public class ZQ2_LobbyEFXLineController : Component
     protected override void Started() =>
         speeds = [
             .. Lines.Select(_ =>
-                (f_LineSpeed * GameRandom.NextFloat(0.05f), f_RotationSpeed * GameRandom.NextFloat(0.5f))
+                (f_LineSpeed * GameRandom.NextFloat(from: 0.05f), f_RotationSpeed * GameRandom.NextFloat(from: 0.5f))
             ),
         ];
 

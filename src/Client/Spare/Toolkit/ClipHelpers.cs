@@ -33,7 +33,7 @@ public class VL2OnEnableAnimation : Component
     }
 }
 
-/// <summary>Plays a random clip of its object. If there are several clips, the last one is never played.</summary>
+/// <summary>Plays a random clip of its object, but none of the last two, unless it is the first clip.</summary>
 public class VL2RandomAnimationPlayer : Component
 {
     public void PlayRandomClip()
@@ -45,6 +45,7 @@ public class VL2RandomAnimationPlayer : Component
             player.Play();
             return;
         }
+        // The result is from -1 to the third last index. The first clip stands for -1, too, so it is played more often.
         int index = GameRandom.NextInt(names.Length - 1) - 1;
         player.Play(names[Math.Max(index, 0)]);
     }

@@ -15,7 +15,7 @@ public class ZQ2_UITextureUVLoopController : Component
 
     float f_scroll;
 
-    /// <summary>Speed in units of 10 texture sizes per second.</summary>
+    /// <summary>Scroll speed. A value of 1 scrolls by ten texture sizes per second.</summary>
     public float ScrollSpeed { get; set; }
     public Type type { get; set; }
 
@@ -53,6 +53,10 @@ public class ZQ2_TutorialPushButtonGuideCtrl : Component
     public bool b_Right { get; set; }
     public bool b_Up { get; set; }
     public bool b_Bottom { get; set; }
+
+    /// <summary>
+    /// Distance of the arrow from the center of the button. For the bottom, a negative value puts it below the button.
+    /// </summary>
     public float DistanceFromCenter { get; set; }
 
     protected override void Enabled()

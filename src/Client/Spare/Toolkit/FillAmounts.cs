@@ -29,6 +29,7 @@ public class ZQ2_AnimatedFillAmount : Component
     protected override void Started()
     {
         if (Object.Get<Image>() == null)
+            // "No sprite or texture is set."
             Debug.Log("스프라이트 또는 텍스쳐가설정되어 있지 않습니다.");
     }
 
@@ -65,6 +66,7 @@ public class ZQ2_AnimationProgress : Component
         var image = Object.Get<Image>();
         if ((bar?.Value ?? image?.FillAmount) is not { } value)
             return;
+        // The label shows the value of the previous frame.
         string unit = UsingPer ? "%" : "";
         l_ProgressLabel?.Text = $"{MathF.Round(value * i_OneTimeValSetting)}{unit}";
         if (bar != null)

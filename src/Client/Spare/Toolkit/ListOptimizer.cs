@@ -100,7 +100,11 @@ public class EllipseList : Component
 
     public required ScrollView scrollView { get; set; }
     public float MinScale { get; set; } = 0.6f;
+
+    /// <summary>Distance from the middle at which items without a minimum size would disappear.</summary>
     public float ScalePad { get; set; } = 400;
+
+    /// <summary>Radius of the arc.</summary>
     public float Radius { get; set; } = 400;
 
     /// <summary>Finds the items of the list. They are the objects by which it can be dragged.</summary>
@@ -117,6 +121,7 @@ public class EllipseList : Component
             var itemObject = item.Object;
             float y = Object.ToLocal(itemObject.WorldPosition).Y;
             float t = y * y / (ScalePad * ScalePad);
+            // sin(x) / x decreases smoothly from 1 in the middle to 0.
             float scale = t < 0.00001f ? 1 : MathF.Sin(MathF.PI * t) / (MathF.PI * t);
             scale = Math.Max(scale, MinScale);
             itemObject.Scale = new(scale, scale, 1);

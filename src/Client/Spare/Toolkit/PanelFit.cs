@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Stretches widgets to the width of the surrounding panel, each time that changes.</summary>
+/// <summary>Stretches widgets to the width of the surrounding panel whenever this width changes.</summary>
 public class UIWidgetResizerInPanel : Component
 {
     float width = -1;
@@ -18,7 +18,7 @@ public class UIWidgetResizerInPanel : Component
         {
             var anchors = widget.Object.GetOrAdd<Anchors>();
             anchors.Left = new(panel.Object);
-            anchors.Right = new(panel.Object, 1, 1);
+            anchors.Right = new(panel.Object, fraction: 1, offset: 1);
             anchors.Apply();
         }
         Object.Get<Anchors>()?.Apply();

@@ -49,10 +49,20 @@ public class VL2CustomPivotGrid2 : Component
 {
     public int selectedIndex { get; private set; }
     public int slotCount { get; private set; }
+
+    /// <summary>Number of cells that stay visible before the selected one.</summary>
     public int leftPivotIndex { get; set; } = 5;
+
+    /// <summary>Minimum number of cells between the left edge and the end of the row.</summary>
     public int rightPivotIndex { get; set; } = 8;
+
+    /// <summary>Duration of the animation in seconds.</summary>
     public double playTime { get; set; } = 2;
+
+    /// <summary>Distance from which the row comes.</summary>
     public float startOffset { get; set; } = 10000;
+
+    /// <summary>Additional gap between the cells at the start.</summary>
     public float startWidthOffset { get; set; } = 10000;
     public required ScrollView scrollView { get; set; }
     public required Grid grid { get; set; }

@@ -3,21 +3,25 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A line of buttons. The name of each button's object is its number. The selected button moves to its place, while
-/// those before and after it move away in opposite directions.
+/// A line of buttons. The name of each button's object is its number. The selected button moves to its initial
+/// position, while those before and after it move away in opposite directions.
 /// </summary>
 public abstract class SlidingMenu : Component
 {
     /// <summary>Distance that is added between two buttons.</summary>
     public float f_PosTime { get; set; }
 
-    /// <summary>Percentage of the remaining distance that a button covers in each frame.</summary>
+    /// <summary>
+    /// Percentage of the remaining distance that a button covers in each frame. Above 100, the buttons don't move.
+    /// </summary>
     public float f_MovSpd { get; set; } = 20;
 
     /// <summary>Distance by which the other buttons move away.</summary>
     public float f_MoveDis { get; set; }
 
-    /// <summary>Whether the buttons are arranged from left to right instead of from top to bottom.</summary>
+    /// <summary>
+    /// Despite its name, arranges the buttons from left to right. By default, they are arranged from top to bottom.
+    /// </summary>
     public bool VerticalOption { get; set; }
 
     /// <summary>The selected button.</summary>
