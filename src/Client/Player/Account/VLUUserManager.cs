@@ -75,7 +75,7 @@ public sealed partial class VLUUserManager
         Watch("NickName", static () => Random.Shared.Next(int.MinValue, int.MaxValue));
         TaskScheduler.Instance.RegisterScheduledTask(RecalcTimers, 1);
 
-        void Watch(string key, Func<int> value) => changeTracker.AddTarget(new(key, new(value)));
+        void Watch(string key, Func<int> getter) => changeTracker.AddTarget(new(key, new RefVariable<int>(getter)));
     }
 
     public void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key) =>

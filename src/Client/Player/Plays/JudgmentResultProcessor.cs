@@ -3,7 +3,7 @@ namespace Velmora;
 /// <summary>Counts the notes of a play by judgement and calculates their percentages.</summary>
 public sealed class JudgmentResultProcessor
 {
-    const string percentFormat = "{0:N0}%";
+    const string PercentFormat = "{0:N0}%";
 
     public JudgmentResultProcessor() { }
 
@@ -42,11 +42,11 @@ public sealed class JudgmentResultProcessor
     public int MissPercent => (int)MissPercentF;
     public int MaxComboPercent => (int)MaxComboPercentF;
 
-    public string PerfectPlusPercentS => string.Format(percentFormat, PerfectPlusPercent);
-    public string PerfectPercentS => string.Format(percentFormat, PerfectPercent);
-    public string GoodPercentS => string.Format(percentFormat, GoodPercent);
-    public string MissPercentS => string.Format(percentFormat, MissPercent);
-    public string MaxComboPercentS => string.Format(percentFormat, MaxComboPercent);
+    public string PerfectPlusPercentS => string.Format(PercentFormat, PerfectPlusPercent);
+    public string PerfectPercentS => string.Format(PercentFormat, PerfectPercent);
+    public string GoodPercentS => string.Format(PercentFormat, GoodPercent);
+    public string MissPercentS => string.Format(PercentFormat, MissPercent);
+    public string MaxComboPercentS => string.Format(PercentFormat, MaxComboPercent);
 
     public void Reset()
     {

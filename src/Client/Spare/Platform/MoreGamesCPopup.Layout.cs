@@ -79,10 +79,10 @@ partial class MoreGamesCPopup
             Object.With(background);
         }
 
-        public override void UpdateData(IReuseCellData? data)
+        public override void UpdateData(IReuseCellData? cellData)
         {
-            this.data = (MoreGamesCSlotData?)data;
-            icon.Texture = this.data?.Icon;
+            data = (MoreGamesCSlotData?)cellData;
+            icon.Texture = data?.Icon;
         }
     }
 }

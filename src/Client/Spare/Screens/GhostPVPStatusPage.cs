@@ -15,10 +15,10 @@ public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEven
     VL2ButtonDirection nextButton = null!;
     GhostPVPStatusPageInitData initData = null!;
 
-    public override void Initialize(InitDataBase initData)
+    public override void Initialize(InitDataBase data)
     {
-        this.initData = (GhostPVPStatusPageInitData)initData;
-        TotalScoreLabel.Text = $"{this.initData.TotalScore:N0}";
+        initData = (GhostPVPStatusPageInitData)data;
+        TotalScoreLabel.Text = $"{initData.TotalScore:N0}";
         nextButton.Object.Active = false;
     }
 

@@ -21,7 +21,7 @@ public sealed class StaffPopupScheduleDailyView : Shape
     readonly Label cost = CreateLabel(ValueWidth);
     readonly Row lessonRow;
 
-    public StaffPopupScheduleDailyView(string day)
+    public StaffPopupScheduleDailyView(string dayName)
         : base(
             DayWidth + LessonWidth + 3 * ValueWidth + 2 * Padding,
             Theme.Buttons.Height,
@@ -29,9 +29,9 @@ public sealed class StaffPopupScheduleDailyView : Shape
             Theme.Popups.Radius
         )
     {
-        this.day = Text(day, Theme.FontSizes.Tab);
+        day = Text(dayName, Theme.FontSizes.Tab);
         lessonRow = Row(0, lesson, exp, time, cost).AnchoredInParent(right: Padding);
-        this.With(this.day.AnchoredInParent(left: Padding), lessonRow);
+        this.With(day.AnchoredInParent(left: Padding), lessonRow);
         ApplyDailyInfo(null);
     }
 

@@ -21,22 +21,22 @@ public class VL2CustomPivotGrid : Component
     /// <summary>Index of the pivot cell.</summary>
     public int pivotIndex { get; set; }
 
-    /// <summary>Scrolls the list so that an object in it comes to a point of world space.</summary>
-    public void SetCenter(SceneObject tr, Vector3 pivot)
+    /// <summary>Scrolls the list so that a cell comes to a point of world space.</summary>
+    public void SetCenter(SceneObject cell, Vector3 pivot)
     {
-        var offset = uiScrollView.Object.ToLocal(pivot) - uiScrollView.Object.ToLocal(tr.WorldPosition);
+        var offset = uiScrollView.Object.ToLocal(pivot) - uiScrollView.Object.ToLocal(cell.WorldPosition);
         float x = uiScrollView.Axes.HasFlag(Axes.X) ? offset.X : 0;
         float y = uiScrollView.Axes.HasFlag(Axes.Y) ? offset.Y : 0;
         uiScrollView.SpringBy(new(x, y), springStrength);
     }
 
-    public void OnFocus(SceneObject tr)
+    public void OnFocus(SceneObject cell)
     {
         var cells = Object.Get<Grid>()!.Cells.ToList();
-        if (pivotIndex >= cells.Count || !cells.Contains(tr))
+        if (pivotIndex >= cells.Count || !cells.Contains(cell))
             return;
         float scrolledDistance = uiScrollView.Panel.Region.Left - uiScrollView.ContentBounds!.Value.Left;
-        float distance = scrolledDistance + cells[pivotIndex].X - tr.X;
+        float distance = scrolledDistance + cells[pivotIndex].X - cell.X;
         uiScrollView.SpringBy(uiScrollView.ClampOffset(new(distance, 0)), springStrength);
     }
 }
