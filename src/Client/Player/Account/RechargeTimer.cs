@@ -119,8 +119,8 @@ public sealed class RechargeTimer
             return false;
         if (current >= maxValue && context?.HasFixedChargeTimes != true)
             StartTimer();
-        if (context?.CooltimeSeconds is { } cooltime and not 0)
-            UpdateCooltime(cooltime);
+        if (context is { CooltimeSeconds: not 0 })
+            UpdateCooltime(context.CooltimeSeconds);
         context?.Setter(current - value);
         return true;
     }

@@ -143,7 +143,9 @@ partial class VLUGachaManager
             return false;
         if (offer.SeenCount >= offer.CountAvailable())
             return false;
-        return offer.FreeStatus == null || offer.FreeStatus.CoolTime == 0 && IsOpen("FREECASTING");
+        if (offer.FreeStatus == null)
+            return true;
+        return offer.FreeStatus.CoolTime == 0 && IsOpen("FREECASTING");
     }
 
     static void MarkSeen(List<Offer> offers)

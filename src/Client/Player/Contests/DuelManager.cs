@@ -35,7 +35,7 @@ public abstract partial class DuelManager : ContestManager
         [
             .. Matches.Select(match => new GhostPvpMatchListData
             {
-                StageId = match.Sequence,
+                StageId = MakeCid(PVPStageType.Normal, match.Sequence),
                 PvpMatchListItem = match,
                 SongBase = Songs.GetSongBase(match.SongId),
             }),

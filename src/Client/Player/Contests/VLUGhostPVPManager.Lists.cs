@@ -90,7 +90,7 @@ partial class VLUGhostPVPManager
             let song = Songs.GetSongBase(match.SongId)
             select new GhostPvpMatchListData
             {
-                StageId = match.Sequence,
+                StageId = MakeCid(PVPStageType.Normal, match.Sequence),
                 PvpMatchListItem = match,
                 SongBase = song,
                 Chart = Patterns.GetSongPatternBase(match.SongId, match.Difficulty),

@@ -51,7 +51,7 @@ partial class HXEvent
     /// </summary>
     public bool IsExchangeableItems(int itemId)
     {
-        var laterItems = TradeItems.SkipWhile(item => item.Id != itemId).Where(item => item.Id != itemId);
+        var laterItems = TradeItems.SkipWhile(item => item.Id != itemId).Skip(1);
         return laterItems.Any(IsNeededForLimitedTrade);
 
         bool IsNeededForLimitedTrade(Reward item) =>

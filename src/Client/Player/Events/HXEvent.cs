@@ -58,8 +58,12 @@ public sealed partial class HXEvent(EventList eventList)
         return goalType == GoalType.MAX_GOAL_TYPE ? steps : steps.FindAll(step => step.GoalType == goalType);
     }
 
-    public int GetCurrentPlayEventPoint(GoalType goalType) =>
-        CanExpose ? records.Find(record => record.GoalType == goalType)?.Count ?? 0 : 0;
+    public int GetCurrentPlayEventPoint(GoalType goalType)
+    {
+        if (!CanExpose)
+            return 0;
+        return records.Find(record => record.GoalType == goalType)?.Count ?? 0;
+    }
 
     public int GetLastGoalCount(GoalType goalType) =>
         GetCurrentPlayEventList(goalType) is [.., var last] ? last.GoalCount : 0;

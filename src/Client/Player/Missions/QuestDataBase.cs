@@ -54,6 +54,7 @@ public abstract class MissionData(QuestBase mission, IUserQuestRecord? record) :
     public GoalType GoalType => mission.Goal.goalType;
     public GoalSubType GoalSubType => mission.Goal.goalSubType;
 
+    protected IUserQuestRecord? Record => record;
     protected abstract IEnumerable<(RewardType Type, int Id, int Value)> Rewards { get; }
 
     protected static IEnumerable<(RewardType, int, int)> ConvertRewards(RewardBaseList[] rewards) =>
@@ -103,8 +104,6 @@ public sealed class CollectionGroupQuestData(
     IUserQuestRecord? record
 ) : MissionData(mission, record)
 {
-    readonly IUserQuestRecord? record = record;
-
     public int GroupId => mission.GroupId;
     public CharacterCollectionGroupQuest QuestBase => mission;
     public CharacterCollectionGroupQuestReward? Reward => reward;
@@ -116,9 +115,9 @@ public sealed class CollectionGroupQuestData(
     {
         get
         {
-            if (!ShowsValue || record == null)
+            if (!ShowsValue || Record == null)
                 return base.CurrentCount;
-            return record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue : record.Value;
+            return Record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue : Record.Value;
         }
     }
 

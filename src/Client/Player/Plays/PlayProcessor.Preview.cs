@@ -96,7 +96,9 @@ partial class PlayProcessor
                 return userMapper.UseStamina(Cost);
             case StageModeType.Rank or StageModeType.GhostPvp:
                 return stageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal || userMapper.UsePvpStamina(Cost);
-            case StageModeType.Adventure when userMapper.UseActionPoint(Cost):
+            case StageModeType.Adventure:
+                if (!userMapper.UseActionPoint(Cost))
+                    return false;
                 userAdventureMapper?.IncreaseStagePlayCount(Stage.StageId);
                 return true;
             default:

@@ -26,7 +26,12 @@ public sealed class ShopItemData
     public ISkuDetailRecord? SkuDetailRecored { get; set; }
 
     /// <summary>The tab that contains the offer. Special packages share the tab of the other packages.</summary>
-    public ShopTabType Tab => ShopUI?.ShopTabType is { } tab and not ShopTabType.Special ? tab : ShopTabType.Package;
+    public ShopTabType Tab =>
+        ShopUI?.ShopTabType switch
+        {
+            null or ShopTabType.Special => ShopTabType.Package,
+            { } tab => tab,
+        };
 
     /// <summary>
     /// The limit that applies to the offer, or null if there is none. The limit of the shop takes precedence over that

@@ -58,42 +58,34 @@ partial class VLUChatManager
         int superStatUpLevel
     )
     {
-        const int MaxGrade = 6;
+        const int maxGrade = 6;
         if (characterMapper.GetCharacterBase(characterBaseId) == null)
             return;
+        // A star who has just reached the highest grade is awakened, and starts again at level 1.
+        bool isGradeUp = type == StarAchievement.GradeUp;
+        var star = userCharacterMapper.GetDummyGradeCharacterData(
+            characterBaseId,
+            isGradeUp ? maxGrade : grade,
+            awaken || isGradeUp || type == StarAchievement.Awaken,
+            costumeId,
+            isGradeUp ? 1 : level,
+            skillLevel,
+            statUpLevel,
+            superStatUpLevel,
+            typeLevel
+        );
         string name = Markup.Strip(senderNick);
         int guid = GetLinkId(senderGuid);
         ChatContextBase? line = type switch
         {
-            StarAchievement.Awaken => new GetCharacterAwakenContext(name, guid, CreateStar(grade, awaken: true, level)),
-            StarAchievement.GradeUp => new GetGrade6CharacterContext(
-                name,
-                guid,
-                CreateStar(MaxGrade, awaken: true, level: 1)
-            ),
-            StarAchievement.StatUp => new Upgrade9CharacterContext(name, guid, CreateStar(grade, awaken, level)),
-            StarAchievement.SuperStatUp => new UpgradeSuperStatUp9CharacterContext(
-                name,
-                guid,
-                CreateStar(grade, awaken, level)
-            ),
+            StarAchievement.Awaken => new GetCharacterAwakenContext(name, guid, star),
+            StarAchievement.GradeUp => new GetGrade6CharacterContext(name, guid, star),
+            StarAchievement.StatUp => new Upgrade9CharacterContext(name, guid, star),
+            StarAchievement.SuperStatUp => new UpgradeSuperStatUp9CharacterContext(name, guid, star),
             _ => null,
         };
         if (line != null)
             Add(line);
-
-        CharacterData CreateStar(int grade, bool awaken, int level) =>
-            userCharacterMapper.GetDummyGradeCharacterData(
-                characterBaseId,
-                grade,
-                awaken,
-                costumeId,
-                level,
-                skillLevel,
-                statUpLevel,
-                superStatUpLevel,
-                typeLevel
-            );
     }
 
     /// <summary>Returns the ID for a chat line, which is 0 for this player.</summary>

@@ -51,9 +51,8 @@ partial class VLUCharacterManager
     {
         Debug.Log("VLUCharacterManager.ReserveLocalPush");
         int count = 0;
-        foreach (
-            var (star, seconds) in GetTrainings().Where(static training => training.Seconds > 0).Take(MaxTrainingPushes)
-        )
+        var unfinishedTrainings = GetTrainings().Where(static training => training.Seconds > 0);
+        foreach (var (star, seconds) in unfinishedTrainings.Take(MaxTrainingPushes))
         {
             WebRequest2.UI.ReservePush(
                 FirstTrainingPushId + count,

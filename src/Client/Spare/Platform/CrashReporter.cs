@@ -71,9 +71,8 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
             while (true)
             {
                 yield return Wait.RealSeconds(1);
-                if (TakeCrash() is not var (crash, log))
-                    continue;
-                runner.Run(Deliver(crash, log));
+                if (TakeCrash() is { } report)
+                    runner.Run(Deliver(report.Crash, report.Log));
             }
         }
         finally

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -11,14 +12,14 @@ public sealed class SocialPointPage : Widget
     public SocialPointPage(float width, float height)
     {
         SetSize(width, height);
-        this.With(view = new ScrollView { Size = new(width, height) }.With(mails.At(0, height / 2)));
+        view = new ScrollView { Size = new(width, height) }.With(mails.At(0, height / 2));
+        this.With(view);
     }
 
     /// <param name="received">Called with the ID of a mail after its contents were received.</param>
     public void OnPropertyChanged(IEnumerable<MailData> list, Action<int> received, Action<Popup> popupOpener)
     {
-        foreach (var old in mails.Object.Children.ToArray())
-            old.Destroy();
+        mails.Object.DestroyAllChildren();
         foreach (var mail in list)
         {
             var node = new MailNode(Width, received, static () => { }, popupOpener);

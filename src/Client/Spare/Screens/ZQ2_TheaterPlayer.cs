@@ -77,8 +77,8 @@ public sealed class ZQ2_TheaterPlayer : Component
     void StartScenario(int index)
     {
         var line = theaterScript[index];
-        var (id, name) = line.Spaker == Narrator ? default : Characters[line.Spaker];
-        stage.ShowLine(name ?? "", VL2Util.Tables.CharacterManager.GetCharacterBase(id), line.Dialogue);
+        var (id, name) = line.Spaker == Narrator ? (0, "") : Characters[line.Spaker];
+        stage.ShowLine(name, VL2Util.Tables.CharacterManager.GetCharacterBase(id), line.Dialogue);
         stage.HighlightSpeaker(line.Spaker);
         moveRoutine?.Stop();
         effectRoutine?.Stop();

@@ -12,7 +12,7 @@ namespace Velmora;
 public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, CharacterSlot4>
 {
     readonly StarCard card = new();
-    Func<DeckListItem, string> context = static item => $"Lv.{item.CharacterData?.GetLevel() ?? 0:00}";
+    Func<DeckListItem, string> context = static item => $"Lv.{item.CharacterData?.GetLevel() ?? 0:D2}";
     Func<DeckListItem, SKColor> contextColor = static _ => Theme.TextColor;
 
     public bool Checked { get; set; }

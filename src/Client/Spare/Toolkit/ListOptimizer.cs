@@ -34,7 +34,10 @@ public class ListOptimizer : Component
 
     protected override void Frame()
     {
-        if (isLocked || ++counter < kUpdateInterval)
+        if (isLocked)
+            return;
+        counter++;
+        if (counter < kUpdateInterval)
             return;
         counter = 0;
         int count = container.Children.Count;

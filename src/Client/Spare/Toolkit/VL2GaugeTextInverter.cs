@@ -32,12 +32,13 @@ public class WidgetAnimatedScrollBar : ScrollBar
     IEnumerator<object?> ScrollTo(float target)
     {
         // Stop at the target, or when the value hardly changes anymore.
-        float previous = float.NaN;
-        while (Math.Abs(target - Value) >= Tolerance && !(Math.Abs(Value - previous) < Tolerance))
+        bool isMoving = true;
+        while (isMoving && Math.Abs(target - Value) >= Tolerance)
         {
-            previous = Value;
+            float previous = Value;
             Value = Spring.Approach(previous, target, Strength, Clock.UnscaledDeltaTime);
             yield return null;
+            isMoving = Math.Abs(Value - previous) >= Tolerance;
         }
         Released.Run(this);
     }

@@ -107,15 +107,17 @@ public class ZQ2_CharSideMoveController : Component
     {
         do
         {
-            if (b_Repos)
-                continue; // The star is too far away from the center to rest.
-            e_Status = Status.idle;
-            int pose = GameRandom.NextInt(3);
-            c_anim.namePrefix = pose == 0 ? "dot_a_vi_surprise_4" : "dot_a_vi_take_0";
-            if (pose == 2)
-                TurnTo(forward: false);
-            c_anim.ResetToBeginning();
-            yield return Wait.Seconds(f_WaitTime);
+            // If the star is too far away from the center, she doesn't rest.
+            if (!b_Repos)
+            {
+                e_Status = Status.idle;
+                int pose = GameRandom.NextInt(3);
+                c_anim.namePrefix = pose == 0 ? "dot_a_vi_surprise_4" : "dot_a_vi_take_0";
+                if (pose == 2)
+                    TurnTo(forward: false);
+                c_anim.ResetToBeginning();
+                yield return Wait.Seconds(f_WaitTime);
+            }
         } while (!ChooseActivity());
     }
 
