@@ -14,6 +14,7 @@ static class BlurFilters
             return null;
         if (cache.TryGetValue(radius, out var filter))
             return filter;
+        // Skia expects the standard deviation, which is half the radius.
         filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2);
         cache[radius] = filter;
         return filter;

@@ -14,7 +14,10 @@ partial class Camera
 
     static readonly Vector2 screenCenter = new(HalfWidth, HalfHeight);
 
-    /// <summary>The center and half the size of the camera's image on the virtual screen, y down.</summary>
+    /// <summary>
+    /// The center and half the size of the camera's image on the virtual screen, y down. The image keeps its
+    /// proportions, so only the height of the viewport determines its scale.
+    /// </summary>
     internal (Vector2 Center, Vector2 HalfSize) ImageArea =>
         Viewport == fullViewport
             ? (screenCenter, screenCenter)
@@ -54,8 +57,8 @@ partial class Camera
     internal static SKMatrix GetPlaneMatrix(in Matrix4x4 projected, Vector2 center, Vector2 halfSize)
     {
         var matrix = projected;
-        // A plane parallel to the camera only has a perspective because of rounding errors. It is drawn much faster
-        // without.
+        // A plane parallel to the camera has perspective only because of rounding errors. Removing it makes drawing
+        // much faster.
         if (MathF.Abs(matrix.M14) + MathF.Abs(matrix.M24) < MinTilt * matrix.M44)
         {
             matrix *= 1 / matrix.M44;

@@ -88,7 +88,7 @@ sealed class DrawLayer
         int canvasState = canvas.Save();
         bool hasSoftEdges = ClipToPanels(canvas, view);
         // Fade the layer as a whole, so that covered widgets don't show through those above them.
-        bool isGroup = hasSoftEdges || Alpha < 1 && items.Count > 1;
+        bool isGroup = hasSoftEdges || (Alpha < 1 && items.Count > 1);
         if (isGroup)
         {
             layerPaint.Color = SKColors.White.WithAlpha(ToByte(Alpha));
@@ -103,6 +103,7 @@ sealed class DrawLayer
             var plane = view.GetMatrix(widget.Object);
             widget.PixelDensity = GetScale(plane);
             canvas.SetMatrix(plane);
+            // After an exception, the canvas may still have states that the widget has saved.
             if (!widget.TryPaint(canvas))
                 canvas.RestoreToCount(groupState);
         }

@@ -28,11 +28,11 @@ sealed class DrawList(Camera camera)
         rootLayer.Open(FindPanel(root), depth: int.MinValue, layers.Count, alpha: 1);
         if (camera.IsPerspective)
         {
-            AddAll(root, rootLayer, 1);
+            AddAll(root, rootLayer, alpha: 1);
         }
         else
         {
-            float alpha = AddWidgets(root, rootLayer, 1);
+            float alpha = AddWidgets(root, rootLayer, alpha: 1);
             var children = root.Children;
             for (int i = 0; i < children.Count; i++)
                 if (IsSeen(children[i]))
@@ -75,7 +75,7 @@ sealed class DrawList(Camera camera)
         var panel = FindPanel(sceneObject);
         var layer = AddLayer();
         layer.Open(panel, panel?.Depth ?? sceneObject.Get<Widget>()?.Depth ?? 0, layers.Count, alpha);
-        AddAll(sceneObject, layer, 1);
+        AddAll(sceneObject, layer, alpha: 1);
     }
 
     /// <summary>

@@ -25,7 +25,7 @@ partial class Image
         float green = 0.715f * (1 - saturation);
         float blue = 0.072f * (1 - saturation);
         // csharpier-ignore
-        var colors = SKColorFilter.CreateColorMatrix(
+        var saturationMatrix = SKColorFilter.CreateColorMatrix(
         [
             red + saturation, green, blue, 0, 0,
             red, green + saturation, blue, 0, 0,
@@ -33,12 +33,12 @@ partial class Image
             0, 0, 0, 1, 0,
         ]);
         if (tint == null)
-            return saturationFilter = colors;
-        using (colors)
-            return saturationFilter = SKColorFilter.CreateCompose(tint, colors);
+            return saturationFilter = saturationMatrix;
+        using (saturationMatrix)
+            return saturationFilter = SKColorFilter.CreateCompose(tint, saturationMatrix);
     }
 
-    /// <summary>Draws the blurred outline behind the image.</summary>
+    /// <summary>Draws a blurred copy of the visible part in a single color behind the image.</summary>
     void PaintHalo(SKCanvas canvas, Sprite sprite, SKRect box, in Shadow halo)
     {
         if (halo.Blur <= 0)
@@ -52,6 +52,8 @@ partial class Image
                 halo.Blur,
                 (target, _) =>
                 {
+                    // The given paint would only blur the edges of the box. This filter also blurs the edges of shapes
+                    // inside the image.
                     using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(sigma, sigma) };
                     PaintCache.ApplyColor(paint, SKColors.White);
                     paint.BlendMode = SKBlendMode.SrcOver;

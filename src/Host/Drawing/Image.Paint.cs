@@ -93,13 +93,13 @@ partial class Image
     {
         if (FillDirection is FillDirection.Clockwise or FillDirection.Counterclockwise)
         {
-            float radius = box.Width + box.Height;
+            float radius = box.Width + box.Height; // Reaches beyond the corners.
             using var builder = new SKPathBuilder();
             builder.MoveTo(box.MidX, box.MidY);
             builder.ArcTo(
                 SKRect.Create(box.MidX - radius, box.MidY - radius, 2 * radius, 2 * radius),
-                -90,
-                (FillDirection == FillDirection.Clockwise ? 360 : -360) * FillAmount,
+                startAngle: -90,
+                sweepAngle: (FillDirection == FillDirection.Clockwise ? 360 : -360) * FillAmount,
                 forceMoveTo: false
             );
             builder.Close();

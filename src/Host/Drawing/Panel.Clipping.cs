@@ -15,7 +15,7 @@ partial class Panel
     (SKRect Region, Vector2 Softness, SKImage? Mask) shadersKey;
 
     internal bool IsClipping => Clipping is Clipping.Hard or Clipping.Soft || Mask != null;
-    internal bool HasSoftEdges => Clipping == Clipping.Soft && Softness != default || Mask != null;
+    internal bool HasSoftEdges => (Clipping == Clipping.Soft && Softness != default) || Mask != null;
 
     /// <summary>The region in the coordinates of a canvas, y down.</summary>
     internal SKRect ClipRect => Region.PaintRect;
@@ -23,7 +23,7 @@ partial class Panel
     /// <summary>Whether contents are visible at a point of the canvas.</summary>
     /// <param name="plane">The matrix that converts the panel's plane to the canvas.</param>
     internal bool IsVisibleAt(in SKMatrix plane, Vector2 point) =>
-        !IsClipping || plane.TryInvert(out var toPlane) && ClipRect.Contains(toPlane.MapPoint(point.X, point.Y));
+        !IsClipping || (plane.TryInvert(out var toPlane) && ClipRect.Contains(toPlane.MapPoint(point.X, point.Y)));
 
     /// <summary>Applies the soft edges and the mask to everything that has been drawn.</summary>
     internal void ApplySoftEdges(SKCanvas canvas)

@@ -66,7 +66,7 @@ partial class Shape
     void PaintOuterShadows(SKCanvas canvas, SKRect box)
     {
         int saved = canvas.Save();
-        bool isTransparent = Fill == null || Fill.IsPlain && Fill.Stops[0].Color.Alpha < MinOpaqueAlpha;
+        bool isTransparent = Fill == null || (Fill.IsPlain && Fill.Stops[0].Color.Alpha < MinOpaqueAlpha);
         if (isTransparent)
             canvas.ClipRoundRect(outline, SKClipOperation.Difference, antialias: true);
         for (int i = Shadows.Length - 1; i >= 0; i--)
@@ -104,6 +104,7 @@ partial class Shape
         var moved = box;
         moved.Offset(shadow.Right, shadow.Down);
         SetOutline(movedOutline, moved, -shadow.Spread);
+        // The outer edge is so far away that its own blur doesn't reach the box.
         float margin = shadow.Blur * 2 + Math.Abs(shadow.Right) + Math.Abs(shadow.Down) + 4;
         box.Inflate(margin, margin);
         outerOutline.SetRect(box);

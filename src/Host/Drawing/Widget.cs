@@ -6,7 +6,7 @@ namespace Orrik.Host;
 /// <summary>The point of a widget that lies at the position of its object.</summary>
 public enum Pivot
 {
-    // The values are also calculated with: value % 3 is the column, value / 3 the row.
+    // Calculations depend on the order of the values: value % 3 is the column, value / 3 the row.
     TopLeft,
     Top,
     TopRight,
@@ -73,7 +73,13 @@ public partial class Widget : Component
     public SKRect PaintBounds => SKRect.Create(-PivotX * width, -PivotY * height, width, height);
 
     /// <summary>The rectangle of the widget in the object's local space, where y points up.</summary>
-    public Area Area => new(-PivotX * width, width - PivotX * width, PivotY * height - height, PivotY * height);
+    public Area Area =>
+        new(
+            Left: -PivotX * width,
+            Right: width - PivotX * width,
+            Bottom: PivotY * height - height,
+            Top: PivotY * height
+        );
 
     /// <summary>The horizontal position of the pivot, from 0 (left) to 1 (right).</summary>
     public float PivotX => (int)pivot % 3 / 2f;

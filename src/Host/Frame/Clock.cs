@@ -15,6 +15,7 @@ public interface IClockSource
     /// Seconds since an arbitrary fixed moment. Never decreases, and also counts while the computer sleeps.
     /// </summary>
     double SecondsWithSleep { get; }
+
     DateTime UtcNow { get; }
     TimeSpan UtcOffset { get; }
 }
@@ -31,8 +32,13 @@ public static partial class Clock
     /// </summary>
     public const double MaxDeltaTime = 0.1;
 
+    /// <summary>The total time that <see cref="SkipSleep"/> has excluded.</summary>
     static double suspendedSeconds;
+
+    /// <summary>The value of <see cref="IClockSource.Seconds"/> when this source was set.</summary>
     static double startSeconds;
+
+    /// <summary>The value of <see cref="TotalSleep"/> when the game was last notified of a pause.</summary>
     static double reportedSleep;
 
     /// <summary>The clock of the operating system.</summary>

@@ -29,7 +29,10 @@ public sealed class Routine : IPending
 
     /// <summary>Whether the routine has ended: by completing, by <see cref="Stop"/> or by an exception.</summary>
     public bool IsDone { get; private set; }
+
     public bool WasStopped { get; private set; }
+
+    /// <summary>The exception that ended the routine, or null.</summary>
     public Exception? Error { get; private set; }
 
     /// <summary>
@@ -156,6 +159,7 @@ public sealed class Routine : IPending
                 return true;
             case Wait condition:
                 dueTime = condition.DueTime;
+                // The end of the current frame is still to come, unless the routine is running there.
                 if (condition.IsEndOfFrame && !isEndOfFrame)
                     earliestFrame--;
                 return true;

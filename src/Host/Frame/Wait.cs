@@ -25,7 +25,7 @@ public sealed class Wait
         While,
     }
 
-    /// <summary>Waits until the frame has been drawn, but is not shown yet.</summary>
+    /// <summary>Continues when the frame has been drawn, before it is shown.</summary>
     public static Wait EndOfFrame { get; } = new(Kind.EndOfFrame);
 
     /// <summary>Waits for a number of seconds of game time.</summary>

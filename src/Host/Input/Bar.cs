@@ -60,7 +60,7 @@ public class Bar : Widget
     /// <param name="notify">Whether to call the handlers of <see cref="Changed"/>.</param>
     public void Set(float newValue, bool notify = true)
     {
-        if (currentValue.Equals(newValue))
+        if (currentValue.Equals(newValue)) // Unlike ==, this is also true for two NaN values.
             return;
         currentValue = newValue;
         UpdateParts();

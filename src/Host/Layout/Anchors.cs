@@ -127,8 +127,8 @@ public class Anchors : Component
     {
         // Anchors of objects higher up in the tree are applied first, so that those that depend on them are correct in
         // the same frame.
-        int at = all.FindIndex(other => other.Object.Depth > Object.Depth);
-        all.Insert(at < 0 ? all.Count : at, this);
+        int index = all.FindIndex(other => other.Object.Depth > Object.Depth);
+        all.Insert(index < 0 ? all.Count : index, this);
         isUpdateRequested |= UpdateMode == AnchorUpdateMode.WhenEnabled;
     }
 

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>
-/// Centers a child of its object in the <see cref="ScrollView"/> above: one that code requests or, after a drag, the
-/// one nearest to where the view would come to rest. Both events are raised each time, even if nothing has to move.
+/// Moves one of its object's children to the center of the surrounding <see cref="ScrollView"/>: the one that code
+/// requests or, after a drag, the one that will be nearest to the center when the view comes to rest. The events are
+/// raised even if nothing has to move.
 /// </summary>
 public class Centering : Component
 {
@@ -82,6 +83,8 @@ public class Centering : Component
             low = Vector2.Min(low, position);
             high = Vector2.Max(high, position);
         }
+        // The offset moves the contents. The first child is at the left and, because y points up, at the top, so it needs
+        // the largest x and the smallest y.
         bool hasCells = low.X <= high.X;
         return hasCells ? (new(high.X, low.Y), new(low.X, high.Y)) : (view.ScrollOffset, view.ScrollOffset);
     }

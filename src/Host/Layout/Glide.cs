@@ -28,6 +28,7 @@ struct Glide
     /// <param name="strength">How fast the movement slows down.</param>
     public void Start(float position, float low, float high, float speed, double strength)
     {
+        // Outside their limits, the contents start back at this speed instead of accelerating from rest.
         if (position < low)
             Speed = Math.Max(speed, (float)-SpringStrength * (position - low));
         else if (position > high)
@@ -48,7 +49,7 @@ struct Glide
         // Each pass ends at a limit or uses up the remaining time.
         for (int pass = 0; pass < MaxPasses && seconds > 0; pass++)
         {
-            bool isLeaving = position == low && Speed < 0 || position == high && Speed > 0;
+            bool isLeaving = (position == low && Speed < 0) || (position == high && Speed > 0);
             bool isOutside = position < low || position > high || isLeaving;
             if (isOutside && !hasSpring)
                 Speed = 0;
@@ -85,7 +86,8 @@ struct Glide
     }
 
     /// <summary>
-    /// Moves back to the limit, at most until it is crossed. Reduces the remaining time by the time that this takes.
+    /// Moves back to the limit, at most until it is crossed. Reduces the remaining time by the time that this takes. The
+    /// spring is critically damped: it returns as fast as possible without swinging.
     /// </summary>
     float SpringBack(float position, float limit, ref double seconds)
     {

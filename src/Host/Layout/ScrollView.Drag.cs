@@ -95,6 +95,7 @@ partial class ScrollView
             IsDragging = true;
             isGliding = false;
             Object.Get<PanelSpring>()?.Stop();
+            // The inverse of the calculation of the scroll offset below.
             unlimitedOffset =
                 ScrollOffset + (ScrollOffset - Vector2.Clamp(ScrollOffset, low, high)) * (1 / OverscrollFactor - 1);
             dragHistory.Clear();
@@ -143,6 +144,7 @@ partial class ScrollView
             var (time, position) = dragHistory[i];
             if (time > endTime - ReleaseSeconds && i > 0)
                 continue;
+            // If this position is older, interpolate the one at the start of the measured time.
             double excess = Math.Max(0, endTime - ReleaseSeconds - time);
             double step = dragHistory[i + 1].Time - time;
             if (step > 0)
@@ -155,7 +157,8 @@ partial class ScrollView
     /// <summary>Moves the contents by their momentum and back inside their limits.</summary>
     void MoveByMomentum()
     {
-        if (!isGliding || dragHistory.Count > 0 && dragHistory[^1].Time == Clock.FrameStartTime)
+        // In the frame in which a drag ends, the finger may already have moved the contents.
+        if (!isGliding || (dragHistory.Count > 0 && dragHistory[^1].Time == Clock.FrameStartTime))
             return;
         var (low, high) = GetLimits();
         if (IsHeld)

@@ -85,7 +85,8 @@ public class VirtualizedList : Component
     }
 
     /// <summary>
-    /// Assigns to each cell the item nearest to the center of the view among those that this cell can show.
+    /// Assigns to each cell the item nearest to the center of the view among those that this cell can show. With n
+    /// cells, the cell i shows the items i, i + n, i + 2n and so on.
     /// </summary>
     void AssignItems()
     {
@@ -99,7 +100,7 @@ public class VirtualizedList : Component
             if (item == shownItems[i])
                 continue;
             shownItems[i] = item;
-            bool exists = !HasEnds || item >= FirstIndex && item <= LastIndex;
+            bool exists = !HasEnds || (item >= FirstIndex && item <= LastIndex);
             cells[i].Active = exists;
             if (!exists)
                 continue;

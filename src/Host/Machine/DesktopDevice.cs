@@ -11,7 +11,7 @@ namespace Orrik.Host;
 public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : IDevice
 {
     const string IdKey = "device_id";
-    const ushort RumbleStrength = 0x9000;
+    const ushort RumbleStrength = 0x9000; // The maximum is 0xFFFF.
     const uint RumbleMilliseconds = 250;
 
     /// <summary>

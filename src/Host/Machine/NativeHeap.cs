@@ -5,6 +5,10 @@ namespace Orrik.Host;
 /// <summary>Configures the memory outside of .NET, which contains the pixels of textures.</summary>
 static partial class NativeHeap
 {
+    /// <summary>
+    /// The option M_MMAP_THRESHOLD of mallopt(): blocks of at least this size are returned to the system when they are
+    /// freed.
+    /// </summary>
     const int MmapThreshold = -3;
     const int MinMappedBytes = 256 << 10;
 

@@ -44,6 +44,7 @@ public sealed class Notifications
                 .OrderBy(static notification => notification.DueTime),
         ];
         foreach (var notification in due)
+        {
             if (notification.IsDaily)
                 scheduled[notification.Id] = notification with
                 {
@@ -51,6 +52,7 @@ public sealed class Notifications
                 };
             else
                 scheduled.Remove(notification.Id);
+        }
         return [.. due.Select(static notification => notification.Text)];
     }
 }

@@ -14,6 +14,8 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
     public const int NoEntity = 5;
 
     const string Library = "libpulse-simple.so.0";
+
+    // Constants of this library.
     const int Playback = 1;
     const int Samples16Bit = 3;
 
@@ -51,7 +53,7 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
         long start = Stopwatch.GetTimestamp();
         int error = tryOutput();
         bool isSlow = Stopwatch.GetElapsedTime(start) > timeout;
-        // SDL would wait just as long for the same error, and the game with it.
+        // A slow error counts, too, because SDL would block the game for as long only to receive the same error.
         bool isUnready = error == NoEntity || (error != 0 && isSlow);
         return (isUnready, isSlow);
     }
@@ -62,15 +64,15 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
             return 0;
         var format = new Format(Samples16Bit, ISoundDevice.Rate, ISoundDevice.Channels);
         nint output = Open(
-            null,
-            nameof(PulseServer),
-            Playback,
-            null,
-            nameof(PulseServer),
-            &format,
-            0,
-            0,
-            out int error
+            server: null,
+            program: nameof(PulseServer),
+            direction: Playback,
+            device: null,
+            name: nameof(PulseServer),
+            format: &format,
+            channels: 0,
+            buffer: 0,
+            error: out int error
         );
         if (output == 0)
             return error;

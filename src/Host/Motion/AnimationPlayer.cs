@@ -12,7 +12,14 @@ public class AnimationPlayer : Animator
     readonly List<Clip> emptyClips = [];
     Clip currentClip = new("");
     bool isPosing;
+
+    /// <summary>Whether the object was hidden while <see cref="isPosing"/> was true.</summary>
     bool wasHidden;
+
+    /// <summary>
+    /// How often a clip was started or the position was set, by which <see cref="RaiseEvents"/> notices changes by
+    /// event handlers.
+    /// </summary>
     int jumpCount;
 
     /// <summary>The clip that starts whenever the object becomes active, or null.</summary>

@@ -9,7 +9,7 @@ public delegate float Curve(float fraction);
 /// <summary>Easing functions. "In" starts slowly, "Out" ends slowly.</summary>
 public static class Ease
 {
-    const float Overshoot = 1.70158f;
+    const float Overshoot = 1.70158f; // Moves beyond the end by 10 % of the distance.
 
     public static float Linear(float t) => t;
 
@@ -103,5 +103,7 @@ public static class Ease
 
     static float InOut(Curve curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
 
+    // A part of a parabola with its lowest point at the given time and height. The factor is (11 / 4)², because the first
+    // part rises from 0 to 1 within 4 / 11 of the time.
     static float Bounce(float t, float center, float height) => 7.5625f * (t - center) * (t - center) + height;
 }

@@ -8,6 +8,9 @@ namespace Orrik.Host;
 public static class Spring
 {
     /// <summary>Returns the fraction of the remaining distance that is covered within this time.</summary>
+    /// <param name="strength">
+    /// How fast the value moves: after 1 / strength seconds, it has covered 63 % of the distance.
+    /// </param>
     public static float GetFraction(double strength, double seconds) => (float)(1 - Math.Exp(-strength * seconds));
 
     /// <summary>Returns the value after this time.</summary>

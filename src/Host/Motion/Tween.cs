@@ -52,6 +52,7 @@ public abstract class Tween : Animator
         remainingDelay -= seconds;
         if (remainingDelay > 0)
             return;
+        // If the delay ended during this frame, it is negative by the time that has passed since.
         ElapsedSeconds -= remainingDelay * direction;
         remainingDelay = 0;
         bool isAtEnd =
@@ -87,7 +88,7 @@ public abstract class Tween : Animator
         direction = newDirection;
         remainingDelay = Delay;
         // An animation without a duration reaches its end immediately, but is only completed in the next frame.
-        if (playback.IsDone || Seconds <= 0 && Delay <= 0)
+        if (playback.IsDone || (Seconds <= 0 && Delay <= 0))
             JumpToEnd();
         if (!playback.IsDone)
             StartPlayback(playback);

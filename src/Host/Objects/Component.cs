@@ -128,7 +128,8 @@ public abstract class Component
         while (routines.Count > 0)
         {
             var routine = routines[^1];
-            RemoveRoutine(routine); // A routine that is calling this itself ends only afterwards, so remove it here.
+            // If the routine itself called this method, it ends only after this call, so remove it here.
+            RemoveRoutine(routine);
             routine.Stop();
         }
     }
@@ -213,6 +214,7 @@ public abstract class Component
             StopRoutines();
             DisposeOwned();
         }
+        // Stopping a routine may have turned the component on again.
         if (wasOn && !isOn)
             InvokeCallback(Callback.Disabled);
     }

@@ -8,6 +8,8 @@ public sealed class Font
     static readonly string[] systemFamilies = ["Noto Sans", "Noto Sans CJK SC"];
 
     readonly SKTypeface? ownTypeface;
+
+    /// <summary>The faces for each combination of bold and italic, as far as they have been used.</summary>
     readonly FaceChain?[] chains = new FaceChain?[4];
 
     public Font(string name) => Name = name;

@@ -70,6 +70,7 @@ sealed class Kerning
     /// <summary>Finds the lookup tables of the "kern" feature.</summary>
     void FindLookups()
     {
+        // The header of the table contains the offsets of these lists.
         int features = U16(6);
         int lookupList = U16(8);
         SortedSet<int> lookupIndexes = [];
@@ -125,22 +126,24 @@ sealed class Kerning
     {
         if (GetCoverageIndex(pairTable + U16(pairTable + 2), first) is not { } index)
             return null;
+        // For each bit of its format, a value record contains a field of two bytes. Each pair has two such records.
         int format = U16(pairTable + 4);
         int size = 2 * (BitOperations.PopCount((uint)format) + BitOperations.PopCount(U16(pairTable + 6)));
-        int advance = 2 * BitOperations.PopCount((uint)format & (Advance - 1));
+        int advanceOffset = 2 * BitOperations.PopCount((uint)format & (Advance - 1));
         bool hasAdvance = (format & Advance) != 0;
 
+        // Format 2 is a matrix of glyph classes. Format 1 has a list of second glyphs for each first glyph.
         if (U16(pairTable) == 2)
         {
             int row = GetClass(pairTable + U16(pairTable + 8), first);
             int column = GetClass(pairTable + U16(pairTable + 10), second);
-            return hasAdvance ? S16(pairTable + 16 + (row * U16(pairTable + 14) + column) * size + advance) : 0;
+            return hasAdvance ? S16(pairTable + 16 + (row * U16(pairTable + 14) + column) * size + advanceOffset) : 0;
         }
 
         int pairs = pairTable + U16(pairTable + 10 + 2 * index);
         for (int i = 0, pair = pairs + 2; i < U16(pairs); i++, pair += 2 + size)
             if (U16(pair) == second)
-                return hasAdvance ? S16(pair + 2 + advance) : 0;
+                return hasAdvance ? S16(pair + 2 + advanceOffset) : 0;
         return null;
     }
 

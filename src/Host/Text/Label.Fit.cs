@@ -52,7 +52,7 @@ partial class Label
     void UpdateLayout()
     {
         var newFaces = Font.GetFaces(Bold, Italic);
-        if (isFitting || !textChanged && !sizeChanged && newFaces == faces)
+        if (isFitting || (!textChanged && !sizeChanged && newFaces == faces))
             return;
         isFitting = true;
 

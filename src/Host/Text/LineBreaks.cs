@@ -2,7 +2,7 @@ namespace Orrik.Host;
 
 /// <summary>
 /// Determines where lines can be broken: between words in Latin and Korean text, and between most characters in Chinese
-/// text.
+/// and Japanese text.
 /// </summary>
 static class LineBreaks
 {
@@ -31,7 +31,10 @@ static class LineBreaks
     static bool Contains(string characters, int codePoint) =>
         codePoint < 0x10000 && characters.Contains((char)codePoint);
 
-    // Includes ideographs, Japanese syllables and full-width characters, but not Korean letters.
+    /// <summary>
+    /// Whether a line can be broken before and after a character: an ideograph, a Japanese syllable or a full-width
+    /// character, but not a Korean one.
+    /// </summary>
     static bool IsChinese(int codePoint) =>
         codePoint switch
         {

@@ -52,6 +52,7 @@ public sealed class TextList : Widget
         lines.Enqueue(Markup.Close(line));
         while (lines.Count > MaxLines)
         {
+            // The label doesn't contain the new line yet, so the difference is the height of the removed one.
             float oldHeight = Label.Height;
             lines.Dequeue();
             UpdateLabel(lines.SkipLast(1));

@@ -16,6 +16,8 @@ readonly record struct LetterStyle(SKColor? Color, bool IsUnderlined, Range? Lin
 record struct Letter(Glyph Glyph, int CodePoint, int Index, int StyleIndex, float Advance, float X = 0);
 
 /// <summary>A line of a text. <c>Ascent</c> and <c>Descent</c> are fractions of the font size.</summary>
+/// <param name="Start">The index of the first letter.</param>
+/// <param name="End">The index after the last letter.</param>
 /// <param name="HasEllipsis">Whether the line ends in an ellipsis because the text was truncated.</param>
 /// <param name="Origin">The left end of the baseline.</param>
 record struct Line(
@@ -133,6 +135,7 @@ sealed class Typesetting
         lineSpacing = spaceBetweenLines;
         lines.Clear();
         bool fits = true;
+        // An empty text has one line, and a line break at the end is followed by an empty line.
         for (int start = 0; start <= letters.Count; )
         {
             int end = FindLineEnd(start, letterSpacing, maxWidth, out int next, ref fits);
@@ -176,7 +179,7 @@ sealed class Typesetting
         if (isTruncated)
             lines.RemoveRange(count, lines.Count - count);
         for (int i = 0; i < lines.Count; i++)
-            if (lines[i].Width > maxWidth || isTruncated && i == count - 1)
+            if (lines[i].Width > maxWidth || (isTruncated && i == count - 1))
                 lines[i] = Shorten(lines[i], letterSpacing, maxWidth);
     }
 
@@ -327,7 +330,7 @@ sealed class Typesetting
             }
             x += letter.Advance * Size + letterSpacing;
         }
-        next = all.Length + 1;
+        next = all.Length + 1; // There is no further line.
         return all.Length;
     }
 

@@ -39,16 +39,13 @@ public sealed class CodedFilm : Film
     public CodedFilm(string file)
     {
         this.file = file;
+        // csharpier-ignore
         using var probe = StartProcess(
             ProbeProgram,
-            "-v",
-            "quiet",
-            "-select_streams",
-            "v:0",
-            "-show_entries",
-            "stream=avg_frame_rate:format=duration",
-            "-of",
-            "default=nk=1:nw=1",
+            "-v", "quiet",
+            "-select_streams", "v:0",
+            "-show_entries", "stream=avg_frame_rate:format=duration",
+            "-of", "default=nk=1:nw=1",
             Input
         );
         var output = probe
@@ -104,24 +101,18 @@ public sealed class CodedFilm : Film
             StopDecoder();
             if (isDisposed)
                 return;
+            // csharpier-ignore
             decoder = StartProcess(
                 Program,
-                "-v",
-                "quiet",
+                "-v", "quiet",
                 "-nostdin",
-                "-protocol_whitelist",
-                "file",
-                "-ss",
-                FormatNumber(seconds),
-                "-i",
-                Input,
+                "-protocol_whitelist", "file",
+                "-ss", FormatNumber(seconds),
+                "-i", Input,
                 "-an",
-                "-vf",
-                $"fps={FormatNumber(1 / SecondsPerFrame)},scale=w='min(iw,1920)':h=-2",
-                "-c:v",
-                "bmp",
-                "-f",
-                "image2pipe",
+                "-vf", $"fps={FormatNumber(1 / SecondsPerFrame)},scale=w='min(iw,1920)':h=-2",
+                "-c:v", "bmp",
+                "-f", "image2pipe",
                 "-"
             );
         }

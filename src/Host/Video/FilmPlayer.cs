@@ -87,6 +87,7 @@ public sealed class FilmPlayer : Component
             pendingFilm = null;
             film = finished.Result;
             Prepared?.Invoke();
+            // A handler may have opened another film.
             if (film == null && pendingFilm == null)
                 End();
         }

@@ -55,7 +55,7 @@ partial class GameHost
         SystemTextInput.AreaChanged += UpdateTextInput;
         try
         {
-            Action frame = ShowFrame;
+            Action frame = ShowFrame; // Created only once, because each new delegate allocates memory.
             double due = 0;
             while (!IsQuitting)
             {
@@ -133,6 +133,7 @@ partial class GameHost
                 if (remaining <= 0)
                     return Math.Min(due, now);
             }
+            // Shorter waits are not possible.
             if (remaining < 0.001)
                 break;
             events.WaitForEvent((int)(remaining * 1000));
@@ -152,6 +153,7 @@ partial class GameHost
         }
         float unit = Screen.PixelsPerUnit / window!.PixelsPerMouseUnit;
         float left = (caretArea.Left - Screen.Width / 2f) * unit + Screen.PixelWidth / 2f / window.PixelsPerMouseUnit;
+        // On the virtual screen y points up, so the bottom of the rectangle is its upper edge.
         float top =
             (Screen.Height / 2f - caretArea.Bottom) * unit + Screen.PixelHeight / 2f / window.PixelsPerMouseUnit;
         window.StartTextInput(SKRectI.Round(SKRect.Create(left, top, caretArea.Width * unit, caretArea.Height * unit)));
