@@ -25,6 +25,7 @@ public abstract class Component
     bool isBuilt;
     bool isCreated;
     bool isOn;
+    bool isDestroyed;
 
     protected Component()
     {
@@ -44,11 +45,7 @@ public abstract class Component
     public SceneObject Object { get; }
 
     /// <summary>Whether neither the component nor its object has been destroyed.</summary>
-    public bool IsAlive
-    {
-        get => field && Object.IsAlive;
-        private set;
-    } = true;
+    public bool IsAlive => !isDestroyed && Object.IsAlive;
 
     /// <summary>
     /// Whether the component is enabled. A disabled component gets no per-frame callbacks, but its routines continue.
@@ -185,7 +182,7 @@ public abstract class Component
 
     internal void RunCreated()
     {
-        if (isCreated)
+        if (isCreated || isDestroyed)
             return;
         isCreated = true;
         CreatedInFrame = Clock.FrameCount;
@@ -227,10 +224,10 @@ public abstract class Component
 
     internal void RunDestroyed()
     {
+        isDestroyed = true;
         if (!isCreated)
             return;
         isCreated = false;
-        IsAlive = false;
         StopRoutines();
         DisposeOwned();
         InvokeCallback(Callback.Destroyed);

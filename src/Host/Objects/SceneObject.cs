@@ -213,20 +213,9 @@ public sealed partial class SceneObject
         if (isBuilt)
             return;
         isBuilt = true;
-        for (int i = 0; i < components.Count; i++)
-            components[i].RunBuild();
-        // A callback may change the children. Then start again with the first one.
-        for (int i = 0; i < children.Count; i++)
-        {
-            var child = children[i];
-            if (child.isBuilt)
-                continue;
-            child.BuildTree();
-            if (i >= children.Count || children[i] != child)
-                i = -1;
-        }
-        for (int i = 0; i < components.Count; i++)
-            components[i].RunCreated();
+        ForEach(components, static component => component.RunBuild());
+        ForEach(children, static child => child.BuildTree());
+        ForEach(components, static component => component.RunCreated());
     }
 
     void Activate()
@@ -234,18 +223,16 @@ public sealed partial class SceneObject
         if (isOn || !isActive || !IsAlive || !isBuilt || parent is not { isOn: true })
             return;
         isOn = true;
-        // A callback may change the children. Then start again with the first one.
-        for (int i = 0; i < children.Count; i++)
-        {
-            var child = children[i];
-            if (!child.isActive || child.isOn)
-                continue;
-            child.Activate();
-            if (i >= children.Count || children[i] != child)
-                i = -1;
-        }
-        for (int i = 0; i < components.Count && isOn; i++)
-            components[i].TurnOn();
+        ForEach(children, static child => child.Activate());
+        // A callback may have deactivated the object again.
+        ForEach(
+            components,
+            static component =>
+            {
+                if (component.Object.isOn)
+                    component.TurnOn();
+            }
+        );
     }
 
     void Deactivate()
@@ -253,15 +240,37 @@ public sealed partial class SceneObject
         if (!isOn)
             return;
         isOn = false;
-        for (int i = 0; i < components.Count && !isOn; i++)
-            components[i].TurnOff(isObjectOff: true);
-        for (int i = 0; i < children.Count && !isOn; i++)
+        // A callback may have activated the object again.
+        ForEach(
+            components,
+            static component =>
+            {
+                if (!component.Object.isOn)
+                    component.TurnOff(isObjectOff: true);
+            }
+        );
+        ForEach(
+            children,
+            static child =>
+            {
+                if (child.parent is { isOn: false })
+                    child.Deactivate();
+            }
+        );
+    }
+
+    /// <summary>
+    /// Calls an action for each item of a list. If a callback changes the list meanwhile, starts again with the first
+    /// item, so the action must have no effect on items that it was called for before.
+    /// </summary>
+    static void ForEach<T>(List<T> items, Action<T> action)
+        where T : class
+    {
+        for (int i = 0; i < items.Count; i++)
         {
-            var child = children[i];
-            if (!child.isOn)
-                continue;
-            child.Deactivate();
-            if (i >= children.Count || children[i] != child)
+            var item = items[i];
+            action(item);
+            if (i >= items.Count || items[i] != item)
                 i = -1;
         }
     }

@@ -90,6 +90,28 @@ public sealed class LifeCycleTests : IDisposable
             Assert.Equal(2, events.Count(line => line.EndsWith(callback)));
     }
 
+    [Theory]
+    [InlineData("build"), InlineData("created"), InlineData("on"), InlineData("off")]
+    public void A_component_that_destroys_itself_does_not_affect_the_next_one(string when)
+    {
+        var first = CreateRecorder(
+            "first",
+            (self, callback) =>
+            {
+                if (callback == when)
+                    self.Destroy();
+            }
+        );
+        first.Object.Add<Recorder>().Name = "next";
+        first.Object.Parent = null;
+        first.Object.Active = false;
+        Assert.False(first.IsAlive);
+        Assert.Equal(
+            ["0 next build", "0 next created", "0 next on", "0 next off"],
+            events.Where(line => line.Contains("next"))
+        );
+    }
+
     sealed class ComponentWithFields : Component
     {
         public readonly Component FirstField = new Recorder();
