@@ -42,10 +42,10 @@ sealed class BlurredShape
     public static void DrawBox(SKCanvas canvas, SKRect box, float radius, float blur, SKColor color, SKBlendMode mode)
     {
         float pixelsPerUnit = Sigma * 2 / blur;
-        int cornerRadius = (int)MathF.Round(radius * pixelsPerUnit * 4); // In quarters of a pixel.
+        int radiusInQuarters = (int)MathF.Round(radius * pixelsPerUnit * 4); // In quarters of a pixel.
         // Longer sides only add identical pixels in the center, which can be stretched instead.
-        int maxLength = cornerRadius / 2 + 2 * Margin + 4;
-        var key = (Width: ToPixels(box.Width), Height: ToPixels(box.Height), cornerRadius);
+        int maxLength = radiusInQuarters / 2 + 2 * Margin + 4;
+        var key = (Width: ToPixels(box.Width), Height: ToPixels(box.Height), radiusInQuarters);
         if (!boxes.TryGetValue(key, out var shape))
         {
             if (boxes.Count >= MaxCachedBoxes)
@@ -54,7 +54,15 @@ sealed class BlurredShape
                 key.Width,
                 key.Height,
                 (target, blurPaint) =>
-                    target.DrawRoundRect(0, 0, key.Width, key.Height, cornerRadius / 4f, cornerRadius / 4f, blurPaint)
+                    target.DrawRoundRect(
+                        0,
+                        0,
+                        key.Width,
+                        key.Height,
+                        radiusInQuarters / 4f,
+                        radiusInQuarters / 4f,
+                        blurPaint
+                    )
             );
         }
         shape.Draw(

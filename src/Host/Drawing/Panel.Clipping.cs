@@ -75,6 +75,9 @@ partial class Panel
         horizontalFade?.Dispose();
         verticalFade?.Dispose();
         maskShader?.Dispose();
+        horizontalFade = null;
+        verticalFade = null;
+        maskShader = null;
     }
 
     /// <summary>Creates a shader that is transparent at both ends. Returns null if nothing fades.</summary>

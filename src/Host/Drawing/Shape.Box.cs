@@ -123,9 +123,10 @@ partial class Shape
     {
         var expanded = box;
         expanded.Inflate(distance, distance);
+        float radius = GetRadius(box, distance);
         if (IsEllipse)
             roundRect.SetOval(expanded);
-        else if (GetRadius(box, distance) is > 0 and var radius)
+        else if (radius > 0)
             roundRect.SetRect(expanded, radius, RoundedCorners);
         else
             roundRect.SetRect(expanded);

@@ -10,6 +10,8 @@ public static class Screen
     public const int Width = 1920;
     public const int Height = 1080;
 
+    static (int Width, int Height)? requestedRenderSize;
+
     /// <summary>The width of the window in pixels.</summary>
     public static int PixelWidth { get; private set; } = Width;
 
@@ -33,8 +35,6 @@ public static class Screen
 
     /// <summary>Raised after the size of the window or of the drawn frames has changed.</summary>
     public static event Action? Changed;
-
-    static (int Width, int Height)? requestedRenderSize;
 
     /// <summary>Sets the size in pixels in which frames are drawn. Null uses the size of the window.</summary>
     public static void SetRenderSize((int Width, int Height)? size)

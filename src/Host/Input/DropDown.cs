@@ -148,10 +148,11 @@ public class DropDown : Component
         Span<Vector3> corners = stackalloc Vector3[4];
         corners.Fill(Object.WorldPosition);
         Object.Get<Widget>()?.GetWorldCorners(corners);
-        float top = corners[0].Y - Gap;
+        var (bottomLeft, topLeft) = (corners[0], corners[1]);
+        float top = bottomLeft.Y - Gap;
         if (top - background.Height < -Screen.Height / 2f)
-            top = Math.Min(corners[1].Y + Gap + background.Height, Screen.Height / 2f - Gap);
-        Place(background, corners[0].X, top);
+            top = Math.Min(topLeft.Y + Gap + background.Height, Screen.Height / 2f - Gap);
+        Place(background, bottomLeft.X, top);
     }
 
     static void Place(Widget widget, float left, float top) =>

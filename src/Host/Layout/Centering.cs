@@ -110,8 +110,9 @@ public class Centering : Component
     void MoveTo(SceneObject child)
     {
         CenteredChild = child;
+        var view = View;
         var offset = Vector2.Zero;
-        if (View is { } view)
+        if (view != null)
         {
             Layouts.ArrangeNow(view.Object);
             offset = view.GetOffsetToCenter(child);
@@ -119,12 +120,12 @@ public class Centering : Component
         ChildCentered.Run(this);
         if (CenteredChild != child)
             return; // A handler has centered another child.
-        if (View is { } scrollView && offset.LengthSquared() > 0.01f)
+        if (view != null && offset.Length() > PanelSpring.MinDistance)
         {
-            scrollView.SpringBy(offset, Strength, () => Settled.Run(this));
+            view.SpringBy(offset, Strength, () => Settled.Run(this));
             return;
         }
-        View?.Stop();
+        view?.Stop();
         Settled.Run(this);
     }
 

@@ -3,7 +3,9 @@ namespace Orrik.Host;
 /// <summary>Arranges the containers that have changed since the last frame, starting with the innermost ones.</summary>
 static class Layouts
 {
-    /// <summary>The number of arranged containers after which a layout counts as endless and is stopped.</summary>
+    /// <summary>
+    /// A layout counts as endless and is stopped when it has arranged this many containers more than are still waiting.
+    /// </summary>
     const int MaxPasses = 1000;
 
     static readonly List<Container> changedContainers = [];
@@ -57,7 +59,8 @@ static class Layouts
             if (!queue.TryDequeue(out var next, out _))
                 return;
             next.TryArrange();
-        } while (++passes < MaxPasses + queue.Count);
+            passes++;
+        } while (passes < MaxPasses + queue.Count);
         Log.Warn($"The layout below {top} was stopped, because its containers keep changing each other.");
         queue.Clear();
     }

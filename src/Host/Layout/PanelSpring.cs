@@ -9,7 +9,7 @@ namespace Orrik.Host;
 public class PanelSpring : Component
 {
     /// <summary>The distance in units at which the movement ends.</summary>
-    const float MinDistance = 0.1f;
+    internal const float MinDistance = 0.1f;
 
     Action? settledCallback;
     long startFrame;
@@ -73,7 +73,7 @@ public class PanelSpring : Component
         if (!IsMoving || startFrame == Clock.FrameCount || Object.Get<ScrollView>() is { IsHeld: true })
             return;
         var position = Spring.Approach(Object.Position, Target, Strength, Clock.UnscaledDeltaTime);
-        if (Vector3.DistanceSquared(position, Target) < MinDistance * MinDistance)
+        if (Vector3.Distance(position, Target) < MinDistance)
             Finish();
         else
             MoveTo(Object, position);

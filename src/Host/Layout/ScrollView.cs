@@ -30,6 +30,9 @@ public enum DragEffect
 /// </summary>
 public partial class ScrollView : Component
 {
+    /// <summary>Contents that are larger than the region by at most this many units don't need to be scrolled.</summary>
+    const float OverflowTolerance = 0.5f;
+
     static readonly List<ScrollView> all = [];
 
     Area contents;
@@ -111,8 +114,9 @@ public partial class ScrollView : Component
         Refresh();
         var bounds = ContentBounds!.Value;
         var region = Panel.InnerRegion;
-        return (axes & Axes.X) != 0 && bounds.Width > region.Width + 0.5f
-            || (axes & Axes.Y) != 0 && bounds.Height > region.Height + 0.5f;
+        bool isWider = bounds.Width > region.Width + OverflowTolerance;
+        bool isTaller = bounds.Height > region.Height + OverflowTolerance;
+        return (isWider && (axes & Axes.X) != 0) || (isTaller && (axes & Axes.Y) != 0);
     }
 
     /// <summary>

@@ -29,8 +29,12 @@ public static class Markup
     /// <summary>Removes all markup from a text, including tags that only arise when other tags are removed.</summary>
     public static string Strip(string text)
     {
-        while (RemoveTags(text) is var shorter && shorter.Length < text.Length)
-            text = shorter;
+        int oldLength;
+        do
+        {
+            oldLength = text.Length;
+            text = RemoveTags(text);
+        } while (text.Length < oldLength);
         return text.Replace($"[{WordJoiner}", "[");
     }
 

@@ -50,6 +50,9 @@ sealed class Typesetting
     const float MinAscent = 0.78f;
     const float MinDescent = 0.24f;
 
+    // Tolerance for rounding errors, because labels are often exactly as wide as their text.
+    const float WidthTolerance = 0.01f;
+
     // The first code point of square characters, such as Chinese ones, to which kerning doesn't apply.
     const int FirstSquareCharacter = 0x2E80;
 
@@ -318,7 +321,7 @@ sealed class Typesetting
             if (i > start && LineBreaks.IsAllowedBetween(all[i - 1].CodePoint, letter.CodePoint))
                 breakAt = i;
             left = Math.Min(left, x + letter.Glyph.InkBounds.Left * Size);
-            if (!LineBreaks.IsSpace(letter.CodePoint) && x + GetWidth(letter) - left > maxWidth + 0.01f)
+            if (!LineBreaks.IsSpace(letter.CodePoint) && x + GetWidth(letter) - left > maxWidth + WidthTolerance)
             {
                 bool splitsWord = breakAt == start;
                 fits &= !splitsWord;

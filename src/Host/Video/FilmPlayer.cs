@@ -107,9 +107,8 @@ public sealed class FilmPlayer : Component
 
     void Advance()
     {
-        double time = Time + Clock.UnscaledDeltaTime;
-        Time = time;
-        if (time >= Seconds)
+        Time += Clock.UnscaledDeltaTime;
+        if (Time >= Seconds)
             End();
     }
 

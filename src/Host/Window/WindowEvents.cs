@@ -93,7 +93,7 @@ sealed unsafe class WindowEvents(GameWindow window)
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN when sdlEvent.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
                 if (!sdlEvent.key.repeat)
-                    window.IsFullScreen ^= true;
+                    window.IsFullScreen = !window.IsFullScreen;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 HadInput = true;
