@@ -10,7 +10,7 @@ namespace Velmora.Speed;
 [MemoryDiagnoser]
 public class ListSpeed
 {
-    const float PixelsPerFrame = 7;
+    const float UnitsPerFrame = 7;
 
     GameHost host = null!;
     UIReuseScrollView view = null!;
@@ -38,7 +38,7 @@ public class ListSpeed
     [Benchmark]
     public void Scroll()
     {
-        float distance = scrolled > 10_000 ? -scrolled : PixelsPerFrame;
+        float distance = scrolled > 10_000 ? -scrolled : UnitsPerFrame;
         scrolled += distance;
         view.MoveRelative(new(0, distance, 0));
         host.Step();

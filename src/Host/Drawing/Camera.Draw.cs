@@ -17,7 +17,7 @@ partial class Camera
         targetSurface.Canvas.Clear();
         var halfSize = new Vector2(target.Width, target.Height) / 2;
         drawList.Fill();
-        drawList.Paint(targetSurface.Canvas, halfSize, screenCenter * (halfSize.Y / HalfHeight));
+        drawList.Paint(targetSurface.Canvas, halfSize, halfScreenSize * (halfSize.Y / HalfHeight));
         target.ReplaceImage(targetSurface.Snapshot());
     }
 
@@ -31,9 +31,9 @@ partial class Camera
             Render();
             return;
         }
-        var scale = halfSizeOfScreen / screenCenter;
+        var scale = halfSizeOfScreen / halfScreenSize;
         var area = ImageArea;
-        var center = centerOfScreen + (area.Center - screenCenter) * scale;
+        var center = centerOfScreen + (area.Center - halfScreenSize) * scale;
         int saved = canvas.Save();
         if (Viewport != fullViewport)
         {

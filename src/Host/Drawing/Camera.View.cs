@@ -12,7 +12,8 @@ partial class Camera
     /// <summary>Planes with a smaller perspective distortion are treated as parallel to the camera.</summary>
     const float MinTilt = 1e-7f;
 
-    static readonly Vector2 screenCenter = new(HalfWidth, HalfHeight);
+    // Also the center of the screen, because the origin is a corner.
+    static readonly Vector2 halfScreenSize = new(HalfWidth, HalfHeight);
 
     /// <summary>
     /// The center and half the size of the camera's image on the virtual screen, y down. The image keeps its
@@ -20,8 +21,8 @@ partial class Camera
     /// </summary>
     internal (Vector2 Center, Vector2 HalfSize) ImageArea =>
         Viewport == fullViewport
-            ? (screenCenter, screenCenter)
-            : (new(Viewport.MidX * Screen.Width, Viewport.MidY * Screen.Height), screenCenter * Viewport.Height);
+            ? (halfScreenSize, halfScreenSize)
+            : (new(Viewport.MidX * Screen.Width, Viewport.MidY * Screen.Height), halfScreenSize * Viewport.Height);
 
     /// <summary>The matrix that converts world space to the camera's image, whose edges are at -1 and 1.</summary>
     public Matrix4x4 ViewProjection
@@ -103,7 +104,7 @@ partial class Camera
     public Vector3 ToWorld(Vector3 screen)
     {
         var (center, halfSize) = ImageArea;
-        var offset = new Vector2(screen.X - center.X, screen.Y - Screen.Height + center.Y) / halfSize * screenCenter;
+        var offset = new Vector2(screen.X - center.X, screen.Y - Screen.Height + center.Y) / halfSize * halfScreenSize;
         if (IsPerspective)
             offset *= screen.Z * MathF.Tan(FieldOfView * (MathF.PI / 360)) / HalfHeight;
         return Object.WorldPosition + Vector3.Transform(new Vector3(offset, screen.Z), Object.WorldRotation);

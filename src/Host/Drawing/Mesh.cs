@@ -24,28 +24,30 @@ public class Mesh : Widget
     /// Sets the triangles. Each consists of three consecutive points or, if there are indexes, of the points with three
     /// consecutive indexes.
     /// </summary>
-    /// <param name="texels">
+    /// <param name="textureCoordinates">
     /// The positions on the texture that belong to the points, as fractions of its size, y down.
     /// </param>
     public void SetGeometry(
         SKPoint[] points,
         SKColor[]? colors = null,
-        SKPoint[]? texels = null,
+        SKPoint[]? textureCoordinates = null,
         ushort[]? indexes = null
     )
     {
         bool areColorsComplete = colors == null || colors.Length == points.Length;
-        bool areTexelsComplete = texels == null || texels.Length == points.Length;
-        if (!areColorsComplete || !areTexelsComplete)
+        bool areCoordinatesComplete = textureCoordinates == null || textureCoordinates.Length == points.Length;
+        if (!areColorsComplete || !areCoordinatesComplete)
             throw new ArgumentException(
-                $"{this}: each of the {points.Length} points needs a color and a texel, unless there are none at all."
+                $"{this}: each of the {points.Length} points needs a color and a position on the texture, unless no point has one."
             );
         foreach (ushort index in indexes ?? [])
             if (index >= points.Length)
                 throw new ArgumentException($"{this}: the index {index} is too high for {points.Length} points.");
         vertices?.Dispose();
         vertices =
-            points.Length == 0 ? null : SKVertices.CreateCopy(SKVertexMode.Triangles, points, texels, colors, indexes);
+            points.Length == 0
+                ? null
+                : SKVertices.CreateCopy(SKVertexMode.Triangles, points, textureCoordinates, colors, indexes);
     }
 
     protected internal override void Paint(SKCanvas canvas)

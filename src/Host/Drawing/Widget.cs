@@ -149,7 +149,7 @@ public partial class Widget : Component
 
     void OnSizeChanged()
     {
-        Layouts.Resized(this);
+        Layouts.OnResized(this);
         Resized?.Invoke();
     }
 }

@@ -200,6 +200,6 @@ public abstract class Container : Widget
         if (ownSize == previousSize)
             return;
         if (Object.Parent is { } parent)
-            Layouts.ChildrenChanged(parent);
+            Layouts.OnChildrenChanged(parent);
     }
 }

@@ -14,19 +14,19 @@ static class Layouts
     /// <summary>
     /// Called when a child has been added, removed, moved among its siblings, activated, deactivated or resized.
     /// </summary>
-    internal static void ChildrenChanged(SceneObject parent)
+    internal static void OnChildrenChanged(SceneObject parent)
     {
         parent.Get<Container>()?.Invalidate();
-        ScrollView.ContentsChanged(parent);
+        ScrollView.OnContentsChanged(parent);
     }
 
     /// <summary>Called when the size or the pivot of a widget has changed.</summary>
-    internal static void Resized(Widget widget)
+    internal static void OnResized(Widget widget)
     {
         if (widget is Container container)
             container.StoreRequestedSize();
         if (widget.Object.Parent is { } parent)
-            ChildrenChanged(parent);
+            OnChildrenChanged(parent);
     }
 
     internal static void Add(Container container) => changedContainers.Add(container);

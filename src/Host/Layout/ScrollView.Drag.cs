@@ -14,8 +14,8 @@ partial class ScrollView
 
     readonly List<(double Time, Vector2 Position)> dragHistory = [];
     Trigger trigger = null!;
-    Glide momentumX;
-    Glide momentumY;
+    Glide glideX;
+    Glide glideY;
 
     // The scroll offset that the contents would have if they followed the finger even beyond their limits.
     Vector2 unlimitedOffset;
@@ -41,7 +41,7 @@ partial class ScrollView
 
     /// <summary>The distance that the contents still have to move by their momentum.</summary>
     public Vector2 RemainingOffset =>
-        isGliding ? new Vector2(momentumX.Speed, momentumY.Speed) / (float)MomentumStrength : Vector2.Zero;
+        isGliding ? new Vector2(glideX.Speed, glideY.Speed) / (float)MomentumStrength : Vector2.Zero;
 
     /// <summary>Stops the contents at their current position.</summary>
     public void Stop()
@@ -123,8 +123,8 @@ partial class ScrollView
         var speed =
             Effect == DragEffect.None ? Vector2.Zero : LimitToAxes(ToLocalDistance(GetReleaseSpeed()), Vector2.Zero);
         var (low, high) = GetLimits();
-        momentumX.Start(ScrollOffset.X, low.X, high.X, speed.X, MomentumStrength);
-        momentumY.Start(ScrollOffset.Y, low.Y, high.Y, speed.Y, MomentumStrength);
+        glideX.Start(ScrollOffset.X, low.X, high.X, speed.X, MomentumStrength);
+        glideY.Start(ScrollOffset.Y, low.Y, high.Y, speed.Y, MomentumStrength);
         isGliding = true;
         DragEnded.Run(this);
         if (isGliding && Centering is { IsOn: true } centering)
@@ -163,24 +163,24 @@ partial class ScrollView
         var (low, high) = GetLimits();
         if (IsHeld)
         {
-            momentumX.Start(ScrollOffset.X, low.X, high.X, 0, MomentumStrength);
-            momentumY.Start(ScrollOffset.Y, low.Y, high.Y, 0, MomentumStrength);
+            glideX.Start(ScrollOffset.X, low.X, high.X, 0, MomentumStrength);
+            glideY.Start(ScrollOffset.Y, low.Y, high.Y, 0, MomentumStrength);
             return;
         }
         bool hasSpring = Effect == DragEffect.MomentumAndSpring;
         ScrollOffset = new(
-            momentumX.Step(ScrollOffset.X, low.X, high.X, MomentumStrength, hasSpring, Clock.UnscaledDeltaTime),
-            momentumY.Step(ScrollOffset.Y, low.Y, high.Y, MomentumStrength, hasSpring, Clock.UnscaledDeltaTime)
+            glideX.Step(ScrollOffset.X, low.X, high.X, MomentumStrength, hasSpring, Clock.UnscaledDeltaTime),
+            glideY.Step(ScrollOffset.Y, low.Y, high.Y, MomentumStrength, hasSpring, Clock.UnscaledDeltaTime)
         );
-        if (momentumX.Speed == 0 && momentumY.Speed == 0)
+        if (glideX.Speed == 0 && glideY.Speed == 0)
             Settle();
     }
 
     void Settle()
     {
         isGliding = false;
-        momentumX.Stop();
-        momentumY.Stop();
+        glideX.Stop();
+        glideY.Stop();
         Settled.Run(this);
     }
 

@@ -220,7 +220,7 @@ public partial class ScrollView : Component
     /// Called when something below an object has changed. All scroll views above measure their contents again in the
     /// layout of this frame.
     /// </summary>
-    internal static void ContentsChanged(SceneObject sceneObject)
+    internal static void OnContentsChanged(SceneObject sceneObject)
     {
         if (all.Count == 0)
             return;

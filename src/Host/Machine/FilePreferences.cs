@@ -86,7 +86,7 @@ public sealed class FilePreferences : MemoryPreferences
         }
     }
 
-    private protected override void Changed()
+    private protected override void OnChanged()
     {
         if (hasUnsavedChanges)
             return;

@@ -13,10 +13,10 @@ public delegate void SoundSource(Span<short> samples);
 public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SecondsSinceRequest)
 {
     /// <summary>The number of audio frames that have been played by now.</summary>
-    public double FramesHeard => FramesTaken - Math.Max(0, FramesWaiting - SecondsSinceRequest * ISoundDevice.Rate);
+    public double FramesPlayed => FramesTaken - Math.Max(0, FramesWaiting - SecondsSinceRequest * ISoundDevice.Rate);
 
     /// <summary>The time in seconds until a sound that starts now can be heard.</summary>
-    public double LatencySeconds => (FramesTaken - FramesHeard) / ISoundDevice.Rate;
+    public double LatencySeconds => (FramesTaken - FramesPlayed) / ISoundDevice.Rate;
 }
 
 /// <summary>Plays the samples of one source, as 16-bit stereo.</summary>

@@ -28,7 +28,7 @@ public class MemoryPreferences : IPreferences
     {
         lock (valuesLock)
             if (values.Remove(key))
-                Changed();
+                OnChanged();
     }
 
     public void DeleteAll()
@@ -38,14 +38,14 @@ public class MemoryPreferences : IPreferences
             if (values.Count == 0)
                 return;
             values.Clear();
-            Changed();
+            OnChanged();
         }
     }
 
     public virtual void Flush() { }
 
     /// <summary>Called after every change, while the lock is held.</summary>
-    private protected virtual void Changed() { }
+    private protected virtual void OnChanged() { }
 
     T Get<T>(string key, T fallback)
     {
@@ -60,7 +60,7 @@ public class MemoryPreferences : IPreferences
             if (values.TryGetValue(key, out var oldValue) && oldValue.Equals(value))
                 return;
             values[key] = value;
-            Changed();
+            OnChanged();
         }
     }
 }

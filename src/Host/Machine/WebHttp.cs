@@ -32,12 +32,12 @@ public sealed class WebHttp : IHttpClient
 
     async Task Execute(HttpRequest request, Uri uri, HttpResponse response, CancellationTokenSource cancellation)
     {
-        var limit = new RequestTimeout(cancellation, SilenceTimeout, request.Timeout);
+        var timeout = new RequestTimeout(cancellation, SilenceTimeout, request.Timeout);
         try
         {
             var (status, body, headers) = uri.IsFile
-                ? await ReadFile(request, limit)
-                : await SendToServer(request, uri, limit);
+                ? await ReadFile(request, timeout)
+                : await SendToServer(request, uri, timeout);
             MainThread.Post(() => response.Complete(status, body, headers));
         }
         catch (Exception error)
@@ -46,48 +46,48 @@ public sealed class WebHttp : IHttpClient
             var message = isTimeout ? "The server did not answer in time." : error.GetBaseException().Message;
             MainThread.Post(() => response.Fail(message));
         }
-        limit.End();
+        timeout.End();
     }
 
     async Task<(int Status, byte[] Body, Dictionary<string, string> Headers)> SendToServer(
         HttpRequest request,
         Uri uri,
-        RequestTimeout limit
+        RequestTimeout timeout
     )
     {
         using var message = CreateMessage(request, uri);
         var client = request.CertificateValidator is { } validator
             ? clientsByValidator.GetOrAdd(validator, CreateClient)
             : defaultClient;
-        limit.OnProgress();
-        using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+        timeout.OnProgress();
+        using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
 
         var headers = response
             .Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
             .ToDictionary(header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-        await using var body = await response.Content.ReadAsStreamAsync(limit.Token);
-        return ((int)response.StatusCode, await ReadAll(body, request.MaxBytes, limit), headers);
+        await using var body = await response.Content.ReadAsStreamAsync(timeout.Token);
+        return ((int)response.StatusCode, await ReadAll(body, request.MaxBytes, timeout), headers);
     }
 
     static async Task<(int Status, byte[] Body, Dictionary<string, string> Headers)> ReadFile(
         HttpRequest request,
-        RequestTimeout limit
+        RequestTimeout timeout
     )
     {
         // Callers prefix a plain path with "file://". In such a path, "#" and "?" are ordinary characters.
         var path = new Uri(request.Url.Replace("#", "%23").Replace("?", "%3F")).LocalPath;
         await using var file = File.OpenRead(path);
-        return (200, await ReadAll(file, request.MaxBytes, limit), []);
+        return (200, await ReadAll(file, request.MaxBytes, timeout), []);
     }
 
-    static async Task<byte[]> ReadAll(Stream source, long maxBytes, RequestTimeout limit)
+    static async Task<byte[]> ReadAll(Stream source, long maxBytes, RequestTimeout timeout)
     {
         var content = new MemoryStream();
         var buffer = new byte[64 << 10];
         while (true)
         {
-            limit.OnProgress();
-            var count = await source.ReadAsync(buffer, limit.Token);
+            timeout.OnProgress();
+            var count = await source.ReadAsync(buffer, timeout.Token);
             if (count == 0)
                 return content.ToArray();
             if (content.Length + count > maxBytes)

@@ -142,7 +142,15 @@ partial class Clip
     /// <summary>Animates any number, which the given action receives in every frame.</summary>
     public Clip Animate(Action<float> set, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
-            new Track<Action<float>, float>(set, "", static (set, value) => set(value), Blend.Lerp, from, to, ease),
+            new Track<Action<float>, float>(
+                set,
+                "",
+                static (action, value) => action(value),
+                Blend.Lerp,
+                from,
+                to,
+                ease
+            ),
             during
         );
 
@@ -169,7 +177,7 @@ partial class Clip
             new Track<SceneObject, bool>(
                 target,
                 "active",
-                static (sceneObject, active) => sceneObject.Active = active,
+                static (sceneObject, isActive) => sceneObject.Active = isActive,
                 static (from, to, fraction) => fraction < 1 ? from : to,
                 !active,
                 active,

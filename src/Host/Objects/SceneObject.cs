@@ -53,7 +53,7 @@ public sealed partial class SceneObject
             else
                 Deactivate();
             if (parent != null)
-                Layouts.ChildrenChanged(parent);
+                Layouts.OnChildrenChanged(parent);
         }
     }
 
@@ -89,7 +89,7 @@ public sealed partial class SceneObject
                 return;
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
-            Layouts.ChildrenChanged(parent);
+            Layouts.OnChildrenChanged(parent);
         }
     }
 
@@ -126,7 +126,7 @@ public sealed partial class SceneObject
         RemoveFromParent();
         parent = value;
         value.children.Add(this);
-        Layouts.ChildrenChanged(value);
+        Layouts.OnChildrenChanged(value);
         InvalidateWorldMatrix();
         if (pose == ReparentMode.Reset)
             ResetPose();
@@ -280,7 +280,7 @@ public sealed partial class SceneObject
         if (parent == null)
             return;
         parent.children.Remove(this);
-        Layouts.ChildrenChanged(parent);
+        Layouts.OnChildrenChanged(parent);
     }
 
     static SceneObject CreateRoot() =>

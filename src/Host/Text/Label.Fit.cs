@@ -105,7 +105,7 @@ partial class Label
             ownSize.Y = fittedSize.Height = RoundUp(typesetting.Height + outlines);
         }
         if (ownSize != oldSize && Object.Parent is { } parent)
-            Layouts.ChildrenChanged(parent);
+            Layouts.OnChildrenChanged(parent);
     }
 
     /// <summary>Returns the width that the text may take.</summary>

@@ -23,7 +23,7 @@ static class LineBreaks
             return true;
         if (first == '-')
             return second < 0x10000 && char.IsLetter((char)second);
-        if (!IsChinese(first) && !IsChinese(second))
+        if (!AllowsBreaksAround(first) && !AllowsBreaksAround(second))
             return false;
         return !Contains(NeverFirst, second) && !Contains(NeverLast, first);
     }
@@ -35,7 +35,7 @@ static class LineBreaks
     /// Whether a line can be broken before and after a character: an ideograph, a Japanese syllable or a full-width
     /// character, but not a Korean one.
     /// </summary>
-    static bool IsChinese(int codePoint) =>
+    static bool AllowsBreaksAround(int codePoint) =>
         codePoint switch
         {
             >= 0x2E80 and < 0x3130 => true,

@@ -35,7 +35,7 @@ partial class TextInput
     /// <summary>
     /// The bottom of the caret on the virtual screen and its height. The input method shows its candidates there.
     /// </summary>
-    public (Vector2 Foot, float Height) CaretOnScreen
+    public (Vector2 Bottom, float Height) CaretOnScreen
     {
         get
         {

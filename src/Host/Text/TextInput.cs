@@ -15,7 +15,7 @@ public sealed partial class TextInput : Widget
     string text = "";
 
     /// <summary>The position of the caret that was last reported to the input method.</summary>
-    (Vector2 Foot, float Height) reportedCaret;
+    (Vector2 Bottom, float Height) reportedCaret;
 
     public TextInput()
     {
@@ -195,7 +195,7 @@ public sealed partial class TextInput : Widget
         if (reportedCaret == CaretOnScreen)
             return;
         reportedCaret = CaretOnScreen;
-        SystemTextInput.Start(reportedCaret.Foot, new(1, reportedCaret.Height));
+        SystemTextInput.Start(reportedCaret.Bottom, new(1, reportedCaret.Height));
     }
 
     protected override void Disabled() => Unfocus();

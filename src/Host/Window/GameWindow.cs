@@ -15,7 +15,7 @@ sealed unsafe partial class GameWindow : IDisposable
     const int DefaultHeight = 900;
     const uint Rgba8 = 0x8058; // OpenGL's constant for the format of the window's pixels.
     const int StencilBits = 8;
-    const long TextureMemoryLimit = 512 << 20;
+    const long MaxTextureBytes = 512 << 20;
 
     readonly string title;
     readonly SDL_Window* window;
@@ -71,7 +71,7 @@ sealed unsafe partial class GameWindow : IDisposable
             Dispose();
             throw;
         }
-        context.SetResourceCacheLimit(TextureMemoryLimit);
+        context.SetResourceCacheLimit(MaxTextureBytes);
         UsesVSync = true;
         SDL_DisableScreenSaver();
     }

@@ -25,7 +25,7 @@ public static class SystemTextInput
     public static void Stop() => AreaChanged?.Invoke(null);
 
     /// <summary>Enters finished text. Called by the window and by tests.</summary>
-    public static void Write(string text) => SendToFocused(input => input.Type(text));
+    public static void Type(string text) => SendToFocused(input => input.Type(text));
 
     /// <summary>Shows text that the player is still composing. It replaces the text that was composed before.</summary>
     /// <param name="caret">The position of the caret in the text, or -1 for its end.</param>

@@ -106,7 +106,7 @@ sealed unsafe class WindowEvents(GameWindow window)
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 HadInput = true;
-                SystemTextInput.Write(Marshal.PtrToStringUTF8((nint)sdlEvent.text.text) ?? "");
+                SystemTextInput.Type(Marshal.PtrToStringUTF8((nint)sdlEvent.text.text) ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 HadInput = true;

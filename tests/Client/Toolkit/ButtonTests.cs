@@ -132,7 +132,7 @@ public sealed class ButtonTests : IDisposable
         field.Input.Type(new('W', 40));
         host.Step();
         var counter = field.Object.FindAllInChildren<Label>().Single(static label => label.Text == "40 / 40");
-        Assert.InRange(field.Input.CaretOnScreen.Foot.X, middle.X, middle.X + counter.Object.X - counter.Width);
+        Assert.InRange(field.Input.CaretOnScreen.Bottom.X, middle.X, middle.X + counter.Object.X - counter.Width);
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class VideoPage : Page
         );
         slantedSurface.SetGeometry(
             [new(0, 60), new(280, 0), new(280, 320), new(0, 260)],
-            texels: [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+            textureCoordinates: [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
             indexes: [0, 1, 2, 0, 2, 3]
         );
         Object.With(slantedSurface.At(-920, 160), small.At(740, 0));

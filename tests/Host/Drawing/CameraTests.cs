@@ -69,9 +69,9 @@ public sealed class CameraTests : IDisposable
         var far = new Block(3, 3, SKColors.Blue).At(0, 0, 1);
         camera.ContentRoot!.With(near, far);
         var screenPosition = camera.ToScreen(near.Object.WorldPosition);
-        Assert.Equal(SKColors.Red, game.ReadColors(screenPosition.X - 960, screenPosition.Y - 540));
+        Assert.Equal(SKColors.Red, game.ReadColor(screenPosition.X - 960, screenPosition.Y - 540));
         far.Depth = 1;
-        Assert.Equal(SKColors.Blue, game.ReadColors(screenPosition.X - 960, screenPosition.Y - 540));
+        Assert.Equal(SKColors.Blue, game.ReadColor(screenPosition.X - 960, screenPosition.Y - 540));
     }
 
     [Fact]
@@ -124,13 +124,13 @@ public sealed class CameraTests : IDisposable
 
         camera.IsEnabled = false;
         content.With(new Block(1920, 1080, SKColors.Red));
-        Assert.Equal(SKColors.Lime, game.ReadColors(-50, 0));
+        Assert.Equal(SKColors.Lime, game.ReadColor(-50, 0));
         camera.Render();
-        Assert.Equal(SKColors.Red, game.ReadColors(-50, 0));
+        Assert.Equal(SKColors.Red, game.ReadColor(-50, 0));
     }
 
     [Fact]
-    public void A_mesh_multiplies_its_colours_with_its_texture()
+    public void A_mesh_multiplies_its_colors_with_its_texture()
     {
         using var texture = Texture.FromPixels(
             [255, 255, 0, 255, 255, 0, 0, 255, 255, 0, 255, 255],
@@ -149,7 +149,7 @@ public sealed class CameraTests : IDisposable
 
         mesh.Texture = null;
         mesh.SetGeometry(points, [SKColors.Red, SKColors.Blue, SKColors.Blue, SKColors.Red], null, [0, 1, 2, 0, 2, 3]);
-        var middle = game.ReadColors(0, 0);
+        var middle = game.ReadColor(0, 0);
         Assert.InRange(middle.Red, 120, 135);
         Assert.InRange(middle.Blue, 120, 135);
         Assert.Throws<ArgumentException>(() => mesh.SetGeometry(points, null, null, [0, 1, 4]));

@@ -67,5 +67,5 @@ sealed class DrawnGame(int width = Screen.Width, int height = Screen.Height) : I
     }
 
     /// <summary>Runs one frame and returns the color at a position.</summary>
-    public SKColor ReadColors(float x, float y) => ReadColors((x, y))[0];
+    public SKColor ReadColor(float x, float y) => ReadColors((x, y))[0];
 }

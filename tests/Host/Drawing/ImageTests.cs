@@ -99,12 +99,12 @@ public sealed class ImageTests : IDisposable
             image.Halo = new(0, 40, White);
             image.FillAmount = 0.5f;
         });
-        var left = game.ReadColors(-105, 0);
-        var right = game.ReadColors(105, 0);
+        var left = game.ReadColor(-105, 0);
+        var right = game.ReadColor(105, 0);
         Assert.InRange(left.Red, 60, 140);
         Assert.Equal((left.Red, Black), (left.Green, right));
         image.Alpha = 0.5f;
-        Assert.InRange(game.ReadColors(-105, 0).Red, left.Red / 2 - 4, left.Red / 2 + 4);
+        Assert.InRange(game.ReadColor(-105, 0).Red, left.Red / 2 - 4, left.Red / 2 + 4);
     }
 
     [Fact]
@@ -141,12 +141,12 @@ public sealed class ImageTests : IDisposable
         foreach (string name in new[] { "", "none", "unknown" })
         {
             image.SpriteName = name;
-            Assert.Equal(Black, game.ReadColors(0, 0));
+            Assert.Equal(Black, game.ReadColor(0, 0));
         }
         image.SpriteName = "corner";
         image.SetNativeSize();
         Assert.Equal([White, Black], game.ReadColors((14, 14), (16, 16)));
         texture.Dispose();
-        Assert.Equal(Black, game.ReadColors(0, 0));
+        Assert.Equal(Black, game.ReadColor(0, 0));
     }
 }

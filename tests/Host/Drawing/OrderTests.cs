@@ -22,16 +22,16 @@ public sealed class OrderTests : IDisposable
         var screen = game.Add(
             CreateScreen(0, 0, new Block(100, 100, Red, depth: 900), new Block(100, 100, Green, depth: 3))
         );
-        Assert.Equal(Red, game.ReadColors(0, 0));
+        Assert.Equal(Red, game.ReadColor(0, 0));
 
         var popup = game.Add(CreateScreen(0, 0, new Block(100, 100, Blue)));
-        Assert.Equal(Blue, game.ReadColors(0, 0));
+        Assert.Equal(Blue, game.ReadColor(0, 0));
 
         screen.Depth = 1;
-        Assert.Equal(Red, game.ReadColors(0, 0));
+        Assert.Equal(Red, game.ReadColor(0, 0));
 
         popup.SortingOrder = 1;
-        Assert.Equal(Blue, game.ReadColors(0, 0));
+        Assert.Equal(Blue, game.ReadColor(0, 0));
     }
 
     [Fact]
@@ -41,18 +41,18 @@ public sealed class OrderTests : IDisposable
         var second = CreateScreen(0, 0, new Block(100, 100, Blue));
         game.Add(CreateScreen(50, 0, first, second, new Block(100, 100, Red, depth: 5)));
         // Inner panels are above the widgets of their screen, whatever the screen's own depth is.
-        Assert.Equal(Blue, game.ReadColors(0, 0));
+        Assert.Equal(Blue, game.ReadColor(0, 0));
 
         first.Depth = 1;
-        Assert.Equal(Green, game.ReadColors(0, 0));
+        Assert.Equal(Green, game.ReadColor(0, 0));
 
         second.StartRenderQueue = 10;
-        Assert.Equal(Blue, game.ReadColors(0, 0));
+        Assert.Equal(Blue, game.ReadColor(0, 0));
 
         first.Depth = -1;
         second.Depth = -1;
         second.StartRenderQueue = 0;
-        Assert.Equal(Red, game.ReadColors(0, 0));
+        Assert.Equal(Red, game.ReadColor(0, 0));
     }
 
     [Fact]
@@ -77,8 +77,8 @@ public sealed class OrderTests : IDisposable
         try
         {
             game.Add(CreateScreen(0, 0, new Broken(), new Block(100, 100, Green)));
-            Assert.Equal(Green, game.ReadColors(0, 0));
-            Assert.Equal(Green, game.ReadColors(40, 40));
+            Assert.Equal(Green, game.ReadColor(0, 0));
+            Assert.Equal(Green, game.ReadColor(40, 40));
             Assert.Contains("Broken", Assert.Single(messages)); // The error is logged once, not in every frame.
         }
         finally

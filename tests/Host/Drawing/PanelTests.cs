@@ -17,11 +17,11 @@ public sealed class PanelTests : IDisposable
             new Block(100, 100, SKColors.White).At(300, 0)
         );
         var panel = game.Add(new Panel().With(card));
-        Assert.Equal(128, game.ReadColors(300, 0).Red);
+        Assert.Equal(128, game.ReadColor(300, 0).Red);
         panel.Alpha = 0.5f;
-        Assert.InRange(game.ReadColors(300, 0).Red, 63, 65);
+        Assert.InRange(game.ReadColor(300, 0).Red, 63, 65);
         card.Alpha = 0;
-        Assert.Equal(0, game.ReadColors(300, 0).Red);
+        Assert.Equal(0, game.ReadColor(300, 0).Red);
     }
 
     [Fact]
@@ -30,9 +30,9 @@ public sealed class PanelTests : IDisposable
         game.Add(
             new Panel { Alpha = 0.5f }.With(new Block(100, 100, SKColors.Red), new Block(100, 100, SKColors.Blue))
         );
-        var colors = game.ReadColors(0, 0);
-        Assert.Equal(0, colors.Red);
-        Assert.InRange(colors.Blue, 127, 129);
+        var color = game.ReadColor(0, 0);
+        Assert.Equal(0, color.Red);
+        Assert.InRange(color.Blue, 127, 129);
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class PanelTests : IDisposable
         Assert.InRange(colors[4].Red, 115, 140);
 
         outer.Clipping = Clipping.ConstrainOnly;
-        Assert.Equal(255, game.ReadColors(190, 0).Red);
+        Assert.Equal(255, game.ReadColor(190, 0).Red);
     }
 
     [Theory]
@@ -91,7 +91,7 @@ public sealed class PanelTests : IDisposable
         );
         Assert.Equal([SKColors.White, SKColors.Black, SKColors.Black], game.ReadColors((-90, 0), (90, 0), (-110, 0)));
         panel.Mask = null;
-        Assert.Equal(SKColors.White, game.ReadColors(90, 0));
+        Assert.Equal(SKColors.White, game.ReadColor(90, 0));
     }
 
     [Fact]
@@ -113,6 +113,6 @@ public sealed class PanelTests : IDisposable
                 Assert.InRange(image.GetPixel(x, 540).Red, 0, 20);
             panel.Mask = transparent;
         }
-        Assert.Equal(SKColors.Black, game.ReadColors(0, 0));
+        Assert.Equal(SKColors.Black, game.ReadColor(0, 0));
     }
 }

@@ -122,12 +122,12 @@ public sealed class ShapeTests : IDisposable
     }
 
     [Fact]
-    public void An_icon_fits_its_widget_and_has_its_colour()
+    public void An_icon_fits_its_widget_and_has_its_color()
     {
         game.Add(new Icon("plus", 240, Green));
         Assert.Equal([Green, Green, Black], game.ReadColors((0, 0), (60, 0), (60, 60)));
         game.Host.UiRoot.FindInChildren<Icon>()!.Name = "no such icon";
-        Assert.Equal(Black, game.ReadColors(0, 0));
+        Assert.Equal(Black, game.ReadColor(0, 0));
     }
 
     [Fact]

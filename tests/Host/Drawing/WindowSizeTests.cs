@@ -10,7 +10,7 @@ public class WindowSizeTests
     [InlineData(2520, 1080)]
     [InlineData(160, 90)]
     [InlineData(700, 1400)]
-    public void The_virtual_screen_is_completely_visible_and_centred_in_any_window(int width, int height)
+    public void The_virtual_screen_is_completely_visible_and_centered_in_any_window(int width, int height)
     {
         using var game = new DrawnGame(width, height);
         game.Host.Background = SKColors.Navy;

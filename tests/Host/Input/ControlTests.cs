@@ -164,7 +164,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_list_that_is_higher_than_the_screen_scrolls_to_both_ends()
+    public void A_list_that_is_taller_than_the_screen_scrolls_to_both_ends()
     {
         var widget = new Widget { Width = 300, Height = 60 };
         var dropDown = widget.Object.Add<DropDown>();

@@ -59,16 +59,16 @@ public sealed class ContainerTests : IDisposable
     {
         var (_, create, expectedSize, expectedBounds) = layouts.Single(layout => layout.Name == name);
         var wideBox = CreateBox(100, 20, Pivot.BottomRight);
-        var highBox = CreateBox(50, 60);
+        var tallBox = CreateBox(50, 60);
         var hidden = CreateBox(500, 500);
         hidden.Object.Active = false;
-        var container = AddToScreen(create(), wideBox, hidden, new AnimationPlayer(), highBox);
+        var container = AddToScreen(create(), wideBox, hidden, new AnimationPlayer(), tallBox);
         // A grid reserves a cell for objects without a widget.
         if (container is Grid)
             container.Object.Children[2].Destroy();
         host.Step();
         Assert.Equal(expectedSize, (container.Width, container.Height));
-        Assert.Equal(expectedBounds, new[] { GetBounds(wideBox), GetBounds(highBox) });
+        Assert.Equal(expectedBounds, new[] { GetBounds(wideBox), GetBounds(tallBox) });
     }
 
     [Fact]

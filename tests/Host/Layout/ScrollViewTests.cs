@@ -185,7 +185,7 @@ public sealed class ScrollViewTests : IDisposable
         view.SetNormalizedPosition(0, 1);
         view.Size = new(400, 500);
         host.Step();
-        ExpectEvents("size changed");
+        AssertEvents("size changed");
         Assert.Equal(600, ScrolledDistance, 3);
         view.ContentBounds = new(-200, 200, -1500, 500);
         view.SetNormalizedPosition(0, 1);
@@ -236,35 +236,35 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void A_flick_centres_the_nearest_child_and_always_raises_both_events()
+    public void A_flick_centers_the_nearest_child_and_always_raises_both_events()
     {
         Fill(10);
         var centering = list.Object.Add<Centering>();
         centering.ChildCentered.Add(() =>
             events.Add($"child {list.Object.Children.ToList().IndexOf(centering.CenteredChild!)}")
         );
-        centering.Settled.Add(() => events.Add("centred"));
+        centering.Settled.Add(() => events.Add("centered"));
         host.Step();
-        ExpectEvents("child 0", "centred");
+        AssertEvents("child 0", "centered");
         Assert.Equal(-100, ScrolledDistance, 2); // The first child is centered.
 
         Flick(190, rest: 0.2);
         Wait(2);
         Assert.Equal(100, ScrolledDistance, 1);
-        ExpectEvents("drag ended", "child 2", "centred", "at rest");
+        AssertEvents("drag ended", "child 2", "centered", "at rest");
 
         centering.CenterOn(list.Object.Children[2]);
-        ExpectEvents("child 2", "centred");
+        AssertEvents("child 2", "centered");
         centering.CenterOn(list.Object.Children[9]);
         Wait(0.1);
-        ExpectEvents("child 9");
+        AssertEvents("child 9");
         Flick(-30, rest: 0.2); // This interrupts the movement.
-        Assert.Equal(["centred", "at rest", "drag ended"], events[..3]);
+        Assert.Equal(["centered", "at rest", "drag ended"], events[..3]);
     }
 
     /// <summary>The fourth child is centered without any movement. Later the first child grows.</summary>
     [Fact]
-    public void A_child_that_was_centred_without_movement_stays_centred()
+    public void A_child_that_was_centered_without_movement_stays_centered()
     {
         var centering = list.Object.Add<Centering>();
         host.Step();
@@ -279,7 +279,7 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(200, ScrolledDistance, 2);
     }
 
-    void ExpectEvents(params string[] lines)
+    void AssertEvents(params string[] lines)
     {
         Assert.Equal(lines, events);
         events.Clear();

@@ -119,7 +119,7 @@ public class ServicesTests
         Platform.Sound.Start(_ => { });
         for (var i = 0; i < 30; i++)
             host.Step(0.05);
-        Assert.Equal(1.5 * ISoundDevice.Rate, Platform.Sound.Progress.FramesHeard, 1.0);
+        Assert.Equal(1.5 * ISoundDevice.Rate, Platform.Sound.Progress.FramesPlayed, 1.0);
 
         Platform.Preferences.SetInt("a", 1);
         host.NotifyPaused(true);

@@ -15,14 +15,14 @@ public class SoundDeviceTests
         for (var i = 0; i < 60; i++)
             device.Advance(1 / 60.0);
         Assert.InRange(frames, 48_000, 48_600);
-        Assert.Equal(48_000, device.Progress.FramesHeard, 1.0);
+        Assert.Equal(48_000, device.Progress.FramesPlayed, 1.0);
 
         device.Suspend();
         device.Advance(1);
-        Assert.Equal(48_000, device.Progress.FramesHeard, 1.0);
+        Assert.Equal(48_000, device.Progress.FramesPlayed, 1.0);
         device.Resume();
         device.Advance(0.5);
-        Assert.Equal(72_000, device.Progress.FramesHeard, 1.0);
+        Assert.Equal(72_000, device.Progress.FramesPlayed, 1.0);
     }
 
     [Fact]
@@ -38,10 +38,10 @@ public class SoundDeviceTests
             threadId = Environment.CurrentManagedThreadId;
         });
         Thread.Sleep(200);
-        double framesBefore = device.Progress.FramesHeard;
+        double framesBefore = device.Progress.FramesPlayed;
         var stopwatch = Stopwatch.StartNew();
         Thread.Sleep(1000);
-        double framesPerSecond = (device.Progress.FramesHeard - framesBefore) / stopwatch.Elapsed.TotalSeconds;
+        double framesPerSecond = (device.Progress.FramesPlayed - framesBefore) / stopwatch.Elapsed.TotalSeconds;
         // The range is wide, because a busy machine may wake up the driver late. A wrong unit would be off by half.
         Assert.InRange(framesPerSecond, 30_000, 60_000);
         Assert.InRange(maxFrames, 1, 2048);

@@ -52,7 +52,7 @@ public sealed class LifeCycleTests : IDisposable
         return recorder;
     }
 
-    void Expect(params string[] messages)
+    void AssertEvents(params string[] messages)
     {
         Assert.Equal(messages, events);
         events.Clear();
@@ -62,9 +62,16 @@ public sealed class LifeCycleTests : IDisposable
     public void Children_are_created_and_started_before_their_parent()
     {
         CreateRecorder("parent", null, true, CreateRecorder("child")).Object.Parent = null;
-        Expect("0 parent build", "0 child build", "0 child created", "0 parent created", "0 child on", "0 parent on");
+        AssertEvents(
+            "0 parent build",
+            "0 child build",
+            "0 child created",
+            "0 parent created",
+            "0 child on",
+            "0 parent on"
+        );
         host.Step();
-        Expect(
+        AssertEvents(
             "1 child started",
             "1 parent started",
             "1 child frame",
@@ -134,14 +141,14 @@ public sealed class LifeCycleTests : IDisposable
         var recorder = CreateRecorder("a", active: false);
         recorder.Object.Parent = null;
         host.Step();
-        Expect("0 a build", "0 a created");
+        AssertEvents("0 a build", "0 a created");
         recorder.Object.Active = true;
-        Expect("1 a on");
+        AssertEvents("1 a on");
         host.Step();
         recorder.Object.Active = false;
         recorder.Object.Active = true;
         host.Step();
-        Expect("2 a started", "2 a frame", "2 a late", "2 a off", "2 a on", "3 a frame", "3 a late");
+        AssertEvents("2 a started", "2 a frame", "2 a late", "2 a off", "2 a on", "3 a frame", "3 a late");
     }
 
     [Fact]
@@ -184,7 +191,7 @@ public sealed class LifeCycleTests : IDisposable
         ).Object.Parent = null;
         events.Clear();
         host.Step();
-        Expect("1 a started", "1 a off", "1 a on", "1 a frame", "1 a late");
+        AssertEvents("1 a started", "1 a off", "1 a on", "1 a frame", "1 a late");
     }
 
     [Fact]
@@ -205,7 +212,7 @@ public sealed class LifeCycleTests : IDisposable
         parent.With(victim).Object.Parent = null;
         events.Clear();
         host.Step();
-        Expect(
+        AssertEvents(
             "1 victim started",
             "1 parent started",
             "1 victim frame",

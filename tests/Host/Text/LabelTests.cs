@@ -137,7 +137,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void A_label_that_grows_vertically_becomes_higher_when_it_is_narrower()
+    public void A_label_that_grows_vertically_becomes_taller_when_it_is_narrower()
     {
         var label = new Label(LongText) { Width = 600, Overflow = Overflow.GrowVertically };
         float before = label.Height;

@@ -33,7 +33,7 @@ public class MarkupTests
     }
 
     [Fact]
-    public void Colours_can_be_nested_and_closed()
+    public void Colors_can_be_nested_and_closed()
     {
         var typesetting = new Typesetting();
         typesetting.Read("a[ff0000]b[00ff0080]c[-]d[-]e[-]f", Font.Default.GetFaces(true, false), markup: true);
@@ -42,7 +42,7 @@ public class MarkupTests
     }
 
     [Fact]
-    public void Markup_colours_fade_with_their_label()
+    public void Markup_colors_fade_with_their_label()
     {
         using var surface = new TestSurface();
         var label = new Label("[ff0000]█[-]")

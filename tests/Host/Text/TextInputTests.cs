@@ -94,10 +94,10 @@ public sealed class TextInputTests : IDisposable
         input.Press(Key.Left);
         input.Compose("zhong", 5);
         Assert.Equal(("ab", "azhongb"), (input.Text, input.Label.Text));
-        float after = input.CaretOnScreen.Foot.X;
+        float after = input.CaretOnScreen.Bottom.X;
         input.Press(Key.Backspace); // This key is handled by the input method.
         input.Compose("zho", 3);
-        Assert.True(input.CaretOnScreen.Foot.X < after);
+        Assert.True(input.CaretOnScreen.Bottom.X < after);
 
         input.Type("中");
         Assert.Equal(("a中b", "a中b"), (input.Text, input.Label.Text));
@@ -112,7 +112,7 @@ public sealed class TextInputTests : IDisposable
         List<SKRect?> areas = [];
         SystemTextInput.AreaChanged += areas.Add;
         host.Step();
-        SystemTextInput.Write("ab");
+        SystemTextInput.Type("ab");
         Assert.True(SystemTextInput.Press(Key.Backspace, false, false));
         host.Step();
         host.Step();
@@ -125,7 +125,7 @@ public sealed class TextInputTests : IDisposable
         SystemTextInput.AreaChanged -= areas.Add;
         Assert.Null(areas[^1]);
         Assert.False(SystemTextInput.Press(Key.Backspace, false, false));
-        SystemTextInput.Write("b");
+        SystemTextInput.Type("b");
         Assert.Equal("a", input.Text);
     }
 

@@ -126,7 +126,7 @@ public sealed class FilmTests
             "yuv420p",
             file
         );
-        using (var film = new CodedFilm(file))
+        using (var film = new FfmpegFilm(file))
         {
             Assert.Equal((20, 2.0), (film.FrameCount, Math.Round(film.Seconds, 3)));
             foreach (
@@ -140,7 +140,7 @@ public sealed class FilmTests
         }
 
         File.WriteAllBytes(file, File.ReadAllBytes(file)[..200]);
-        Assert.Throws<InvalidDataException>(() => new CodedFilm(file));
+        Assert.Throws<InvalidDataException>(() => new FfmpegFilm(file));
     }
 
     FilmPlayer Open(byte[]? file)

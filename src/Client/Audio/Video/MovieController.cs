@@ -195,8 +195,8 @@ public abstract class MovieController : IMovieController2
         string file = VirtualFileSystem.GetLocalPath(path);
         string mp4File = Path.ChangeExtension(file, ".mp4");
         if (File.Exists(mp4File))
-            return new CodedFilm(mp4File);
-        return File.Exists(file) ? new CodedFilm(file) : null;
+            return new FfmpegFilm(mp4File);
+        return File.Exists(file) ? new FfmpegFilm(file) : null;
     }
 
     void Open()

@@ -57,12 +57,12 @@ public sealed class MixerTests : IDisposable
         Thread.Sleep(50);
 
         double last = source.GetOffset();
-        double start = device.Progress.FramesHeard / Rate - last;
+        double start = device.Progress.FramesPlayed / Rate - last;
         while (last < 1)
         {
-            double before = device.Progress.FramesHeard / Rate;
+            double before = device.Progress.FramesPlayed / Rate;
             double position = source.GetOffset();
-            double after = device.Progress.FramesHeard / Rate;
+            double after = device.Progress.FramesPlayed / Rate;
             Assert.True(position >= last, $"{last} s is followed by {position} s.");
             Assert.InRange(position, before - start - 0.001, after - start + 0.001);
             last = position;

@@ -83,7 +83,7 @@ public sealed class PositionTests : IDisposable
             Step(1);
             var progress = device.Progress;
             var block = device.LastBlock;
-            int index = block.Length / 2 - (int)(progress.FramesTaken - progress.FramesHeard);
+            int index = block.Length / 2 - (int)(progress.FramesTaken - progress.FramesPlayed);
             double position = source.SecOffset;
             if (position < last)
                 Assert.True(position < 0.1 && last > 0.9, $"{last} s is followed by {position} s.");

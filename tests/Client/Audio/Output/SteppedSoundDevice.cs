@@ -24,7 +24,7 @@ sealed class SteppedSoundDevice : ISoundDevice
 
     /// <summary>The left sample that the player hears now.</summary>
     public short HeardSample =>
-        Mixed[ISoundDevice.Channels * Math.Min((int)Progress.FramesHeard, Mixed.Count / ISoundDevice.Channels - 1)];
+        Mixed[ISoundDevice.Channels * Math.Min((int)Progress.FramesPlayed, Mixed.Count / ISoundDevice.Channels - 1)];
 
     /// <summary>Requests frames like a real device: in several blocks, which are only counted at the end.</summary>
     public void Request(int frames)

@@ -9,7 +9,7 @@ namespace Orrik.Host;
 /// A film in any common video format, which the installed program ffmpeg decodes. Frames are read one after another;
 /// seeking restarts ffmpeg.
 /// </summary>
-public sealed class CodedFilm : Film
+public sealed class FfmpegFilm : Film
 {
     const string Program = "ffmpeg";
     const string ProbeProgram = "ffprobe";
@@ -36,7 +36,7 @@ public sealed class CodedFilm : Film
 
     /// <summary>Reads the length and the frame rate of a video file.</summary>
     /// <exception cref="InvalidDataException">The file is not a video, or ffmpeg is not installed.</exception>
-    public CodedFilm(string file)
+    public FfmpegFilm(string file)
     {
         this.file = file;
         // csharpier-ignore
