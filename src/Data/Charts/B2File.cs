@@ -68,6 +68,7 @@ public static class B2File
             PlayTick = reader.ReadUInt32(),
             PlayTime = reader.ReadSingle(),
         };
+        // With less than one tick per beat, no playing time could be calculated.
         if (score.TicksPerMeasure < ScoreDefine.BPM_DEF_NUM)
             throw new InvalidDataException($"The chart has only {score.TicksPerMeasure} ticks per measure.");
         ReadInstruments(reader, score.Instruments);

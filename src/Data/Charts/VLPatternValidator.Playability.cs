@@ -15,8 +15,8 @@ partial class VLPatternValidator
     const int RightSwing = 40;
 
     /// <summary>
-    /// Attributes of flicks to the left and to the right. A pair of them, one on each side, moves both sides into or out
-    /// of the center.
+    /// Attributes of flicks to the left and to the right. A pair of them, one on each side, moves both sides into or
+    /// out of the center.
     /// </summary>
     const int CenterFlickLeft = 60;
     const int CenterFlickRight = 70;

@@ -2,7 +2,8 @@ namespace Velmora.Data;
 
 /// <summary>An event that missions may count. Values of 0 are unspecified.</summary>
 /// <param name="GoalCount">
-/// How often it happened. Missions that do not add up their events keep the highest value instead.
+/// How often it happened. Missions that do not add up their events keep the highest value instead. It is 0 if a mission
+/// counts nothing, but is completed by a state, such as the completion of all stages.
 /// </param>
 public readonly record struct QuestCondition(
     GoalType GoalType,

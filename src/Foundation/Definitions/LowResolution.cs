@@ -30,7 +30,7 @@ public static class LowResolution
 
     /// <summary>
     /// Render heights for other screens that are not halved. The rule with the nearest screen height applies, and the
-    /// aspect ratio stays the same.
+    /// aspect ratio stays the same. The first rule is for heights between 1744 and <see cref="MinHalvedHeight"/>.
     /// </summary>
     static readonly (int ScreenHeight, int RenderHeight)[] heightRules =
     [

@@ -15,7 +15,7 @@ public sealed class XRSR : PrngBase<XRSR.State>, IPrng
     public void Initialize(ulong s0, ulong s1)
     {
         state = new(s0, s1);
-        Jump();
+        Jump(); // Existing files are encrypted with the outputs after this jump.
     }
 
     public override ulong Next(ulong bound) => NextFromTopBits(bound);

@@ -11,9 +11,13 @@ public sealed class ServiceInfo
     public string? EventUrl { get; set; }
     public string? PrivacySummaryUrl { get; set; }
     public string? PoliciesUrl { get; set; }
+
+    /// <summary>Whether a newer version of the game is available.</summary>
     public bool VersionUp { get; set; }
     public string ChatServerIp { get; set; } = "127.0.0.1";
     public int ChatServerPort { get; set; } = 38275;
+
+    /// <summary>Whether players can redeem coupons.</summary>
     public bool Coupon { get; set; }
 
     public Dictionary<string, string> ABTestInfoDic { get; } = [];

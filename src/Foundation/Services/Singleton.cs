@@ -28,7 +28,7 @@ public abstract class Singleton<T>
             catch (TargetInvocationException error) when (error.InnerException != null)
             {
                 ExceptionDispatchInfo.Throw(error.InnerException);
-                throw;
+                throw; // Never reached, but the compiler requires it.
             }
         }
     }

@@ -6,7 +6,11 @@ public class Interpolator<T>
     T beginValue = default!;
     T targetValue = default!;
     T currentValue = default!;
+
+    /// <summary>Progress of the movement, from 0 to 1.</summary>
     float currentLerpTime;
+
+    /// <summary>Increase of the progress per second.</summary>
     float speed = 1;
 
     /// <summary>

@@ -49,7 +49,7 @@ public sealed class VLMShopManager() : TableManager("Shop"), IShopMapper, IChara
         foreach (var product in storeProducts.Rows)
         {
             product.StoreProductIdCurrent = product.StoreProductIdAndroid;
-            product.DefaultPriceUSD = product.PriceiOS;
+            product.DefaultPriceUSD = product.PriceiOS; // Only the column for iOS contains US dollars.
             product.HalvexPrice = product.PriceAndroid;
         }
     }
