@@ -117,7 +117,8 @@ public sealed class EncryptedStream : Stream
         foreach (ref byte value in bytes)
         {
             value ^= (byte)(currentWord >> 8 * byteIndex);
-            if (++byteIndex < 8)
+            byteIndex++;
+            if (byteIndex < 8)
                 continue;
             currentWord = keystream.Next();
             byteIndex = 0;

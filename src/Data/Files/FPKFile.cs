@@ -11,6 +11,9 @@ public sealed class FPKFile
 {
     public const string Protocol = "fpk://";
 
+    /// <summary>Ends the ID of the pack in a URI.</summary>
+    const string IdEnd = ":/";
+
     const int MaxExpansion = 255; // LZ4 data expand to at most 255 times their size.
 
     readonly Lock readLock = new();
@@ -34,7 +37,7 @@ public sealed class FPKFile
         int pathStart = FindPathStart(uri);
         if (pathStart < 0)
             return false;
-        var id = uri.AsSpan(Protocol.Length..(pathStart - 2));
+        var id = uri.AsSpan(Protocol.Length..(pathStart - IdEnd.Length));
         if (!int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out driveId))
             return false;
         subpathStartIndex = pathStart;
@@ -118,8 +121,8 @@ public sealed class FPKFile
     {
         if (!uri.StartsWith(Protocol, StringComparison.Ordinal))
             return -1;
-        int end = uri.IndexOf(":/", Protocol.Length, StringComparison.Ordinal);
-        return end < 0 ? -1 : end + 2;
+        int end = uri.IndexOf(IdEnd, Protocol.Length, StringComparison.Ordinal);
+        return end < 0 ? -1 : end + IdEnd.Length;
     }
 
     byte[]? ReadStoredData(in FPKIndexHeader entry)

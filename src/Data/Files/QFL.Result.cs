@@ -36,7 +36,8 @@ partial class QFL
         public void Complete(int index, object? raw)
         {
             datas[index].Raw = raw;
-            if (--remaining > 0 || IsDone)
+            remaining--;
+            if (remaining > 0 || IsDone)
                 return;
             IsDone = true;
             callback?.Invoke(this);

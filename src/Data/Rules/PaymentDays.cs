@@ -44,7 +44,8 @@ public static class PaymentDays
     public static bool AddDailyPayment(this IReadOnlyList<IPaymentDay> days, int amount, DateTime now)
     {
         int openDay = days.GetOpenDay(now);
-        if (days.FirstOrDefault(day => day.Day == openDay) is not { } today || !today.AddAmount(amount))
+        var today = days.FirstOrDefault(day => day.Day == openDay);
+        if (today == null || !today.AddAmount(amount))
             return false;
         today.Status = RewardStatus.Earned;
         today.UserDay = today.Day;
@@ -58,7 +59,8 @@ public static class PaymentDays
     /// </summary>
     public static bool AddTotalPayment(this IReadOnlyList<IPaymentDay> days, int amount)
     {
-        if (days.FirstOrDefault(static day => day.Day == 0) is not { } total || !total.AddAmount(amount))
+        var total = days.FirstOrDefault(static day => day.Day == 0);
+        if (total == null || !total.AddAmount(amount))
             return false;
         if (days.Any(static day => day is { Day: not 0, Status: RewardStatus.Open }))
             return false;

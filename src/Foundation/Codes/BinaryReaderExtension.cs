@@ -10,6 +10,8 @@ public static class BinaryReaderExtension
     {
         var remaining = reader.BaseStream.Length - reader.BaseStream.Position;
         if (byteCount < 0 || byteCount > remaining)
-            throw new EndOfStreamException($"The data promises {byteCount} bytes more, but {remaining} are left.");
+            throw new EndOfStreamException(
+                $"The data should contain {byteCount} more bytes, but only {remaining} are left."
+            );
     }
 }

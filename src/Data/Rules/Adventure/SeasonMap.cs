@@ -57,7 +57,7 @@ public sealed class SeasonMap
             .GroupBy(static target => target.Length, static target => target.Stage)
             .ToList();
         var near = groups.FindAll(group => group.Key <= movePointDepth);
-        return SelectRandom(SelectRandom(near) ?? SelectRandom(groups)) ?? nodeId;
+        return SelectStage(SelectGroup(near) ?? SelectGroup(groups)) ?? nodeId;
     }
 
     /// <summary>
@@ -65,7 +65,7 @@ public sealed class SeasonMap
     /// there is none.
     /// </summary>
     public int FindRandomChildNode(int nodeId, int depth, IReadOnlyCollection<int> exceptList, bool chkAllNode) =>
-        SelectRandom(
+        SelectStage(
             GetReachableStages(nodeId, exceptList, chkAllNode)
                 .Where(target => target.Length <= depth)
                 .GroupBy(static target => target.Length, static target => target.Stage)
@@ -82,9 +82,9 @@ public sealed class SeasonMap
             .Where(step => step.Key != from && !occupied.Contains(step.Key))
             .Select(static step => (step.Key, step.Value.Length));
 
-    static IGrouping<int, int>? SelectRandom(List<IGrouping<int, int>> groups) =>
+    static IGrouping<int, int>? SelectGroup(List<IGrouping<int, int>> groups) =>
         groups.Count == 0 ? null : groups[GameRandom.NextInt(groups.Count)];
 
-    static int? SelectRandom(IGrouping<int, int>? stages) =>
+    static int? SelectStage(IGrouping<int, int>? stages) =>
         stages?.ToArray() is { } all ? all[GameRandom.NextInt(all.Length)] : null;
 }
