@@ -22,9 +22,12 @@ public sealed class AdventureStageBase : ICommonStageBase
     [CsvList("star_", 3)] public int[] StarScore { get; set; } = [];
     // csharpier-ignore-end
 
-    /// <summary>The song, or null if it doesn't exist. Set after loading, like the chart.</summary>
+    // The song and the chart are set after loading.
+
+    /// <summary>The song, or null if it doesn't exist.</summary>
     public SongBase? Song { get; set; }
 
+    /// <summary>The chart, or null if it doesn't exist.</summary>
     public SongPatternBase? CurrentPattern { get; set; }
     public string Comment { get; set; } = "";
 

@@ -8,9 +8,9 @@ public sealed partial class CostumeBase
     [CsvColumn("theme_id")] public int ThemeId { get; set; }
     [CsvColumn("character_id")] public int CharacterId { get; set; }
 
-    /// <summary>
-    /// The buff of the costume, or null if it has none. Set after loading, like all properties below.
-    /// </summary>
+    // The following properties are set after loading.
+
+    /// <summary>The buff of the costume, or null if it has none.</summary>
     public CostumeSkill? Skill { get; set; }
 
     public CostumeThemeBase? ThemeBase { get; set; }

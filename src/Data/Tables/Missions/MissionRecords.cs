@@ -63,10 +63,9 @@ public sealed partial class AchievementDetail : QuestBase
 
     public override QuestType QuestType => TargetType;
 
-    /// <summary>
-    /// Whether this is a step of an achievement or of an adventure mission. Set after loading, like all properties
-    /// below.
-    /// </summary>
+    // The following properties are set after loading.
+
+    /// <summary>Whether this is a step of an achievement or of an adventure mission.</summary>
     public QuestType TargetType { get; set; } = QuestType.Achievement;
 
     /// <summary>The goal of the achievement, with the count of this step.</summary>

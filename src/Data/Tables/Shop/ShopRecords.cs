@@ -57,9 +57,9 @@ public sealed class PackageStoreBase
     [CsvColumn("store_product_id_ios")] public string StoreProductIdiOS { get; set; } = "";
     [CsvColumn("price_ios")] public float PriceiOS { get; set; }
 
-    /// <summary>
-    /// The ID of the package in the store of this platform. Set after loading, like the prices below.
-    /// </summary>
+    // The following properties are set after loading.
+
+    /// <summary>The ID of the package in the store of this platform.</summary>
     public string StoreProductIdCurrent { get; set; } = "";
 
     /// <summary>The price in US dollars that is reported as revenue.</summary>

@@ -46,9 +46,12 @@ public sealed class QuickPlayQuestBase
     [CsvColumn("goal_count")] public int GoalCount { get; set; }
     [CsvCompoundList(2)] public RewardBaseList[] Rewards { get; set; } = [];
 
-    /// <summary>The text that belongs to <see cref="TitleStringKey"/>. Set after loading, like the one below.</summary>
+    // The following properties are set after loading.
+
+    /// <summary>The text that belongs to <see cref="TitleStringKey"/>.</summary>
     public string TitleStr { get; set; } = "";
 
+    /// <summary>The text that belongs to <see cref="RewardStringKey"/>.</summary>
     public string RewardStr { get; set; } = "";
 }
 // csharpier-ignore-end

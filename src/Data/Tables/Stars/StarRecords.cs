@@ -77,7 +77,9 @@ public sealed class CharacterCollectionGroup
     [CsvColumn("description")] public string Desc { get; set; } = "";
     [CsvColumn("status")] public CustomBoolean Status { get; set; }
 
-    /// <summary>The stars of <see cref="CharacterList"/> that exist. Set after loading, like the texts below.</summary>
+    // The following properties are set after loading.
+
+    /// <summary>The stars of <see cref="CharacterList"/> that exist.</summary>
     public IReadOnlyList<NewCharacterBase> CharacterBaseList { get; set; } = [];
 
     public string LocalizedGroupName { get; set; } = "";

@@ -19,9 +19,9 @@ public sealed partial class MainQuestBase : IUnlockCondition
     [CsvCompoundList(3)] public RewardBaseList[] Rewards { get; set; } = [];
     // csharpier-ignore-end
 
-    /// <summary>
-    /// What the player must have reached to start the quest. Set after loading, like all properties below.
-    /// </summary>
+    // The following properties are set after loading.
+
+    /// <summary>What the player must have reached to start the quest.</summary>
     public IReadOnlyDictionary<ConditionType, int> UnlockConditions { get; set; } =
         new Dictionary<ConditionType, int>();
 
