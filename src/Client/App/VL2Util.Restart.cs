@@ -42,6 +42,6 @@ partial class VL2Util
         tableDataManager?.ResetAll();
 
         Startup.Restart();
-        SceneManager.RestartGame();
+        SceneManager.RestartGame(); // Lets the loading scene know that this is a restart.
     }
 }

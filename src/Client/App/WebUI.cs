@@ -36,7 +36,7 @@ public sealed partial class WebUI : IWebUI
         if (SceneManager.GetCurrentScene() is SceneHost scene)
             scene.OpenScene(sceneId, param);
         else
-            SceneManager.OpenScene(sceneId, true, param);
+            SceneManager.OpenScene(sceneId, isUpdateGC: true, param);
     }
 
     public int CurrentScene => SceneManager.CurrentSceneId;

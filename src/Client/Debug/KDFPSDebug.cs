@@ -10,7 +10,10 @@ public sealed class KDFPSDebug : Component
 
     static readonly List<int> emptyList = [];
 
-    /// <summary>Frame rates below which frames are counted as slow, separately for each value.</summary>
+    /// <summary>
+    /// Frame rates below which frames are counted as slow, separately for each value. The first one is not 60, because
+    /// the time between frames always varies a little.
+    /// </summary>
     static readonly int[] thresholds = [59, 50, 40, 30, 20, 10];
 
     readonly int[] slowFrames = new int[thresholds.Length];

@@ -18,6 +18,7 @@ public sealed class KDNotePoolDebug : DebugLabel
     int[] m_PoolCount = new int[15];
     int[] m_PoolCountRemain = new int[15];
 
+    // The total is always shown as 999, because the pool can grow.
     protected override string Text =>
         "PoolTotal : 999\n"
         + string.Join('\n', kinds.Select((kind, i) => $"{kind}{m_PoolCount[i]}/{m_PoolCountRemain[i]}"));

@@ -65,7 +65,7 @@ partial class PTFileViewerScene
                 || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)
             )
                 continue;
-            // The renderer turns both sides when both notes of a pair have ended.
+            // For a pair of notes, the renderer changes the lanes only when both have ended.
             note.State = VLScoreEvent.eNoteState.Ended;
             Config.m_Renderer.UpdateLineChange(note);
         }

@@ -46,8 +46,8 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
             Config.m_Config,
             Config.m_Renderer,
             m_Program,
-            new VLInputBase(0, MaxTouches),
-            new VLInputBase(1, MaxSubTouches)
+            new VLInputBase(touchInputIndex: 0, MaxTouches),
+            new VLInputBase(touchInputIndex: 1, MaxSubTouches)
         );
         m_ScorePlayer.CalcProbability(
             (int)lastJudgementCounts.AwesomePerfect,
@@ -105,8 +105,8 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
             JudgementManager.Instance.InitJudgementData();
         m_Program.m_JudgementList = m_ScorePlayer.m_JudgementList = JudgementManager.Instance.Judgements;
         m_Program.SetProducerHP(MockUserManager.Instance.HP);
-        m_Program.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), 0);
-        m_Program.SetStageScorePoint(ClassC, ClassB, ClassA, ClassS, ClassSS, 0);
+        m_Program.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), leaderIndex: 0);
+        m_Program.SetStageScorePoint(ClassC, ClassB, ClassA, ClassS, ClassSS, pointMax: 0);
         m_Program.enableHitSound = Config.m_Config.EnableNoteSound;
         Config.m_Renderer.SetEffectorSet([
             .. Enum.GetValues<EffectorType>().Select(static type => new EffectorSet { type = type }),

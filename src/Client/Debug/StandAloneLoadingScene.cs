@@ -129,7 +129,7 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
         );
         yield return Wait.Until(() => loaded != null);
         if (loaded == true)
-            Debug.Log($"[완료] Load Sound File => {musicName}");
+            Debug.Log($"[완료] Load Sound File => {musicName}"); // "Completed"
         else
             Toast.Instance.ShowMiddleToast($"The song '{musicName}' isn't there: the play is silent.");
     }

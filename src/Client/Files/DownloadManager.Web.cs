@@ -10,7 +10,7 @@ namespace Velmora;
 // Downloads files by their URL.
 partial class DownloadManager
 {
-    const long MaxFileSize = 32 << 20;
+    const long MaxFileSize = 32 << 20; // In bytes.
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
@@ -150,6 +150,10 @@ partial class DownloadManager
         return serverHash == hash && hasLength && length == bytes.Length;
     }
 
+    /// <summary>
+    /// Returns the path of the cached file for a URL. URLs that end with the same file name share a cached file, which
+    /// <see cref="IsUpToDate"/> then rejects if it belongs to another URL.
+    /// </summary>
     static string GetCachePath(string url)
     {
         string name = url[(url.LastIndexOf('/') + 1)..];

@@ -27,9 +27,12 @@ public readonly record struct TextureTarget(Component Owner, Action<Texture?> Sh
                 if (texture is not { Width: > 0, Height: > 0 })
                     return;
 
+                // Greater than 1 if the image is wider than the texture, in relation to their heights.
+                float relativeAspectRatio = image.Width / image.Height * texture.Height / texture.Width;
+
                 // The visible part of the texture, as fractions of its width and height.
-                float aspectRatio = image.Width / image.Height * texture.Height / texture.Width;
-                var size = aspectRatio < 1 ? new SKSize(aspectRatio, 1) : new(1, 1 / aspectRatio);
+                var size =
+                    relativeAspectRatio < 1 ? new SKSize(relativeAspectRatio, 1) : new(1, 1 / relativeAspectRatio);
                 image.SourceRect = SKRect.Create((1 - size.Width) / 2, (1 - size.Height) / 2, size.Width, size.Height);
             }
         );

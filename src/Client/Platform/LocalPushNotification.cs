@@ -25,7 +25,8 @@ public static class LocalPushNotification
     }
 
     /// <summary>
-    /// Schedules a daily notification. Does nothing if notifications are not allowed when it would first appear.
+    /// Schedules a daily notification, whose ID is the hour. Does nothing if notifications are not allowed when it
+    /// would first appear.
     /// </summary>
     public static void ReservePushEveryDay(int hourOfDay, int minute, int second, string msg)
     {

@@ -22,7 +22,7 @@ sealed class DirectLogin : IPatchReporter
             LoginProcessor.Restart();
             var login = LoginProcessor.Instance;
             login.StartLogin();
-            yield return WaitUntil(() => login.IsAdvertisePolicy);
+            yield return WaitUntil(() => login.IsAdvertisePolicy); // The publisher has logged the player in.
             yield return new Patcher { Reporter = this }.StartPatchProcessCo();
             var loading = RoutineTaskManager.AddTask(DependencySetup.Load(problem => error = problem))!;
             yield return WaitUntil(() => loading.IsDone);

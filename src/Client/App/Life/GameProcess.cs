@@ -40,7 +40,7 @@ public abstract class GameProcess : Component
         var root = new SceneObject("GameProcess");
         root.Add<RoutineTaskManager>(); // Must come first, because the other components start routines.
         root.Add<T>();
-        root.Parent = null;
+        root.Parent = null; // Puts the object directly below the root.
     }
 
     /// <summary>

@@ -3,7 +3,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// Updates the sound and the scenes in every frame. An exception only ends the current step of the current frame.
+/// Updates the sound and the scenes in every frame. If one of them throws an exception, those after it are skipped
+/// until the next frame.
 /// </summary>
 public sealed class PostUpdater : Component
 {

@@ -7,6 +7,7 @@ namespace Velmora;
 // Pauses the game while it is in the background, and schedules the notifications of the device.
 partial class Startup
 {
+    // The hours of the daily notifications, which also identify them.
     const int NoonHour = 12;
     const int EveningHour = 18;
 

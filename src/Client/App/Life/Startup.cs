@@ -103,7 +103,7 @@ public sealed partial class Startup : GameProcess
     void InitializeStep2()
     {
         Debug.Log("Startup.InitializeStep2()");
-        new VL2UIInputHack().Object.Parent = null;
+        new VL2UIInputHack().Object.Parent = null; // Puts the object directly below the root.
         VL2AudioPlayer.Init();
         DownloadManager.Music = new GameMusicLoader();
         ScenarioLauncher.Connect();
@@ -111,7 +111,7 @@ public sealed partial class Startup : GameProcess
         Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Format != TableFormat.Csv;
         SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());
         if (VL2Settings.Bot)
-            _ = Bot.Instance;
+            _ = Bot.Instance; // Creates the bot, which then runs by itself.
         foreach (int sceneId in unrecordedScenes)
             SceneStack.Instance.AddExcludeType(sceneId);
         VariableFrameController.AddSuppressScene(GameDefine.ENUM_SCENE_INGAME);

@@ -42,7 +42,7 @@ public sealed class StartupStandAlone : GameProcess
     static IEnumerable<Scene> CreateScenes() =>
         [
             new StandAloneScene(),
-            new StandAloneLoadingScene(), // Has the same ID as the prologue.
+            new StandAloneLoadingScene(), // Has the ID of the prologue, which the chart tools don't need.
             new InGameScene(),
             new LoadingScene(),
             new PTFileViewerScene(),

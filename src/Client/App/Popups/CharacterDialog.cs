@@ -45,7 +45,8 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
     public static CharacterDialog CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) =>
         CreateTwoEx<CharacterDialog>(popupStringKey, callback);
 
-    /// <summary>Creates a dialog with two buttons, as a derived class with a layout of its own.</summary>
+    /// <summary>Creates a dialog with two buttons.</summary>
+    /// <typeparam name="T">The class of the dialog, which can have a layout of its own.</typeparam>
     public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
         where T : CharacterDialog
     {

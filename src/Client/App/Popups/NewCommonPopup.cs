@@ -58,7 +58,8 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     public static NewCommonPopup CreateTwoEx(string popupStringKey, Action<POPUP_RESULT>? callback = null) =>
         CreateTwoEx<NewCommonPopup>(popupStringKey, callback);
 
-    /// <summary>Creates a message box with two buttons, as a derived class with a layout of its own.</summary>
+    /// <summary>Creates a message box with two buttons.</summary>
+    /// <typeparam name="T">The class of the message box, which can have a layout of its own.</typeparam>
     public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
         where T : NewCommonPopup
     {

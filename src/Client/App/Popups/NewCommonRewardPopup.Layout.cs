@@ -14,8 +14,8 @@ partial class NewCommonRewardPopup
     readonly MissionRewardSlot RewardSlot = new(showName: true);
 
     /// <summary>
-    /// Closes the popup when clicked, from the moment at which that is allowed. It is behind the card, so the reward
-    /// still opens its details.
+    /// Covers the screen and closes the popup when clicked. Hidden until the player may close the popup. It is behind
+    /// the card, so a click on the reward still opens its details.
     /// </summary>
     readonly Widget SkipObject = new();
     Trigger skipTrigger = null!;
@@ -40,6 +40,6 @@ partial class NewCommonRewardPopup
                 Layout.Text("", Theme.FontSizes.Tab, SKColors.White).Localized("TOUCH_TO_GO_ON").At(0, -SkipHintOffsetY)
             )
         );
-        SkipObject.Object.Index--;
+        SkipObject.Object.Index--; // Behind the card.
     }
 }

@@ -53,8 +53,8 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     public bool ClosedByBackButton { get; private set; }
 
     /// <summary>
-    /// Whether the popup is opening, visible, or suspended by another popup. Otherwise, a hidden popup doesn't count as
-    /// open.
+    /// Whether the popup is opening, visible, or suspended by another popup. A popup that is hidden for any other
+    /// reason doesn't count as open.
     /// </summary>
     public bool IsOpen => IsAlive && (Object.Active || IsSuspended || stage == Stage.Opening);
 

@@ -48,5 +48,6 @@ sealed class PopupBackground : Component
     /// <summary>Shows the previous image when a hidden popup reappears, until there is a new one.</summary>
     protected override void Enabled() => image.IsEnabled = image.Texture != null;
 
+    /// <summary>When a hidden popup reappears, its background must not fade in again.</summary>
     protected override void Disabled() => SkipFadeIn();
 }

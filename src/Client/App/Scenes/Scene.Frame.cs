@@ -23,7 +23,7 @@ partial class Scene
     }
 
     /// <summary>
-    /// Calls a handler once, after a number of frames and not before a delay in milliseconds is over.
+    /// Calls a handler once, after the given number of frames, but not before the delay in milliseconds is over.
     /// </summary>
     public void AddDelayEvent(object? param, long delayMs, long delayFrameCount, Action<object?>? handler)
     {

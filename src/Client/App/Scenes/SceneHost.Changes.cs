@@ -40,10 +40,10 @@ partial class SceneHost
     {
         Debug.Log("BackScene");
         var previous = SceneStack.Instance.Previous;
-        int sceneId = previous?.SceneId ?? GameDefine.ENUM_SCENE_MAIN;
+        int previousSceneId = previous?.SceneId ?? GameDefine.ENUM_SCENE_MAIN;
         object param = (object?)previous ?? new MainSceneParam { WentBack = true };
         GoBack(
-            sceneId,
+            previousSceneId,
             [param],
             isUpdateGC: true,
             accepted: () =>

@@ -66,14 +66,16 @@ public static partial class SceneManager
             }
             catch (Exception error)
             {
+                // Unlike in TryRun(), this is only a warning, because the scene is not needed anymore.
                 Debug.LogWarning($"SceneManager.Scene.Close : Exception! - {error}");
             }
-            TryRun(scene, () => scene.UpdateGC(false));
+            TryRun(scene, () => scene.UpdateGC(isUpdateGC: false));
         }
         if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } previous)
             TryRun(previous, previous.Close); // During a change, both scenes are open.
         sceneList = null;
         globalTasks.Clear();
+        // Not SCENEID_NONE, so that IsChanging remains true until the manager opens again.
         PrevSceneId = CurrentSceneId = NextSceneId = GameDefine.ENUM_SCENE_EMPTY;
         ChangeState = CHANGE_STATE.None;
         IsSuspended = isResumeStart = IsUpdateGC = IsStarted = false;

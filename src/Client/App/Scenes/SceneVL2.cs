@@ -4,8 +4,8 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>
-/// A scene with init data and an entry in the history. If a story is running, it asks the player before it opens a
-/// scene that isn't part of the story.
+/// A scene with init data and an entry in the history. While a story is running, the scene asks the player before it
+/// opens one that isn't part of the story.
 /// </summary>
 public abstract class SceneVL2(int? sceneId = null) : SceneHost(sceneId)
 {

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 
 namespace Velmora;
@@ -5,6 +6,7 @@ namespace Velmora;
 // The back action of a screen, and a function that runs every minute, whichever screen is open.
 partial class SceneHostConfig
 {
+    /// <summary>Seconds between two runs of the scheduled function.</summary>
     const double SchedulingTime = 60;
 
     static Action? scheduledAction;
@@ -55,7 +57,7 @@ partial class SceneHostConfig
         if (scheduledAction == null || Clock.FrameStartTime - lastRunTime < SchedulingTime)
             return;
         lastRunTime = Clock.FrameStartTime;
-        if (SceneManager.CurrentSceneId != Orrik.Foundation.GameDefine.ENUM_SCENE_INGAME)
+        if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME)
             scheduledAction();
     }
 }

@@ -9,7 +9,10 @@ public abstract partial class SceneHostConfig : Component
     /// <summary>Whether the back key works on this screen.</summary>
     public bool BackBtnEnabled { get; set; } = true;
 
-    /// <summary>Whether the config was created from its template, as scenes do.</summary>
+    /// <summary>
+    /// Whether the config was created from its template, which is how a scene creates it. Otherwise, it starts without
+    /// the scene manager.
+    /// </summary>
     public bool IsManaged { get; private set; }
 
     /// <summary>The scene that shows this config. Not set yet in <see cref="Created"/>.</summary>

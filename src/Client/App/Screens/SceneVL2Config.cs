@@ -40,6 +40,9 @@ public abstract class SceneVL2Config : SceneHostConfig
             ConfirmLeaving(story);
             return true;
         }
+
+        // A story that doesn't belong to a quest is canceled without asking. If this changes the scene or closes a
+        // popup, the player has already gone back.
         if (story is { MainQuestData: null })
         {
             int coverId = InternalSceneTransition.CoverId;

@@ -18,8 +18,13 @@ public class SwipeDetector : Component
         Right,
     }
 
+    /// <summary>The current position of the finger.</summary>
     Vector2 fingerDown;
+
+    /// <summary>The position at which the swipe has begun.</summary>
     Vector2 fingerUp;
+
+    /// <summary>Whether a swipe has been reported for the current touch.</summary>
     bool fired;
 
     /// <summary>The detector whose handlers are running, or null.</summary>

@@ -12,8 +12,13 @@ namespace Velmora;
 [TemplatePath("/Scenes/Common/TransitionTypeA")]
 public sealed class TransitionTypeA : SceneTransition
 {
+    /// <summary>The distance by which the upper and lower ends of the bands' sides are shifted.</summary>
     const float Slant = 170;
+
+    /// <summary>Slightly more than a band needs to cover the virtual screen.</summary>
     const float BandHalfWidth = Screen.Width / 2f + Slant + 10;
+
+    /// <summary>How far a band is from the center when it is outside the virtual screen.</summary>
     const float BandTravel = Screen.Width + 2 * Slant + 40;
 
     readonly Widget bands = new();

@@ -7,6 +7,10 @@ namespace Velmora;
 /// </summary>
 public sealed class AUDELUAsset(string path)
 {
+    /// <summary>
+    /// The length of the shortest extension, including its dot. What follows the last dot of a path is part of the name
+    /// if it is shorter.
+    /// </summary>
     const int MinExtensionLength = 4;
 
     static readonly string[] enabledExtensions = [".opus", ".wav"];

@@ -91,7 +91,7 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
     void WarmUp()
     {
         warmupStreamer?.Dispose();
-        warmupStreamer = null;
+        warmupStreamer = null; // In case opening the file fails.
         warmupStreamer = AUDEL.Instance.CreateStreamer(OpenLoader());
     }
 

@@ -21,7 +21,7 @@ partial class VL2AudioPlayer
         bool hasJustPlayed =
             key == prevAudioKey && Math.Abs(Clock.FrameStartTime - prevAudioPlayTime) < RetriggerDuration;
         if (IsEnabled(key) && !hasJustPlayed)
-            PlayNow(key, 0);
+            PlayNow(key, pan: 0);
     }
 
     /// <summary>Plays a sound effect once, even if it has just been started.</summary>

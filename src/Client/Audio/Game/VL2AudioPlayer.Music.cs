@@ -32,7 +32,7 @@ partial class VL2AudioPlayer
         void OnLoaded(int _)
         {
             if (ReferenceEquals(backgroundMusic[index], music))
-                Manager.PlayMusic(index, looping, 0);
+                Manager.PlayMusic(index, looping, offset: 0);
         }
 
         void OnFailed(int _)
@@ -58,7 +58,7 @@ partial class VL2AudioPlayer
                 if (!ReferenceEquals(backgroundMusic[index], music))
                     return;
                 if (Manager.LoadMusic(index, (int)key))
-                    Manager.PlayMusic(index, looping: true, 0);
+                    Manager.PlayMusic(index, looping: true, offset: 0);
                 else
                     StopBackgroundMusic(index);
             },

@@ -46,7 +46,7 @@ partial class VL2AudioPlayer
         if (Manager.IsMusicPlaying(PreviewChannel) && SongName == loadedPreviewSongName)
             return;
         Manager.StopMusic(PreviewChannel);
-        Manager.PlayMusic(PreviewChannel, looping: true, 0);
+        Manager.PlayMusic(PreviewChannel, looping: true, offset: 0);
     }
 
     public static void StopPreviewBGM(bool resumeOutGameBgm)
@@ -115,7 +115,7 @@ partial class VL2AudioPlayer
             voicePath,
             voicePath,
             AudioLoadType.Normal,
-            static index => Manager.PlayMusic(index, looping: false, 0),
+            static index => Manager.PlayMusic(index, looping: false, offset: 0),
             Manager.StopMusic
         );
 }

@@ -13,7 +13,7 @@ public sealed class VoiceController
     const int MusicGroup = 0;
 
     /// <summary>
-    /// Compensates for the volume factor of the sound output, so that lines play at their original volume.
+    /// Compensates for <see cref="AUDELAudioDriver.MasterVolume"/>, so that lines play at their original volume.
     /// </summary>
     const float VoiceVolume = 1.4285f;
 
@@ -71,7 +71,7 @@ public sealed class VoiceController
     {
         string path = GetPath(voicePackMountId, key);
         Debug.Log($"Voice: {path}");
-        LoadAndPlay(path, null, null);
+        LoadAndPlay(path, onStartPlaying: null, onStopPlaying: null);
     }
 
     /// <summary>Loads a line and plays it instead of the current one.</summary>
@@ -105,7 +105,7 @@ public sealed class VoiceController
             onStartPlaying?.Invoke();
             duckingState = DuckingState.In;
             AudioManager.Instance.SetMusicVolume(channel, VoiceVolume);
-            AudioManager.Instance.PlayMusic(channel, looping: false, 0);
+            AudioManager.Instance.PlayMusic(channel, looping: false, offset: 0);
         }
 
         void OnFailed(int channel)

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora;
 
@@ -152,7 +153,7 @@ public sealed class AUDEL : Singleton<AUDEL>
     public AUDELSource? AllocSource() => sourceManager?.AllocSource();
 
     /// <summary>Returns a streamer that decodes a sound while it plays. The streamer closes the loader.</summary>
-    public AUDELStreamer CreateStreamer(Data.IAudioLoader loader) => new(loader, BufferManager);
+    public AUDELStreamer CreateStreamer(IAudioLoader loader) => new(loader, BufferManager);
 
     /// <summary>Returns the latency of the device in milliseconds, as far as the device reports it.</summary>
     public int GetEstimatedDeviceLatency() => Platform.Sound.Latency;

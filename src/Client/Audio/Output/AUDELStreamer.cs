@@ -110,9 +110,9 @@ public sealed partial class AUDELStreamer : IDisposable
             return false;
         PauseDecoding();
         audioLoader.SetLooping(looping);
-        bool late = reachedEndOfStream || HasDecodedEnd;
+        bool isEndDecoded = reachedEndOfStream || HasDecodedEnd;
         ResumeDecoding();
-        return late;
+        return isEndDecoded;
     }
 
     /// <summary>Returns the position in the sound in seconds.</summary>

@@ -47,7 +47,9 @@ public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
             onLoadFailCallback();
         }
         else
+        {
             onLoadCallback(StoreClip(file.Value, isPinned: false));
+        }
     }
 
     public override bool UnloadAudio(AudioClipHandle handle)

@@ -131,7 +131,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     public void PlayAudio(int key, float volume, float pan)
     {
         if (loadedAudioClips.TryGetValue(key, out var clip))
-            GetDriver(clip.DriverType).Play(clip.Handle, volume, pan, 0, false);
+            GetDriver(clip.DriverType).Play(clip.Handle, volume, pan, seek: 0, loop: false);
     }
 
     /// <summary>Stops a sound effect, even if it is playing several times.</summary>

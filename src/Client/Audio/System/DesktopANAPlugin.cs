@@ -64,7 +64,7 @@ public sealed class DesktopANAPlugin : IANAPlugin
             id =>
             {
                 if (id >= 0)
-                    musicById[id] = new(new(id));
+                    musicById[id] = new Music(new(id));
                 loaded(id);
             }
         );

@@ -27,6 +27,8 @@ public interface IMusicDriver
     void Stop(MusicHandle handle);
     void Pause(MusicHandle handle);
     void Resume(MusicHandle handle);
+
+    /// <param name="seek">The new position in seconds.</param>
     void Seek(MusicHandle handle, float seek);
     void SetVolume(MusicHandle handle, float volume);
 

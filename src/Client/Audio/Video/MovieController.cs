@@ -192,6 +192,8 @@ public abstract class MovieController : IMovieController2
             return null;
         if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed)
             return PackedFilm.Read(packed);
+
+        // If there are several formats, .mp4 is preferred.
         string file = VirtualFileSystem.GetLocalPath(path);
         string mp4File = Path.ChangeExtension(file, ".mp4");
         if (File.Exists(mp4File))

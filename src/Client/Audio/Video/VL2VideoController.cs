@@ -4,7 +4,8 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// A film in the layout of a screen. It pauses while the program is in the background, and closes with its scene.
+/// Plays a film in the layout of a screen. The film pauses while the program is in the background, and closes with its
+/// scene.
 /// </summary>
 public sealed class VL2VideoController : Component
 {

@@ -24,6 +24,9 @@ public interface IPatchReporter
     void OnPatchProgress(float progress);
 
     /// <summary>Called when a step begins.</summary>
+    /// <param name="step">
+    /// The number of the step for <see cref="PatchProgressMessageType.CheckingVersion"/>, otherwise 0.
+    /// </param>
     void OnPatchMessage(PatchProgressMessageType messageType, int step);
 
     /// <summary>Called when all files are up to date.</summary>

@@ -53,6 +53,12 @@ public sealed class PatchManager
     /// </summary>
     public void AddExcludeList(string path) => patchSystem.AddExcludeList(path.ToLowerInvariant());
 
+    /// <summary>
+    /// Downloads the server's patch list and determines which local files have to be changed.
+    /// </summary>
+    /// <param name="makeExistingEntry">
+    /// Whether to read all local files instead of trusting the local patch list.
+    /// </param>
     public Routine StartCheckPatchList(bool makeExistingEntry) => patchSystem.StartCheckPatchList(makeExistingEntry);
 
     public Routine StartPatch() => patchSystem.StartPatch();

@@ -7,9 +7,16 @@ namespace Velmora;
 // Compares the local files with the server's patch list.
 partial class PatchSystem
 {
+    /// <summary>The maximum number of attempts to download the patch list.</summary>
     const int MaxAttempts = 3;
+
+    /// <summary>The free space in bytes without which the check doesn't even start.</summary>
     const long MinFreeSpace = 1 << 20;
+
+    /// <summary>The free space in bytes that an update needs in addition to the size of its files.</summary>
     const long ReservedSpace = 10 << 20;
+
+    /// <summary>The maximum size of the patch list in bytes.</summary>
     const long MaxListSize = 64 << 20;
 
     /// <summary>
@@ -24,6 +31,7 @@ partial class PatchSystem
         PatchLogger.Log($"*** PatchSystem: FreeSpace = {freeSpace}");
         if (freeSpace < MinFreeSpace)
         {
+            // Without the folder, its free space can't be determined and counts as 0.
             Fail(
                 Directory.Exists(PathHelper.DocumentRootPath) ? ErrorType.InsufficientDiskSpace : ErrorType.NotWritable
             );
@@ -163,6 +171,7 @@ partial class PatchSystem
     /// </summary>
     static void CheckMissingEntries(Dictionary<string, PatchFileEntry> entries)
     {
+        // A dictionary allows its entries to be removed during the enumeration.
         foreach (var (path, entry) in entries)
         {
             var file = ResourceFolder.Find(path) is { } fullPath ? new FileInfo(fullPath) : null;

@@ -11,6 +11,10 @@ public sealed partial class PatchSystem
 {
     const string TempExtension = ".tmp";
 
+    /// <summary>
+    /// Names of local files that updates ignore, in lower case: the patch lists, and those that
+    /// <see cref="AddExcludeList"/> adds.
+    /// </summary>
     readonly HashSet<string> excludeList =
     [
         .. Enum.GetValues<PatchPlatform>()

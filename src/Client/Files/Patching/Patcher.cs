@@ -8,7 +8,7 @@ namespace Velmora;
 /// <summary>Installs and updates the local files when the game starts. Each instance can only be used once.</summary>
 public sealed partial class Patcher
 {
-    /// <summary>The number that is reported together with the first message.</summary>
+    /// <summary>The number of the first step. The steps before it belong to the login.</summary>
     const int FirstStep = 12;
 
     /// <summary>Seconds for which a message stays visible that would otherwise disappear immediately.</summary>
@@ -76,7 +76,7 @@ public sealed partial class Patcher
                 Patches.MakePatchListCSVFile();
             Reporter.OnPatchMessage(PatchProgressMessageType.LatestVersion, 0);
             yield return Wait.Seconds(MessageSeconds);
-            Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);
+            Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0); // Reported twice in this case.
         }
         Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);
         Reporter.OnPatchComplete();
@@ -109,7 +109,7 @@ public sealed partial class Patcher
 
         PerformanceLogger.SendPerformanceLog(
             "_PATCH",
-            false,
+            isSecureConn: false,
             downloadSize,
             downloadTime / TimeSpan.TicksPerMillisecond
         );

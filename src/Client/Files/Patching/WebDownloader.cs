@@ -14,7 +14,8 @@ public sealed class WebDownloader
     /// <summary>The result of loading a file. The bytes are null if that has failed.</summary>
     public record LoadedFileEntry(string Path, string LocalPath, byte[]? Bytes);
 
-    /// <summary>The result of a download, with the complete response.</summary>
+    /// <summary>The result of a download.</summary>
+    /// <param name="Request">The completed request, with the status and the headers of its response.</param>
     public sealed record LoadedWebFileEntry(string Path, byte[]? Bytes, HttpResponse Request)
         : LoadedFileEntry(Path, "", Bytes);
 

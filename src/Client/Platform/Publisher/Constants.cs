@@ -74,5 +74,5 @@ public static class HalvexSDK
     public static string GetPaySyncURL() =>
         ServiceInfo.Instance.TargetServerType == GameDefine.ServerType.LIVE
             ? ""
-            : ClientAuthInfo.Instance.URL.Replace("VL2/rpc", ":vl2_Cp/cpServer");
+            : ClientAuthInfo.Instance.URL.Replace("VL2/rpc", ":vl2_Cp/cpServer"); // The colon belongs to the path.
 }

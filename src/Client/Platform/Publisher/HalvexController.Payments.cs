@@ -96,10 +96,10 @@ partial class HalvexController
         switch (result)
         {
             case "0":
-                InvokeHandler(RequestKind.PAY, true, data);
+                InvokeHandler(RequestKind.PAY, success: true, data);
                 break;
             case "1":
-                InvokeHandler(RequestKind.PAY, false, ParsingErrorCode(data));
+                InvokeHandler(RequestKind.PAY, success: false, ParsingErrorCode(data));
                 break;
             case "2" when handlers.TryGetValue(RequestKind.PAY, out var handler):
                 // The publisher sends its order number before the payment ends. Only the first one is kept.

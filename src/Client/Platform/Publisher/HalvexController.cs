@@ -102,15 +102,15 @@ public sealed partial class HalvexController
                 User = user;
                 IsLogin = true;
                 UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitLogin, user.ChannelUserId);
-                InvokeHandler(RequestKind.LOGIN, true, text);
+                InvokeHandler(RequestKind.LOGIN, success: true, text);
                 break;
             case "1" or "2": // A successful login without a user counts as failed, too.
                 IsLogin = false;
-                InvokeHandler(RequestKind.LOGIN, false, text);
+                InvokeHandler(RequestKind.LOGIN, success: false, text);
                 break;
             case "0":
                 IsLogin = false;
-                if (InvokeHandler(RequestKind.LOGOUT, true, text))
+                if (InvokeHandler(RequestKind.LOGOUT, success: true, text))
                     break;
                 bool switchesAccount = HXOnlineUser.GetText(json, "customParams") == "switchAccount";
                 OnLogout(switchesAccount ? "switch account" : "logout");

@@ -20,11 +20,11 @@ partial class HalvexSDKManager
     {
         SetPurchaseActionFlow("purchase with userPayload start", storeInAppId, userPayload);
         Controller.Pay(
-            userPayload,
-            storeInAppId,
+            productId: userPayload,
+            unitName: storeInAppId,
             productName,
-            (int)price,
-            1,
+            unitPrice: (int)price,
+            count: 1,
             cpServerURL,
             new(
                 (msg, order) =>

@@ -110,7 +110,7 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
         authData.LoadFromPrefs();
         if (authData.MemberId == user.ChannelUserId)
             return;
-        authData.Set("", "", 0, user.ChannelUserId);
+        authData.Set(apiToken: "", secretKey: "", guid: 0, user.ChannelUserId);
     }
 
     void OnLogout(string msg)
@@ -124,8 +124,8 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
 
     static void LogoutReset()
     {
-        VL2Util.RestartGame(true, true);
-        RawUserDataManager.Instance.GetObject<AuthData>().Set("", "", 0, "");
+        VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true);
+        RawUserDataManager.Instance.GetObject<AuthData>().Set(apiToken: "", secretKey: "", guid: 0, memberId: "");
     }
 
     static HXEventHandler CreateHandler(Action<string>? success, Action<string>? fail) =>

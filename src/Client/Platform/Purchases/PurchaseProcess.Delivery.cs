@@ -95,7 +95,7 @@ partial class PurchaseProcess
     {
         var failure = DeliveryResult.Rejected;
         new WebRequest2()
-            .buyPackage(order.PackageId, order.Id, order.Id, order.Amount)
+            .buyPackage(order.PackageId, payLoad: order.Id, purchaseToken: order.Id, currency: order.Amount)
             .getPackageCycleStatus()
             .getFlatRateRecord()
             .getHoldings()
@@ -123,7 +123,7 @@ partial class PurchaseProcess
     static void Finish(PaidOrder order)
     {
         FA.Transaction(FormatNumber(order.PackageId), order.Amount / 100m, Currency);
-        SDKManager.GetInstance().FinishPurchase(order.Id, "", order.Amount, null, null);
+        SDKManager.GetInstance().FinishPurchase(order.Id, pId: "", order.Amount, success: null, fail: null);
     }
 
     /// <summary>An order that was paid.</summary>

@@ -56,6 +56,7 @@ public static partial class PurchaseProcess
     {
         if (IsIosPurchaseBlock)
         {
+            // "Message: This game does not support purchases.", with the button "OK".
             UI.ShowMessage("", "消息内容：该游戏无法充值", "确定");
             return;
         }
