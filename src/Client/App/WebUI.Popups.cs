@@ -70,6 +70,7 @@ partial class WebUI
     }
 
     static PopupTrack? CurrentTrack => (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack;
+    static bool IsSceneChanging => SceneManager.IsChanging || !SceneManager.IsStarted;
 
     /// <summary>
     /// Shows a message. If its screen closes before the player has answered, the message appears again on the next
@@ -167,9 +168,9 @@ partial class WebUI
     static IEnumerator<object?> OpenOnScreen(Func<Popup?> create, double? queued)
     {
         double unchangedSince = Clock.UnscaledTime;
-        while (CurrentTrack == null || !SceneManager.IsStarted || SceneManager.IsChanging || MayCoverDisappear())
+        while (CurrentTrack == null || IsSceneChanging || MayCoverDisappear())
         {
-            if (!SceneManager.IsStarted || SceneManager.IsChanging)
+            if (IsSceneChanging)
                 unchangedSince = Clock.UnscaledTime;
             yield return null;
         }

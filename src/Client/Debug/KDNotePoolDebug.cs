@@ -15,8 +15,8 @@ public sealed class KDNotePoolDebug : DebugLabel
         "Vibrato",
     ];
 
-    int[] m_PoolCount = new int[15];
-    int[] m_PoolCountRemain = new int[15];
+    int[] m_PoolCount = new int[kinds.Length];
+    int[] m_PoolCountRemain = new int[kinds.Length];
 
     // The total is always shown as 999, because the pool can grow.
     protected override string Text =>

@@ -10,7 +10,15 @@ public sealed class VLNotePoolMonitor : Component
     public int[] maxNoteCounts { get; } = new int[(int)VLNotePool2.eNote3DRenderingType.Max];
     public int[] noteCounts { get; } = new int[(int)VLNotePool2.eNote3DRenderingType.Max];
 
-    public static VLNotePoolMonitor Instance => instance is { IsAlive: true } ? instance : instance = new();
+    public static VLNotePoolMonitor Instance
+    {
+        get
+        {
+            if (instance is not { IsAlive: true })
+                instance = new();
+            return instance;
+        }
+    }
 
     public void SetPoolAnchor(SceneObject anchor) => Object.Parent = anchor;
 

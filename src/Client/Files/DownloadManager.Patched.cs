@@ -98,7 +98,7 @@ partial class DownloadManager
         yield return Patches.StartPatchSingleFile(
             Patches.GetPatchEntry(path),
             _ => isAvailable = true,
-            () => isAvailable = false
+            static () => { }
         );
         Patches.EndProfile(out _, out long downloadTime, out _, out long downloadSize);
         if (!isAvailable)

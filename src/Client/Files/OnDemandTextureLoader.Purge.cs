@@ -37,6 +37,7 @@ partial class OnDemandTextureLoader
         Debug.Log("--Go--");
         double start = Clock.RealTime;
         var usedTextures = FindUsedTextures(ui);
+        usedTextures.Remove(null); // Entries without a texture are removed, too.
         Debug.Log($"ElapsedTime1: {Clock.RealTime - start}");
         int purged =
             Purge(textures.Loaded, static entry => entry.Texture, usedTextures)
@@ -56,7 +57,6 @@ partial class OnDemandTextureLoader
 
     static int Purge<T>(Dictionary<string, T> loaded, Func<T, Texture?> getTexture, HashSet<Texture?> usedTextures)
     {
-        usedTextures.Remove(null);
         var unusedNames = loaded
             .Where(entry =>
                 GetTag(entry.Key) is "CHARACTER" or "ATLAS" or "ALBUM" or "TEXTURE"

@@ -6,44 +6,6 @@ namespace Velmora;
 // The scenes of the game.
 partial class Startup
 {
-    static readonly int[] sceneIds =
-    [
-        ENUM_SCENE_PROLOGUE,
-        ENUM_SCENE_TITLE,
-        ENUM_SCENE_MAIN,
-        ENUM_SCENE_STANDALONE,
-        ENUM_SCENE_INGAME,
-        ENUM_SCENE_INGAME_LOADING,
-        ENUM_SCENE_PERMISSIONGUIDE,
-        ENUM_SCENE_LOADING,
-        ENUM_SCENE_PTFILEVIEWER,
-        ENUM_SCENE_STAR_CASTING,
-        ENUM_SCENE_SHOP,
-        ENUM_SCENE_CHARACTER_COLLECTION,
-        ENUM_SCENE_PVP,
-        ENUM_SCENE_PVP_REHEARSAL,
-        ENUM_SCENE_SPLASH,
-        ENUM_SCENE_STAR_DECK_SETTING,
-        ENUM_SCENE_LUCKYBOX,
-        ENUM_SCENE_QUICK_PLAY,
-        ENUM_SCENE_QUICK_STAGE_CLEAR,
-        ENUM_SCENE_STORY_PLAYER,
-        ENUM_SCENE_GP_RANK_PLAY,
-        ENUM_SCENE_MAIN_QUEST,
-        ENUM_SCENE_STARROOM,
-        ENUM_SCENE_STAFF_TRAINING,
-        ENUM_SCENE_TOTAL_SCHEDULE,
-        ENUM_SCENE_PVP_SHOP,
-        ENUM_SCENE_LIVE_PVP,
-        ENUM_SCENE_LIVE_PVP_ROOM,
-        ENUM_SCENE_SECTOR_SELECT,
-        ENUM_SCENE_MUSIC_SHOP,
-        ENUM_SCENE_AWAKE_TOUR,
-        ENUM_SCENE_COSTUME_SHOP,
-        ENUM_SCENE_ADVENTURE_SELECT,
-        ENUM_SCENE_ADVENTURE_MAIN,
-    ];
-
     /// <summary>Scenes that the history doesn't record, so the player never returns to them.</summary>
     static readonly int[] unrecordedScenes =
     [
@@ -81,11 +43,10 @@ partial class Startup
     /// </summary>
     public static IReadOnlyDictionary<int, Type> FindSceneTypes()
     {
-        var classes = typeof(Scene)
-            .Assembly.GetTypes()
-            .Select(static type => (Type: type, type.GetCustomAttribute<SceneAttribute>()?.Id))
-            .Where(static found => found.Id != null)
-            .ToDictionary(static found => found.Id!.Value, static found => found.Type);
-        return new SortedDictionary<int, Type>(sceneIds.ToDictionary(static id => id, id => classes[id]));
+        var scenes = new SortedDictionary<int, Type>();
+        foreach (var type in typeof(Scene).Assembly.GetTypes())
+            if (type.GetCustomAttribute<SceneAttribute>() is { } attribute)
+                scenes.Add(attribute.Id, type);
+        return scenes;
     }
 }

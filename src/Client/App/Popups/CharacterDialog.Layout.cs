@@ -10,7 +10,7 @@ partial class CharacterDialog
     const float FaceRingWidth = 10;
     const float FaceIconScale = 0.6f;
     const float FaceOffsetX = 40;
-    const float TailSize = 64;
+    const int TailSize = 64;
     const float TailOffsetY = 14;
 
     /// <summary>Character ID of the star who presents the game's messages.</summary>
@@ -50,8 +50,8 @@ partial class CharacterDialog
         tail.Object.EulerAngles = new(0, 0, 45);
         var tailAnchor = new Widget().Sized(TailSize, TailSize);
         var anchors = tailAnchor.Object.Add<Anchors>();
-        anchors.Left = new(balloon.Object, 0.5f, (int)-TailSize / 2);
-        anchors.Bottom = new(balloon.Object, 0, (int)-TailSize / 2);
+        anchors.Left = new(balloon.Object, 0.5f, -TailSize / 2);
+        anchors.Bottom = new(balloon.Object, 0, -TailSize / 2);
         ballonActor = balloon.With(tailAnchor.With(tail.At(0, TailOffsetY))).Object.Add<ZQ2_DialogBallonActor>();
         tailAnchor.Object.Index = 1; // Behind the buttons.
         ballonActor.o_ArrowObj = tail.Object;

@@ -43,14 +43,14 @@ public static class SoundFiles
     {
         string name = key.ToString();
         string file = specialNames.GetValueOrDefault(key) ?? name.ToLowerInvariant();
-        if (name.StartsWith(MusicPrefix))
+        if (name.StartsWith(MusicPrefix, StringComparison.Ordinal))
             return $"BGM/{file}";
-        return name.StartsWith(EffectPrefix) ? GetEffectPath(file) : null;
+        return name.StartsWith(EffectPrefix, StringComparison.Ordinal) ? GetEffectPath(file) : null;
     }
 
     /// <summary>Returns the path of a sound effect below the built-in assets.</summary>
     public static string GetEffectPath(string name) => $"SFX/{name}";
 
     static eSoundList[] FindKeys(string prefix) =>
-        [.. Enum.GetValues<eSoundList>().Where(key => key.ToString().StartsWith(prefix))];
+        [.. Enum.GetValues<eSoundList>().Where(key => key.ToString().StartsWith(prefix, StringComparison.Ordinal))];
 }

@@ -53,8 +53,8 @@ partial class VL2AudioPlayer
             if (next != null)
                 callback = onLoadFailCallback;
             callback?.Invoke(index);
-            if (next is var (start, cancelled))
-                RunWhenFree(index, start, cancelled);
+            if (next is { } waiting)
+                RunWhenFree(index, waiting.Start, waiting.Cancelled);
         }
     }
 

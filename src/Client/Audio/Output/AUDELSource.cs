@@ -27,7 +27,7 @@ public sealed class AUDELSource
     public bool Paused => State == SourceState.Paused;
 
     /// <summary>Whether the attached stream has decoded as far ahead as it can. Always true without a stream.</summary>
-    internal bool IsBuffered => streamer is not { IsFull: false };
+    internal bool IsBuffered => streamer == null || streamer.IsFull;
 
     /// <summary>Whether the source is playing or paused. Otherwise, the next update returns it to the pool.</summary>
     internal bool IsInUse => State is not (SourceState.None or SourceState.Stopped);
@@ -132,7 +132,8 @@ public sealed class AUDELSource
             return;
         if (streamer != null)
             Feed(streamer);
-        if (trillSource.BufferCount == 0 && streamer is not { ReachedEndOfStream: false })
+        bool isMoreExpected = streamer is { ReachedEndOfStream: false };
+        if (trillSource.BufferCount == 0 && !isMoreExpected)
             trillSource.Stop();
     }
 
@@ -165,7 +166,9 @@ public sealed class AUDELSource
         trillSource.AttachBuffer(null);
         streamer.ReclaimAll();
         FillStreamingBuffers();
-        return paused || (wasPlaying && DoPlay());
+        if (paused)
+            return true;
+        return wasPlaying && DoPlay();
     }
 
     /// <summary>Queues as much decoded data as possible. Waits for the first buffer.</summary>

@@ -51,11 +51,7 @@ public abstract class MovieController : IMovieController2
     public double Time
     {
         get => Player?.Time ?? 0;
-        set
-        {
-            if (Player is { } activePlayer)
-                activePlayer.Time = value;
-        }
+        set => Player?.Time = value;
     }
 
     public double NormalizedTime
@@ -67,11 +63,7 @@ public abstract class MovieController : IMovieController2
     public bool Looping
     {
         get => Player is { IsLooping: true };
-        set
-        {
-            if (Player is { } activePlayer)
-                activePlayer.IsLooping = value;
-        }
+        set => Player?.IsLooping = value;
     }
 
     public void Initialize(MoviePlayerSetting newSetting)

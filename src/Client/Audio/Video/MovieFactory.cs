@@ -20,7 +20,7 @@ public static class MovieFactory
     public static SelectMode ArrangePlayerType(SelectMode backendType, string videoSourcePath) =>
         backendType switch
         {
-            SelectMode.AUTO or SelectMode.PREFER_GPUV => videoSourcePath.EndsWith(".webm")
+            SelectMode.AUTO or SelectMode.PREFER_GPUV => videoSourcePath.EndsWith(".webm", StringComparison.Ordinal)
                 ? SelectMode.PREFER_HOST
                 : SelectMode.PREFER_PLUGIN,
             SelectMode.PREFER_EMT => SelectMode.PREFER_HOST,

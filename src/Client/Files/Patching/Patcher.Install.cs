@@ -36,8 +36,8 @@ partial class Patcher
             Routine? copying = null;
             while (copying == null && next < copies.Length)
             {
-                if (copies[next++] is var (source, target))
-                    copying = PatchTaskManager.Instance.AddTask(Copy(source, target));
+                if (copies[next++] is { } copy)
+                    copying = PatchTaskManager.Instance.AddTask(Copy(copy.Source, copy.Target));
                 Reporter.OnPatchProgress((float)next / copies.Length);
             }
             return copying;

@@ -17,7 +17,14 @@ public sealed record HXOnlineUser(
     /// The text with which the player logs in at the game server. It gives access to the account, so never log it.
     /// </summary>
     public string VL2Token =>
-        $"{new BuildVersion().Device.ToUpperInvariant()}|||{ChannelUserId}|||{UserName}|||{Token}|||{ChannelId}";
+        string.Join(
+            HalvexSDK.Separator,
+            new BuildVersion().Device.ToUpperInvariant(),
+            ChannelUserId,
+            UserName,
+            Token,
+            ChannelId
+        );
 
     /// <summary>Returns the ID that the player's profile shows.</summary>
     public string GetCommonUserId() => ChannelUserId;

@@ -32,7 +32,12 @@ public sealed partial class HalvexController
     /// </summary>
     public static HalvexController Instance
     {
-        get => field?.publisher == Platform.Publisher ? field : field = new();
+        get
+        {
+            if (field?.publisher != Platform.Publisher)
+                field = new();
+            return field;
+        }
     } = null!;
 
     /// <summary>The user of the last successful login. Not reset by a logout.</summary>

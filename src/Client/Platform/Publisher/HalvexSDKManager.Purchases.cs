@@ -6,8 +6,6 @@ namespace Velmora;
 // received nothing.
 partial class HalvexSDKManager
 {
-    const int Cancelled = 20000;
-
     public void Purchase(
         string storeInAppId,
         string userPayload,
@@ -35,7 +33,7 @@ partial class HalvexSDKManager
                 (msg, _) =>
                 {
                     bool isCancelled = HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL;
-                    int code = isCancelled ? Cancelled : 0;
+                    int code = isCancelled ? PurchaseProcess.Cancelled : 0;
                     SetPurchaseActionFlow("purchase with userPayload fail", msg, userPayload);
                     string message = HalvexController.GetMessage(msg);
                     fail?.Invoke(Json.Write(new { value = new { result_code = code, result_msg = message } }));
