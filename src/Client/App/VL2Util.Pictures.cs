@@ -26,7 +26,7 @@ partial class VL2Util
     /// </summary>
     public static void SetBlankTexture(TextureTarget target)
     {
-        OnDemandTextureLoader.Instance.CancelRequest(target);
+        OnDemandTextureLoader.Instance.InvalidateRequests(target);
         target.Show(systemBlankTexture);
     }
 

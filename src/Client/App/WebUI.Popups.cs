@@ -80,7 +80,7 @@ partial class WebUI
     /// Identifies equal messages. The answer to one of them also counts for all others, even for those that are still
     /// queued.
     /// </param>
-    static void ShowMessagePopup(Func<Popup> create, Action? closed, double? queued = null, string name = "") =>
+    static void ShowMessagePopup(Func<Popup> create, Action? closed, double? queuedSeconds = null, string name = "") =>
         Open(
             () =>
             {
@@ -93,7 +93,7 @@ partial class WebUI
                     openMessages.RemoveAll(entry => entry.Message == message);
                     if (message.ClosedWithScene)
                     {
-                        ShowMessagePopup(create, closed, queued, name);
+                        ShowMessagePopup(create, closed, queuedSeconds, name);
                         return;
                     }
 
@@ -109,7 +109,7 @@ partial class WebUI
                 };
                 return existing == null ? message : null;
             },
-            queued
+            queuedSeconds
         );
 
     /// <summary>
@@ -124,7 +124,7 @@ partial class WebUI
     /// Creates a popup by the name of its class and opens it. If there is no such class, logs an error and calls
     /// <paramref name="closed"/>, so the caller doesn't wait forever.
     /// </summary>
-    static void Open(string popupClass, object? param, Action? closed, double? queued = null)
+    static void Open(string popupClass, object? param, Action? closed, double? queuedSeconds = null)
     {
         if (typeof(Popup).Assembly.GetType($"{typeof(Popup).Namespace}.{popupClass}") is not { } type)
         {
@@ -149,23 +149,23 @@ partial class WebUI
                 }
                 return popup;
             },
-            queued
+            queuedSeconds
         );
     }
 
     /// <param name="create">Creates the popup, or returns null if none is needed.</param>
-    /// <param name="queued">
+    /// <param name="queuedSeconds">
     /// If set, queues the popup on the screen's own track and closes it after this many seconds (0 for never). If null,
     /// opens it inside the innermost popup.
     /// </param>
-    static void Open(Func<Popup?> create, double? queued = null) =>
-        RoutineTaskManager.AddTask(OpenOnScreen(create, queued));
+    static void Open(Func<Popup?> create, double? queuedSeconds = null) =>
+        RoutineTaskManager.AddTask(OpenOnScreen(create, queuedSeconds));
 
     /// <summary>
     /// Opens a popup once no scene change is in progress. If the next screen is waiting for the answer behind the
     /// transition cover, opens the popup above the cover.
     /// </summary>
-    static IEnumerator<object?> OpenOnScreen(Func<Popup?> create, double? queued)
+    static IEnumerator<object?> OpenOnScreen(Func<Popup?> create, double? queuedSeconds)
     {
         double unchangedSince = Clock.UnscaledTime;
         while (CurrentTrack == null || IsSceneChanging || MayCoverDisappear())
@@ -178,7 +178,7 @@ partial class WebUI
             yield break;
         if (InternalSceneTransition.IsFadeOut)
             RaiseAboveCover(popup);
-        if (queued is { } seconds)
+        if (queuedSeconds is { } seconds)
             CurrentTrack.Show(popup, seconds);
         else
             popup.Open();

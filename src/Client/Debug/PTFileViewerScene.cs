@@ -55,7 +55,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
             (int)lastJudgementCounts.Good,
             (int)lastJudgementCounts.Break
         );
-        Config.m_Config.m_ScorePlayer = Config.Keys.Player = m_ScorePlayer;
+        Config.m_Config.m_ScorePlayer = Config.KeyboardInput.Player = m_ScorePlayer;
         Config.m_Renderer.SetupIngame(m_InGameMode);
     }
 

@@ -23,7 +23,7 @@ partial class PTFileViewerSceneConfig
     {
         prologue = InGameLayout.CreateIntro(displays);
         Object.With(
-            Keys,
+            KeyboardInput,
             m_FPSDebugData,
             m_CalibrationDebugData,
             prologue,
@@ -55,10 +55,10 @@ partial class PTFileViewerSceneConfig
                 Row(Theme.Gap, autoButton, replayButton),
                 Row(
                     Theme.Gap,
-                    CreateGearButton("Left", static field => field.Debug_SuperFlick_LToggle()),
-                    CreateGearButton("Right", static field => field.Debug_SuperFlick_RToggle()),
-                    CreateGearButton("4 lines", static field => field.Debug_SuperFlick_CenterMode()),
-                    CreateGearButton("2 lines", static field => field.Debug_SuperFlick_CenterModeOff())
+                    CreateGearButton("Left", static renderer => renderer.Debug_SuperFlick_LToggle()),
+                    CreateGearButton("Right", static renderer => renderer.Debug_SuperFlick_RToggle()),
+                    CreateGearButton("4 lines", static renderer => renderer.Debug_SuperFlick_CenterMode()),
+                    CreateGearButton("2 lines", static renderer => renderer.Debug_SuperFlick_CenterModeOff())
                 ),
                 Button("Figures", width: 624).OnClick(ToggleDebugInfo),
                 Button("Go on", ButtonStyles.Primary, 624).OnClick(Continue)
@@ -66,8 +66,8 @@ partial class PTFileViewerSceneConfig
             .With(speed);
     }
 
-    VL2ButtonDirection CreateGearButton(string text, Action<VLHostRenderer> turn) =>
-        Button(text, width: 138).OnClick(() => turn(m_Renderer));
+    VL2ButtonDirection CreateGearButton(string text, Action<VLHostRenderer> changeLanes) =>
+        Button(text, width: 138).OnClick(() => changeLanes(m_Renderer));
 
     void UpdateModeButtons()
     {

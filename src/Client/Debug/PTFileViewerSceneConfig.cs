@@ -12,7 +12,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
 
     public VLHostRenderer m_Renderer { get; private set; } = null!;
     public VLHostConfig m_Config => m_Renderer.Config;
-    public KeyboardPlayInput Keys { get; } = new();
+    public KeyboardPlayInput KeyboardInput { get; } = new();
 
     PTFileViewerScene m_PTFileViewerScene => (PTFileViewerScene)m_Scene!;
 
@@ -34,7 +34,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         m_Renderer = PrepareRenderer();
         m_Renderer.m_InGameHostScene = this;
         m_Renderer.ScreenRoot.With(m_UIJudgement);
-        Keys.TouchAreas = m_Renderer.m_TouchUnit;
+        KeyboardInput.TouchAreas = m_Renderer.m_TouchUnit;
         m_Config.m_ScoreInfo.m_NoteSpeed = GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed;
         prologue.Play("Ani_UIIngamePrologue00");
     }
@@ -88,13 +88,13 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
 
     public override void OnUpdate()
     {
-        if (Orrik.Host.Keys.IsReleased(Key.F8))
+        if (Keys.IsReleased(Key.F8))
             PlayOutro();
-        if (Orrik.Host.Keys.IsReleased(Key.F9))
+        if (Keys.IsReleased(Key.F9))
             GameHost.Current!.Quit();
-        if (Orrik.Host.Keys.IsReleased(Key.Space))
+        if (Keys.IsReleased(Key.Space))
             OnAutoPlayButtonClicked();
-        if (Orrik.Host.Keys.IsPressed(Key.Enter) && gameOver.Object.Active)
+        if (Keys.IsPressed(Key.Enter) && gameOver.Object.Active)
             Retry();
     }
 

@@ -17,12 +17,12 @@ partial class DownloadManager
     static PatchManager Patches => PatchManager.Instance;
 
     /// <summary>Loads the song of the next play, and downloads it first if necessary.</summary>
-    public IEnumerator<object?> LoadMusicFile(string name, DownloadMeasured? progress, Action? complete, Action? error)
+    public IEnumerator<object?> LoadMusicFile(string name, DownloadMeasured? measured, Action? complete, Action? error)
     {
         KDDebug.LogC("LoadToABSoundFile", "white");
         string path = GetSongPath("Music", name);
         bool isAvailable = false;
-        yield return Download(path, progress, () => isAvailable = true);
+        yield return Download(path, measured, () => isAvailable = true);
         yield return Load(isAvailable, path, name, static music => music.LoadIngameMusicAsync, complete, error);
     }
 
@@ -47,7 +47,7 @@ partial class DownloadManager
     /// <summary>Downloads the bundle of an atlas. Afterwards, <see cref="OnDemandAtlasLoader"/> can open it.</summary>
     public IEnumerator<object?> DownloadOnDemandAtlasFromPatch(
         string atlasName,
-        DownloadMeasured? progress,
+        DownloadMeasured? measured,
         Action? complete,
         Action? error
     )
@@ -57,7 +57,7 @@ partial class DownloadManager
         string folder = $"{PatchPlatformHelper.GetPlatformPath(platform)}Atlases/OnDemand";
         string path = $"{folder}/{atlasName}{PatchPlatformHelper.GetPlatformExtension(platform)}";
         bool isAvailable = false;
-        yield return Download(path, progress, () => isAvailable = true);
+        yield return Download(path, measured, () => isAvailable = true);
         (isAvailable ? complete : error)?.Invoke();
         yield return null;
     }
@@ -91,7 +91,7 @@ partial class DownloadManager
     }
 
     /// <summary>Downloads a file if necessary, and measures the download.</summary>
-    static IEnumerator<object?> Download(string path, DownloadMeasured? progress, Action success)
+    static IEnumerator<object?> Download(string path, DownloadMeasured? measured, Action success)
     {
         bool isAvailable = false;
         Patches.BeginProfile();
@@ -103,7 +103,7 @@ partial class DownloadManager
         Patches.EndProfile(out _, out long downloadTime, out _, out long downloadSize);
         if (!isAvailable)
             yield break;
-        progress?.Invoke(downloadSize, downloadTime);
+        measured?.Invoke(downloadSize, downloadTime);
         success();
     }
 

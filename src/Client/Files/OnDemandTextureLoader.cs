@@ -53,7 +53,7 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
         bool cancelPreviousEntriesOnTarget = false
     )
     {
-        CancelRequest(target, cancelPreviousEntriesOnTarget);
+        InvalidateRequests(target, cancelPreviousEntriesOnTarget);
         var entry = new LoadEntry(target.Owner);
         if (textures.Loaded.TryGetValue(name, out var loadedEntry))
         {
@@ -87,15 +87,15 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     public Routine Preload(IEnumerable<string> names) => textures.Preload(names);
 
     /// <summary>
-    /// Prevents earlier requests from changing the target. Their callbacks are still called unless they are canceled.
+    /// Prevents earlier requests from changing the target.
     /// </summary>
-    /// <param name="cancel">Whether the callbacks of the requests are canceled, too.</param>
-    public void CancelRequest(TextureTarget target, bool cancel = false)
+    /// <param name="cancelCallbacks">Whether to cancel their callbacks, too.</param>
+    public void InvalidateRequests(TextureTarget target, bool cancelCallbacks = false)
     {
         foreach (var entry in pendingEntries.Where(entry => entry.Owner == target.Owner))
         {
             entry.IsOutdated = true;
-            entry.CancelledByNewerEntry |= cancel;
+            entry.CancelledByNewerEntry |= cancelCallbacks;
         }
     }
 

@@ -82,7 +82,7 @@ partial class Startup
         Debug.Log($"Pause Start Time : {pauseTime}");
         Debug.Log($"Pause End Time : {now}");
         Debug.Log($"Pause During Seconds : {absence.TotalSeconds}");
-        timedOut = absence >= maxAbsence && StringAccessor.IsOpened && ShowRestartMessage();
+        timedOut = absence >= maxAbsence && StringAccessor.IsOpened && TryShowRestartMessage();
         if (timedOut)
             return; // Everything stays paused until the player restarts the game.
 
@@ -94,7 +94,7 @@ partial class Startup
     }
 
     /// <summary>Shows a message whose button restarts the game. Returns false if no screen can show it.</summary>
-    static bool ShowRestartMessage()
+    static bool TryShowRestartMessage()
     {
         if (SceneManager.GetCurrentScene() is not SceneVL2 { SceneConfig: not null })
             return false;

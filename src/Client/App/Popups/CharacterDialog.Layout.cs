@@ -62,7 +62,7 @@ partial class CharacterDialog
     }
 
     /// <summary>The star who presents the game's messages, or null before the tables are loaded.</summary>
-    internal static NewCharacterBase? CurrentSpeaker =>
+    internal static NewCharacterBase? GuideCharacter =>
         VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(GuideCharacterId);
 
     /// <summary>Creates a round portrait of the star who presents the game's messages.</summary>
@@ -70,7 +70,7 @@ partial class CharacterDialog
     {
         float innerSize = size - 2 * FaceRingWidth;
         var face = new StarFaceImage(innerSize, innerSize) { Radius = Shape.Round };
-        if (CurrentSpeaker is { } guide)
+        if (GuideCharacter is { } guide)
             face.Show(guide, costume: null);
         var portrait = new Shape(innerSize, innerSize, Theme.PrimaryGradient, Shape.Round).With(
             new Icon("star", size * FaceIconScale),

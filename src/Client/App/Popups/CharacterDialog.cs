@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A message that a star says in a speech balloon.</summary>
 public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT>
 {
-    const float ContentHeight = 420;
+    const float MaxContentHeight = 420;
 
     BTN_TYPE openType;
 
@@ -73,7 +73,7 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
         openType = type;
         onResultCallback = callback;
         Object.SetParent(WidgetScreen.Inst.CameraTrans, ReparentMode.Reset);
-        SetText(contentLabel, content.UnescapeNewLines(), ContentHeight);
+        SetText(contentLabel, content.UnescapeNewLines(), MaxContentHeight);
         ballonActor?.SetActive(true);
         ballonActor?.SetTailType(ZQ2_DialogBallonActor.BalloonTailType.Left);
     }

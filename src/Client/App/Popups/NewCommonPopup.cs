@@ -8,8 +8,8 @@ namespace Velmora;
 /// </summary>
 public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
 {
-    const float TitleHeight = 110;
-    const float ContentHeight = 530;
+    const float MaxTitleHeight = 110;
+    const float MaxContentHeight = 530;
 
     static readonly List<NewCommonPopup> s_activePopups = [];
 
@@ -96,8 +96,8 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
         openType = type;
         onResultCallback = callback;
         Object.SetParent(WidgetScreen.Inst.CameraTrans, ReparentMode.Reset);
-        SetText(titleLabel, title, TitleHeight);
-        SetText(contentLabel, content.UnescapeNewLines(), ContentHeight);
+        SetText(titleLabel, title, MaxTitleHeight);
+        SetText(contentLabel, content.UnescapeNewLines(), MaxContentHeight);
     }
 
     public void InitializeOneEx(string buttonText, bool enableCloseButton)
@@ -115,7 +115,7 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     /// <summary>Replaces the text by one with color markup.</summary>
     public void WriteMarkup(string content)
     {
-        SetText(contentLabel, Markup.Strip(content), ContentHeight);
+        SetText(contentLabel, Markup.Strip(content), MaxContentHeight);
         contentLabel?.SetMarkup(content);
     }
 

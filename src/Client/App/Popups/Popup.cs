@@ -89,17 +89,17 @@ public abstract partial class Popup : Component, IAnimationEventTarget
 
     /// <summary>Creates a hidden popup. Without a parent object, it is added to the root of the UI.</summary>
     public static T CreatePopup<T>(SceneObject? parent = null)
-        where T : Popup => CreatePopup<T>(0, parent);
+        where T : Popup => CreatePopup<T>(variant: 0, parent);
 
-    /// <param name="index">The variant of its layout.</param>
-    public static T CreatePopup<T>(int index, SceneObject? parent = null)
-        where T : Popup => (T)CreatePopup(typeof(T), index, parent);
+    /// <param name="variant">The variant of its layout.</param>
+    public static T CreatePopup<T>(int variant, SceneObject? parent = null)
+        where T : Popup => (T)CreatePopup(typeof(T), variant, parent);
 
     /// <summary>Creates a hidden popup of a class that is only known at run time.</summary>
-    public static Popup CreatePopup(Type popupClass, int index = 0, SceneObject? parent = null)
+    public static Popup CreatePopup(Type popupClass, int variant = 0, SceneObject? parent = null)
     {
         var popup = (Popup)
-            new Template(popupClass, index).Create(parent ?? WidgetScreen.Inst.CameraTrans, active: false);
+            new Template(popupClass, variant).Create(parent ?? WidgetScreen.Inst.CameraTrans, active: false);
         FullScreenAnchorUpdater.UpdateAnchor(popup.Object);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(popup.Object);
         return popup;

@@ -8,11 +8,11 @@ namespace Velmora;
 /// </summary>
 sealed class PopupBackground : Component
 {
-    Image image => field ??= Object.GetOrAdd<Image>();
+    Image Image => field ??= Object.GetOrAdd<Image>();
 
     public float Alpha
     {
-        set => image.Alpha = value;
+        set => Image.Alpha = value;
     }
 
     public static PopupBackground Create() => Layout.BlurredBackground().Object.Add<PopupBackground>();
@@ -29,8 +29,8 @@ sealed class PopupBackground : Component
     /// </summary>
     public void CopyFrom(PopupBackground other)
     {
-        if (other.image.Texture is { } texture)
-            image.Texture = texture;
+        if (other.Image.Texture is { } texture)
+            Image.Texture = texture;
     }
 
     /// <summary>
@@ -38,7 +38,7 @@ sealed class PopupBackground : Component
     /// </summary>
     public void KeepUntilNext(PopupTrack track, SceneObject popup)
     {
-        if (image is not { IsOn: true, Alpha: 1 })
+        if (Image is not { IsOn: true, Alpha: 1 })
             return;
         var panel = new Panel { Depth = popup.Get<Panel>()!.Depth };
         popup.Parent!.With(panel);
@@ -46,7 +46,7 @@ sealed class PopupBackground : Component
     }
 
     /// <summary>Shows the previous image when a hidden popup reappears, until there is a new one.</summary>
-    protected override void Enabled() => image.IsEnabled = image.Texture != null;
+    protected override void Enabled() => Image.IsEnabled = Image.Texture != null;
 
     /// <summary>When a hidden popup reappears, its background must not fade in again.</summary>
     protected override void Disabled() => SkipFadeIn();

@@ -8,9 +8,9 @@ namespace Velmora;
 /// </summary>
 public static class GenericTemplate
 {
-    /// <param name="index">The variant of the layout. <c>Build</c> finds it in the template of the object.</param>
-    public static T Instantiate<T>(int index = 0)
-        where T : Component => Template.Create<T>(variant: index);
+    /// <param name="variant">The variant of the layout. <c>Build</c> finds it in the template of the object.</param>
+    public static T Instantiate<T>(int variant = 0)
+        where T : Component => Template.Create<T>(variant: variant);
 
     public static T InstantiateTemplate<T>(Template template)
         where T : Component => (T)template.Create();
@@ -31,12 +31,13 @@ public static class GenericTemplate
     /// Returns the template path that the class itself names, or null. Attributes of base classes don't count.
     /// </summary>
     public static string? GetTemplatePathAttribute(Type type) =>
-        type.GetCustomAttribute<RandomTemplatePathAttribute>(inherit: false)?.Path ?? GetTemplatePathInMulti(type, 0);
+        type.GetCustomAttribute<RandomTemplatePathAttribute>(inherit: false)?.Path
+        ?? GetTemplatePathInMulti(type, variant: 0);
 
     /// <summary>Returns the template path that the class itself names for a variant of its layout, or null.</summary>
-    public static string? GetTemplatePathInMulti(Type type, int index) =>
+    public static string? GetTemplatePathInMulti(Type type, int variant) =>
         type.GetCustomAttributes<TemplatePathAttribute>(inherit: false)
-            .FirstOrDefault(attribute => attribute.Variant == index)
+            .FirstOrDefault(attribute => attribute.Variant == variant)
             ?.Path;
 }
 

@@ -13,7 +13,7 @@ public sealed class VoiceController
     const int MusicGroup = 0;
 
     /// <summary>
-    /// Compensates for <see cref="AUDELAudioDriver.MasterVolume"/>, so that lines play at their original volume.
+    /// Compensates for <see cref="AUDELAudioDriver.DefaultMasterVolume"/>, so that lines play at their original volume.
     /// </summary>
     const float VoiceVolume = 1.4285f;
 
@@ -108,7 +108,7 @@ public sealed class VoiceController
             AudioManager.Instance.PlayMusic(channel, looping: false, offset: 0);
         }
 
-        void OnFailed(int channel)
+        void OnFailed(int _)
         {
             // The previous line may have lowered the volume of the lobby music.
             if (line == newLine)

@@ -71,11 +71,11 @@ public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
 
     public override AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop) =>
         loadedAudioClips.TryGetValue(handle.Key, out var audio)
-            ? new(plugin.Play(audio.Fid, volume * AUDELAudioDriver.MasterVolume, loop))
+            ? new(plugin.Play(audio.Fid, volume * AUDELAudioDriver.DefaultMasterVolume, loop))
             : AudioChannelHandle.Invalid;
 
     public override void SetVolume(AudioChannelHandle handle, float volume) =>
-        plugin.SetStreamVolume(handle.Key, volume * AUDELAudioDriver.MasterVolume);
+        plugin.SetStreamVolume(handle.Key, volume * AUDELAudioDriver.DefaultMasterVolume);
 
     AudioClipHandle StoreClip(int file, bool isPinned)
     {

@@ -7,9 +7,10 @@ namespace Velmora;
 /// <param name="masterVolume">
 /// A factor for all volumes, which leaves headroom for several sounds at the same time.
 /// </param>
-public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriver.MasterVolume) : IChannelAudioDriver
+public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriver.DefaultMasterVolume)
+    : IChannelAudioDriver
 {
-    public const float MasterVolume = 0.7f;
+    public const float DefaultMasterVolume = 0.7f;
 
     readonly Dictionary<int, AUDELUAudioChannel> playingChannels = [];
     readonly Dictionary<int, LoadedAUDELAudio> loadedAudioClips = [];

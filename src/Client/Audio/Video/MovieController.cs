@@ -14,7 +14,7 @@ public abstract class MovieController : IMovieController2
     FilmPlayer? player;
     MovieScreen? screen;
     ApplyToTextureWidgetCustom? applier;
-    string path = "";
+    string moviePath = "";
 
     /// <summary>Whether <see cref="Pause"/> has paused the film.</summary>
     bool paused;
@@ -89,9 +89,9 @@ public abstract class MovieController : IMovieController2
         applier.Apply();
     }
 
-    public void SetVideoClip(string newPath)
+    public void SetVideoClip(string path)
     {
-        path = newPath;
+        moviePath = path;
         if (OpensImmediately)
             Open();
     }
@@ -164,7 +164,7 @@ public abstract class MovieController : IMovieController2
     }
 
     /// <summary>Returns the widget in which the film is shown, or null to use the window.</summary>
-    protected virtual Image? FindTarget(MoviePlayerSetting setting) => null;
+    protected virtual Image? FindTarget(MoviePlayerSetting newSetting) => null;
 
     /// <summary>
     /// Returns whether a film without a widget is shown in the window. Otherwise, it is only available as
@@ -195,7 +195,7 @@ public abstract class MovieController : IMovieController2
 
     void Open()
     {
-        string file = path;
+        string file = moviePath;
         Player?.Open(file, () => FindMovie(file));
     }
 

@@ -14,6 +14,6 @@ public sealed class PluginMovieController : MovieController
 
     public override void Resume() => Play();
 
-    protected override Image? FindTarget(MoviePlayerSetting setting) =>
-        (setting.AttachTarget as AttachToWidgetTexture)?.TargetTexture;
+    protected override Image? FindTarget(MoviePlayerSetting newSetting) =>
+        (newSetting.AttachTarget as AttachToWidgetTexture)?.TargetTexture;
 }

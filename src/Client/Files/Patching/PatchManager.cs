@@ -51,7 +51,7 @@ public sealed class PatchManager
     /// <summary>
     /// Protects local files with this name, in any folder: updates ignore them instead of deleting them.
     /// </summary>
-    public void AddExcludeList(string path) => patchSystem.AddExcludeList(path.ToLowerInvariant());
+    public void AddExcludeList(string name) => patchSystem.AddExcludeList(name.ToLowerInvariant());
 
     /// <summary>
     /// Downloads the server's patch list and determines which local files have to be changed.

@@ -13,7 +13,7 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
     const string AgreementRejected = "用户拒绝协议";
     const string NotVerified = "用户还未实名认证";
 
-    readonly Dictionary<RequestKind, Listener> handlers = [];
+    readonly Dictionary<RequestKind, Listener> listeners = [];
 
     enum RequestKind
     {
@@ -26,16 +26,16 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
 
     public void Login(Action<string>? success, Action<string>? failed)
     {
-        handlers[RequestKind.LOGIN] = new(success, failed);
+        listeners[RequestKind.LOGIN] = new(success, failed);
         plugin.Login();
     }
 
     /// <summary>Sets the callback for logouts. It stays registered after the first one.</summary>
-    public void LogoutListener(Action<string>? success) => handlers[RequestKind.LOGOUT] = new(success, null);
+    public void LogoutListener(Action<string>? success) => listeners[RequestKind.LOGOUT] = new(success, null);
 
     public void Purchase(PartnerPayInfoHelper payInfo, Action<string>? success, Action<string>? failed)
     {
-        handlers[RequestKind.PAY] = new(success, failed);
+        listeners[RequestKind.PAY] = new(success, failed);
         plugin.Purchase(payInfo.ToString());
     }
 
@@ -66,7 +66,7 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
                 TakeListener(RequestKind.LOGIN); // The player has canceled the login, so no message is shown.
                 break;
             case ["LOGOUT", var message, ..]:
-                handlers.GetValueOrDefault(RequestKind.LOGOUT)?.Success?.Invoke(message);
+                listeners.GetValueOrDefault(RequestKind.LOGOUT)?.Success?.Invoke(message);
                 break;
             case ["PAYSUCCESS", ..]:
                 TakeListener(RequestKind.PAY)?.Success?.Invoke(fields[0]);
@@ -81,7 +81,7 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
     }
 
     /// <summary>Removes and returns the listener of a request, or returns null if there is none.</summary>
-    Listener? TakeListener(RequestKind request) => handlers.Remove(request, out var listener) ? listener : null;
+    Listener? TakeListener(RequestKind request) => listeners.Remove(request, out var listener) ? listener : null;
 
     sealed record Listener(Action<string>? Success, Action<string>? Failed);
 }

@@ -14,7 +14,7 @@ public sealed class ManagerDialog : Row
     {
         Gap = Theme.Gap;
         MainAlign = Align.Start;
-        var speaker = CharacterDialog.CurrentSpeaker;
+        var speaker = CharacterDialog.GuideCharacter;
         var face = CharacterDialog.CreateFace(FaceSize);
         face.Shadows = [];
         this.With(
