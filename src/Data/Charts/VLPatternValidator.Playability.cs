@@ -55,7 +55,7 @@ partial class VLPatternValidator
         public int SwingAttribute => swingAttribute;
         public Lines Lines { get; set; }
 
-        /// <summary>Time in seconds from which this side can take notes again after a swing.</summary>
+        /// <summary>Time in seconds from which a player can hit notes of this side again after a swing.</summary>
         public double ReadyAt { get; set; }
 
         /// <summary>Tick at which the finger that holds a note becomes free.</summary>

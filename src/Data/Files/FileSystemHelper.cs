@@ -10,7 +10,7 @@ public static class FileSystemHelper
         Try(() => File.Move(originalPath, newPath), PatchLogger.LogWarning);
 
     /// <summary>
-    /// Replaces a file by another one in a single step. If the program is interrupted, either the old or the new file
+    /// Replaces a file with another one in a single step. If the program is interrupted, either the old or the new file
     /// remains complete.
     /// </summary>
     public static bool ReplaceFile(string originalPath, string newPath) =>

@@ -33,6 +33,7 @@ public static class MakeFileUrl
         var url = RebuildForWin32_fopen(text);
         if (!IsFileUri(url))
             return url;
+        // Leave out a slash before a drive letter, because the last step inserts one.
         if (!IsFileUri(text) && ContainsWindowsDrive(text, out int drive))
             url = FilePrefix + text[drive..];
         return url.Length > FilePrefix.Length && url[FilePrefix.Length] == '/'

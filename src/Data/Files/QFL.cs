@@ -64,7 +64,7 @@ public abstract partial class QFL
         return isBelowRoot;
     }
 
-    /// <summary>Returns the first root whose path contains the given one, or -1.</summary>
+    /// <summary>Returns the first root below which the path lies, or -1.</summary>
     public static PATH_T FindRootPathType(string path) =>
         (PATH_T)
             Array.FindIndex(
@@ -72,7 +72,7 @@ public abstract partial class QFL
                 root => root != null && path.StartsWith(root.RootPath, StringComparison.Ordinal)
             );
 
-    /// <summary>Returns the first root whose URL contains the given one, or -1.</summary>
+    /// <summary>Returns the first root below which the URL lies, or -1.</summary>
     public static PATH_T FindRootUrlType(string url) =>
         (PATH_T)
             Array.FindIndex(

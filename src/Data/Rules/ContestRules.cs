@@ -18,7 +18,7 @@ public static class ContestRules
         config.GetConfigValue(isTodaysSong ? "RANK_COST_PVP_STAMINA_DISCOUNT" : "RANK_COST_PVP_STAMINA", 0);
 
     /// <summary>
-    /// Determines what it costs to replace the rivals by new ones, which is free after the player has played against
+    /// Determines what it costs to replace the rivals with new ones, which is free after the player has played against
     /// enough of them. Returns false if the table has no price for this number of refreshes.
     /// </summary>
     /// <param name="playedRivals">Number of current rivals that the player has already played against.</param>

@@ -32,16 +32,14 @@ public sealed class GoalEventTests
     )
     {
         var goal = CreateGoal(id: id, grade: grade, value: value);
-        Assert.Equal(
-            (matched, exceptValue),
-            (
-                goal.MatchedQuest(
-                    new(GoalType.GT_SCORE, GoalValue: eventValue, GoalId: eventId, GoalGrade: eventGrade),
-                    out var matchesExceptValue
-                ),
-                matchesExceptValue
-            )
+        var condition = new QuestCondition(
+            GoalType.GT_SCORE,
+            GoalValue: eventValue,
+            GoalId: eventId,
+            GoalGrade: eventGrade
         );
+        bool matches = goal.MatchedQuest(condition, out bool matchesExceptValue);
+        Assert.Equal((matched, exceptValue), (matches, matchesExceptValue));
     }
 
     [Fact]

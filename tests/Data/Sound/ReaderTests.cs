@@ -91,10 +91,9 @@ public sealed class ReaderTests : IDisposable
 
         Assert.True(reader.Seek(1.5));
         var part = Read(reader, 48_000);
-        double difference = Enumerable
-            .Range(40_000, 2_000)
-            // The decoder needs a moment after seeking.
-            .Average(i => Math.Abs(part[i] - all[3 * 24_000 * channels + i]));
+        // The decoder needs a moment after seeking, so compare later samples.
+        int partStart = 3 * 48_000 / 2 * channels;
+        double difference = Enumerable.Range(40_000, 2_000).Average(i => Math.Abs(part[i] - all[partStart + i]));
         Assert.InRange(difference, 0, 100);
     }
 

@@ -92,10 +92,8 @@ public sealed class ContestTests : IDisposable
                 "id,min_count,max_count,type,value\n1,0,0,GOLD,0\n2,1,3,CASH,10\n3,3,99,CASH,20\n"
             )
         );
-        Assert.Equal(
-            (isKnown, type, price),
-            (duels.GetRefreshCost(refreshCount, out var priceType, out int value), priceType, value)
-        );
+        bool hasCost = duels.GetRefreshCost(refreshCount, out var priceType, out int value);
+        Assert.Equal((isKnown, type, price), (hasCost, priceType, value));
     }
 
     [Fact]

@@ -31,7 +31,8 @@ public class MissionTests
         Assert.Equal([11, 12, 13], achievement.DetailList.Select(step => step.Id));
         var second = quests.AchievementDetailMapper.GetMissionBase(12)!;
         Assert.Equal((11, 13, 702), (second.PrevDetail!.Id, second.NextDetail!.Id, second.Sequence));
-        Assert.Null(second.PrevDetail.PrevDetail ?? second.NextDetail.NextDetail);
+        Assert.Null(second.PrevDetail.PrevDetail);
+        Assert.Null(second.NextDetail.NextDetail);
         Assert.Equal(
             (GoalType.GT_GACHA, 20, 1),
             (second.Goal.goalType, second.Goal.GoalCount, achievement.Goal.GoalCount)

@@ -131,7 +131,7 @@ public class StarTests
     [InlineData("20 20 3 0", 1000, "20 20 3")]
     [InlineData("0 0 0 0", 0, "")]
     [InlineData("12 0 7", 0, "12 0 7")]
-    public void Groups_of_stars_give_a_tour_bonus_and_are_placed_next_to_each_other(
+    public void Groups_of_stars_give_a_tour_bonus_and_the_line_up_is_sorted(
         string lineUp,
         int bonus,
         string expectedLineUp

@@ -25,11 +25,9 @@ public class StoredTableTests
         int length = VarInt.WriteVarInt(stream, number);
         Assert.Equal(bytes, Convert.ToHexString(stream.Bytes.AsSpan(..stream.Length)));
 
-        Assert.Equal(
-            (length, length),
-            (VarInt.ReadVarInt(new(stream.Bytes, 0, length), out int read), bytes.Length / 2)
-        );
-        Assert.Equal(number, read);
+        int readLength = VarInt.ReadVarInt(new(stream.Bytes, 0, length), out int read);
+        Assert.Equal((number, length), (read, readLength));
+        Assert.Equal(bytes.Length / 2, length);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-/// <summary>Replaces the texts of the game by a few others, written as "key,text", until it is disposed.</summary>
+/// <summary>Replaces the texts of the game with a few others, written as "key,text", until it is disposed.</summary>
 sealed class TestTexts : IDisposable
 {
     readonly (IUIStringMapper UI, IPopupStringMapper Popup, bool IsOpened) previous = (

@@ -21,13 +21,17 @@ public interface IUserExpMapper
     /// <summary>Returns the experience that completes a level, or 0 at the highest level.</summary>
     int GetUserExp(int level);
 
+    /// <summary>Returns the lowest level that requires at least this experience, or 0 if there is none.</summary>
     int GetUserLevel(int exp);
+
     bool IsUserLevelChanged(int level, int newExp);
 
     /// <summary>Returns the progress within a level, from 0 to 1.</summary>
     float GetUserExpRatio(int level, int exp);
 
     int GetMaxLevel();
+
+    /// <summary>Returns the experience that is still missing to complete a level.</summary>
     int GetRemainExp(int level, int exp);
 }
 

@@ -11,7 +11,7 @@ sealed class UserLevels(IReadOnlyDictionary<int, UserExp> rows)
     public int GetRequiredExp(int level) => level == MaxLevel ? 0 : rows.GetValueOrDefault(level)?.Exp ?? 0;
 
     /// <summary>
-    /// Returns the first level whose required experience is not below the value, or 0 if there is none.
+    /// Returns the lowest level that requires at least this experience, or 0 if there is none.
     /// </summary>
     public int FindLevel(int exp) => Array.Find(byExp, row => row.Exp >= exp)?.Level ?? 0;
 }

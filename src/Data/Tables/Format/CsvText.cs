@@ -35,8 +35,8 @@ public static class CsvText
     }
 
     /// <summary>
-    /// Removes the first cell from the row, and returns it with its quotes. Text between the closing quote and the comma
-    /// is discarded. The result tells whether more cells follow.
+    /// Removes the first cell from the row, and returns it with its quotes. Text between the closing quote and the
+    /// comma is discarded. The result tells whether more cells follow.
     /// </summary>
     internal static bool TakeCell(ref ReadOnlySpan<char> row, out ReadOnlySpan<char> cell)
     {

@@ -73,7 +73,7 @@ public static class TableTexts<T>
         text == null ? nullValue : values.GetValueOrDefault(ConvertCase(text), unknownValue);
 
     /// <summary>
-    /// Returns the text of a value. For a value without a text, that is the text of the value for unknown texts.
+    /// Returns the text of a value. If it has none, returns the text of <see cref="TableTextsAttribute.UnknownValue"/>.
     /// </summary>
     public static string Format(T value) => texts.GetValueOrDefault(value) ?? texts.GetValueOrDefault(unknownValue, "");
 

@@ -80,8 +80,8 @@ static class ValueFormat
     };
 
     /// <summary>
-    /// Returns the format of a type. An enum is an int in the binary form, and a text in the CSV form; its format is
-    /// that of <see cref="int"/>.
+    /// Returns the format of a type. For an enum, <typeparamref name="T"/> has to be int: the binary form stores its
+    /// values as integers, and the CSV form as texts.
     /// </summary>
     public static ValueFormat<T> Get<T>(Type type)
     {

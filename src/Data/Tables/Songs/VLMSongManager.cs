@@ -68,7 +68,7 @@ public sealed class VLMSongManager()
             );
     }
 
-    /// <summary>Returns the suffix of a chart's name, which begins with that of the song.</summary>
+    /// <summary>Returns the suffix that turns the name of a song into that of its chart.</summary>
     static string GetPatternSuffix(StageDifficulty difficulty) =>
         difficulty switch
         {

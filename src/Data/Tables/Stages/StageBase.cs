@@ -41,7 +41,7 @@ public sealed class StageRewardDesc
     [CsvColumn("item_detail")] public string ItemDetail { get; set; } = "";
 }
 
-/// <summary>The comments after a <see cref="StageBase"/>.</summary>
+/// <summary>The comments on the result of a <see cref="StageBase"/>.</summary>
 public sealed class StageResultComment
 {
     [CsvColumn("stage_id")] public int StageId { get; set; }

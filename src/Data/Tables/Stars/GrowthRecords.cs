@@ -18,7 +18,7 @@ public sealed class CharacterFormulaLevel
     [CsvColumn("formula_level")] public int FormulaLevel { get; set; }
 }
 
-/// <summary>The experience that another star gets from a basic star that is used up for her training.</summary>
+/// <summary>The experience that a star gains when a basic star is used up for her training.</summary>
 public sealed class CharacterExp
 {
     [CsvColumn("grade")] public int Grade { get; set; }
@@ -27,8 +27,8 @@ public sealed class CharacterExp
 }
 
 /// <summary>
-/// The experience that another star gets from a star that exists only for training. There is more of it for a star of
-/// the same element.
+/// The experience that a star gains when a star made for this purpose is used up for her training. She gains more if
+/// both have the same element.
 /// </summary>
 public sealed class CharacterPemiExp
 {

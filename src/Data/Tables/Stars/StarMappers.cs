@@ -21,8 +21,14 @@ public interface ICharacterMapper
 /// </summary>
 public interface ICharacterReinforceMapper
 {
+    /// <summary>Returns the experience that a star gains when a basic star is used up for her training.</summary>
     int GetMetrialExp(int grade, int level);
+
+    /// <summary>
+    /// Returns the experience that a star gains when a star made for this purpose is used up for her training.
+    /// </summary>
     int GetMetrialExpForLevelUpType(int grade, int level, bool isSameElement);
+
     int GetLevelUpCost(int targetGrade, int materialGrade);
     int GetSkillLevelUpCost(int minGrade);
     int GetAwakeningCost(int grade);
@@ -33,24 +39,40 @@ public interface ICharacterReinforceMapper
     /// </summary>
     IReadOnlyList<Cost> GetAwakeningMaterialList(NewCharacterBase charbase);
 
+    /// <summary>Returns the experience that a star needs to complete a level.</summary>
     int GetMaxExp(int level);
 
     /// <summary>Returns the experience that a star needs in total to reach a level.</summary>
     int GetAccumMaxExp(int level);
 
+    /// <summary>Returns the experience that a star needs in total to reach the highest level of a grade.</summary>
     int GetMaxLevelExp(int grade);
+
     int GetGrade(int level);
     IReadOnlyList<CharacterLevelUpExp> GetCharacterLevelUpExpList();
     IReadOnlyList<CharacterSkillExp> GetCharacterSkillLevelUpExpList();
     IReadOnlyList<CharacterTypeExp> GetCharacterTypeLevelUpExpList();
     int GetMaxLevel(int grade);
+
+    /// <summary>Returns the experience that a skill needs to complete a level.</summary>
     int GetMaxSkillExp(int level);
+
     int GetMaxSkillLevel();
+
+    /// <summary>Returns the experience that a skill needs in total to reach the highest level.</summary>
     int GetMaxSkillLevelExp();
+
+    /// <summary>Returns the experience that a star needs to complete a type level.</summary>
     int GetMaxTypeExp(int level);
+
+    /// <summary>Returns the bonus that a type level gives in songs of the star's own element, in percent.</summary>
     int GetTypeStat(int level);
+
     int GetMaxTypeLevel();
+
+    /// <summary>Returns the experience that a star needs in total to reach the highest type level.</summary>
     int GetMaxTypeLevelExp();
+
     int GetMaxStatUpLevel();
     int GetCharacterStatUpCost(int grade, int statUp);
     int GetCharacterStatUpCost(int grade, int fromLevel, int targetLevel);
