@@ -141,7 +141,7 @@ public sealed class FileLibraryTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Callbacks_are_not_called_after_cancelling_a_request_or_closing_the_library(bool cancel)
+    public void Callbacks_are_not_called_after_canceling_a_request_or_closing_the_library(bool cancel)
     {
         int calls = 0;
         var result = Download(_ => calls++, "http://host/a");

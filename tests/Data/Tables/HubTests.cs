@@ -79,7 +79,9 @@ public sealed class HubTests : IDisposable
     int OpenPacks =>
         Directory
             .GetFiles("/proc/self/fd")
-            .Count(file => File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path) == true);
+            .Count(file =>
+                File.ResolveLinkTarget(file, false)?.FullName.StartsWith(folder.Path, StringComparison.Ordinal) == true
+            );
 
     /// <summary>The built-in texts replace damaged ones, so that the game can start and repair its files.</summary>
     /// <param name="damaged">Content of the damaged pack, or null for a valid pack with a damaged table.</param>

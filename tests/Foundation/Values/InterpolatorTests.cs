@@ -41,7 +41,7 @@ public class InterpolatorTests
     }
 
     [Fact]
-    public void A_movement_started_by_the_completion_callback_is_cancelled()
+    public void A_movement_started_by_the_completion_callback_is_canceled()
     {
         var value = StartFrom0To10();
         value.OnCompleteCallback = () => value.Begin(20, 1);
