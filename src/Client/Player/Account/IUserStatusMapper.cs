@@ -79,6 +79,8 @@ public interface IUserPrismPointMapper
     int PrismPoint { get; }
     int ChargedPrismPoint { get; }
     int FreePrismPoint { get; }
+
+    /// <summary>Returns how many more friendship points the player can hold.</summary>
     int GetSocialPointCapacity();
     bool CheckPrismPoint(int amount);
     bool UsePrismPoint(int amount);

@@ -38,6 +38,7 @@ partial class VLUUserManager
             staminaTimer.SetMaxValue(reward.MaxStamia);
             AddStamina(reward.BonusStamia);
         }
+        // Levels that the statistics of the publisher record.
         switch (level)
         {
             case 3:

@@ -48,6 +48,7 @@ public static class BadgeTree
             else
                 tree.FindNode(parent).AddChildNode(kind, key);
         }
+        // The friends have a badge of their own, and are also part of the left menu.
         tree.FindNode("MAIN_LEFT_MENU_NEW").AddChileNode(tree.FindNode("SOCIAL_NEW"));
     }
 }

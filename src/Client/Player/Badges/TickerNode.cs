@@ -24,6 +24,7 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     readonly OrderedDictionary<string, TickerNode> childNodes = [];
     readonly List<Action<bool, int>> nodeObserverList = [];
 
+    /// <summary>How a node counts its own items. The derived classes describe the types.</summary>
     public enum NodeType
     {
         None,

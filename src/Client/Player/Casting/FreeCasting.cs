@@ -14,6 +14,10 @@ public interface IUserGachaFreeStatus
     /// <summary>Time until the next free draw may be used.</summary>
     int CoolTime { get; }
 
+    /// <summary>
+    /// Whether free draws were locked when the casting was last listed. Remains true until the server sends a new
+    /// status.
+    /// </summary>
     bool IsLocked { get; }
 }
 

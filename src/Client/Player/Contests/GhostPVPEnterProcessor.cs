@@ -114,7 +114,7 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
         else if (IsClosedTime())
             UI.OpenPopup("GhostPVPDeterminePopup");
         else if (rehearsal == null)
-            return;
+            return; // The server has rejected the command.
         else if (rehearsalOnly || rehearsal.Asset is not { PlayCount: not 0 })
             UI.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, param: new GhostPVPRehearsalSceneParam());
         else

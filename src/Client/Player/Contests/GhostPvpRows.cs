@@ -22,7 +22,11 @@ public sealed class GhostPvpMatchListData : IReuseCellData
 
     public AssetType RefreshAssetType { get; init; } = AssetType.Gold;
     public int RefreshCost { get; init; }
+
+    /// <summary>Whether the player can pay for new opponents.</summary>
     public bool EnoughAsset { get; init; } = true;
+
+    /// <summary>Maximum number of duels against the same opponent.</summary>
     public int TryMaxValuePerOneOpposite { get; init; } = 3;
     public int Index { get; set; }
 

@@ -13,7 +13,11 @@ public interface IPvpMatchListItem
     int OpponentRankingGrade { get; }
     int OpponentScore { get; }
     DeckInfoResponse? OpponentDeckInfo { get; }
+
+    /// <summary>Whether the player has played the duel.</summary>
     bool PlayStatus { get; }
+
+    /// <summary>Whether the player has won the duel.</summary>
     bool WinStatus { get; }
     int PlayCount { get; }
     int CharacterId { get; }

@@ -30,6 +30,7 @@ public static class PlayEventPopupOpenProcessor
             Show();
             return true;
         }
+        // If the board game is open, but no longer listed, there is nothing to show.
         var marble = events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE);
         if (marble != null)
             new WebRequest2().getMarbleInfo(marble.EventId).LoadingRequest(_ => Show(), failed: Show);

@@ -7,6 +7,8 @@ namespace Velmora;
 public sealed partial class VLUEventManager : IUserEventMapper
 {
     readonly HalvexEventManager events = new();
+
+    /// <summary>The same events, as the server has sent them.</summary>
     readonly List<EventList> allPlayEventList = [];
 
     IUserMenuContentsMapper userMenuContentsMapper = null!;

@@ -4,7 +4,7 @@ namespace Velmora;
 
 /// <summary>
 /// Starts a play: checks the deck and the balance, sends the request to the server, deducts the cost and opens the
-/// scene. Each attempt needs a new instance.
+/// scene.
 /// </summary>
 /// <param name="leaderIdx">Slot of the leader, from 0.</param>
 /// <param name="userCharacterMapper">Can be null if the play is restarted.</param>

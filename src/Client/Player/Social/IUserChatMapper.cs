@@ -17,6 +17,7 @@ public interface IUserChatMapper
     /// <summary>Number of channels of each nation.</summary>
     int RoomCount { get; }
 
+    // The channel to which the player is connected, or was connected last.
     int PreviousConnectedNation { get; }
     int PreviousConnectedChannel { get; }
 

@@ -34,6 +34,7 @@ partial class CrashReporter
     {
         var device = Platform.Device;
         long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
+        // In the report, the nickname is called "TeamName", and the team "TeamIdent".
         return $"{Separator}UserInfomation\r\n\r\n"
             + $"UserID:{OrNone(userID)}, UID:{OrNone(userUID)}, "
             + $"TeamName:{OrNone(nickname)}, TeamIdent:{OrNone(teamname)}"

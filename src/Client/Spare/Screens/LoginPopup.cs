@@ -10,6 +10,7 @@ public sealed class LoginPopup : Popup
 {
     static readonly string[] services = ["Facebook", "Google", "Naver"];
 
+    // The pages: the choice between a guest and an account, the services, and a warning for guests.
     readonly Column m_3Type = Column(Theme.ListGap);
     readonly Column m_4Type = Column(Theme.ListGap);
     readonly Column m_GeustLoginwarning = Column(TextGap);

@@ -20,9 +20,13 @@ public class ZQ2_ResultJudgSizeActor : Component
     public float f_EndVaule { get; set; }
     public required Widget u_sprite { get; set; }
     public required Widget u_DummySpr { get; set; }
+
+    // Initial and final width of the first bar.
     public int i_width0 { get; set; }
     public int i_width1 { get; set; }
     public required SceneObject o_LabelObj { get; set; }
+
+    /// <summary>Final horizontal position of the label.</summary>
     public float f_LabelPos { get; set; }
 
     protected override void Started() => u_sprite.Width = i_width0;

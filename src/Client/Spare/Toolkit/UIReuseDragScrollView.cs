@@ -22,6 +22,7 @@ public class UIReuseDragScrollView : Component
     protected override void Created()
     {
         var trigger = Object.GetOrAdd<Trigger>();
+        // The list only moves if the item does not handle the drag itself.
         var acceptsDrag = trigger.AcceptsDrag;
         trigger.AcceptsDrag = movement => !IsEnabled || (acceptsDrag?.Invoke(movement) ?? trigger.Dragged.Count > 0);
     }
