@@ -18,7 +18,7 @@ public interface IUserAwakeningMapper
     void AwakeUpCharacter(
         int invenId,
         int cost,
-        List<(int Item, int Count)> items,
+        List<(int ItemId, int Count)> materials,
         Action<string>? reply,
         Action? failed = null
     );

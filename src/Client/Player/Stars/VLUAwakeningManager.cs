@@ -56,10 +56,10 @@ public sealed class VLUAwakeningManager : IUserAwakeningMapper
     public void AwakeUpCharacter(
         int invenId,
         int cost,
-        List<(int Item, int Count)> items,
+        List<(int ItemId, int Count)> materials,
         Action<string>? reply,
         Action? failed = null
-    ) => new WebRequest2().awakeUpCharacter(invenId, cost, items).LoadingRequest(reply, failed);
+    ) => new WebRequest2().awakeUpCharacter(invenId, cost, materials).LoadingRequest(reply, failed);
 
     bool HasMaterial(Cost material) =>
         material.CostType == RewardType.RT_ITEM && userItemMapper!.GetItem(material.CostId).Count >= material.CostValue;

@@ -25,7 +25,7 @@ public sealed class MainQuestUserAwakeningWrapper(
     public void AwakeUpCharacter(
         int invenId,
         int cost,
-        List<(int Item, int Count)> materials,
+        List<(int ItemId, int Count)> materials,
         Action<string>? reply,
         Action? failed = null
     ) =>

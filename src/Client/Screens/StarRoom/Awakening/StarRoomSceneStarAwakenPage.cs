@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
 {
     /// <summary>The stones that the awakening costs.</summary>
-    List<(int Item, int Count)> materials = [];
+    List<(int ItemId, int Count)> materials = [];
 
     CharacterData Star => Param.SelectedCharacterData!;
     int Price => Data.Tables.CharacterManager.GetAwakeningCost(Star.CharacterBase!.DefaultGrade);
@@ -44,7 +44,7 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
 
     bool CanAfford =>
         Data.UserStatusMapper.Asset.Gold >= Price
-        && materials.TrueForAll(stone => Data.UserItemMapper.GetItem(stone.Item).Count >= stone.Count);
+        && materials.TrueForAll(stone => Data.UserItemMapper.GetItem(stone.ItemId).Count >= stone.Count);
 
     void UpdateButton()
     {
