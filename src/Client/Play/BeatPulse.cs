@@ -1,7 +1,7 @@
 namespace Velmora;
 
 /// <summary>
-/// The beat of the song, to which the lanes, the lights and the audience move. Set in every playing frame.
+/// The beat of the song, to which the lanes, the lights and the audience move. Updated whenever the play is drawn.
 /// </summary>
 public static class BeatPulse
 {

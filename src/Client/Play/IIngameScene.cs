@@ -68,6 +68,7 @@ public interface IIngameScene
     /// <summary>Shows the player how to hit a kind of note.</summary>
     /// <param name="lr">0 for the left side, 1 for the right side.</param>
     /// <param name="basePos">Position on the virtual screen, relative to its center.</param>
+    /// <param name="noteType">The kind of note, as the charts of tutorials number it.</param>
     void PlayTutorialAnimation(int lr, Vector2 basePos, int noteType);
 
     float GetNoteSpeed();

@@ -77,7 +77,7 @@ public sealed class HitBurst : HitEffect
                 cos * (distance + 0.14f),
                 sin * distance,
                 size,
-                Progress * 70 + i * 9,
+                rotation: Progress * 70 + i * 9,
                 isLarge ? SKColors.White : Colors.Light,
                 alpha
             );

@@ -32,7 +32,7 @@ public sealed class HoldGlow(NoteColors colors) : HitEffect(colors, seconds: 0.1
                 (i * 0.29f % 1 - 0.5f) * 0.9f,
                 0.3f + height * 0.62f,
                 0.5f * (1 - height * 0.5f),
-                i * 20,
+                rotation: i * 20,
                 i % 2 == 1 ? Colors.Light : SKColors.White,
                 alpha * (1 - height * height)
             );

@@ -49,17 +49,17 @@ partial class VLGear
     void SetTouchPosLeft(eNoteSide state)
     {
         if (state == eNoteSide.LeftBackward)
-            MoveTouchAreas(6, 0, 16, m_CoordConverterBackwardLeft);
+            MoveTouchAreas(firstVisibleTrack: 6, firstHiddenTrack: 0, sideArea: 16, m_CoordConverterBackwardLeft);
         else if (state == eNoteSide.LeftForward)
-            MoveTouchAreas(0, 6, 16, m_CoordConverterForwardLeft);
+            MoveTouchAreas(firstVisibleTrack: 0, firstHiddenTrack: 6, sideArea: 16, m_CoordConverterForwardLeft);
     }
 
     void SetTouchPosRight(eNoteSide state)
     {
         if (state == eNoteSide.RightBackward)
-            MoveTouchAreas(9, 3, 17, m_CoordConverterBackwardRight);
+            MoveTouchAreas(firstVisibleTrack: 9, firstHiddenTrack: 3, sideArea: 17, m_CoordConverterBackwardRight);
         else if (state == eNoteSide.RightForward)
-            MoveTouchAreas(3, 9, 17, m_CoordConverterForwardRight);
+            MoveTouchAreas(firstVisibleTrack: 3, firstHiddenTrack: 9, sideArea: 17, m_CoordConverterForwardRight);
     }
 
     void SetTouchPos(eNoteSide centerState)

@@ -99,9 +99,9 @@ partial class VLHostRenderer
             tail.SetTailScale(
                 lane,
                 GetTrackOffsetByIndex(previous),
-                (int)previous - (int)note.TranslatedTrackIdx,
+                trackOffset: (int)previous - (int)note.TranslatedTrackIdx,
                 note.IsLongNote,
-                note.NextNote != null,
+                isNextExist: note.NextNote != null,
                 bodyLength,
                 remaining,
                 note.IsHitStart,

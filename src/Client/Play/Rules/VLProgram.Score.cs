@@ -53,6 +53,7 @@ partial class VLProgram
         m_TotalScore += amount;
         foreach (var feature in features)
             feature.OnScoreChange(m_TotalScore);
+        // Every play has at least the grade C, so its goal doesn't matter.
         if (m_ScorePointList is [_, var b, var a, var s, var ss])
             UpdateGrade(CountReachedGoals(b, a, s, ss));
         if (m_ScorePointList is [var one, var two, var three])

@@ -21,7 +21,7 @@ public interface IScoreAudio
 }
 
 /// <summary>
-/// Plays the music on the channel for songs. Players set the volume of this channel, so that of the chart has no
+/// Plays the music on the channel for songs. Its volume is a setting of the player, so the volume in the chart has no
 /// effect.
 /// </summary>
 public sealed class VL2ScoreAudio : IScoreAudio

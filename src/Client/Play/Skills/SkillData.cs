@@ -79,24 +79,34 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
 
     /// <param name="buffed">Set to whether the star's costume has changed the value.</param>
     public int GetInvokeConditionValue(SkillLevelBase? row, out bool buffed) =>
-        ApplyCostumeBuff(row?.InvokeConditionValue, CostumeBuffType.DecreaseSkillInvokeConditionSecond, -1, out buffed);
+        ApplyCostumeBuff(
+            row?.InvokeConditionValue,
+            CostumeBuffType.DecreaseSkillInvokeConditionSecond,
+            sign: -1,
+            out buffed
+        );
 
     /// <summary>Returns the effect value of a level. A costume only raises it if it is greater than 0.</summary>
     public int GetInvokeEffectValue(SkillLevelBase? row, out bool buffed) =>
         ApplyCostumeBuff(
             NullIfNotPositive(row?.InvokeEffectValue),
             CostumeBuffType.IncreaseSkillEffectValue,
-            1,
+            sign: 1,
             out buffed
         );
 
     public static int GetInvokeEffectValue2(SkillLevelBase? row) => row?.InvokeEffectValue2 ?? 0;
 
     public int GetInvokeSecond(SkillLevelBase? row, out bool buffed) =>
-        ApplyCostumeBuff(row?.InvokeSecond, CostumeBuffType.IncreaseSkillInvokeSecond, 1, out buffed);
+        ApplyCostumeBuff(row?.InvokeSecond, CostumeBuffType.IncreaseSkillInvokeSecond, sign: 1, out buffed);
 
     public int GetInvokeCount(SkillLevelBase? row, out bool buffed) =>
-        ApplyCostumeBuff(NullIfNotPositive(row?.InvokeCount), CostumeBuffType.IncreaseSkillEffectValue, 1, out buffed);
+        ApplyCostumeBuff(
+            NullIfNotPositive(row?.InvokeCount),
+            CostumeBuffType.IncreaseSkillEffectValue,
+            sign: 1,
+            out buffed
+        );
 
     SkillLevelBase? GetLevelRow(int level) => skillBase.GetSkillLevelBase(level);
 

@@ -15,7 +15,7 @@ public sealed class PacketProcessor
     readonly Dictionary<int, (Type Type, MethodInfo Method)> handlers = [];
 
     /// <summary>Finds the methods that handle messages.</summary>
-    /// <param name="direction">The class that contains the types of the messages.</param>
+    /// <param name="direction">The class that contains the messages, such as <see cref="Frontend.SC"/>.</param>
     public PacketProcessor(object target, Type direction, PacketStructure? structure = null)
     {
         this.target = target;
@@ -50,6 +50,7 @@ public abstract class PacketHandledSession : TcpSession
     readonly HashSet<int> unknownIds = [];
     readonly List<PacketProcessor> processors;
 
+    /// <param name="direction">The class that contains the messages, such as <see cref="Frontend.SC"/>.</param>
     protected PacketHandledSession(
         string sessionName,
         string host,

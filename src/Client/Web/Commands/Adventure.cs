@@ -16,6 +16,8 @@ public sealed record SetAdventureRecordBossStageIdRequest(
     [SortOrder(3)] int TargetStageID
 ) : PerUserRequest;
 
+/// <summary>Resets the number of attempts on a stage.</summary>
+/// <param name="Cost">The price in the premium currency. It isn't sent, but subtracted after the reply.</param>
 public sealed record SetAdventureRecordInitializeCountRequest(
     [SortOrder(1)] int SeasonId,
     [SortOrder(2)] int StageId,
@@ -50,7 +52,9 @@ public sealed record AdventureResultRequest(
 ) : PerUserRequest;
 
 /// <summary>Reports that the player has failed a stage, or clears a stage without a play.</summary>
-/// <param name="Cost">The action points to pay for clearing the stage without a play.</param>
+/// <param name="Cost">
+/// The action points to pay for clearing the stage without a play. They aren't sent, but subtracted after the reply.
+/// </param>
 public sealed record AdventureStageRequest(
     [SortOrder(1)] int SeasonId,
     [SortOrder(2)] int StageId,

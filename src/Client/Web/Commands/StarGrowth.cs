@@ -19,6 +19,9 @@ public sealed record SuperStatUpCharacterRequest(
     [SortOrder(2)] int MaterialCharacterInvenId
 ) : PerUserRequest;
 
+/// <summary>Raises the skill level of a star and uses up others for it.</summary>
+/// <param name="MaterialCharacterList">The IDs of the stars that are used up.</param>
+/// <param name="Cost">The price in gold. It isn't sent, but subtracted after the reply.</param>
 public sealed record SkillUpCharacterRequest(
     [SortOrder(1)] int CharacterInvenId,
     [SortOrder(2)] IReadOnlyList<int> MaterialCharacterList,
@@ -36,6 +39,8 @@ public sealed record AwakeUpCharacterRequest(
 
 public sealed record SellCharacterRequest([SortOrder(1)] IReadOnlyList<int> SellCharacterList) : PerUserRequest;
 
+/// <summary>Combines two stars into a new one.</summary>
+/// <param name="Gold">The price in gold. It isn't sent, but subtracted after the reply.</param>
 public sealed record CombineCharacterRequest(
     [SortOrder(1)] int CombineCharInvenId1,
     [SortOrder(2)] int CombineCharInvenId2,

@@ -15,6 +15,8 @@ public sealed record StartTourRequest(
     int UsedStamina
 ) : PerUserRequest;
 
+/// <summary>Ends a tour and receives its rewards.</summary>
+/// <param name="StarCount">The number of stars on the tour. It isn't sent, but counted by missions.</param>
 public sealed record FinishTourRequest([SortOrder(1)] int TourId, int StarCount) : PerUserRequest;
 
 // Commands for tours, on which the player sends stars for some hours.

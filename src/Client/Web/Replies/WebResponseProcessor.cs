@@ -52,6 +52,7 @@ public sealed partial class WebResponseProcessor
         catch (Exception error) when (error is JsonException or InvalidDataException)
         {
             Debug.LogWarning($"JsonDeserializationException{error.Message}");
+            // A single reply has been put in brackets above.
             bool isWebPage = text.TrimStart('[').StartsWith('<');
             return isWebPage ? ReplyOutcome.Unreachable : ReplyOutcome.Failed;
         }
