@@ -136,10 +136,10 @@ public sealed partial class NewWebViewPopup : Popup
             Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
-    static string AddQuery(string url, IEnumerable<KeyValuePair<string, string>> parameters)
+    static string AddQuery(string address, IEnumerable<KeyValuePair<string, string>> parameters)
     {
         var encoded = parameters.Select(static entry => $"{entry.Key}={Uri.EscapeDataString(entry.Value)}");
         string query = string.Join('&', encoded);
-        return query.Length > 0 ? $"{url}?{query}" : url;
+        return query.Length > 0 ? $"{address}?{query}" : address;
     }
 }
