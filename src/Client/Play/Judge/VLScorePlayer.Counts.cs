@@ -27,7 +27,7 @@ partial class VLScorePlayer
     public uint m_OriginalGoodCount { get; private set; }
     public uint m_OriginalBreakCount { get; private set; }
 
-    // Hits by type of note. A held note counts once for each combo step.
+    // Hits by type of note. A held note counts once for each combo step. Flicks upwards are not counted.
     public uint m_NormalNoteCount { get; private set; }
     public uint m_LongNoteCount { get; private set; }
     public uint m_FlickNoteCount { get; private set; }

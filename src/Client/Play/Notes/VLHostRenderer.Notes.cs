@@ -53,7 +53,8 @@ partial class VLHostRenderer
             || m_Gear.GetCoordConverter_ByTrackIndex(note.TranslatedTrackIdx) is not { } lanes
         )
             return;
-        if (!note.IsInactive && note.IsHitStart && note.Tick <= curTick && note.EndTick >= curTick)
+        bool isDue = note.Tick <= curTick && curTick <= note.EndTick;
+        if (isDue && note.IsHitStart && !note.IsInactive)
         {
             note.LastDuration = note.Duration + Math.Min(0, ahead);
             if (note.IsLongNote)

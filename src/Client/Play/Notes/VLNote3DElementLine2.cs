@@ -119,7 +119,7 @@ public class VLNote3DElementLine2 : Component
 
     void Paint(SKCanvas canvas, int depth)
     {
-        float middle = Object.WorldMatrix.M43;
+        float middle = Object.WorldPosition.Z;
         canvas.Scale(1, -1);
         canvas.Translate(0, -middle);
         float from = middle - Length / 2;

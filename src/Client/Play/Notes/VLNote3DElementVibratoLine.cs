@@ -24,7 +24,7 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
         }
         // The phase is measured from the far end, so that the wave keeps its shape while its near end disappears.
         // Towards the far end, it becomes flat.
-        float end = Object.WorldMatrix.M43 + Length / 2;
+        float end = Object.WorldPosition.Z + Length / 2;
         for (int i = 0; i <= Steps; i++)
         {
             float z = from + (to - from) * i / Steps;

@@ -55,13 +55,8 @@ public sealed class VLVariableMaterial : Widget
 
     protected override void Paint(SKCanvas canvas)
     {
-        ref readonly var matrix = ref Object.WorldMatrix;
-        bool isLaneMirrored = matrix.M11 < 0;
-        currentSprite.Draw(
-            canvas,
-            NotePaints.ForDrawing(NoteMaterial.Shared.GetAlpha(matrix.M43) * PaintColor.Alpha / 255f),
-            Size * Thickness,
-            IsMirrored != isLaneMirrored
-        );
+        bool isLaneMirrored = Object.WorldMatrix.M11 < 0;
+        float alpha = NoteMaterial.Shared.GetAlpha(Object.WorldPosition.Z) * PaintColor.Alpha / 255f;
+        currentSprite.Draw(canvas, NotePaints.ForDrawing(alpha), Size * Thickness, IsMirrored != isLaneMirrored);
     }
 }

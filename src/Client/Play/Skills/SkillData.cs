@@ -100,6 +100,10 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
     public int GetInvokeSecond(SkillLevelBase? row, out bool buffed) =>
         ApplyCostumeBuff(row?.InvokeSecond, CostumeBuffType.IncreaseSkillInvokeSecond, sign: 1, out buffed);
 
+    /// <summary>
+    /// Returns how many judged notes the skill lasts. Costumes that raise the effect value of a skill raise this number,
+    /// too.
+    /// </summary>
     public int GetInvokeCount(SkillLevelBase? row, out bool buffed) =>
         ApplyCostumeBuff(
             NullIfNotPositive(row?.InvokeCount),

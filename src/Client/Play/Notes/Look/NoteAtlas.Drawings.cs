@@ -29,12 +29,6 @@ partial class NoteAtlas
         isTwin: true
     );
     public static readonly NoteSprites Up = CreateHead(NoteShapes.Up, NoteShapes.UpIcon, NoteColors.Flick);
-    public static readonly NoteSprites UpTwin = CreateHead(
-        NoteShapes.Up,
-        NoteShapes.UpIcon,
-        NoteColors.Flick,
-        isTwin: true
-    );
     public static readonly NoteSprites SuperFlick = CreateHead(
         NoteShapes.SuperFlick,
         NoteShapes.SuperFlickIcon,
