@@ -88,7 +88,7 @@ partial class CastingSceneConfig_N
 
     /// <summary>Formats a grade: as a letter for teachers, and as a number for stars.</summary>
     static string FormatGrade(GachaUI entry, int grade) =>
-        entry.UIType == GachaUIType.STAFF_SCOUT ? GradeLetter.GetLetter((ClassType)(grade - 1)) : $"{grade}";
+        entry.UIType == GachaUIType.STAFF_SCOUT ? ClassLetter.GetLetter((ClassType)(grade - 1)) : $"{grade}";
 
     void Confirm(string title, string text, IPopupString buttonTexts, Action accepted) =>
         ScenePopupTrack.Show(

@@ -69,7 +69,7 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
 
         readonly Label level = Text("", Theme.FontSizes.Small, SKColors.White);
         readonly Label noGrade = Text("–", Theme.FontSizes.Input, Theme.Controls.CheckboxBorderColor);
-        readonly GradeLetter grade = new(GradeSize);
+        readonly ClassLetter grade = new(GradeSize);
 
         public DifficultyResult(StageDifficulty difficulty)
         {

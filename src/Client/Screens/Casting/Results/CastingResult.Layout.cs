@@ -36,7 +36,7 @@ partial class CastingResult
     readonly Label bestName = Title("");
     readonly Label resultForTenTitle = new() { Size = 60, Color = SKColors.White };
     readonly GradeStars bestGrade = new(38);
-    readonly GradeLetter bestLetter = new(48);
+    readonly ClassLetter bestLetter = new(48);
     readonly StarElementComponent bestElement = new();
     readonly IconLabel bestNew = CountBadge("CARD_NEW".UiLocalize());
     readonly SubjectChip bestSubject = new();

@@ -52,7 +52,7 @@ public sealed class CastingStage : Widget
         Height = NameSize * 1.15f,
     };
     readonly Widget[] grades = [.. Enumerable.Range(0, MaxGrade).Select(static _ => new GradeStars(GradeSize, 1))];
-    readonly GradeLetter letter = new(GradeSize * 1.4f);
+    readonly ClassLetter letter = new(GradeSize * 1.4f);
     readonly Widget textContainer = new();
     readonly Widget figureContainer = new();
     int grade;

@@ -22,7 +22,7 @@ public sealed class RankEstimateComponent : Widget
 
     static readonly Gradient fill = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffd75e)));
 
-    readonly GradeLetter grade = new(GradeSize);
+    readonly ClassLetter grade = new(GradeSize);
     readonly Bar gauge = new()
     {
         Width = GaugeWidth,
@@ -30,11 +30,11 @@ public sealed class RankEstimateComponent : Widget
         Track = new Shape(0, GaugeHeight, Theme.Night.WithAlpha(0x70), Shape.Round),
         Fill = new Shape(0, GaugeHeight, fill, Shape.Round),
     };
-    readonly (ClassType Grade, Widget Mark, GradeLetter Letter)[] marks =
+    readonly (ClassType Grade, Widget Mark, ClassLetter Letter)[] marks =
     [
         .. Enumerable
             .Range((int)ClassType.ClassB, 4)
-            .Select(static grade => ((ClassType)grade, new Widget(), new GradeLetter(LetterSize, (ClassType)grade))),
+            .Select(static grade => ((ClassType)grade, new Widget(), new ClassLetter(LetterSize, (ClassType)grade))),
     ];
 
     public RankEstimateComponent()

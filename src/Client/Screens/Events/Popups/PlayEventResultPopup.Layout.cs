@@ -18,7 +18,7 @@ partial class PlayEventResultPopup
     const float NextRewardHeight = 440;
     const float NextRewardOffset = 14;
 
-    readonly GradeLetter grade = new(GradeSize);
+    readonly ClassLetter grade = new(GradeSize);
     readonly Label earned = Text("", EarnedSize, Theme.SuccessColor);
     readonly Label total = Text("", TotalSize);
     readonly Label needed = Text("", NeededSize, Theme.Pink);

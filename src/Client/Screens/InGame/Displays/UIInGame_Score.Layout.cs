@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class UIInGame_Score
 {
-    readonly GradeLetter gradeLetter = new();
+    readonly ClassLetter gradeLetter = new();
     readonly Shape bestScoreObject = new(0, 0, Theme.Gold) { Path = SKPath.ParseSvgPathData("M-9 0 H9 L0 14 Z") };
 
     public UIInGame_Score()
@@ -14,7 +14,7 @@ partial class UIInGame_Score
             gaugeWidth: 464,
             Enumerable
                 .Range(0, (int)ClassType.MaxClassType)
-                .Select(static grade => new GradeGoal(GradeLetter.GetLetter((ClassType)grade)))
+                .Select(static grade => new GradeGoal(ClassLetter.GetLetter((ClassType)grade)))
         ) { }
 
     protected override void Build()

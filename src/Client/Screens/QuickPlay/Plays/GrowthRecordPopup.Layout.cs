@@ -24,7 +24,7 @@ partial class GrowthRecordPopup
     readonly Label score = Text("", ScoreFontSize);
     readonly Label noGrade = Text("N", ScoreFontSize, Theme.SecondaryTextColor);
     readonly IconLabel element = Chip("vocal", "", Theme.Elements.None);
-    readonly GradeLetter grade = new();
+    readonly ClassLetter grade = new();
     readonly StarCard[] stars = [new(), new(), new(), new()];
     readonly Row bestBar = new();
     readonly Row graph = new() { Gap = Theme.ListGap, Align = Align.End };

@@ -19,7 +19,7 @@ public sealed partial class GrowthRecordPopup : DataPopup
         grade switch
         {
             ClassType.ClassSS => "S+",
-            >= ClassType.ClassC and <= ClassType.ClassS => GradeLetter.GetLetter(grade),
+            >= ClassType.ClassC and <= ClassType.ClassS => ClassLetter.GetLetter(grade),
             _ => "N",
         };
 

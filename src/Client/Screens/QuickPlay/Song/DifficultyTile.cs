@@ -17,7 +17,7 @@ public sealed class DifficultyTile : Shape
 
     readonly Label name = Text("", Theme.FontSizes.Chip);
     readonly Label level = Text("", LevelSize);
-    readonly GradeLetter grade = new(GradeSize);
+    readonly ClassLetter grade = new(GradeSize);
     readonly Label noGrade = Text("–", Theme.FontSizes.Body, Theme.Controls.CheckboxBorderColor);
     readonly Icon lockIcon = new("lock", LockSize, Theme.Controls.InputHintColor);
 

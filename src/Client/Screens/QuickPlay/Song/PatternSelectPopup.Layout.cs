@@ -56,7 +56,7 @@ partial class PatternSelectPopup
         SKColors.White
     );
     readonly Bar missionBar = ProgressBar(MissionsWidth, 0);
-    readonly GradeLetter bestGrade = new(ScoreSize);
+    readonly ClassLetter bestGrade = new(ScoreSize);
     readonly IconLabel comboBadge = Chip("star", "ALL COMBO", Theme.BadgeStyles.GoldGradient);
     readonly IconLabel perfectBadge = Chip("star", "PERFECT", perfectGradient);
 

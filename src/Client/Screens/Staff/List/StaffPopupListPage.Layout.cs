@@ -49,7 +49,7 @@ partial class StaffPopupListPage
     readonly Label subject = SmallText("");
     readonly Label exp = Text("", 34);
     readonly Label staffType = SmallText(" ");
-    readonly GradeLetter grade = new(46);
+    readonly ClassLetter grade = new(46);
     readonly Column info;
 
     // The star, and the level that she would reach.

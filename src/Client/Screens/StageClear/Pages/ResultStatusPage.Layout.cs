@@ -20,7 +20,7 @@ partial class ResultStatusPage
     JudgementRow MaxCombo = null!;
 
     readonly ScoreGuage ScoreRankGuage = new(GaugeWidth);
-    readonly GradeLetter gradeLetter = new(SealSize * 0.78f);
+    readonly ClassLetter gradeLetter = new(SealSize * 0.78f);
     readonly Seal seal;
     readonly VL2NumberScrollDirection TotalScore = new Label
     {

@@ -37,7 +37,7 @@ public sealed class ScoreGuage : Widget
                 .Select(static grade =>
                     new Widget().With(
                         new Shape(4, BarHeight, SKColors.White),
-                        new GradeLetter(LetterSize, (ClassType)grade).At(0, -LetterOffsetY)
+                        new ClassLetter(LetterSize, (ClassType)grade).At(0, -LetterOffsetY)
                     )
                 ),
         ];

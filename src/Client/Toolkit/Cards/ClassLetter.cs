@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Shows a class, from C to SS, in its own colors.</summary>
-public sealed class GradeLetter : Label
+public sealed class ClassLetter : Label
 {
     /// <summary>Scale of the class with two letters, which would otherwise be twice as wide as the others.</summary>
     const float TwoLetterScale = 60 / 84f;
@@ -25,26 +25,26 @@ public sealed class GradeLetter : Label
 
     readonly float size;
 
-    public GradeLetter(float size = 84, ClassType grade = ClassType.MaxClassType)
+    public ClassLetter(float size = 84, ClassType classType = ClassType.MaxClassType)
     {
         this.size = size;
         Italic = true;
-        Show(grade);
+        Show(classType);
     }
 
-    /// <summary>Shows a class. The label is empty for values that are no class.</summary>
-    public void Show(ClassType grade)
+    /// <summary>Shows a class. The label is empty for values that are not a class.</summary>
+    public void Show(ClassType classType)
     {
-        Text = GetLetter(grade);
+        Text = GetLetter(classType);
         if (Text == "")
             return;
-        var (top, bottom, outline) = colors[(int)grade];
+        var (top, bottom, outline) = colors[(int)classType];
         Gradient = (top, bottom);
         Outline = (outline, size * OutlineWidth);
         OuterOutline = (SKColors.White, size * RimWidth);
         Size = Text.Length > 1 ? size * TwoLetterScale : size;
     }
 
-    public static string GetLetter(ClassType grade) =>
-        grade is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.Format(grade) : "";
+    public static string GetLetter(ClassType classType) =>
+        classType is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.Format(classType) : "";
 }
