@@ -83,8 +83,11 @@ public sealed class FPKFile
     /// <summary>
     /// Returns the index of the entry that a "fpk://" URI names, or -1. The pack ID in the URI is ignored.
     /// </summary>
-    public int FindFileFromUri(string uri) =>
-        FindPathStart(uri) is >= 0 and var start ? FindFileFromPath(uri, start) : -1;
+    public int FindFileFromUri(string uri)
+    {
+        int start = FindPathStart(uri);
+        return start < 0 ? -1 : FindFileFromPath(uri, start);
+    }
 
     /// <summary>Returns the path of an entry as it was packed, or null if the index is invalid.</summary>
     public string? GetFileName(int index) => IsValidIndex(index) ? indices[index].SubPath : null;

@@ -65,7 +65,10 @@ public static class VirtualFileSystem
     public static byte[]? LoadFileBytesFromUri(string uri)
     {
         if (uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal))
-            return FindEntry(uri, out var pack) is >= 0 and var entry ? pack!.GetFileData(entry) : null;
+        {
+            int entry = FindEntry(uri, out var pack);
+            return entry < 0 ? null : pack!.GetFileData(entry);
+        }
         if (uri.StartsWith(JarProtocol, StringComparison.Ordinal))
             return ReadFileFromJar(uri);
         var path = GetLocalPath(uri);

@@ -7,8 +7,11 @@ public sealed class ComparisonList<T>(List<Comparison<T>?> comparisonList)
     public int Compare(T left, T right)
     {
         foreach (var comparison in comparisonList)
-            if (comparison?.Invoke(left, right) is { } result and not 0)
+        {
+            int result = comparison?.Invoke(left, right) ?? 0;
+            if (result != 0)
                 return result;
+        }
         return 0;
     }
 
