@@ -32,9 +32,9 @@ partial class VLUGachaManager
     public void EvaluateCastingTicker()
     {
         var tree = TickerManager.Instance;
-        var free = tree.FindNode("GACHA_SCENE_FREE");
-        free.Evaluate(castingOffers);
-        free.UpdateNodeTicker();
+        var freeBadge = tree.FindNode("GACHA_SCENE_FREE");
+        freeBadge.Evaluate(castingOffers);
+        freeBadge.UpdateNodeTicker();
         tree.FindNode("GACHA_PAGE").Evaluate(castingOffers);
         foreach (var (grade, castings) in castingsByGrade)
             tree.FindNode($"CASTING_{TableTexts<GachaGradeType>.Format(grade)}_COUNT")
@@ -71,17 +71,17 @@ partial class VLUGachaManager
 
     void CreateCastingOffers()
     {
-        var free = GetState<FreeCountHolder>();
-        var bonus = GetState<BonusCountHolder>();
-        var tickets = GetState<TicketCountHolder>();
+        var seenFreeDraws = GetState<FreeCountHolder>();
+        var seenBonusDraws = GetState<BonusCountHolder>();
+        var seenTicketDraws = GetState<TicketCountHolder>();
         castingOffers.Clear();
         foreach (var casting in freeCastings.Values)
             castingOffers.Add(
                 new(
                     GachaUIType.CASTING,
                     casting.GachaId,
-                    free,
-                    free.GachaIdCount,
+                    seenFreeDraws,
+                    seenFreeDraws.GachaIdCount,
                     () => casting.Status.Count,
                     casting.Status
                 )
@@ -96,8 +96,8 @@ partial class VLUGachaManager
                     new(
                         GachaUIType.STAFF_SCOUT,
                         casting.Id,
-                        tickets,
-                        tickets.GachaIdCount,
+                        seenTicketDraws,
+                        seenTicketDraws.GachaIdCount,
                         () => GetAssetCount(ticket).CountAffordable(ticket.Cost)
                     )
                 );
@@ -111,8 +111,8 @@ partial class VLUGachaManager
                 new(
                     GachaUIType.BONUS,
                     (int)type,
-                    bonus,
-                    bonus.GachaIdCount,
+                    seenBonusDraws,
+                    seenBonusDraws.GachaIdCount,
                     () => userStatusMapper.GetAssetCount(points).CountAffordable(price)
                 )
             );
