@@ -6,6 +6,7 @@ namespace Velmora;
 // its own, but all steps share one record.
 partial class VLUQuestManager
 {
+    /// <summary>The player's progress, by the ID of the achievement.</summary>
     readonly Dictionary<QuestType, Dictionary<int, UserAchievementRecord>> userARecordList = new()
     {
         [QuestType.Achievement] = [],
@@ -19,6 +20,7 @@ partial class VLUQuestManager
         [QuestType.AdventureMission] = [],
     };
 
+    /// <summary>The steps of all achievements, by their keys in the badge tree.</summary>
     readonly Dictionary<string, AchievementDetail> achievementTickerDic = [];
 
     /// <summary>The missions of each adventure season, in the order of the tables.</summary>

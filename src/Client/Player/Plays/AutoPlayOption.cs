@@ -5,6 +5,7 @@ namespace Velmora;
 /// </summary>
 public sealed class AutoPlayOption
 {
+    /// <summary>Whether the loop is not used, running, or has ended.</summary>
     public enum eAutoLoopState
     {
         NONE,

@@ -1,5 +1,6 @@
 namespace Velmora;
 
+/// <summary>The state of a song, a quest or a stage. Only quests of the story are ever completed.</summary>
 public enum StageState
 {
     ST_LOCKED,

@@ -28,7 +28,7 @@ partial class PlayProcessor
                         (_, code, _) =>
                         {
                             onPlayGameErrorAction?.Invoke(code);
-                            return false;
+                            return false; // The default message is shown, too.
                         }
                     );
                 break;

@@ -16,7 +16,7 @@ public sealed class RankUserDeckPopupDeckView : Widget
 
     public void Show(CharacterData? star, bool isLeader)
     {
-        card.Show(star, 0);
+        card.Show(star);
         card.IsLeader = isLeader;
     }
 }
