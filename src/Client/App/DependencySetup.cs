@@ -9,7 +9,7 @@ public static class DependencySetup
     /// <summary>Loads the tables, creates the player's data and connects both.</summary>
     /// <param name="failed">
     /// Called when a table can't be loaded. The patch list is deleted first, so the next start checks all files and
-    /// repairs damaged ones.
+    /// repairs damaged ones. The routine doesn't end in this case.
     /// </param>
     public static IEnumerator<object?> Load(Action<Exception> failed)
     {
@@ -34,7 +34,7 @@ public static class DependencySetup
     public static void Connect(VL2DataManager tables, VL2UserManager player) => SetReferences(tables, player);
 
     /// <summary>Removes all references to the tables and the player's data.</summary>
-    public static void Disconnect() => SetReferences(null, null);
+    public static void Disconnect() => SetReferences(tables: null, player: null);
 
     static void SetReferences(VL2DataManager? tables, VL2UserManager? player)
     {

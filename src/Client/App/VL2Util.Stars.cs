@@ -47,6 +47,7 @@ partial class VL2Util
             SetCharacterFullImage(target, star.SpriteName, costume, completeCallback);
     }
 
+    /// <summary>Shows the full-body image of a star. The target stays blank until the image is loaded.</summary>
     public static void SetCharacterFullImage_Ingame(
         TextureTarget target,
         CharacterFullImgBase fullImgBase,

@@ -20,7 +20,7 @@ public sealed partial class WebUI : IWebUI
         return new BusyLock(InputLock.Acquire(), ShowBusy());
     }
 
-    public IDisposable ShowBusy() => LoadingIndicator.Show(null, BusyDelay);
+    public IDisposable ShowBusy() => LoadingIndicator.Show(owner: null, BusyDelay);
 
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
 

@@ -143,8 +143,8 @@ public sealed class KDTouchDebug : Orrik.Host.Component
         if (!m_IsEnable || centerState is not (eNoteSide.CenterLeft or eNoteSide.Disable))
             return;
         bool isCenter = centerState == eNoteSide.CenterLeft;
-        Show(m_TouchTrackDebug, 12, 4, isCenter);
-        Show(m_SubTouchTrackDebug, 2, 2, isCenter);
+        Show(m_TouchTrackDebug, first: 12, count: 4, isCenter);
+        Show(m_SubTouchTrackDebug, first: 2, count: 2, isCenter);
         if (isCenter)
             return;
         SetTouchPosLeft(leftState);
@@ -152,18 +152,19 @@ public sealed class KDTouchDebug : Orrik.Host.Component
     }
 
     public void SetTouchPosLeft(eNoteSide leftState) =>
-        SetSide(0, leftState == eNoteSide.LeftForward, leftState == eNoteSide.LeftBackward);
+        SetSide(side: 0, leftState == eNoteSide.LeftForward, leftState == eNoteSide.LeftBackward);
 
     public void SetTouchPosRight(eNoteSide rightState) =>
-        SetSide(1, rightState == eNoteSide.RightForward, rightState == eNoteSide.RightBackward);
+        SetSide(side: 1, rightState == eNoteSide.RightForward, rightState == eNoteSide.RightBackward);
 
+    /// <param name="side">0 for left, 1 for right.</param>
     void SetSide(int side, bool isForward, bool isBackward)
     {
         if (!m_IsEnable || isForward == isBackward)
             return;
-        Show(m_TouchTrackDebug, 3 * side, 3, isForward);
-        Show(m_TouchTrackDebug, 6 + 3 * side, 3, isBackward);
-        Show(m_SubTouchTrackDebug, side, 1, true);
+        Show(m_TouchTrackDebug, first: 3 * side, count: 3, isForward);
+        Show(m_TouchTrackDebug, first: 6 + 3 * side, count: 3, isBackward);
+        Show(m_SubTouchTrackDebug, first: side, count: 1, visible: true);
     }
 
     static void Show(KDTouchTrackDebug[] displays, int first, int count, bool visible)

@@ -23,6 +23,7 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
         SetupTDM();
     }
 
+    // "TDM" is the table data manager. A single chart is played without tables, so only the chart is selected here.
     void SetupTDM()
     {
         Debug.Log("SetupTDM");

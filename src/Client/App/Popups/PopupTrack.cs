@@ -94,7 +94,7 @@ public sealed partial class PopupTrack
 
     public void StartTrack()
     {
-        if (Running || waiting.Count == 0 && Current == null)
+        if (Running || (waiting.Count == 0 && Current == null))
             return;
         Running = true;
         Debug.Log("PopupTrack.OnStartTrack");

@@ -47,7 +47,7 @@ sealed class SceneTransitionManager
     public void StartTransitionOpening(Action? callback) => Begin(SceneTransitionState.Opening, callback);
 
     /// <summary>Covers the screen immediately, without an animation.</summary>
-    public void Cover() => Begin(SceneTransitionState.Full, null);
+    public void Cover() => Begin(SceneTransitionState.Full, callback: null);
 
     public void StartTransitionClosing(Action? callback)
     {

@@ -59,7 +59,7 @@ partial class Patcher
             if (isCommentOrHiddenFile)
                 return null;
             var target = ResourceFolder.Find(line.Replace(ContentFolders.InstallPackName, "").TrimStart('/'));
-            if (target == null || !forceOverwrite && File.Exists(target))
+            if (target == null || (!forceOverwrite && File.Exists(target)))
                 return null;
             return ($"{ContentFolders.BuiltIn}/{line}", target);
         }

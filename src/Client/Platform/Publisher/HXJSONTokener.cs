@@ -62,7 +62,7 @@ public sealed class HXJSONTokener(string ins)
         if (first == '}')
             return null;
         if (first != End)
-            position--;
+            position--; // NextValue() reads this character again.
         while (true)
         {
             if (NextValue() is not string name || NextCleanInternal() is not (':' or '='))

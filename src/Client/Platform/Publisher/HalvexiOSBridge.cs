@@ -31,7 +31,7 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
     }
 
     /// <summary>Sets the callback for logouts. It stays registered after the first one.</summary>
-    public void LogoutListener(Action<string>? success) => listeners[RequestKind.LOGOUT] = new(success, null);
+    public void LogoutListener(Action<string>? success) => listeners[RequestKind.LOGOUT] = new(success, Failed: null);
 
     public void Purchase(PartnerPayInfoHelper payInfo, Action<string>? success, Action<string>? failed)
     {
