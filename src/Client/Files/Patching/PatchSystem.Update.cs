@@ -78,7 +78,7 @@ partial class PatchSystem
         PatchFileEntry? entry,
         Action<WebDownloader.LoadedFileEntry> success,
         Action<PatchFileEntry?, ErrorType> fail,
-        PatchProfile profile
+        PatchProfile activeProfile
     )
     {
         if (entry == null)
@@ -91,7 +91,7 @@ partial class PatchSystem
             yield return null; // Another routine is downloading the file. Afterwards, it is found locally.
         try
         {
-            yield return DownloadEntry(entry, success, fail, profile);
+            yield return DownloadEntry(entry, success, fail, activeProfile);
         }
         finally
         {
@@ -103,7 +103,7 @@ partial class PatchSystem
         PatchFileEntry entry,
         Action<WebDownloader.LoadedFileEntry> success,
         Action<PatchFileEntry?, ErrorType> fail,
-        PatchProfile profile
+        PatchProfile activeProfile
     )
     {
         var reading = Background.Run(() => LoadIfUpToDate(entry));
@@ -115,11 +115,11 @@ partial class PatchSystem
         }
 
         WebDownloader.LoadedFileEntry? file = null;
-        profile.BeginDownload();
+        activeProfile.BeginDownload();
         string remotePath = entry.Compressed ? entry.FilePath + ChunkStream.Extension : entry.FilePath;
         long size = entry.Compressed ? entry.CompressedFileSize : entry.FileSize;
         yield return WebDownloader.DownloadFileToMemory(remotePath, loaded => file = loaded, size);
-        profile.EndDownload();
+        activeProfile.EndDownload();
 
         var installing = Background.Run(() => Install(file!, entry));
         yield return installing;
@@ -128,7 +128,7 @@ partial class PatchSystem
             fail(entry, error);
             yield break;
         }
-        profile.Size += file!.Bytes!.Length;
+        activeProfile.Size += file!.Bytes!.Length;
         success(file);
     }
 
