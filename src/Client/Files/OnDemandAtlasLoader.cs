@@ -28,7 +28,8 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
         if (Open(name, "LoadAtlas") is not { } atlas)
             return null;
         Debug.Log($"Load Atlas Complete: {name}");
-        return Loaded[key] = atlas;
+        Loaded[key] = atlas;
+        return atlas;
     }
 
     /// <summary>

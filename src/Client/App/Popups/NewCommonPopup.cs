@@ -129,8 +129,12 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     {
         base.Created();
         positiveButton?.Clicked.Add(() =>
-            SetResult(openType == BTN_TYPE.ONE_BTN ? POPUP_RESULT.RESULT_ONE_OK : POPUP_RESULT.RESULT_TWO_OK)
-        );
+        {
+            if (openType == BTN_TYPE.ONE_BTN)
+                OnClickedCenter();
+            else
+                OnClickedRight();
+        });
         negativeButton?.Clicked.Add(OnClickedLeft);
         closeButton?.Clicked.Add(Close);
     }

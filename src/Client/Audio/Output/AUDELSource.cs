@@ -53,9 +53,11 @@ public sealed class AUDELSource
             trillSource.Looping = loop;
             trillSource.Seek(secOffset);
         }
-        else if (streamer.SetLooping(loop) || secOffset > 0)
+        else
         {
-            SeekStream(secOffset);
+            bool hasOutdatedData = streamer.SetLooping(loop);
+            if (hasOutdatedData || secOffset > 0)
+                SeekStream(secOffset);
         }
         return DoPlay();
     }
