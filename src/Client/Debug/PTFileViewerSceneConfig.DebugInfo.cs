@@ -116,7 +116,7 @@ partial class PTFileViewerSceneConfig
     static T CreateDebugLabel<T>()
         where T : Component, new() => CreateDebugLabel("").Object.Add<T>();
 
-    /// <summary>Adds a label to a component that has been measuring without one.</summary>
+    /// <summary>Adds a label on which a component shows its measurements. It also measures without one.</summary>
     static T AddLabel<T>(T component)
         where T : Component
     {

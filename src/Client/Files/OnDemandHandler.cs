@@ -14,6 +14,6 @@ public sealed class OnDemandHandler : Component
     /// <summary>Returns whether a request is still the latest one, so that its answer can be used.</summary>
     public bool OnLoadComplete(int handle) => handle == Handle;
 
-    /// <summary>Makes the answers to all previous requests invalid.</summary>
+    /// <summary>Invalidates all previous requests, so that their answers are ignored.</summary>
     public void Invalidate() => Handle++;
 }

@@ -23,7 +23,7 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
         public Component Owner => owner;
 
         /// <summary>
-        /// Whether the target must not show the texture anymore, because it has been given another one since.
+        /// Whether the target must not show the texture anymore, because a newer request has given it another one.
         /// </summary>
         public bool IsOutdated { get; set; }
 

@@ -3,7 +3,7 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Determines the local paths of bundles, of which the server has a separate version for each platform.
+/// Determines the local paths of bundles. The server has a separate version of each bundle for each platform.
 /// </summary>
 public static class VL2AssetPathHelper
 {

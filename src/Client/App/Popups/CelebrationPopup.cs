@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Celebrates an achievement of the player. Once everything has been shown, a click closes the popup; without one it
-/// closes by itself.
+/// Celebrates an achievement of the player. Once everything has been shown, a click closes the popup. If the player
+/// doesn't click, it closes by itself.
 /// </summary>
 public abstract class CelebrationPopup : DataPopup
 {

@@ -28,7 +28,7 @@ sealed class SceneTransitionManager
     /// <summary>The number of covers so far, which identifies the current one.</summary>
     public int CoverId { get; private set; }
 
-    /// <summary>Adds a cover. The first one is selected until another one is.</summary>
+    /// <summary>Adds a cover. The first one is used until another one is selected.</summary>
     public void AddTransition(string key, SceneTransition transition)
     {
         transitions.Add(key, transition);

@@ -4,8 +4,8 @@ namespace Velmora;
 public interface IMusicDriver
 {
     /// <summary>
-    /// Returns a routine that loads a file and then calls exactly one of the two callbacks. Calls neither if the music
-    /// is unloaded while it is loading.
+    /// Returns a routine that loads a file and then calls one of the two callbacks. Success is not reported if the
+    /// music was unloaded while it was loading.
     /// </summary>
     IEnumerator<object?> LoadAsync(
         string bundlePath,
