@@ -10,8 +10,8 @@ public sealed class VariableFrameController : Component
     const int maxOutgameFpsVal = 30;
 
     /// <summary>
-    /// Frame rates after a time without input, in seconds, the longest time first. The last rate also applies when a
-    /// scene opens.
+    /// The frame rates that apply after a number of seconds without input. The longest time comes first. The last rate
+    /// also applies when a scene opens.
     /// </summary>
     static readonly (double Idle, int Rate)[] idleRates = [(15, 18), (10, 20), (2, 24)];
 

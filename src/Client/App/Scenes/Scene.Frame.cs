@@ -85,7 +85,7 @@ partial class Scene
         }
         finally
         {
-            events.RemoveAll(static one => one == null);
+            events.RemoveAll(static delayed => delayed == null);
         }
     }
 

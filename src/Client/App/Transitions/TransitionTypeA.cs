@@ -12,7 +12,9 @@ namespace Velmora;
 [TemplatePath("/Scenes/Common/TransitionTypeA")]
 public sealed class TransitionTypeA : SceneTransition
 {
-    /// <summary>The distance by which the upper and lower ends of the bands' sides are shifted.</summary>
+    /// <summary>
+    /// How far the upper ends of the bands' sides are shifted to the right, and the lower ends to the left.
+    /// </summary>
     const float Slant = 170;
 
     /// <summary>Slightly more than a band needs to cover the virtual screen.</summary>

@@ -4,7 +4,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-// Payments. The publisher charges the player, and notifies the game server before it notifies the game.
+// Payments. The publisher charges the player, and notifies both the game and the game server.
 partial class HalvexController
 {
     /// <summary>
