@@ -13,7 +13,7 @@ public sealed class VariableFrameController : Component
     /// The frame rates that apply after a number of seconds without input. The longest time comes first. The last rate
     /// also applies when a scene opens.
     /// </summary>
-    static readonly (double Idle, int Rate)[] idleRates = [(15, 18), (10, 20), (2, 24)];
+    static readonly (double IdleSeconds, int Rate)[] idleRates = [(15, 18), (10, 20), (2, 24)];
 
     static readonly HashSet<int> suppressSceneIds = [];
 
@@ -74,8 +74,8 @@ public sealed class VariableFrameController : Component
             lastInputTime = Clock.Time;
             return maxOutgameFpsVal;
         }
-        foreach (var (idle, rate) in idleRates)
-            if (Clock.Time > lastInputTime + idle)
+        foreach (var (idleSeconds, rate) in idleRates)
+            if (Clock.Time > lastInputTime + idleSeconds)
                 return rate;
         return targetFps;
     }

@@ -50,7 +50,7 @@ public sealed class TrillDevice : IDisposable
     internal Lock MixLock { get; } = new();
 
     /// <summary>The number of frames that the player has heard so far, as counted by the device.</summary>
-    internal double FramesHeard => output.Progress.FramesPlayed;
+    internal double FramesPlayed => output.Progress.FramesPlayed;
 
     public void Suspend() => output.Suspend();
 

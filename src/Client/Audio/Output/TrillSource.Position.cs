@@ -62,13 +62,13 @@ partial class TrillSource
     /// </summary>
     public double GetOffset()
     {
-        double heard = device.FramesHeard;
+        double framesPlayed = device.FramesPlayed;
         lock (device.MixLock)
         {
             double rate = Rate;
             if (blockDeviceFrame is { } first)
             {
-                double position = blockPosition + (heard - first) * rate / ISoundDevice.Rate;
+                double position = blockPosition + (framesPlayed - first) * rate / ISoundDevice.Rate;
                 lastPosition = Math.Clamp(position, lastPosition, Math.Max(lastPosition, cursor.Position));
             }
             double frames = lastPosition - queueStart;
