@@ -33,7 +33,7 @@ public static class PlayField
     public const float BackwardAngle = 120;
     public const float CenterAngle = 240;
 
-    /// <summary>Seconds in which a side turns to another face.</summary>
+    /// <summary>Duration of a turn to another face, in seconds.</summary>
     public const float SwingSeconds = 0.2f;
 
     // Height of the touch areas, and the angle in degrees by which they lean outwards to follow the lanes.

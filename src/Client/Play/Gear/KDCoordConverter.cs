@@ -52,7 +52,7 @@ public sealed class KDCoordConverter : Component
     /// <summary>The visible surface of the lanes.</summary>
     public LaneSurface? m_Lights { get; set; }
 
-    /// <summary>Sets the measures of the lanes, and places the hit positions.</summary>
+    /// <summary>Sets the dimensions of the lanes, and places the hit positions.</summary>
     public void SetMeasures(float laneGap, float noteSize, float centerX)
     {
         LaneGap = laneGap;
@@ -77,7 +77,7 @@ public sealed class KDCoordConverter : Component
     }
 
     /// <summary>Returns the position of a note on the plane.</summary>
-    /// <param name="timeRatio">Distance to the hit position, in lengths of a lane.</param>
+    /// <param name="timeRatio">Distance to the hit position, as a multiple of the lane length.</param>
     /// <param name="trackOffset">The lane within its set: -1 (left), 0 (middle) or 1 (right).</param>
     public Vector3 Convert_TimeRatioToGear_Local(int trackOffset, float timeRatio) =>
         new Vector3(0, 0, m_RatioTo3D * timeRatio) + GetHitAnchor(trackOffset).Position;

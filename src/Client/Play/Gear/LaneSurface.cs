@@ -13,7 +13,7 @@ public sealed class LaneSurface : Widget
     const float FarZ = PlayField.LaneLength * PlayField.DrawDistanceRatio + 0.6f;
     const float EdgeWidth = 0.036f;
 
-    /// <summary>Speed of the sparks on the edges, in runs per second.</summary>
+    /// <summary>How many times per second a spark runs along the edges.</summary>
     const float SparkSpeed = 0.45f;
 
     /// <summary>Start positions of the sparks, as fractions of their run.</summary>

@@ -60,7 +60,7 @@ public sealed partial class VLGear : Component
         SetArbitaryLine((int)startLineNum, 0);
     }
 
-    /// <summary>Shows the lanes for a gear with 2, 4 or 6 lanes.</summary>
+    /// <summary>Shows 2, 4 or 6 lanes. Other numbers are ignored.</summary>
     public void SetArbitaryLine(int lineCount, uint tick)
     {
         switch (lineCount)
@@ -141,7 +141,7 @@ public sealed partial class VLGear : Component
         m_CenterLeftGearState = m_CenterRightGearState = eNoteSide.Disable;
     }
 
-    /// <summary>Plays the animations that lead to the current lanes once more.</summary>
+    /// <summary>Repeats the animations that have led to the current lanes.</summary>
     public void RepeatCurrentAnimation()
     {
         if (m_LeftGearState == eNoteSide.LeftBackward)

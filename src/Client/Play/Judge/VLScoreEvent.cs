@@ -43,7 +43,7 @@ public sealed partial class VLScoreEvent : ScoreEventBase
     /// <summary>Whether the latest judgement is the one for the start of a held note.</summary>
     public bool IsFirstLongJudgement => State == eNoteState.Held && ComboSteps == 1;
 
-    /// <summary>Remaining duration of a held note in ticks, up to which its body is drawn.</summary>
+    /// <summary>Remaining duration of a held note in ticks. It determines the length of the body.</summary>
     public float LastDuration { get; set; }
 
     /// <summary>First note of the slide that the note belongs to. A note without a slide refers to itself.</summary>

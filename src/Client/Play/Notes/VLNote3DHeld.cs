@@ -30,7 +30,7 @@ public abstract class VLNote3DHeld : VLNoteBase2
 
     public void HideWhenHitEnd() => m_NoteBody_Joint?.Object.Active = false;
 
-    /// <summary>Lets a line cover the remaining length at the far end of a body.</summary>
+    /// <summary>Makes a line cover the remaining length at the far end of a body.</summary>
     internal static void SetLine(VLNote3DElementLine2 line, bool isShown, float bodyLength, float remainingLength)
     {
         line.Object.Active = isShown && remainingLength > 0;

@@ -48,7 +48,7 @@ public abstract class VLNoteBase2 : Component
             line.ChangeMaterial(materialType, isInactive);
     }
 
-    /// <summary>Lets the body glow while the player holds the note. This applies to all notes of a slide.</summary>
+    /// <summary>Makes the body glow while the player holds the note. This applies to all notes of a slide.</summary>
     public void SetHeld(bool isHeld)
     {
         foreach (var line in lines)

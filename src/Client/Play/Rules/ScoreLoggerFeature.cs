@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The current time of the song, as features and skills use it.</summary>
+/// <summary>The current time of the song, for features and skills.</summary>
 public interface IScorePlayerTime
 {
     /// <summary>Position in the song, in seconds.</summary>

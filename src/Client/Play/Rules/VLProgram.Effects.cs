@@ -67,7 +67,7 @@ partial class VLProgram
 
     public void DisableGoodShield() => GoodShieldReferenceCount = Math.Max(0, GoodShieldReferenceCount - 1);
 
-    /// <summary>Counts a skill that improves judgements, when it begins and when it ends.</summary>
+    /// <summary>Updates how many skills improve judgements. Called when such a skill begins and when it ends.</summary>
     public void SetJudgementBoost(bool isBoost, SkillInvokeEffectType type)
     {
         int step = isBoost ? 1 : -1;

@@ -4,7 +4,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>
-/// The sound of an instrument. The music runs by the clock of the sound device, the play by the clock of the frames. If
+/// The sound of an instrument. The music follows the clock of the sound device, and the play that of the frames. If
 /// they differ slightly, the play adapts its speed, see <see cref="LeadSeconds"/>. If they differ more, the music jumps
 /// to the position of the play.
 /// </summary>
@@ -13,7 +13,9 @@ public sealed class ScoreSound : ScoreSoundBase
     /// <summary>Number of the instrument that plays the music.</summary>
     public const int BGM_INS_ID = 1;
 
-    /// <summary>How many milliseconds after its time in the play a beat of the music is heard.</summary>
+    /// <summary>
+    /// Delay in milliseconds between the time of a note in the play and the moment at which its beat is heard.
+    /// </summary>
     public const int OutputLatencyMs = 33;
 
     /// <summary>Difference between music and play, in seconds, from which the music has to jump.</summary>

@@ -93,7 +93,7 @@ partial class BuffSystem
     public static bool CheckBuffDismissPrompt(float seconds, int notes) => seconds <= 0 && notes < 1;
 
     /// <summary>Returns whether a skill has reached its duration in judged notes.</summary>
-    /// <param name="notes">The duration; 0 for a skill that does not end by notes.</param>
+    /// <param name="notes">The duration; 0 for a skill that isn't limited by a number of notes.</param>
     /// <param name="noteCount">Number of notes that were judged since the start of the skill.</param>
     public static bool CheckBuffDismissNoteCount(int notes, int noteCount) => notes > 0 && noteCount >= notes;
 

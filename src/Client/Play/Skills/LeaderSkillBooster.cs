@@ -86,7 +86,7 @@ public sealed class LeaderSkillBooster
 
     public void AddBoostSpeed(int value) => m_PerformanceMulti_BoostValue += value;
 
-    /// <summary>Lets the gauge empty more slowly.</summary>
+    /// <summary>Makes the gauge empty more slowly.</summary>
     /// <param name="boostTime">By how much the loss per second decreases, in percent of the full gauge.</param>
     public void AddBoostTime(int boostTime)
     {
@@ -122,7 +122,8 @@ public sealed class LeaderSkillBooster
     }
 
     /// <summary>
-    /// Called in every frame. Activates the skill, and empties the gauge of a skill that ends by time.
+    /// Called in every frame. Activates the skill, and empties the gauge of a skill that lasts some seconds or has no
+    /// duration.
     /// </summary>
     public void UpdateBoosterState()
     {

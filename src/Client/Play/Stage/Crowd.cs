@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// The light sticks of the audience on both sides of the lanes. They swing to the beat, the more widely the better the
-/// play goes. The people themselves are part of <see cref="StageBackdrop"/>.
+/// The light sticks of the audience on both sides of the lanes. They swing to the beat: the better the play goes, the
+/// more widely. The people themselves are part of <see cref="StageBackdrop"/>.
 /// </summary>
 public sealed class Crowd : Widget
 {

@@ -42,7 +42,7 @@ public static class Echo
         public sealed class NotifyAwakenCharacter : StarNotification;
     }
 
-    /// <summary>Tells other players that somebody got or awakened a star.</summary>
+    /// <summary>Tells other players that a player got or awakened a star.</summary>
     [MessagePackObject]
     public class StarNotification : CompoundPacket
     {

@@ -74,7 +74,7 @@ public abstract partial class TcpSession
 
     /// <summary>
     /// Called to request the code that the server requires. Has to call <see cref="OnAuthComplete"/> with the result.
-    /// Null if the server accepts everybody.
+    /// Null if the server accepts everyone.
     /// </summary>
     public Action? OnRequireExternalAuth { get; set; }
 

@@ -95,7 +95,7 @@ public sealed class GetAdventureRecordListResponse
     [JsonPropertyName("adventureRecordList")] public List<AdventureStageRecord>? AdventureRecord { get; set; }
 }
 
-/// <summary>How exactly the player has hit the notes of a stage.</summary>
+/// <summary>How precisely the player has hit the notes of a stage.</summary>
 [SnakeCase]
 public sealed class GetAdventureUserPatternResponse : UserPattern
 {

@@ -157,7 +157,7 @@ partial class WebRequest2
             new AdventureStageRequest(seasonId, stageId, GetStageTypeLetter(stageType), songId, difficulty, cost)
         );
 
-    /// <summary>Loads how exactly the player has hit the notes of a stage, for auto-play.</summary>
+    /// <summary>Loads how precisely the player has hit the notes of a stage, for auto-play.</summary>
     public WebRequest2 getAdventureUserPattern(int seasonId, int stageId) =>
         Add(WebProtocol.getAdventureUserPattern, new GetAdventureUserPatternRequest(seasonId, stageId));
 

@@ -21,7 +21,7 @@ public sealed record PerformScoutRequest([SortOrder(1)] int CharacterId) : PerUs
 /// <param name="Type">"NORMAL" or "SUPER".</param>
 public sealed record GetGachaBonusRequest([SortOrder(1)] string Type) : PerUserRequest;
 
-// Commands for castings, in which the player draws stars and teachers, for scouting and for the lucky box.
+// Commands for drawing stars and teachers in castings, for scouting and for the lucky box.
 partial class WebRequest2
 {
     public WebRequest2 getGachaProbList(int gachaId) =>

@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora;
 
 // csharpier-ignore-start
-/// <summary>How exactly the notes must be hit in the next play.</summary>
+/// <summary>How precisely the notes must be hit in the next play.</summary>
 public sealed class GetJudgementResponse
 {
     [JsonPropertyName("judgementList")] public List<StageJudgement>? JudgementList { get; set; }

@@ -28,10 +28,10 @@ public sealed record SetPresetRequest(
     [SortOrder(4)] int LeaderIndex
 ) : PerUserRequest;
 
-// Commands for decks, and for how exactly notes must be hit.
+// Commands for decks, and for how precisely notes must be hit.
 partial class WebRequest2
 {
-    /// <summary>Loads how exactly notes must be hit.</summary>
+    /// <summary>Loads how precisely notes must be hit.</summary>
     /// <param name="type">The game mode, such as "STORY".</param>
     /// <param name="idx">The difficulty.</param>
     public WebRequest2 getJudgment(string type, int idx) =>

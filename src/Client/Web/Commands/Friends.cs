@@ -5,7 +5,7 @@ namespace Velmora;
 public sealed record GetChatBlockListRequest([SortOrder(1)] int TargetUserGuid = 0) : PerUserRequest;
 
 /// <summary>Hides the chat messages of a player.</summary>
-/// <param name="Nickname">The name of the player. It isn't sent, but needed for the list of the game.</param>
+/// <param name="Nickname">The name of the player. It isn't sent, but the game needs it for its own list.</param>
 public sealed record AddChatBlockListRequest([SortOrder(1)] int TargetUserGuid, string Nickname) : PerUserRequest;
 
 public sealed record DelChatBlockListRequest([SortOrder(1)] int TargetUserGuid) : PerUserRequest;

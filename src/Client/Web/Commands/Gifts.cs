@@ -16,7 +16,7 @@ public sealed record MailEventDayRequest([SortOrder(1)] int EventId, [SortOrder(
 
 public sealed record UseCampaignCouponRequest([SortOrder(1), Secret] string Coupon) : PerUserRequest;
 
-// Commands for the rewards of logging in, purchases and coupons.
+// Commands for the rewards that the player gets for logging in, for purchases and with coupons.
 partial class WebRequest2
 {
     public WebRequest2 getAttendRewardList() => Add(WebProtocol.getAttendRewardList, new Request());

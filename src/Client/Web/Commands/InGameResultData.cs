@@ -2,7 +2,7 @@ namespace Velmora;
 
 /// <summary>The deck of a play.</summary>
 /// <param name="EquipCharacterInfo">
-/// For each slot, the account ID of the star's owner and the ID of the star, or twice 0 for an empty slot.
+/// For each slot, the account ID of the star's owner and the ID of the star, or two zeros for an empty slot.
 /// </param>
 /// <param name="LeaderIdx">The slot of the leader, counted from 1.</param>
 public sealed record PlayDeck([SortOrder(0)] List<int[]> EquipCharacterInfo, [SortOrder(1)] int LeaderIdx);

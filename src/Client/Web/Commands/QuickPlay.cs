@@ -81,7 +81,7 @@ partial class WebRequest2
     public WebRequest2 getQuickSongMissionList(int songId) =>
         Add(WebProtocol.getQuickSongMissionList, new GetQuickSongMissionListRequest([songId]));
 
-    /// <summary>Loads how exactly the player has hit the notes of a chart, for auto-play.</summary>
+    /// <summary>Loads how precisely the player has hit the notes of a chart, for auto-play.</summary>
     public WebRequest2 getQuickUserPattern(int songId, string difficulty) =>
         Add(WebProtocol.getQuickUserPattern, new QuickChartRequest(songId, difficulty));
 

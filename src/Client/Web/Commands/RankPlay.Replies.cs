@@ -29,7 +29,7 @@ public sealed class SongItem
     public int ClearType { get; set; }
 }
 
-/// <summary>How exactly the player has hit the notes of a chart. Auto-play imitates it.</summary>
+/// <summary>How precisely the player has hit the notes of a chart. Auto-play imitates it.</summary>
 [SnakeCase]
 public class UserPattern
 {
@@ -39,7 +39,7 @@ public class UserPattern
     public int Break { get; set; }
 }
 
-/// <summary>How exactly the player has hit the notes of a song of rank play.</summary>
+/// <summary>How precisely the player has hit the notes of a song of rank play.</summary>
 [SnakeCase]
 public sealed class GetRankUserPattern : UserPattern
 {

@@ -83,7 +83,7 @@ partial class WebResponseProcessor
         service.VersionUp = reply.VersionUp;
         service.Coupon = reply.CouponYN;
 
-        // These pages can also be set in the settings, which take precedence.
+        // The settings can also contain these addresses. They take precedence.
         if (VL2Settings.CustomerServiceUrl == "")
             VL2Settings.CustomerServiceUrl = reply.CustomerServiceUrl ?? "";
         if (VL2Settings.StoreGuideUrl == "")

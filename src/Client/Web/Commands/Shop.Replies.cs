@@ -23,7 +23,7 @@ public sealed class BuyPackage : StatusResponse
     public List<Reward>? RewardList { get; set; }
 }
 
-/// <summary>The player's passes, which bring rewards for several days.</summary>
+/// <summary>The player's passes, which give rewards on several days.</summary>
 public sealed class GetFlatRateRecordResponse
 {
     [JsonPropertyName("flat_rate_record")] public List<UserFlatRateRecord>? UserFlatRateRecordList { get; set; }

@@ -117,7 +117,7 @@ partial class WebResponseProcessor
             reply.MaxTryCount
         );
 
-    /// <summary>Applies a super boost. If it has failed, the price and the second star are lost nevertheless.</summary>
+    /// <summary>Applies a super boost. If it has failed, the price and the second star are lost anyway.</summary>
     static void superStatUpCharacter(SuperStatUpCharacterRequest request, SuperStatUpCharacterResponse reply)
     {
         var stars = Player.CharacterManager;

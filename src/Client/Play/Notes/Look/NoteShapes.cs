@@ -83,8 +83,8 @@ public static class NoteShapes
     /// <summary>Creates a chevron that points to the left.</summary>
     /// <param name="x">Left edge of the ends of its arms.</param>
     /// <param name="length">Distance from there to the tip.</param>
-    /// <param name="halfHeight">Distance from the tip to the end of each arm in vertical direction.</param>
-    /// <param name="thickness">Thickness of the arms in horizontal direction.</param>
+    /// <param name="halfHeight">Vertical distance from the tip to the end of each arm.</param>
+    /// <param name="thickness">Horizontal thickness of the arms.</param>
     public static SKPath Chevron(float x, float length, float halfHeight, float thickness) =>
         RoundedPolygon(
             0.03f,
@@ -99,8 +99,8 @@ public static class NoteShapes
     /// <summary>Creates a chevron that points up.</summary>
     /// <param name="y">Upper edge of the ends of its arms.</param>
     /// <param name="length">Distance from there to the tip.</param>
-    /// <param name="halfWidth">Distance from the tip to the end of each arm in horizontal direction.</param>
-    /// <param name="thickness">Thickness of the arms in vertical direction.</param>
+    /// <param name="halfWidth">Horizontal distance from the tip to the end of each arm.</param>
+    /// <param name="thickness">Vertical thickness of the arms.</param>
     public static SKPath ChevronUp(float y, float length, float halfWidth, float thickness) =>
         RoundedPolygon(
             0.03f,

@@ -95,7 +95,7 @@ public sealed class EffectorScale(GlobalNoteScaleController scaleController, flo
 }
 
 /// <summary>
-/// Lets notes shrink gradually and jump back to their largest size, twice per second. Until the first measure starts,
+/// Makes notes shrink gradually and jump back to their largest size, twice per second. Until the first measure starts,
 /// they are even larger.
 /// </summary>
 public sealed class EffectorBounceScale(GlobalNoteScaleController scaleController) : EffectorImplBase

@@ -61,7 +61,7 @@ public sealed class IngameHighscoreFXFeature(VLProgram program) : FXFeature<Inga
     }
 }
 
-/// <summary>Makes the audience livelier with the grade.</summary>
+/// <summary>Makes the audience livelier as the grade rises.</summary>
 public sealed class IngameAudienceFXFeature(VLProgram program) : FXFeature<IngameAudienceFX>(program)
 {
     public override void OnGradeChange(ClassType grade) => fx?.UpdateFXGrade(grade);

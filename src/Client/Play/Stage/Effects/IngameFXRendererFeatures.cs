@@ -19,7 +19,7 @@ public sealed class IngameBlackScreenFXRendererFeature(IngameBlackScreenFX effec
     public override void OnReset() => fx.DoFX(false);
 }
 
-/// <summary>Moves the camera at the start and the end of a song. No rules belong to it.</summary>
+/// <summary>Moves the camera at the start and the end of a song. It has no counterpart in the rules.</summary>
 public sealed class IngameCameraFXRendererFeature(IngameCameraFX fx) : VLUIFeatureBase<IVLProgramFeature>
 {
     public override void OnReset() => fx.OnResetRenderer();

@@ -36,7 +36,7 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 
     public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : MaxLevel);
 
-    /// <summary>Lets the audience cheer for a moment. During that time, changes by the combo are ignored.</summary>
+    /// <summary>Makes the audience cheer for a moment. During that time, changes by the combo are ignored.</summary>
     public void OnGradeUp()
     {
         Debug.Log("FX: ON_GRADE_UP");
