@@ -34,7 +34,7 @@ public static class PlayField
     public const float CenterAngle = 240;
 
     /// <summary>Duration of a turn to another face, in seconds.</summary>
-    public const float SwingSeconds = 0.2f;
+    public const float TurnSeconds = 0.2f;
 
     // Height of the touch areas, and the angle in degrees by which they lean outwards to follow the lanes.
     public const float TouchHeight = 420;

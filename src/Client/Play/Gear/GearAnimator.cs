@@ -58,7 +58,7 @@ public sealed class GearAnimator : Component
         {
             var player = side.Object.GetOrAdd<AnimationPlayer>();
             player.Add(
-                new Clip(clip, SwingSeconds)
+                new Clip(clip, TurnSeconds)
                     .Animate(progress => side.RotateTo(angle, progress), 0, 1, Ease.OutCubic)
                     .AtEnd(onTurned)
             );

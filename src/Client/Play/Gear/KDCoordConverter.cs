@@ -53,7 +53,7 @@ public sealed class KDCoordConverter : Component
     public LaneSurface? m_Lights { get; set; }
 
     /// <summary>Sets the dimensions of the lanes, and places the hit positions.</summary>
-    public void SetMeasures(float laneGap, float noteSize, float centerX)
+    public void SetDimensions(float laneGap, float noteSize, float centerX)
     {
         LaneGap = laneGap;
         NoteSize = noteSize;

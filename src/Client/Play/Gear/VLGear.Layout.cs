@@ -81,7 +81,7 @@ partial class VLGear
     {
         float centerX = laneCount == 2 ? -side.Sign * gap / 2 : 0;
         var converter = new KDCoordConverter { m_IsLeftSide = side.Sign < 0 };
-        converter.SetMeasures(gap, Theme.Notes.Scale(2 * laneCount), centerX);
+        converter.SetDimensions(gap, Theme.Notes.Scale(2 * laneCount), centerX);
         converter.m_Lights = new()
         {
             HalfWidth = halfWidth,
