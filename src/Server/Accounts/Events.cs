@@ -85,6 +85,20 @@ public sealed class Board : IAccountRecord
     public int Throws { get; set; }
 
     public int GetThrows(DateTime day) => LastThrow.Date == day.Date ? Throws : 0;
+
+    /// <summary>
+    /// Marks the rewards of the next completed lap as claimed. Returns their number, from 1, or null if there are none.
+    /// After the last rewards in the table, the first ones are given again.
+    /// </summary>
+    /// <param name="rewardCount">Number of laps that have rewards in the table.</param>
+    public int? MarkLapAsClaimed(int rewardCount)
+    {
+        if (LapsTaken >= Laps || rewardCount == 0)
+            return null;
+        int number = LapsTaken % rewardCount + 1;
+        LapsTaken++;
+        return number;
+    }
 }
 
 /// <summary>

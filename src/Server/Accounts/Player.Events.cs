@@ -268,19 +268,8 @@ partial class Player
         return rewardNumber;
     }
 
-    /// <summary>
-    /// Marks the rewards of the next completed lap as claimed. Returns their number, from 1, or null if there are none.
-    /// After the last rewards in the table, the first ones are given again.
-    /// </summary>
-    static int? MarkLapAsClaimed(MonthlyEvent monthlyEvent, Board board)
-    {
-        if (board.LapsTaken >= board.Laps)
-            return null;
-        int rewardCount = monthlyEvent.Kind.Gifts.Count(static gifts => gifts.Key > LapNumberOffset);
-        int number = board.LapsTaken % rewardCount + 1;
-        board.LapsTaken++;
-        return number;
-    }
+    static int? MarkLapAsClaimed(MonthlyEvent monthlyEvent, Board board) =>
+        board.MarkLapAsClaimed(monthlyEvent.Kind.Gifts.Count(static gifts => gifts.Key > LapNumberOffset));
 
     /// <summary>Returns the number of cells on a board.</summary>
     internal static int GetCellCount(MonthlyEvent boardEvent) =>

@@ -191,6 +191,21 @@ public sealed class PlayerTests : AccountTests
         Assert.Equal(end, GetSongMission());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2, 1, 2, 1)]
+    public void Each_lap_of_the_board_brings_the_next_rewards_if_there_are_any(
+        int rewardCount,
+        params int[] expectedNumbers
+    )
+    {
+        var board = new Board { Laps = 3 };
+        List<int> numbers = [];
+        while (board.MarkLapAsClaimed(rewardCount) is { } number)
+            numbers.Add(number);
+        Assert.Equal(expectedNumbers, numbers);
+    }
+
     [Fact]
     public void Mission_rewards_can_be_claimed_once_and_only_when_due()
     {
