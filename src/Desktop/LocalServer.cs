@@ -50,7 +50,10 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    /// <summary>Full path of the "dotnet" command that runs this program. It need not be on the PATH.</summary>
+    /// <summary>
+    /// Full path of the "dotnet" command that runs this program, which need not be on the PATH. The runtime is in the
+    /// folder "shared/Microsoft.NETCore.App/VERSION" beside the command.
+    /// </summary>
     public static string DotNet =>
         Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
 

@@ -44,7 +44,7 @@ public sealed record ServerSettings
     public string[] AllowedHosts { get; init; } = ["127.0.0.1", "localhost"];
 
     /// <summary>
-    /// First of the four ports of the socket servers, which lie ten apart. 0 uses the first free ones.
+    /// First of the four ports of the socket servers, which are ten apart. 0 uses the first free ones.
     /// </summary>
     public int ChatPort { get; init; }
 
@@ -98,7 +98,7 @@ public sealed record ServerSettings
 
     string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
-    /// <summary>Folder of the files that the server hands out.</summary>
+    /// <summary>Folder of the files that games download from the server.</summary>
     internal string ServedFolder => Path.Combine(ContentFolder, ContentFolders.ServedName);
     internal string AccountsFile => Path.Combine(Data, "accounts.db");
 

@@ -49,13 +49,14 @@ sealed class VirtualScreen : IDisposable
         int headerSize = ReadNumber(0);
         int width = ReadNumber(4);
         int height = ReadNumber(5);
+        const int bytesPerColor = 12;
         int bytesPerLine = ReadNumber(12);
         int colors = ReadNumber(19);
         Assert.Equal(32, ReadNumber(11)); // Bits per pixel.
 
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++)
-            file.AsSpan(headerSize + colors * 12 + y * bytesPerLine, width * 4)
+            file.AsSpan(headerSize + colors * bytesPerColor + y * bytesPerLine, width * 4)
                 .CopyTo(bitmap.GetPixelSpan()[(y * bitmap.RowBytes)..]);
         return bitmap;
 

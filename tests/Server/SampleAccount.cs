@@ -39,7 +39,7 @@ static class SampleAccount
         (4, []),
     ];
 
-    /// <summary>Adds everything to an account that already has the contents of a new one.</summary>
+    /// <summary>Fills a newly created account with the sample contents.</summary>
     public static void Fill(Player player)
     {
         player.Rename("Lumi");
@@ -50,8 +50,8 @@ static class SampleAccount
             AddRecords(player, song, best);
         foreach (int item in (int[])[1, 2, 9, 11, 21, 1001, 1002, 1004, 1007])
             player.Give(RewardType.RT_ITEM, item, 3);
-        foreach (var (star, pieces) in ((int, int)[])[(107, 62), (8, 31), (5, 24), (135, 40), (7, 5)])
-            player.Give(RewardType.RT_CHARACTER_PIECE, star, pieces);
+        foreach (var (characterId, pieces) in ((int, int)[])[(107, 62), (8, 31), (5, 24), (135, 40), (7, 5)])
+            player.Give(RewardType.RT_CHARACTER_PIECE, characterId, pieces);
         player.Give(RewardType.RT_ITEM, 13, 42);
         player.Put(
             new DailyProgress
@@ -79,7 +79,6 @@ static class SampleAccount
         );
         player.Put(new AchievementProgress { AchievementId = 1, Count = 37 });
         AddAdventure(player);
-
         AddEvents(player);
 
         var account = player.Account;
@@ -113,18 +112,18 @@ static class SampleAccount
             }
         );
         var stages = player.Server.GameData.GetOpenSeason(season, player.Now).Stages;
-        foreach (var (stage, stars) in new[] { (1, 3), (2, 3), (3, 2), (4, 3) })
+        foreach (var (stage, starCount) in new[] { (1, 3), (2, 3), (3, 2), (4, 3) })
             player.Put(
                 new AdventureRecord
                 {
                     SeasonId = season,
                     StageId = stage,
                     PosStageId = stage,
-                    StarCount = stars,
+                    StarCount = starCount,
                     IsCleared = true,
                     ClearCount = 1,
                     TotalPlayCount = 1,
-                    Score = stages.First(row => row.StageId == stage).StarScore[stars - 1] + 4_190,
+                    Score = stages.First(row => row.StageId == stage).StarScore[starCount - 1] + 4_190,
                 }
             );
         player.Put(
@@ -222,13 +221,13 @@ static class SampleAccount
     {
         foreach (var star in player.GetAll<Star>())
             player.Remove<Star>(star.CharacterInvenId);
-        int[] numbers =
+        int[] invenIds =
         [
             .. stars.Select(star => player.Give(RewardType.RT_CHARACTER, star.Id, 1).CharacterValue!.InvenId[0]),
         ];
-        foreach (var (number, (_, grade, level)) in numbers.Zip(stars))
+        foreach (var (invenId, (_, grade, level)) in invenIds.Zip(stars))
         {
-            var star = player.Find<Star>(number)!;
+            var star = player.Find<Star>(invenId)!;
             star.Grade = grade;
             star.Level = level;
             star.SkillLevel = 3;
@@ -238,7 +237,7 @@ static class SampleAccount
             new Deck
             {
                 Mode = DeckMode.Tour,
-                Stars = [numbers[0], numbers[2], numbers[1], numbers[6]],
+                Stars = [invenIds[0], invenIds[2], invenIds[1], invenIds[6]],
                 Leader = 1,
             }
         );
@@ -247,11 +246,11 @@ static class SampleAccount
             {
                 Sequence = 1,
                 Name = "Lights",
-                Stars = [numbers[5], numbers[3], numbers[4], numbers[8]],
+                Stars = [invenIds[5], invenIds[3], invenIds[4], invenIds[8]],
                 Leader = 2,
             }
         );
-        player.Account.RepresentativeStar = numbers[0];
+        player.Account.RepresentativeStar = invenIds[0];
     }
 
     static void AddRecords(Player player, int song, ClassType[] best)

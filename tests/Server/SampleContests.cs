@@ -19,7 +19,7 @@ static class SampleContests
     {
         var gameData = player.Server.GameData;
         var week = ContestWeek.At(player.Now);
-        var stars = player.Find<Deck>((int)DeckMode.Tour)!.Stars.Select(number => player.Find<Star>(number)).ToList();
+        var stars = player.Find<Deck>((int)DeckMode.Tour)!.Stars.Select(invenId => player.Find<Star>(invenId)).ToList();
         int GetScore(int song, StageDifficulty difficulty) =>
             gameData.GetChart(song, difficulty).scoreBaseForA + 41_375;
 
@@ -73,7 +73,9 @@ static class SampleContests
                 PlayCount = plays,
                 WinStatus = isWon,
             };
-            rival.SetPlayer(new(other.Guid, other.Name, other.Level, other.Star, 1, 3, IsAwakening: false));
+            rival.SetPlayer(
+                new(other.Guid, other.Name, other.Level, other.Star, CostumeId: 1, Grade: 3, IsAwakening: false)
+            );
             player.Put(rival);
         }
         player.Put(duelist);

@@ -21,7 +21,7 @@ public sealed class StartFailureTests
         Assert.Contains("'--ChatPort'", message);
     }
 
-    /// <summary>The chat uses four ports, which lie ten apart.</summary>
+    /// <summary>The chat uses four ports, which are ten apart.</summary>
     [Theory]
     [InlineData("--ChatPort", -1)]
     [InlineData("--ChatPort", 65506)]

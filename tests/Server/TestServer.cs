@@ -21,7 +21,7 @@ sealed class TestServer : IDisposable
     GameServer server;
 
     /// <param name="content">
-    /// Folder of the files that the server hands out. By default, a folder with only the files that the test adds.
+    /// Folder of the files that games download from the server. By default, a folder with only the files that the test adds.
     /// </param>
     /// <param name="isEncrypted">Whether games are told to encrypt their requests.</param>
     /// <param name="clock">Replaces the clock of the system.</param>
@@ -78,7 +78,7 @@ sealed class TestServer : IDisposable
     public void AddAccount(string login, Action<Player> fill)
     {
         using var store = OpenStore();
-        using var step = store.BeginTransaction();
+        using var transaction = store.BeginTransaction();
         var keys = Sessions.Login(store, login);
         if (!keys.IsNew)
             return;
@@ -86,24 +86,24 @@ sealed class TestServer : IDisposable
         NewAccounts.Fill(player);
         fill(player);
         player.Put(player.Account);
-        step.Commit();
+        transaction.Commit();
     }
 
     /// <summary>Changes all accounts.</summary>
     public void UpdateAccounts(Action<Player> change)
     {
         using var store = OpenStore();
-        using var step = store.BeginTransaction();
+        using var transaction = store.BeginTransaction();
         foreach (int guid in store.Query($"SELECT guid FROM accounts", static row => row.GetInt32(0)))
         {
             var player = new Player(server, store, guid);
             change(player);
             player.Put(player.Account);
         }
-        step.Commit();
+        transaction.Commit();
     }
 
-    /// <summary>Replaces a chart that the server hands out.</summary>
+    /// <summary>Replaces a chart that games download from the server.</summary>
     public void ReplaceChart(string song, string difficulty, byte[] chart)
     {
         Directory.CreateDirectory(folder.File($"server/charts/{song}"));

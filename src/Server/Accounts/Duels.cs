@@ -102,7 +102,7 @@ public abstract class Opponent
     public bool WinStatus { get; set; }
     public int PlayCount { get; set; }
     public int CharacterId { get; set; }
-    public int CostumeId { get; set; } = 1;
+    public int CostumeId { get; set; } = Star.DefaultCostumeId;
 
     [YesNo]
     public bool IsAwakening { get; set; }

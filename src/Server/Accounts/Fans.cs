@@ -117,7 +117,7 @@ static class Fans
         Random.Shared.Shuffle(invented);
         foreach (var letter in invented.Take(MaxLetters - letters.Count))
             if (gameData.FindPlayer(letter.Writer) is { } writer)
-                letters.Add(new(letter.Number, writer.Name, writer.Star, 1, letter.Text));
+                letters.Add(new(letter.Number, writer.Name, writer.Star, Star.DefaultCostumeId, letter.Text));
         return letters;
     }
 

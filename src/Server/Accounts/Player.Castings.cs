@@ -108,7 +108,9 @@ partial class Player
     }
 
     /// <summary>Draws from a casting without taking a price, and gives the player the results.</summary>
-    /// <param name="isCounted">Whether missions count the results. The game has to count the same.</param>
+    /// <param name="isCounted">
+    /// Whether missions count the results. The game counts them by itself, so it has to apply the same rule.
+    /// </param>
     List<Reward> Draw(GachaBase casting, int count, bool isCounted = true)
     {
         var type = GameData.Castings.ContainsTeachers(casting) ? RewardType.RT_STAFF : RewardType.RT_CHARACTER;

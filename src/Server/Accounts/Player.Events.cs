@@ -254,8 +254,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Sends the rewards of the oldest lap that are still unclaimed. Returns their number, from 1, or null if there are
-    /// none.
+    /// Sends the rewards of the oldest lap whose rewards are still unclaimed. Returns their number, from 1, or null if
+    /// there are none.
     /// </summary>
     public int? ClaimLapReward(int eventId)
     {

@@ -81,7 +81,7 @@ partial class Player
                 when Missions.AdventureDetailMapper.GetMissionBase(missionId) is { ParentAchievement: { } mission } step
                     && !Has<ClaimedAdventureStep>(step.Id)
                     && Find<AdventureProgress>(mission.AchievementId)?.Count >= step.GoalCount:
-                GameData.GetOpenSeason(mission.Goal.GoalId, Now);
+                _ = GameData.GetOpenSeason(mission.Goal.GoalId, Now); // Throws if the season isn't open.
                 Put(
                     new ClaimedAdventureStep
                     {

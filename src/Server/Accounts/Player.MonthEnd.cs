@@ -56,6 +56,7 @@ partial class Player
         List<int> numbers = [];
         if (Find<EventProgress>(past.Id) is { } progress)
         {
+            // Add returns false for days whose rewards were already claimed.
             numbers.AddRange(
                 past.Type == PlayEventType.ATTEND
                     ? Enumerable.Range(1, progress.Visits).Where(progress.Taken.Add)

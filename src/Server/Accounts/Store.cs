@@ -39,7 +39,8 @@ public sealed class Store : IDisposable
         """;
 
     // Executed at every start, because older databases of this version lack these: an index for queries across all
-    // accounts, and the table of used codes, whose rows remain when an account is deleted.
+    // accounts, and the table of used codes, whose rows remain when an account is deleted. The last two statements move
+    // the used codes out of the records, where older versions of the server stored them.
     const string SchemaAdditions = """
         CREATE INDEX IF NOT EXISTS kinds ON things (kind, id);
         CREATE TABLE IF NOT EXISTS used_codes (

@@ -24,6 +24,10 @@ static class AdventureCommands
             },
         };
 
+    /// <summary>
+    /// Returns the player's state in a season. It is also saved, because loading it may move bosses and reset the
+    /// attempts of the day.
+    /// </summary>
     [Command("adventure.getAdventureRecordList")]
     static object GetAdventureRecordList(Player player, int seasonId) =>
         UpdateSeason(player, seasonId, static season => season.Reply);

@@ -41,6 +41,7 @@ static class LoginCommands
     )
     {
         var keys = Sessions.Login(call.Store, accessToken);
+        // The chat may still be connected with the previous login.
         call.Server.Sockets.Schedule(TimeSpan.Zero, () => call.Server.Sockets.Chat.Disconnect(keys.Guid));
         var player = call.OpenAccount(keys.Guid);
         if (keys.IsNew)
@@ -66,6 +67,7 @@ static class LoginCommands
     [Command("game.getGameAssetByTransferCode")]
     static object GetGameAssetByTransferCode(Call call, string code)
     {
+        // This reply lacks two values of the other command, and has a status.
         var asset = JsonSerializer
             .SerializeToNode(AccountCommands.GetGameAsset(call.Player.FindByTransferCode(code)))!
             .AsObject();

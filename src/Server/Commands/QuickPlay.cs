@@ -42,7 +42,7 @@ static class QuickPlayCommands
                                 mission.GoalCount
                             )
                         )
-                        .Append(CreateRow(song, allMissionsId, 0, "", 0))
+                        .Append(CreateRow(song, allMissionsId, masterId: 0, goalType: "", goalCount: 0))
                 ),
         };
 

@@ -131,7 +131,7 @@ static class StarCommands
                 CharacterId = characterId,
                 Number = Fans.GetNextNumber(call.Store),
                 Leader = representative?.CharacterId ?? 0,
-                Costume = representative?.CostumeId ?? 1,
+                Costume = representative?.CostumeId ?? Star.DefaultCostumeId,
                 Text = text,
             }
         );

@@ -30,6 +30,8 @@ public sealed class Castings
     /// <summary>How many times as often a featured star is drawn as others of the same grade.</summary>
     const int FeaturedFactor = 5;
     const int DaysPerWeek = 7;
+
+    /// <summary>Number of days from Monday to Saturday.</summary>
     const int Saturday = 5;
 
     readonly VL2DataManager tables;
@@ -53,7 +55,10 @@ public sealed class Castings
             .Where(static entry => entry.GachaId != 0)
             .ToDictionary(static entry => entry.GachaId);
         foreach (int id in entries.Keys)
-            if (Find(id) is not { } casting || GetWeights(casting, default).All(static chance => chance.Weight == 0))
+            if (
+                Find(id) is not { } casting
+                || GetWeights(casting, now: default).All(static chance => chance.Weight == 0)
+            )
                 throw new InvalidDataException(
                     $"Nothing can be drawn from the casting {id}. Add weights for it to the table 'castings'."
                 );
@@ -121,6 +126,7 @@ public sealed class Castings
         }
         else if (firstEnd != null)
         {
+            // The stars of the next week have already come, so those of all later weeks come a week earlier, too.
             weekNumber++;
             start = firstEnd > start ? firstEnd.Value : start;
         }

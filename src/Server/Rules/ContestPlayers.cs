@@ -37,7 +37,7 @@ sealed class ContestPlayers(Call call)
                 invented.Name,
                 invented.Level,
                 invented.Star,
-                1,
+                Star.DefaultCostumeId,
                 GameData.CreateStar(invented.Star).Grade,
                 IsAwakening: false
             );
@@ -49,7 +49,7 @@ sealed class ContestPlayers(Call call)
             player.Identity.Nickname,
             player.Account.Level,
             star?.CharacterId ?? 0,
-            star?.CostumeId ?? 1,
+            star?.CostumeId ?? Star.DefaultCostumeId,
             star?.Grade ?? 0,
             star?.IsAwakening ?? false
         );

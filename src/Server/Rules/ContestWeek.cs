@@ -14,9 +14,12 @@ public sealed record ContestWeek(DateTime Start)
     public const int LastDay = 7;
 
     const int RehearsalCount = 5;
+
+    // Different values, so that rank play and rehearsals have different songs.
     const int RankPurpose = 1;
     const int RehearsalPurpose = 2;
 
+    /// <summary>Duels are open from Monday at midnight until Sunday at 22:00.</summary>
     static readonly TimeSpan duelDuration = new(6, 22, 0, 0);
 
     public static ContestWeek At(DateTime time) => new(CustomDayOfWeek.GetMonday(time));
@@ -46,6 +49,7 @@ public sealed record ContestWeek(DateTime Start)
     /// <summary>Returns a pseudorandom number that depends only on the week and the given values.</summary>
     public uint GetRandomNumber(params ReadOnlySpan<int> values)
     {
+        // The factors and shifts spread each change of a value over all bits of the result.
         uint hash = (uint)Number;
         foreach (int value in values)
         {

@@ -63,6 +63,7 @@ public sealed class InventedPlayer
     /// <summary>Returns the player's score for a chart, which stays the same for the whole week.</summary>
     public int GetScore(SongPatternBase chart, ContestWeek week)
     {
+        // Players of strength 1 reach class C, those of strength 5 reach class SS.
         int[] bounds =
         [
             chart.scoreBaseForC,

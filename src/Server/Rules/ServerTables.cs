@@ -67,7 +67,8 @@ public sealed class PlayReward
 }
 
 /// <summary>
-/// The value of a hit in a game mode and a difficulty. Each combination has four rows, from break to perfect plus.
+/// The time window and the effects of a judgement in a game mode and a difficulty. Each combination has four rows, from
+/// break to perfect plus.
 /// </summary>
 public sealed class Judgement : JudgementBase
 {

@@ -133,7 +133,8 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 
     /// <summary>
     /// Returns the current score of the invented opponent. Its ratio to the player's score depends only on the
-    /// opponent's ID, so it stays the same for the whole song.
+    /// opponent's ID, so it stays the same for the whole song. The remainder, from 0 to 96, selects a ratio in the
+    /// allowed range.
     /// </summary>
     uint GetInventedScore(uint score) =>
         (uint)(score * (1 - MaxScoreDifference + 2 * MaxScoreDifference * (second % 97) / 96.0));

@@ -24,7 +24,7 @@ sealed class SocketServer : IDisposable
     readonly ILogger log;
     readonly TcpListener[] listeners;
 
-    /// <param name="port">First of the ports, which lie ten apart. 0 uses the first ones that are all free.</param>
+    /// <param name="port">First of the ports, which are ten apart. 0 uses the first ones that are all free.</param>
     public SocketServer(GameServer server, int port)
     {
         log = server.Log;

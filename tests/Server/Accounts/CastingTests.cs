@@ -11,8 +11,11 @@ public sealed class CastingTests : AccountTests
     const int Normal = 103;
     const int Featured = 104;
     const int GemNormal = 109;
+    const int BonusNormal = 112;
     const int Scout = 121;
     const int SuperStaff = 132;
+
+    const int ScoutTicketId = 13;
 
     [Theory]
     [InlineData(Normal, 50, 42, 8, 0)]
@@ -108,7 +111,7 @@ public sealed class CastingTests : AccountTests
         player.Account.Cash = owned.GetValueOrDefault("gems");
         player.Account.Gold = owned.GetValueOrDefault("gold");
         if (owned.GetValueOrDefault("tickets") is > 0 and var tickets)
-            player.Give(RewardType.RT_ITEM, 13, tickets);
+            player.Give(RewardType.RT_ITEM, ScoutTicketId, tickets);
         int stars = player.GetAll<Star>().Count;
         player.Account.StarPlaces = stars + owned.GetValueOrDefault("places");
         var before = GetBelongings();
@@ -121,11 +124,16 @@ public sealed class CastingTests : AccountTests
             Assert.Equal(before, GetBelongings());
 
         (int, int, int, int) GetBelongings() =>
-            (player.Account.Cash, player.Account.Gold, player.Find<Item>(13)?.Count ?? 0, player.GetAll<Star>().Count);
+            (
+                player.Account.Cash,
+                player.Account.Gold,
+                player.Find<Item>(ScoutTicketId)?.Count ?? 0,
+                player.GetAll<Star>().Count
+            );
     }
 
     /// <summary>
-    /// Each star brings five points, up to the limit of the gauge. A better casting costs all of them.
+    /// Each star brings five points, up to the limit of the account. A better casting costs 100 points.
     /// </summary>
     [Fact]
     public void Bonus_points_pay_for_a_better_casting()
@@ -138,14 +146,14 @@ public sealed class CastingTests : AccountTests
         Assert.Equal(20, CountPoints(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
         Assert.Equal(0, CountPoints(player.Cast(Castings.Find(GemNormal)!, 1, isFree: false)!));
         Assert.InRange(
-            Server.GameData.CreateStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade,
+            Server.GameData.CreateStar(player.Cast(Castings.Find(BonusNormal)!, 1, isFree: false)!.Single().Id).Grade,
             3,
             4
         );
 
         Assert.Equal(900, player.Account.NormalGacha);
         player.Account.NormalGacha = 99;
-        Assert.Null(player.Cast(Castings.Find(112)!, 1, isFree: false));
+        Assert.Null(player.Cast(Castings.Find(BonusNormal)!, 1, isFree: false));
 
         static int CountPoints(List<Reward> rewards) =>
             rewards.Where(static reward => reward.Type == RewardType.RT_ASSET).Sum(static reward => reward.Value);

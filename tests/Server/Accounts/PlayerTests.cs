@@ -6,6 +6,8 @@ namespace Velmora.Tests;
 
 public sealed class PlayerTests : AccountTests
 {
+    const int NameTicketId = 9;
+
     /// <summary>
     /// Only the reward of the last level is given. It can exceed the maximum up to which stamina recharges.
     /// </summary>
@@ -62,12 +64,12 @@ public sealed class PlayerTests : AccountTests
         Assert.True(player.Rename("Mira7")); // The same name costs nothing.
         Assert.True(player.Rename("Pearl")); // This uses the ticket in the mailbox of a new account.
         Assert.False(player.Rename("Noa8"));
-        player.Give(RewardType.RT_ITEM, 9, 1);
+        player.Give(RewardType.RT_ITEM, NameTicketId, 1);
 
         Assert.True(player.Rename("Noa8"));
 
         Assert.Equal("Noa8", player.Identity.Nickname);
-        Assert.Null(player.Find<Item>(9));
+        Assert.Null(player.Find<Item>(NameTicketId));
         Assert.True(other.Rename("Mira7")); // The first player no longer uses this name.
         foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"])
             Assert.Equal("SVC.01032", Assert.Throws<CommandException>(() => other.Rename(name)).Code);

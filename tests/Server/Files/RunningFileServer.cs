@@ -10,13 +10,15 @@ sealed class RunningFileServer : IDisposable
 {
     readonly WebApplication app;
 
-    public RunningFileServer(string served, Func<string, Task<bool>>? before = null)
+    /// <param name="servedFolder">Folder that contains the patches and the images.</param>
+    /// <param name="beforeFile">Called before each file is sent. See <see cref="FileRoutes.MapFiles"/>.</param>
+    public RunningFileServer(string servedFolder, Func<string, Task<bool>>? beforeFile = null)
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.WebHost.UseUrls("http://127.0.0.1:0");
         builder.Logging.ClearProviders();
         app = builder.Build();
-        app.MapFiles(served, before);
+        app.MapFiles(servedFolder, beforeFile);
         app.StartAsync().Wait();
     }
 
