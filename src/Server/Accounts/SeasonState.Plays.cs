@@ -1,5 +1,4 @@
 using Velmora.Data;
-using static Velmora.Data.AdventureStageType;
 
 namespace Velmora.Server;
 
@@ -84,7 +83,11 @@ partial class SeasonState
     {
         var bosses = GetStages(AdventureStageType.Rival).Where(IsAlive).ToList();
         if (bosses.Count == 0)
-            bosses = [.. GetStages(Legend).Where(legend => legend.StageId == state.LegendStageId && IsAlive(legend))];
+            bosses =
+            [
+                .. GetStages(AdventureStageType.Legend)
+                    .Where(legend => legend.StageId == state.LegendStageId && IsAlive(legend)),
+            ];
         return bosses.Find(boss => records[boss.StageId].PosStageId == position)?.StageId ?? position;
     }
 
@@ -97,7 +100,7 @@ partial class SeasonState
 
     object Lose(AdventureStageBase stage)
     {
-        if (stage.StageType == Legend && DoesLegendFlee(stage, wasHit: false))
+        if (stage.StageType == AdventureStageType.Legend && DoesLegendFlee(stage, wasHit: false))
             MoveTo(stage, FindFreePosition());
         return CreateReply(stage, 0, [], []);
     }
@@ -109,7 +112,7 @@ partial class SeasonState
         List<Reward> rewards = GiveRewards(stage.RewardMasterId);
         List<Reward> defeatRewards = [];
         bool isBeaten = false;
-        if (stage.StageType != Normal)
+        if (stage.StageType != AdventureStageType.Normal)
         {
             int hp = stage.GetRemainingHp(record.RemainHp);
             foreach (var bossRecord in GetRecords(stage))
@@ -126,9 +129,9 @@ partial class SeasonState
         if (stage.StageType == AdventureStageType.Rival && isBeaten)
             state.RivalKillCount++;
         var reply = CreateReply(stage, stars, rewards, defeatRewards);
-        if (stage.StageType == Legend && isBeaten)
+        if (stage.StageType == AdventureStageType.Legend && isBeaten)
             ReviveBosses();
-        else if (stage.StageType == Legend && DoesLegendFlee(stage, wasHit: isPlayed))
+        else if (stage.StageType == AdventureStageType.Legend && DoesLegendFlee(stage, wasHit: isPlayed))
             MoveTo(stage, FindFreePosition());
         return reply;
     }
@@ -145,7 +148,7 @@ partial class SeasonState
     void ReviveBosses()
     {
         state.LegendKillCount++;
-        var legends = GetStages(Legend).ToList();
+        var legends = GetStages(AdventureStageType.Legend).ToList();
         int currentIndex = legends.FindIndex(legend => legend.StageId == state.LegendStageId);
         state.LegendStageId = legends[(currentIndex + 1) % legends.Count].StageId;
         // Bosses without HP don't occupy their stages, so each one can move to any free stage below.

@@ -1,5 +1,4 @@
 using Velmora.Data;
-using static Velmora.Data.AdventureStageType;
 
 namespace Velmora.Server;
 
@@ -30,14 +29,14 @@ sealed partial class SeasonState
                 SeasonId = seasonId,
                 StageId = stage.StageId,
                 RemainHp = stage.MaxHp,
-                PosStageId = stage.StageType == Normal ? stage.StageId : 0,
+                PosStageId = stage.StageType == AdventureStageType.Normal ? stage.StageId : 0,
             };
 
         // New records of bosses have no position yet, and the map may have changed since the others were saved.
         if (!IsOnMap(state.MyStageId))
             state.MyStageId = MapNode.StartStage;
-        if (GetStages(Legend).All(legend => legend.StageId != state.LegendStageId))
-            state.LegendStageId = GetStages(Legend).FirstOrDefault()?.StageId ?? 0;
+        if (GetStages(AdventureStageType.Legend).All(legend => legend.StageId != state.LegendStageId))
+            state.LegendStageId = GetStages(AdventureStageType.Legend).FirstOrDefault()?.StageId ?? 0;
         foreach (var boss in Bosses)
             if (!IsOnMap(records[boss.StageId].PosStageId))
                 MoveTo(boss, FindFreePosition());
@@ -52,7 +51,7 @@ sealed partial class SeasonState
             seasonAsset = new
             {
                 season_id = season.Id,
-                total_star_count = GetStages(Normal).Sum(stage => records[stage.StageId].StarCount),
+                total_star_count = GetStages(AdventureStageType.Normal).Sum(stage => records[stage.StageId].StarCount),
                 my_stage_id = state.MyStageId,
                 legend_stage_id = state.LegendStageId,
                 legend_kill_count = state.LegendKillCount,
@@ -62,7 +61,7 @@ sealed partial class SeasonState
             adventureRecordList = season.Stages.Select(stage => records[stage.StageId]),
         };
 
-    public bool IsAllCleared => GetStages(Normal).All(stage => records[stage.StageId].IsCleared);
+    public bool IsAllCleared => GetStages(AdventureStageType.Normal).All(stage => records[stage.StageId].IsCleared);
 
     public AdventureRecord GetRecord(int stageId) => records[GetStage(stageId).StageId];
 
@@ -125,7 +124,8 @@ sealed partial class SeasonState
         return true;
     }
 
-    IEnumerable<AdventureStageBase> Bosses => season.Stages.Where(static stage => stage.StageType != Normal);
+    IEnumerable<AdventureStageBase> Bosses =>
+        season.Stages.Where(static stage => stage.StageType != AdventureStageType.Normal);
 
     AdventureStageBase GetStage(int stageId) =>
         season.Stages.FirstOrDefault(stage => stage.StageId == stageId)
@@ -138,8 +138,8 @@ sealed partial class SeasonState
     /// Returns the record of a stage. For a stage of the legend, returns the records of all its stages.
     /// </summary>
     IEnumerable<AdventureRecord> GetRecords(AdventureStageBase stage) =>
-        stage.StageType == Legend
-            ? GetStages(Legend).Select(legend => records[legend.StageId])
+        stage.StageType == AdventureStageType.Legend
+            ? GetStages(AdventureStageType.Legend).Select(legend => records[legend.StageId])
             : [records[stage.StageId]];
 
     bool IsOnMap(int stageId) => season.MapPositions.Any(position => position.StageId == stageId);
