@@ -55,7 +55,7 @@ static class SampleContests
             );
 
         var duelist = new Duelist { Preferred = Hard, Week = week.Number };
-        var nearestPlayers = gameData.Players.OrderBy(static other => Math.Abs(other.Rating - Rating)).ToList();
+        var nearestPlayers = gameData.InventedPlayers.OrderBy(static other => Math.Abs(other.Rating - Rating)).ToList();
         foreach (var (index, (plays, isWon)) in rivals.Index())
         {
             var other = nearestPlayers[index];

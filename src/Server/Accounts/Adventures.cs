@@ -109,7 +109,7 @@ partial class Player
     }
 
     /// <summary>Number of the player's trades for action points today.</summary>
-    public int PointTrades => Find<PointTrades>(0) is { } trades && trades.Day == Now.Date ? trades.Count : 0;
+    public int PointTradesToday => Find<PointTrades>(0) is { } trades && trades.Day == Now.Date ? trades.Count : 0;
 
     /// <summary>
     /// Exchanges tickets for action points. Returns false if the player has too few tickets or has reached the limit of
@@ -128,13 +128,13 @@ partial class Player
             && tickets.Sum(ticket => (long)exchanges.GetAdventureExchangeValue(ticket[0]) * ticket[1]) >= requiredValue;
         if (!isValid)
             throw CommandException.InvalidRequest("These tickets aren't worth a trade.");
-        if (PointTrades >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0))
+        if (PointTradesToday >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0))
             return false;
         if (!Array.TrueForAll(tickets, ticket => Find<Item>(ticket[0])?.Count >= ticket[1]))
             return false;
         foreach (var ticket in tickets)
             TakeItem(ticket[0], ticket[1]);
-        Put(new PointTrades { Count = PointTrades + 1, Day = Now.Date });
+        Put(new PointTrades { Count = PointTradesToday + 1, Day = Now.Date });
         GetRefilledAccount().ActionPoint.Value += config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0);
         return true;
     }

@@ -80,7 +80,7 @@ partial class Player
     public bool TakeSnack(int window)
     {
         var gift =
-            GameData.Snacks.FirstOrDefault(gift => gift.Window == window)
+            GameData.Snacks.FirstOrDefault(snack => snack.Window == window)
             ?? throw CommandException.InvalidRequest($"There is no window {window}.");
         var attendance = Find<Attendance>(0) ?? new();
         if (attendance.Snacks.GetValueOrDefault(window) == Now.Date)

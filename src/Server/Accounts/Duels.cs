@@ -188,10 +188,10 @@ partial class Player
     }
 
     /// <summary>Saves the new rating of an invented player. It only applies to duels with this player.</summary>
-    public void SetOpponentRating(int other, int rating)
+    public void SetOpponentRating(int opponentId, int rating)
     {
         var week = GetRatedWeek(ContestWeek.At(Now).Number);
-        week.Others[other] = rating;
+        week.Others[opponentId] = rating;
         Put(week);
     }
 

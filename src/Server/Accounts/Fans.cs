@@ -116,7 +116,7 @@ static class Fans
         var invented = gameData.Letters.ToArray();
         Random.Shared.Shuffle(invented);
         foreach (var letter in invented.Take(MaxLetters - letters.Count))
-            if (gameData.FindPlayer(letter.Writer) is { } writer)
+            if (gameData.FindInventedPlayer(letter.Writer) is { } writer)
                 letters.Add(new(letter.Number, writer.Name, writer.Star, Star.DefaultCostumeId, letter.Text));
         return letters;
     }

@@ -37,26 +37,26 @@ partial class Player
         [
             .. from relation in GetRelations()
             where relation.Standing == Standing.Friend
-            let friend = relation.Other
-            where !gifts.Taken.Contains(friend) && HasGift(friend)
-            select friend,
+            let friendId = relation.Other
+            where !gifts.Taken.Contains(friendId) && HasGift(friendId)
+            select friendId,
         ];
 
-        bool HasGift(int friend) =>
-            gifts.Got.Contains(friend) || GameData.FindPlayer(friend)?.WasOnlineToday(Now) == true;
+        bool HasGift(int friendId) =>
+            gifts.Got.Contains(friendId) || GameData.FindInventedPlayer(friendId)?.WasOnlineToday(Now) == true;
     }
 
     /// <summary>
     /// Sends a friend a gift of stamina. Returns false if the other player isn't a friend or has already got a gift
     /// today.
     /// </summary>
-    public bool GiveStamina(int friend)
+    public bool GiveStamina(int friendId)
     {
         var gifts = GetTodaysGifts();
-        if (!IsFriend(friend) || !gifts.Given.Add(friend))
+        if (!IsFriend(friendId) || !gifts.Given.Add(friendId))
             return false;
         Put(gifts);
-        if (FindAccount(friend) is { } other)
+        if (FindAccount(friendId) is { } other)
         {
             var friendGifts = other.GetTodaysGifts();
             friendGifts.Got.Add(guid);
@@ -69,14 +69,14 @@ partial class Player
     /// Takes a friend's gift of stamina. Returns false if there is none, if the player has no room for it, or if the
     /// player has reached the limit of the day.
     /// </summary>
-    public bool TakeStamina(int friend)
+    public bool TakeStamina(int friendId)
     {
         var gifts = GetTodaysGifts();
         if (gifts.Taken.Count >= GiftRules.MaxGiftsPerDay)
             return false;
-        if (!GetFriendsWithGifts().Contains(friend) || !HasRoomForStamina(GiftRules.StaminaPerGift))
+        if (!GetFriendsWithGifts().Contains(friendId) || !HasRoomForStamina(GiftRules.StaminaPerGift))
             return false;
-        gifts.Taken.Add(friend);
+        gifts.Taken.Add(friendId);
         Put(gifts);
         Give(RewardType.RT_STAMINA, 0, GiftRules.StaminaPerGift);
         return true;

@@ -134,7 +134,8 @@ partial class Player
     /// </summary>
     bool TakeItemFromMail(int id)
     {
-        if (GetMails().Find(mail => mail.RewardType == RewardType.RT_ITEM && mail.RewardId == id) is not { } mail)
+        var mail = GetMails().Find(candidate => candidate.RewardType == RewardType.RT_ITEM && candidate.RewardId == id);
+        if (mail == null)
             return false;
         mail.RewardValue--;
         Put(mail);

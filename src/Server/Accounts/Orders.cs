@@ -46,7 +46,7 @@ partial class Player
     public List<Reward> Deliver(string orderName, int packageId)
     {
         var order =
-            GetAll<Order>().Find(order => order.Name == orderName && order.PackageId == packageId)
+            GetAll<Order>().Find(candidate => candidate.Name == orderName && candidate.PackageId == packageId)
             ?? throw new CommandException(ErrorCodes.NotPaid, "The publisher hasn't told of this order.");
         if (order.IsDelivered)
             return [];

@@ -67,7 +67,7 @@ partial class Player
     /// <summary>Returns the profile of a player, or null if there is none with this ID.</summary>
     public PlayerProfile? FindProfile(int otherId)
     {
-        if (GameData.FindPlayer(otherId) is { } invented)
+        if (GameData.FindInventedPlayer(otherId) is { } invented)
         {
             var star = GameData.CreateStar(invented.Star);
             star.Level = Math.Min(invented.Level, GameData.Tables.CharacterManager.GetMaxLevel(star.Grade));
@@ -84,7 +84,7 @@ partial class Player
             static row => (Guid: row.GetInt32(0), Name: row.GetString(1))
         );
         var invented = GameData
-            .Players.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
+            .InventedPlayers.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
             .Select(static player => (player.Guid, player.Name));
         return
         [
@@ -118,7 +118,7 @@ partial class Player
             static row => (Guid: row.GetInt32(0), Level: row.GetInt32(1))
         );
         return accounts
-            .Concat(GameData.Players.Select(static player => (player.Guid, player.Level)))
+            .Concat(GameData.InventedPlayers.Select(static player => (player.Guid, player.Level)))
             .Where(candidate => !related.Contains(candidate.Guid))
             .OrderBy(candidate => Math.Abs(candidate.Level - level))
             .Select(static candidate => candidate.Guid)

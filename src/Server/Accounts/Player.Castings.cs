@@ -50,21 +50,21 @@ partial class Player
     /// Exchanges pieces of a star for the star. Returns null, and takes nothing, if the player has no room or too few
     /// pieces.
     /// </summary>
-    public Reward? Scout(int starId)
+    public Reward? Scout(int characterId)
     {
-        var star = GameData.Tables.CharacterManager.GetCharacterBase(starId);
+        var star = GameData.Tables.CharacterManager.GetCharacterBase(characterId);
         var casting =
             star == null
                 ? null
                 : GameData.Tables.GachaManager.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade);
         if (casting == null)
-            throw CommandException.InvalidRequest($"Nobody can scout the star {starId}.");
+            throw CommandException.InvalidRequest($"Nobody can scout the star {characterId}.");
         var price = GetPrice(casting, 1);
         // For pieces, the table contains the grade of the star instead of its ID.
         foreach (var cost in price)
             if (cost.Type == RewardType.RT_CHARACTER_PIECE)
-                cost.Id = starId;
-        return HasRoomForStars(1) && Pay(price) ? Earn(RewardType.RT_CHARACTER, starId, 1) : null;
+                cost.Id = characterId;
+        return HasRoomForStars(1) && Pay(price) ? Earn(RewardType.RT_CHARACTER, characterId, 1) : null;
     }
 
     /// <summary>

@@ -170,7 +170,7 @@ partial class Player
     {
         var monthlyEvent = GetEvent(eventId, PlayEventType.TRADE, PlayEventType.PUZZLE);
         var trade =
-            monthlyEvent.Kind.Trades.FirstOrDefault(trade => trade.Number == tradeId)
+            monthlyEvent.Kind.Trades.FirstOrDefault(row => row.Number == tradeId)
             ?? throw CommandException.InvalidRequest($"The event {eventId} has no trade {tradeId}.");
         var progress = GetEventProgress(monthlyEvent);
         int previousTrades = progress.Trades.GetValueOrDefault(tradeId);
@@ -302,15 +302,15 @@ partial class Player
     /// Updates the missions of an event. Completed missions are reported as well, because some missions count how many
     /// others of the event were completed.
     /// </summary>
-    void UpdateEventMissions(MonthlyEvent monthlyEvent, in QuestCondition done)
+    void UpdateEventMissions(MonthlyEvent monthlyEvent, in QuestCondition condition)
     {
         foreach (var mission in monthlyEvent.GetMissions(Now.Date))
         {
-            if (!mission.Goal.MatchedQuest(done))
+            if (!mission.Goal.MatchedQuest(condition))
                 continue;
             var progress = GetEventProgress(monthlyEvent);
             int previousCount = progress.Counts.GetValueOrDefault(mission.Id);
-            int count = mission.Goal.GetUpdatedPlayEventCount(previousCount, done);
+            int count = mission.Goal.GetUpdatedPlayEventCount(previousCount, condition);
             progress.Counts[mission.Id] = count;
             Put(progress);
             bool isNewlyCompleted = previousCount < mission.Row.Count && count >= mission.Row.Count;
@@ -318,7 +318,7 @@ partial class Player
                 continue;
             if (mission.Row.IsDirect)
                 SendEventRewards(monthlyEvent, mission.Row.Number);
-            if (done.GoalType != GoalType.GT_MG_ACHIEVE_COUNT)
+            if (condition.GoalType != GoalType.GT_MG_ACHIEVE_COUNT)
                 UpdateEventMissions(monthlyEvent, QuestEvents.EventMissionCompleted);
         }
     }

@@ -73,7 +73,7 @@ partial class Player
         var populations = new SortedDictionary<int, int>();
         foreach (var region in GameData.Tables.SectorInfoLoader.GetSectorInfoList())
         {
-            int invented = GameData.Players.Count(player => player.Region == region.Id);
+            int invented = GameData.InventedPlayers.Count(player => player.Region == region.Id);
             populations.Add(region.Id, accounts.GetValueOrDefault(region.Id) + invented);
         }
         return populations;
@@ -83,6 +83,6 @@ partial class Player
         char.IsAsciiLetterOrDigit(letter) || GameData.Tables.ConfigManager.IsCharPermittedForNick(letter);
 
     bool IsNameTaken(string nickname) =>
-        GameData.Players.Any(player => player.Name.Equals(nickname, StringComparison.OrdinalIgnoreCase))
+        GameData.InventedPlayers.Any(player => player.Name.Equals(nickname, StringComparison.OrdinalIgnoreCase))
         || store.QueryValue<long>($"SELECT count(*) FROM accounts WHERE nickname = {nickname} AND guid <> {guid}") > 0;
 }

@@ -16,15 +16,15 @@ partial class Player
             UpdateMissions(condition);
     }
 
-    void UpdateMissions(in QuestCondition done)
+    void UpdateMissions(in QuestCondition condition)
     {
         int previousLevel = Account.Level;
-        UpdateDailyMissions(done);
-        UpdateSongChain(done);
-        UpdateAchievements(done);
-        UpdateAdventureMissions(done);
+        UpdateDailyMissions(condition);
+        UpdateSongChain(condition);
+        UpdateAchievements(condition);
+        UpdateAdventureMissions(condition);
         foreach (var current in GetCurrentEvents())
-            UpdateEventMissions(current, done);
+            UpdateEventMissions(current, condition);
         ReportLevelsSince(previousLevel);
     }
 
@@ -101,32 +101,32 @@ partial class Player
     /// Updates the daily missions. Completed missions are reported as well, because some missions count how many others
     /// were completed.
     /// </summary>
-    void UpdateDailyMissions(in QuestCondition done)
+    void UpdateDailyMissions(in QuestCondition condition)
     {
         foreach (var mission in Missions.DailyMissionMapper.GetMissionBaseList())
         {
-            if (!mission.Goal.MatchedQuest(done))
+            if (!mission.Goal.MatchedQuest(condition))
                 continue;
             var progress = GetDailyProgress(mission);
             int previousCount = progress.Count;
-            progress.Count = GetNewCount(mission.Goal, mission.Goal.GoalCount, previousCount, done);
+            progress.Count = GetNewCount(mission.Goal, mission.Goal.GoalCount, previousCount, condition);
             Put(progress);
             if (previousCount < mission.Goal.GoalCount && progress.Count >= mission.Goal.GoalCount)
                 UpdateDailyMissions(QuestEvents.DailyMissionCompleted);
         }
     }
 
-    void UpdateAchievements(in QuestCondition done)
+    void UpdateAchievements(in QuestCondition condition)
     {
         foreach (var achievement in Missions.AchievementMapper.GetMissionBaseList())
         {
-            if (!achievement.Goal.MatchedQuest(done))
+            if (!achievement.Goal.MatchedQuest(condition))
                 continue;
             var progress =
                 Find<AchievementProgress>(achievement.AchievementId)
                 ?? new() { AchievementId = achievement.AchievementId };
             int maxGoalCount = achievement.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max();
-            progress.Count = GetNewCount(achievement.Goal, maxGoalCount, progress.Count, done);
+            progress.Count = GetNewCount(achievement.Goal, maxGoalCount, progress.Count, condition);
             Put(progress);
         }
     }
@@ -135,17 +135,17 @@ partial class Player
     /// Updates the missions of adventures. Each season has its own missions, which only count what happens in that
     /// season.
     /// </summary>
-    void UpdateAdventureMissions(in QuestCondition done)
+    void UpdateAdventureMissions(in QuestCondition condition)
     {
         foreach (var mission in Missions.AdventureMapper.GetMissionBaseList())
         {
-            if (mission.Goal.GoalId != done.GoalId || !mission.Goal.MatchedQuest(done))
+            if (mission.Goal.GoalId != condition.GoalId || !mission.Goal.MatchedQuest(condition))
                 continue;
             var progress =
                 Find<AdventureProgress>(mission.AchievementId)
-                ?? new() { SeasonId = done.GoalId, AchievementId = mission.AchievementId };
+                ?? new() { SeasonId = condition.GoalId, AchievementId = mission.AchievementId };
             int maxGoalCount = mission.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max();
-            progress.Count = GetNewCount(mission.Goal, maxGoalCount, progress.Count, done);
+            progress.Count = GetNewCount(mission.Goal, maxGoalCount, progress.Count, condition);
             Put(progress);
         }
     }
@@ -154,19 +154,19 @@ partial class Player
     /// Updates the mission that unlocks the next song. A completed mission gives its song at once and starts the next
     /// one.
     /// </summary>
-    void UpdateSongChain(in QuestCondition done)
+    void UpdateSongChain(in QuestCondition condition)
     {
         var chain = GetSongChain();
         if (
             chain.Status
             || Missions.SongUnlockMissionMapper.GetMissionBase(chain.SongUnlockQuestId) is not { } mission
-            || !mission.Goal.MatchedQuest(done)
+            || !mission.Goal.MatchedQuest(condition)
         )
             return;
         chain.Count =
             mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL
                 ? Account.Level
-                : GetNewCount(mission.Goal, mission.Goal.GoalCount, chain.Count, done);
+                : GetNewCount(mission.Goal, mission.Goal.GoalCount, chain.Count, condition);
         while (!chain.Status && chain.Count >= mission.Goal.GoalCount)
         {
             Give(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue);
@@ -199,14 +199,14 @@ partial class Player
     /// missions of a song, or all stages of an adventure. The latter event is only reported when that is the case.
     /// </summary>
     /// <param name="maxCount">Highest count that the mission asks for.</param>
-    int GetNewCount(QuestGoal goal, int maxCount, int count, in QuestCondition done) =>
+    int GetNewCount(QuestGoal goal, int maxCount, int count, in QuestCondition condition) =>
         goal.goalType switch
         {
-            GoalType.GT_QUICK_SONG_MISSION_100 => HasCompletedSongMissions(done.GoalId)
+            GoalType.GT_QUICK_SONG_MISSION_100 => HasCompletedSongMissions(condition.GoalId)
                 ? Math.Max(count, maxCount)
                 : count,
             GoalType.GT_ADV_CLEAR_STAGE_ALL => Math.Max(count, maxCount),
-            _ => goal.GoalCountMethod.GetUpdatedCount(count, done),
+            _ => goal.GoalCountMethod.GetUpdatedCount(count, condition),
         };
 
     bool HasCompletedSongMissions(int songId) =>

@@ -50,7 +50,7 @@ partial class Player
             EndPlay(abandoned);
         var play = new Play
         {
-            Number = plays.Select(static play => play.Number).DefaultIfEmpty().Max() + 1,
+            Number = plays.Select(static other => other.Number).DefaultIfEmpty().Max() + 1,
             Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
             Kind = kind,
             Sequence = sequence,
@@ -71,7 +71,7 @@ partial class Player
     /// <param name="applyResult">Applies the result, and returns the reply.</param>
     public object ClosePlay(string token, Func<Play, bool> matches, Func<Play, object> applyResult)
     {
-        var play = GetAll<Play>().Find(play => play.Token == token && matches(play));
+        var play = GetAll<Play>().Find(candidate => candidate.Token == token && matches(candidate));
         if (play?.Result is { } previousReply)
             return previousReply;
         if (play is not { IsOpen: true })
@@ -84,7 +84,8 @@ partial class Player
     /// <summary>Ends a play that was lost or given up. Returns false if there is no such open play.</summary>
     public bool AbandonPlay(string token, Func<Play, bool> matches)
     {
-        if (GetAll<Play>().Find(play => play.IsOpen && play.Token == token && matches(play)) is not { } play)
+        var play = GetAll<Play>().Find(candidate => candidate.IsOpen && candidate.Token == token && matches(candidate));
+        if (play == null)
             return false;
         EndPlay(play);
         var notes = GameData.GetChart(play.SongId, play.Difficulty).NoteCountBase;

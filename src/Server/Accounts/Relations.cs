@@ -51,7 +51,7 @@ partial class Player
         var others = relations.Select(static relation => relation.Other).ToHashSet();
         relations.AddRange(
             GameData
-                .Players.Where(invented => !others.Contains(invented.Guid))
+                .InventedPlayers.Where(invented => !others.Contains(invented.Guid))
                 .Select(static invented => new Relation { Other = invented.Guid, Standing = invented.FirstStanding })
         );
         int freePlaces = MaxFriends - relations.Count(static relation => relation.Standing == Standing.Friend);
@@ -60,7 +60,7 @@ partial class Player
             .OrderBy(static relation => relation.Since);
         foreach (var request in sentRequests)
         {
-            if (freePlaces <= 0 || GameData.FindPlayer(request.Other)?.HasAccepted(request.Since, Now) != true)
+            if (freePlaces <= 0 || GameData.FindInventedPlayer(request.Other)?.HasAccepted(request.Since, Now) != true)
                 continue;
             freePlaces--;
             request.Standing = Standing.Friend;
@@ -70,77 +70,77 @@ partial class Player
         return relations;
     }
 
-    public bool IsFriend(int other) => GetStanding(other) == Standing.Friend;
+    public bool IsFriend(int otherId) => GetStanding(otherId) == Standing.Friend;
 
     /// <summary>
     /// Sends a friend request. If the other player has already sent one, both become friends at once.
     /// </summary>
-    public void RequestFriend(int other)
+    public void RequestFriend(int otherId)
     {
-        if (other == guid)
+        if (otherId == guid)
             throw CommandException.InvalidRequest("Nobody is her own friend.");
-        var standing = GetStanding(other);
+        var standing = GetStanding(otherId);
         if (standing == Standing.Friend)
             throw new CommandException(ErrorCodes.AlreadyFriends, "They are friends.");
-        if (GameData.FindPlayer(other) == null && FindAccount(other) == null)
+        if (GameData.FindInventedPlayer(otherId) == null && FindAccount(otherId) == null)
             throw new CommandException(ErrorCodes.FriendRequestNotFound, "She has gone.");
-        CheckFriendLimit(other);
+        CheckFriendLimit(otherId);
         if (standing != Standing.RequestSent)
-            SetStanding(other, standing == Standing.RequestReceived ? Standing.Friend : Standing.RequestSent);
+            SetStanding(otherId, standing == Standing.RequestReceived ? Standing.Friend : Standing.RequestSent);
     }
 
     /// <summary>Accepts the friend request of another player.</summary>
-    public void AcceptFriend(int other)
+    public void AcceptFriend(int otherId)
     {
-        CheckRequest(other, Standing.RequestReceived);
-        CheckFriendLimit(other);
-        SetStanding(other, Standing.Friend);
+        CheckRequest(otherId, Standing.RequestReceived);
+        CheckFriendLimit(otherId);
+        SetStanding(otherId, Standing.Friend);
     }
 
     /// <summary>Rejects a friend request, or withdraws one that this player has sent.</summary>
     /// <param name="request">
     /// <see cref="Standing.RequestReceived"/> to reject a request, <see cref="Standing.RequestSent"/> to withdraw one.
     /// </param>
-    public void CancelFriendRequest(int other, Standing request)
+    public void CancelFriendRequest(int otherId, Standing request)
     {
-        CheckRequest(other, request);
-        SetStanding(other, Standing.None);
+        CheckRequest(otherId, request);
+        SetStanding(otherId, Standing.None);
     }
 
     /// <summary>Ends a friendship. Does nothing if the other player has already ended it.</summary>
-    public void EndFriendship(int other)
+    public void EndFriendship(int otherId)
     {
-        if (IsFriend(other))
-            SetStanding(other, Standing.None);
+        if (IsFriend(otherId))
+            SetStanding(otherId, Standing.None);
     }
 
-    Standing GetStanding(int other) =>
-        GetRelations().Find(relation => relation.Other == other)?.Standing ?? Standing.None;
+    Standing GetStanding(int otherId) =>
+        GetRelations().Find(relation => relation.Other == otherId)?.Standing ?? Standing.None;
 
-    void CheckRequest(int other, Standing request)
+    void CheckRequest(int otherId, Standing request)
     {
-        var standing = GetStanding(other);
+        var standing = GetStanding(otherId);
         if (standing == Standing.Friend)
             throw new CommandException(ErrorCodes.AlreadyFriends, "They are friends.");
-        if (standing != request || GameData.FindPlayer(other) == null && FindAccount(other) == null)
+        if (standing != request || GameData.FindInventedPlayer(otherId) == null && FindAccount(otherId) == null)
             throw new CommandException(ErrorCodes.FriendRequestNotFound, "The request is gone.");
     }
 
-    void CheckFriendLimit(int other)
+    void CheckFriendLimit(int otherId)
     {
-        if (HasMaxFriends || FindAccount(other) is { HasMaxFriends: true })
+        if (HasMaxFriends || FindAccount(otherId) is { HasMaxFriends: true })
             throw new CommandException(ErrorCodes.LimitReached, "One of them has too many friends.");
     }
 
     bool HasMaxFriends => GetRelations().Count(static relation => relation.Standing == Standing.Friend) >= MaxFriends;
 
     /// <summary>Saves the new relation in both accounts.</summary>
-    void SetStanding(int other, Standing standing)
+    void SetStanding(int otherId, Standing standing)
     {
         Put(
             new Relation
             {
-                Other = other,
+                Other = otherId,
                 Standing = standing,
                 Since = Now,
             }
@@ -151,7 +151,7 @@ partial class Player
             Standing.RequestReceived => Standing.RequestSent,
             _ => standing,
         };
-        FindAccount(other)
+        FindAccount(otherId)
             ?.Put(
                 new Relation
                 {

@@ -52,7 +52,7 @@ static class AccountCommands
             region_id = region,
             theme_id = 0,
             ap_max = account.ActionPoint.Max,
-            ap_exchange_count = player.PointTrades,
+            ap_exchange_count = player.PointTradesToday,
             last_stage_id = 0,
             total_star = 0,
         };

@@ -19,7 +19,7 @@ static class AdventureCommands
             adventureAsset = new
             {
                 ap = player.GetRefilledAccount().ActionPoint.Value,
-                exchange_count = player.PointTrades,
+                exchange_count = player.PointTradesToday,
                 remain_time = player.SecondsToMidnight,
             },
         };

@@ -97,9 +97,9 @@ static class CastingCommands
     }
 
     [Command("shop.performScout")]
-    static object PerformScout(Player player, int starId)
+    static object PerformScout(Player player, int characterId)
     {
-        var star = player.Scout(starId);
+        var star = player.Scout(characterId);
         return new
         {
             status = star != null,

@@ -21,8 +21,8 @@ sealed class FinishedQuickPlay(
     /// <summary>
     /// The song list from which the song was started, or null. Its rewards are given even if it has closed since.
     /// </summary>
-    readonly SongChannel? channel = player.Server.GameData.Channels.FirstOrDefault(channel =>
-        channel.Id == play.Sequence
+    readonly SongChannel? channel = player.Server.GameData.Channels.FirstOrDefault(candidate =>
+        candidate.Id == play.Sequence
     );
 
     /// <summary>Saves all changes and returns the reply to the game.</summary>

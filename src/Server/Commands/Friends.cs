@@ -35,21 +35,21 @@ static class FriendCommands
 
     // These commands report failures as errors, because the game takes any other reply for a success.
     [Command("user.sendFriendRequest")]
-    static object SendFriendRequest(Player player, int other) => Execute(() => player.RequestFriend(other));
+    static object SendFriendRequest(Player player, int otherId) => Execute(() => player.RequestFriend(otherId));
 
     [Command("user.cancelFriendRequest")]
-    static object CancelFriendRequest(Player player, int other) =>
-        Execute(() => player.CancelFriendRequest(other, Standing.RequestSent));
+    static object CancelFriendRequest(Player player, int otherId) =>
+        Execute(() => player.CancelFriendRequest(otherId, Standing.RequestSent));
 
     [Command("user.setFriendAllow")]
-    static object SetFriendAllow(Player player, int other) => Execute(() => player.AcceptFriend(other));
+    static object SetFriendAllow(Player player, int otherId) => Execute(() => player.AcceptFriend(otherId));
 
     [Command("user.setFriendDeny")]
-    static object SetFriendDeny(Player player, int other) =>
-        Execute(() => player.CancelFriendRequest(other, Standing.RequestReceived));
+    static object SetFriendDeny(Player player, int otherId) =>
+        Execute(() => player.CancelFriendRequest(otherId, Standing.RequestReceived));
 
     [Command("user.setFriendBreak")]
-    static object SetFriendBreak(Player player, int other) => Execute(() => player.EndFriendship(other));
+    static object SetFriendBreak(Player player, int otherId) => Execute(() => player.EndFriendship(otherId));
 
     [Command("user.sendReceiveStaminaList")]
     static object SendReceiveStaminaList(Player player)
@@ -65,10 +65,10 @@ static class FriendCommands
     }
 
     [Command("user.sendStaminaUser")]
-    static object SendStaminaUser(Player player, int friend) => new { status = player.GiveStamina(friend) };
+    static object SendStaminaUser(Player player, int friendId) => new { status = player.GiveStamina(friendId) };
 
     [Command("user.receiveStaminaUser")]
-    static object ReceiveStaminaUser(Player player, int friend) => new { status = player.TakeStamina(friend) };
+    static object ReceiveStaminaUser(Player player, int friendId) => new { status = player.TakeStamina(friendId) };
 
     /// <summary>
     /// Returns a page of the players whose nickname contains the text. If the page is full, there may be more.
@@ -108,7 +108,7 @@ static class FriendCommands
         };
 
     [Command("game.getGameUserInfo")]
-    static object GetGameUserInfo(Call call, int other) => FindPlayer(call.Player, other).ToReply(Nation);
+    static object GetGameUserInfo(Call call, int otherId) => GetProfile(call.Player, otherId).ToReply(Nation);
 
     [Command("user.getChatBlockList")]
     static object GetChatBlockList(Player player, int unused) =>
@@ -121,17 +121,17 @@ static class FriendCommands
         };
 
     [Command("user.addChatBlockList")]
-    static object AddChatBlockList(Player player, int other)
+    static object AddChatBlockList(Player player, int otherId)
     {
-        if (other == player.Guid)
+        if (otherId == player.Guid)
             throw CommandException.InvalidRequest("Nobody blocks herself.");
-        bool status = !player.Has<BlockedPlayer>(other);
+        bool status = !player.Has<BlockedPlayer>(otherId);
         if (status)
             player.Put(
                 new BlockedPlayer
                 {
-                    Guid = other,
-                    Name = FindPlayer(player, other).Name,
+                    Guid = otherId,
+                    Name = GetProfile(player, otherId).Name,
                     Since = player.Now,
                 }
             );
@@ -139,17 +139,17 @@ static class FriendCommands
     }
 
     [Command("user.delChatBlockList")]
-    static object DelChatBlockList(Player player, int other)
+    static object DelChatBlockList(Player player, int otherId)
     {
-        bool status = player.Has<BlockedPlayer>(other);
-        player.Remove<BlockedPlayer>(other);
+        bool status = player.Has<BlockedPlayer>(otherId);
+        player.Remove<BlockedPlayer>(otherId);
         return new { status };
     }
 
     [Command("user.addPolice")]
-    static object AddPolice(Player player, int other, int reason, string text)
+    static object AddPolice(Player player, int otherId, int reason, string text)
     {
-        if (other == player.Guid || reason is < 1 or > ReportReasonCount || text.Length > MaxReportLength)
+        if (otherId == player.Guid || reason is < 1 or > ReportReasonCount || text.Length > MaxReportLength)
             throw CommandException.InvalidRequest("That can't be reported.");
         var reports = player.GetAll<ReportedMessage>();
         foreach (var oldReport in reports.SkipLast(MaxReports - 1))
@@ -158,7 +158,7 @@ static class FriendCommands
             new ReportedMessage
             {
                 Number = 1 + (reports.LastOrDefault()?.Number ?? 0),
-                Writer = FindPlayer(player, other).Guid,
+                Writer = GetProfile(player, otherId).Guid,
                 Reason = reason,
                 Line = text,
                 Time = player.Now,
@@ -190,6 +190,6 @@ static class FriendCommands
         return new { status = true };
     }
 
-    static PlayerProfile FindPlayer(Player player, int other) =>
-        player.FindProfile(other) ?? throw new CommandException(ErrorCodes.NotAvailable, "Nobody has that number.");
+    static PlayerProfile GetProfile(Player player, int otherId) =>
+        player.FindProfile(otherId) ?? throw new CommandException(ErrorCodes.NotAvailable, "Nobody has that number.");
 }

@@ -121,7 +121,7 @@ static class QuickPlayCommands
     static object GetSuddenMission(Player player)
     {
         var challenge = player.GetOrStartChallenge();
-        var rival = challenge == null ? null : player.Server.GameData.FindPlayer(challenge.Rival);
+        var rival = challenge == null ? null : player.Server.GameData.FindInventedPlayer(challenge.Rival);
         return rival == null
             ? new
             {
@@ -194,10 +194,11 @@ static class QuickPlayCommands
     static object ContinueIngame(Player player)
     {
         int cost = player.Server.GameData.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
-        if (player.GetAll<Play>().Find(static play => play.IsOpen) is not { } play || !player.Pay(AssetType.Cash, cost))
+        var openPlay = player.GetAll<Play>().Find(static play => play.IsOpen);
+        if (openPlay == null || !player.Pay(AssetType.Cash, cost))
             throw new CommandException(ErrorCodes.NotAvailable, "The play can't go on.");
-        play.IsContinued = true;
-        player.Put(play);
+        openPlay.IsContinued = true;
+        player.Put(openPlay);
         return new { status = true };
     }
 

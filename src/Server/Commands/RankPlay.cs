@@ -256,7 +256,7 @@ static class RankPlayCommands
         var profile = people.FindProfile(guid) ?? throw CommandException.InvalidRequest("There is no such player.");
         IEnumerable<(int Day, int Score, ShownDeck Deck)> days;
         StageDifficulty difficulty;
-        if (people.FindInvented(guid) is { } inventedPlayer)
+        if (people.FindInventedPlayer(guid) is { } inventedPlayer)
         {
             difficulty = inventedPlayer.GetRankDifficulty(week);
             days = GetInventedDays(call, inventedPlayer, week);

@@ -7,22 +7,22 @@ static class StaffCommands
     static object GetStaffInvenList(Player player) => new { staffInvenList = player.GetAll<Teacher>() };
 
     [Command("staff.sellStaff")]
-    static object SellStaff(Player player, int[] teachers) => new { status = player.SellTeachers(teachers) };
+    static object SellStaff(Player player, int[] teacherIds) => new { status = player.SellTeachers(teacherIds) };
 
     [Command("staff.staffTrainingPreview")]
-    static object StaffTrainingPreview(Player player, int star, int[] teachers) =>
-        new { status = player.BeginLessons(star, teachers) };
+    static object StaffTrainingPreview(Player player, int starId, int[] teacherIds) =>
+        new { status = player.BeginLessons(starId, teacherIds) };
 
     [Command("staff.staffTrainingResult")]
-    static object StaffTrainingResult(Player player, int star) =>
-        CreateReply(player, player.EndLessons(star, atOnce: false));
+    static object StaffTrainingResult(Player player, int starId) =>
+        CreateReply(player, player.EndLessons(starId, atOnce: false));
 
     [Command("staff.staffTrainingComplete")]
-    static object StaffTrainingComplete(Player player, int star) =>
-        CreateReply(player, player.EndLessons(star, atOnce: true));
+    static object StaffTrainingComplete(Player player, int starId) =>
+        CreateReply(player, player.EndLessons(starId, atOnce: true));
 
     [Command("staff.staffTrainingCancel")]
-    static object StaffTrainingCancel(Player player, int star) => new { status = player.CancelLessons(star) };
+    static object StaffTrainingCancel(Player player, int starId) => new { status = player.CancelLessons(starId) };
 
     static object CreateReply(Player player, int? exp)
     {

@@ -31,10 +31,10 @@ static class StarGrowthCommands
     internal const int CombinationCost = 20_000;
 
     [Command("character.levelUpCharacter")]
-    static object LevelUpCharacter(Player player, int starId, int[] helpers)
+    static object LevelUpCharacter(Player player, int starId, int[] helperIds)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
-        var leaving = player.GetRemovableStars(helpers, starId);
+        var leaving = player.GetRemovableStars(helperIds, starId);
         Require(
             star.Level < growth.GetMaxLevel(star.Grade)
                 && leaving.TrueForAll(helper => GetBaseData(player, helper).CanGiveExp())
@@ -50,10 +50,10 @@ static class StarGrowthCommands
     }
 
     [Command("character.statUpCharacter")]
-    static object StatUpCharacter(Player player, int starId, int[] helpers)
+    static object StatUpCharacter(Player player, int starId, int[] helperIds)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
-        var leaving = player.GetRemovableStars(helpers, starId);
+        var leaving = player.GetRemovableStars(helperIds, starId);
         int newLevel = star.StatUpLevel + leaving.Count;
         Require(
             CanBeBoosted(row)
@@ -106,10 +106,10 @@ static class StarGrowthCommands
 
     /// <summary>Raises a star's grade. She starts again at level 1 and keeps her boosts.</summary>
     [Command("character.classUpCharacter")]
-    static object ClassUpCharacter(Player player, int starId, int[] helpers)
+    static object ClassUpCharacter(Player player, int starId, int[] helperIds)
     {
         var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
-        var leaving = player.GetRemovableStars(helpers, starId);
+        var leaving = player.GetRemovableStars(helperIds, starId);
         int maxGrade = Math.Min(
             row.MaxGrade,
             player.Server.GameData.Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", row.MaxGrade)

@@ -37,13 +37,13 @@ static class TourCommands
         };
 
     [Command("character.startTour")]
-    static object StartTour(Player player, int tourId, int[] starIds, int friend)
+    static object StartTour(Player player, int tourId, int[] starIds, int friendId)
     {
         bool status =
             !player.Has<ActiveTour>(tourId)
-            && CanHelp(player, friend)
+            && CanHelp(player, friendId)
             && FindCharacterIds(player, starIds) is { } characterIds
-            && TryStart(player, tourId, starIds, characterIds, friend);
+            && TryStart(player, tourId, starIds, characterIds, friendId);
         return new
         {
             status,
@@ -92,8 +92,9 @@ static class TourCommands
     /// <summary>
     /// Returns whether the friend's star can join a tour. She can join one tour at a time. 0 means that nobody joins.
     /// </summary>
-    static bool CanHelp(Player player, int friend) =>
-        friend == 0 || player.IsFriend(friend) && player.GetAll<ActiveTour>().TrueForAll(tour => tour.Friend != friend);
+    static bool CanHelp(Player player, int friendId) =>
+        friendId == 0
+        || player.IsFriend(friendId) && player.GetAll<ActiveTour>().TrueForAll(tour => tour.Friend != friendId);
 
     /// <summary>
     /// Returns the character IDs of the stars, or null if one of them isn't available or two are the same character.
@@ -116,12 +117,12 @@ static class TourCommands
     /// <summary>
     /// Pays for a tour and starts it. Returns false if the player can't pay, or if the stars don't reach any tier.
     /// </summary>
-    static bool TryStart(Player player, int tourId, int[] starIds, int[] characterIds, int friend)
+    static bool TryStart(Player player, int tourId, int[] starIds, int[] characterIds, int friendId)
     {
         var forecast = player.Server.GameData.Tables.GetForecast(
             tourId,
             characterIds,
-            player.FindProfile(friend)?.Star?.CharacterId ?? 0
+            player.FindProfile(friendId)?.Star?.CharacterId ?? 0
         );
         var stamina = player.GetRefilledAccount().Stamina;
         if (forecast.Tier is not { } tier || stamina.Value < forecast.Stamina || !player.Pay(AssetType.Gold, tier.Gold))
@@ -133,7 +134,7 @@ static class TourCommands
             {
                 TourId = tourId,
                 Stars = starIds,
-                Friend = friend,
+                Friend = friendId,
                 Performance = forecast.Performance,
                 Bonus = forecast.Bonus,
                 Gold = tier.Gold,

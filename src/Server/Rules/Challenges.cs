@@ -18,12 +18,12 @@ static class Challenges
             return last;
         int lastMissionId = last?.MissionId ?? 0;
         var next = GetMissions(gameData).FirstOrDefault(mission => mission.Id > lastMissionId);
-        if (next == null || gameData.Players.Count == 0)
+        if (next == null || gameData.InventedPlayers.Count == 0)
             return null;
         var challenge = new Challenge
         {
             MissionId = next.Id,
-            Rival = gameData.Players[RandomNumberGenerator.GetInt32(gameData.Players.Count)].Guid,
+            Rival = gameData.InventedPlayers[RandomNumberGenerator.GetInt32(gameData.InventedPlayers.Count)].Guid,
         };
         player.Put(challenge);
         return challenge;
@@ -36,7 +36,7 @@ static class Challenges
     {
         if (player.Find<Challenge>(0) is not { Rival: not 0 } challenge)
             return;
-        var mission = GetMissions(player.Server.GameData).FirstOrDefault(mission => mission.Id == challenge.MissionId);
+        var mission = GetMissions(player.Server.GameData).FirstOrDefault(row => row.Id == challenge.MissionId);
         if (mission == null || Challenge.GetResult(mission.Goal.goalType, tally) < mission.Goal.GoalValue)
             return;
         challenge.Rival = 0;

@@ -21,7 +21,7 @@ sealed class ContestPlayers(Call call)
     GameData GameData => call.Server.GameData;
 
     /// <summary>Returns the invented player with an account ID, or null.</summary>
-    public InventedPlayer? FindInvented(int guid) => GameData.FindPlayer(guid);
+    public InventedPlayer? FindInventedPlayer(int guid) => GameData.FindInventedPlayer(guid);
 
     /// <summary>
     /// Returns the account of a real player. Returns null for an invented player and for a deleted account.
@@ -31,7 +31,7 @@ sealed class ContestPlayers(Call call)
     /// <summary>Returns how a player appears to others, or null if there is no such player.</summary>
     public ContestProfile? FindProfile(int guid)
     {
-        if (FindInvented(guid) is { } invented)
+        if (FindInventedPlayer(guid) is { } invented)
             return new(
                 guid,
                 invented.Name,
@@ -81,7 +81,7 @@ sealed class ContestPlayers(Call call)
     public T UpdateRating<T>(T opponent)
         where T : Opponent
     {
-        var rating = FindInvented(opponent.MatchGuid) is { } invented
+        var rating = FindInventedPlayer(opponent.MatchGuid) is { } invented
             ? call.Player.GetRatedWeek(ContestWeek.At(call.Player.Now).Number).GetRating(invented)
             : FindAccount(opponent.MatchGuid)?.DuelRating;
         if (rating is { } current)
@@ -112,7 +112,7 @@ sealed class ContestPlayers(Call call)
         return
         [
             .. GameData
-                .Players.Select(player => (player.Guid, Rating: rated.GetRating(player)))
+                .InventedPlayers.Select(player => (player.Guid, Rating: rated.GetRating(player)))
                 .Concat(accounts)
                 .OrderByDescending(static duelist => duelist.Rating)
                 .ThenBy(static duelist => duelist.Guid),
@@ -127,9 +127,9 @@ sealed class ContestPlayers(Call call)
                 SELECT guid, id FROM things WHERE kind = {IAccountRecord.GetKind<DuelRecord>()}
                 AND id % {ChartRecord.IdsPerSong} = {(int)difficulty} AND guid <> {player.Guid}
                 """,
-                static row => (Guid: row.GetInt32(0), Chart: row.GetInt64(1))
+                static row => (Guid: row.GetInt32(0), RecordId: row.GetInt64(1))
             )
-            .ToLookup(static row => row.Guid, static row => row.Chart);
+            .ToLookup(static row => row.Guid, static row => row.RecordId);
 
     /// <summary>
     /// Returns the players in a week of rank play at a difficulty with their total scores, best first.
@@ -152,7 +152,7 @@ sealed class ContestPlayers(Call call)
         return
         [
             .. GameData
-                .Players.Where(player => player.GetRankDifficulty(week) == difficulty)
+                .InventedPlayers.Where(player => player.GetRankDifficulty(week) == difficulty)
                 .Select(player => (player.Guid, Score: charts.Sum(chart => player.GetScore(chart, week))))
                 .Concat(accounts)
                 .OrderByDescending(static entry => entry.Score)

@@ -5,7 +5,7 @@ namespace Velmora.Server;
 
 /// <summary>The calendar of events. There is one event of each kind, which starts again each month.</summary>
 public sealed class EventCalendar(
-    IEnumerable<EventRow> kinds,
+    IEnumerable<EventRow> rows,
     IEnumerable<EventMissionRow> missions,
     IEnumerable<EventGift> gifts,
     IEnumerable<EventTrade> trades
@@ -13,7 +13,7 @@ public sealed class EventCalendar(
 {
     readonly EventKind[] kinds =
     [
-        .. kinds.Select(row => new EventKind(
+        .. rows.Select(row => new EventKind(
             row,
             Enum.Parse<PlayEventType>(row.Event),
             [.. missions.Where(mission => mission.Event == row.Event)],

@@ -10,19 +10,19 @@ public sealed class GameData
     /// <summary>The costume of an awakened star for which the player hasn't chosen another one.</summary>
     public const int AwakenedCostumeId = 2;
 
-    readonly string charts;
+    readonly string chartFolder;
     readonly ILookup<(string, StageDifficulty), Judgement> judgements;
     readonly Dictionary<(StageDifficulty, ClassType), PlayReward> playRewards;
 
-    /// <param name="tables">Location and format of the game's tables.</param>
-    /// <param name="served">Folder with the files that games download from the server.</param>
-    public GameData(TableSource tables, string served)
+    /// <param name="tableSource">Location and format of the game's tables.</param>
+    /// <param name="servedFolder">Folder with the files that games download from the server.</param>
+    public GameData(TableSource tableSource, string servedFolder)
     {
         Tables = new();
-        Tables.Load(tables);
-        charts = Path.Combine(served, ContentFolders.ChartsName);
+        Tables.Load(tableSource);
+        chartFolder = Path.Combine(servedFolder, ContentFolders.ChartsName);
         NewAccount = ReadTable<NewAccountRow>("new_account");
-        Players = ReadTable<InventedPlayer>("players");
+        InventedPlayers = ReadTable<InventedPlayer>("players");
         FirstMails = ReadTable<FirstMail>("mails");
         Notices = ReadTable<NoticeRow>("notices");
         Banners = ReadTable<BannerRow>("banners");
@@ -34,7 +34,10 @@ public sealed class GameData
         Channels = ReadTable<SongChannel>("channels");
         Codes = ReadTable<CodeRow>("codes");
         Castings = new(Tables, ReadTable<CastingWeight>("castings"));
-        Adventures = [.. ReadTable<AdventureSeason>("adventures").Select(season => season.LoadStages(Tables, tables))];
+        Adventures =
+        [
+            .. ReadTable<AdventureSeason>("adventures").Select(season => season.LoadStages(Tables, tableSource)),
+        ];
         AdventureRewards = ReadTable<AdventureReward>("adventure_rewards").ToLookup(static gift => gift.MasterId);
         Events = new(
             ReadTable<EventRow>("events"),
@@ -60,7 +63,7 @@ public sealed class GameData
     public IReadOnlyList<NewAccountRow> NewAccount { get; }
 
     /// <summary>Invented players, who keep real players company.</summary>
-    public IReadOnlyList<InventedPlayer> Players { get; }
+    public IReadOnlyList<InventedPlayer> InventedPlayers { get; }
 
     /// <summary>Mails that a new account gets, oldest first.</summary>
     public IReadOnlyList<FirstMail> FirstMails { get; }
@@ -104,7 +107,8 @@ public sealed class GameData
     /// <summary>
     /// Returns the invented player with an account ID, or null if it belongs to a real player or to nobody.
     /// </summary>
-    public InventedPlayer? FindPlayer(int guid) => Players.FirstOrDefault(player => player.Guid == guid);
+    public InventedPlayer? FindInventedPlayer(int guid) =>
+        InventedPlayers.FirstOrDefault(player => player.Guid == guid);
 
     /// <summary>Returns the chart of a song.</summary>
     /// <exception cref="CommandException">The song has no such chart.</exception>
@@ -117,7 +121,7 @@ public sealed class GameData
     public AdventureSeason GetOpenSeason(int id, DateTime now)
     {
         var season =
-            Adventures.FirstOrDefault(season => season.Id == id)
+            Adventures.FirstOrDefault(row => row.Id == id)
             ?? throw CommandException.InvalidRequest("There is no such season.");
         if (season.HasEnded(now))
             throw new CommandException(ErrorCodes.SeasonEnded, "The season is over.");
@@ -129,7 +133,7 @@ public sealed class GameData
     {
         var song = Tables.SongManager.GetSongBase(chart.SongId)!;
         var difficulty = StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant();
-        return File.ReadAllBytes(Path.Combine(charts, song.FileName, difficulty + ".orrik"));
+        return File.ReadAllBytes(Path.Combine(chartFolder, song.FileName, difficulty + ".orrik"));
     }
 
     public PlayReward GetPlayReward(StageDifficulty difficulty, ClassType reachedClass) =>

@@ -156,7 +156,12 @@ sealed class Rivals(Call call, Player player)
     InventedPlayer[] FindClosest(int rating)
     {
         var rated = player.GetRatedWeek(week.Number);
-        return [.. GameData.Players.OrderBy(other => Math.Abs(rated.GetRating(other) - rating)).Take(CandidateCount)];
+        return
+        [
+            .. GameData
+                .InventedPlayers.OrderBy(other => Math.Abs(rated.GetRating(other) - rating))
+                .Take(CandidateCount),
+        ];
     }
 
     static T ChooseRandom<T>(IReadOnlyList<T> from) => from[Random.Shared.Next(from.Count)];

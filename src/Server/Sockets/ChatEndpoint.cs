@@ -238,7 +238,8 @@ sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes c
     InventedPlayer GetHost(Guest guest) => OnlineInventedPlayers[guest.Channel % OnlineInventedPlayers.Length];
 
     /// <summary>The invented players who are online now.</summary>
-    InventedPlayer[] OnlineInventedPlayers => [.. server.GameData.Players.Where(player => player.IsOnline(server.Now))];
+    InventedPlayer[] OnlineInventedPlayers =>
+        [.. server.GameData.InventedPlayers.Where(player => player.IsOnline(server.Now))];
 
     /// <summary>A player in the chat: their channel, and the times of their latest messages.</summary>
     sealed class Guest

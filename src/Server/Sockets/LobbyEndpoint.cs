@@ -63,7 +63,7 @@ sealed class LobbyEndpoint(SocketServer sockets, GameServer server, AccessCodes 
         if (waitingPeer != peer)
             return;
         waitingPeer = null;
-        int opponent = server.GameData.Players[Random.Shared.Next(server.GameData.Players.Count)].Guid;
+        int opponent = server.GameData.InventedPlayers[Random.Shared.Next(server.GameData.InventedPlayers.Count)].Guid;
         SendMatch(peer, opponent, duels.Open(peer.Guid, opponent, isInvented: true).First);
     }
 

@@ -11,7 +11,7 @@ namespace Velmora.Server;
 /// </summary>
 /// <example><code>
 /// [Command("user.sendStaminaUser")]
-/// static object SendStaminaUser(Player player, int friend) => new { status = player.GiveStamina(friend) };
+/// static object SendStaminaUser(Player player, int friendId) => new { status = player.GiveStamina(friendId) };
 /// </code></example>
 /// <param name="method">Name of the command.</param>
 [AttributeUsage(AttributeTargets.Method)]

@@ -29,7 +29,7 @@ static class StubReplies
 
     static Dictionary<string, JsonElement> Load()
     {
-        using var file = typeof(StubReplies).Assembly.GetManifestResourceStream("resting.json")!;
+        using var file = typeof(StubReplies).Assembly.GetManifestResourceStream("StubReplies.json")!;
         return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(
             file,
             new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip }
