@@ -52,13 +52,13 @@ public class FileSpeed
         Directory.Delete(folder, recursive: true);
     }
 
-    [Benchmark(Baseline = true), BenchmarkCategory("Masks")]
+    [Benchmark(Baseline = true), BenchmarkCategory("Encryption")]
     public void Copy() => content.CopyTo(copy, 0);
 
-    [Benchmark, BenchmarkCategory("Masks")]
+    [Benchmark, BenchmarkCategory("Encryption")]
     public void SimpleMask() => FPKUtil.EncDec(copy, "a");
 
-    [Benchmark, BenchmarkCategory("Masks")]
+    [Benchmark, BenchmarkCategory("Encryption")]
     public void Keystream() => FPKUtil.EncDec2(copy, "a");
 
     [Benchmark(Baseline = true), BenchmarkCategory("Packs")]

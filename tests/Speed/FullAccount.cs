@@ -11,7 +11,7 @@ namespace Velmora.Speed;
 /// <summary>A game server, and a logged-in player with 500 stars.</summary>
 sealed class FullAccount : IDisposable
 {
-    const int Stars = 500;
+    public const int Stars = 500;
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("speed-");
     readonly HttpClient client = new();
@@ -21,6 +21,7 @@ sealed class FullAccount : IDisposable
 
     public FullAccount()
     {
+        // The server reads this chart when a play of the first song starts.
         Directory.CreateDirectory(Path.Combine(folder.FullName, "server/charts/higher_than_night"));
         File.WriteAllText(Path.Combine(folder.FullName, "server/charts/higher_than_night/easy.orrik"), "");
         server = GameServer
@@ -34,7 +35,8 @@ sealed class FullAccount : IDisposable
             )
             .GetAwaiter()
             .GetResult();
-        var login = Send("user.authLogin", [.. Enumerable.Repeat("a", 14)]);
+        const int loginValueCount = 14; // Any texts are valid.
+        var login = Send("user.authLogin", [.. Enumerable.Repeat("a", loginValueCount)]);
         token = login.GetProperty("API_TOKEN").GetString()!;
         secret = login.GetProperty("SECRET_KEY").GetString()!;
         Guid = login.GetProperty("guid").GetInt32();

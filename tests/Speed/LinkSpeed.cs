@@ -22,8 +22,6 @@ public class ChatSpeed
     public void Start()
     {
         const int port = 39_400; // Higher than the ports that servers choose automatically.
-        Directory.CreateDirectory(Path.Combine(folder.FullName, "server/charts/higher_than_night"));
-        File.WriteAllText(Path.Combine(folder.FullName, "server/charts/higher_than_night/easy.orrik"), "");
         server = GameServer
             .Start(
                 new()
@@ -46,18 +44,18 @@ public class ChatSpeed
             var keys = Sessions.Login(store, name);
             using var login = new TestPeer(port);
             login.Send(new Login.CS.RequestLogin { Guid = (uint)keys.Guid, ApiToken = keys.Token });
-            var friend = new TestPeer(port + 10);
-            friend.Send(
+            var chat = new TestPeer(port + 10); // The port after that of the login.
+            chat.Send(
                 new Frontend.CS.RegisterSession
                 {
                     Guid = (uint)keys.Guid,
                     AuthCode = login.Receive<Login.SC.LoginResult>()!.CertCode,
-                    Nation = 9,
+                    Nation = (byte)ClientAuthInfo.NationType.CN,
                 }
             );
-            if (friend.Receive<Frontend.SC.ChannelInfo>() == null)
+            if (chat.Receive<Frontend.SC.ChannelInfo>() == null)
                 throw new InvalidOperationException("The chat server has rejected the registration.");
-            return friend;
+            return chat;
         }
     }
 

@@ -18,7 +18,9 @@ namespace Velmora.Speed;
 [SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)]
 public class PlaySpeed
 {
+    const int MusicTrack = 16;
     const int TicksPerNote = 4;
+    const int TicksPerSecond = 96; // At 120 beats per minute.
     const int ChartTicks = 60_000;
 
     GameHost host = null!;
@@ -84,7 +86,7 @@ public class PlaySpeed
     }
 
     [Benchmark]
-    public void Rules() => host.Step();
+    public void FrameWithoutDrawing() => host.Step();
 
     [Benchmark]
     public void Frame()
@@ -101,12 +103,12 @@ public class PlaySpeed
         {
             InitialTempo = 120,
             PlayTick = ChartTicks,
-            PlayTime = ChartTicks / 96f,
+            PlayTime = ChartTicks / (float)TicksPerSecond,
         };
         chart.Instruments[1] = new() { InsNo = 1, Name = "dense.opus" };
-        Add(16, 0, 6);
+        Add(MusicTrack, tick: 0, attribute: 6); // With six lines, which have the tracks 6 to 11.
         for (int i = 0; i < 5000; i++)
-            Add(6 + i % 6, 96 + i * TicksPerNote, 0);
+            Add(6 + i % 6, TicksPerSecond + i * TicksPerNote, attribute: 0);
         return chart;
 
         void Add(int track, int tick, byte attribute)
@@ -120,7 +122,7 @@ public class PlaySpeed
                     Type = EventType.Note,
                     Data = new()
                     {
-                        Ins = (ushort)(track == 16 ? 1 : 0),
+                        Ins = (ushort)(track == MusicTrack ? 1 : 0),
                         Vel = 127,
                         Pan = 64,
                         Attr = attribute,

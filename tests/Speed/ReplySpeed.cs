@@ -36,8 +36,10 @@ public class ReplySpeed
         }
         Platform.Http = new ScriptedHttp { Reply = _ => CreateResponse() };
         Login();
-        if (player.CharacterManager.GetCharacterCount() < 500)
-            throw new InvalidOperationException("The reply contained no stars, so there is nothing to measure.");
+        if (player.CharacterManager.GetCharacterCount() < FullAccount.Stars)
+            throw new InvalidOperationException(
+                "The reply did not contain all stars, so the measurement would be wrong."
+            );
     }
 
     [GlobalCleanup]
@@ -55,7 +57,7 @@ public class ReplySpeed
     HttpResponse CreateResponse()
     {
         var response = new HttpResponse().Complete(200, nextReply);
-        nextReply = [(byte)'[', (byte)']'];
+        nextReply = "[]"u8.ToArray();
         return response;
     }
 

@@ -10,6 +10,9 @@ namespace Velmora.Speed;
 [InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class ServerSpeed
 {
+    const int SongId = 1;
+    const int LeaderSlot = 1;
+
     FullAccount account = null!;
     string login = "";
     string playToken = "";
@@ -24,7 +27,7 @@ public class ServerSpeed
     [IterationSetup(Target = nameof(PlayResult))]
     public void StartPlay() =>
         playToken = account
-            .Send("quick.quickPreview", account.Guid, 1, "easy", Deck, 1, false, false, 0)
+            .Send("quick.quickPreview", account.Guid, SongId, "easy", Deck, LeaderSlot, false, false, 0)
             .GetProperty("game_token")
             .GetString()!;
 
@@ -36,29 +39,29 @@ public class ServerSpeed
         account.Send(
             "quick.quickResult",
             account.Guid,
-            1,
+            SongId,
             "easy",
             Deck,
-            1,
-            90,
-            10,
-            0,
-            0,
-            200_000,
-            100,
-            0,
-            100,
-            100,
-            0,
-            0,
-            0,
-            0,
+            LeaderSlot,
+            90, // Hits with "awesome perfect".
+            10, // Hits with "awesome".
+            0, // Hits with "good".
+            0, // Missed notes.
+            200_000, // Score.
+            100, // Longest combo.
+            0, // Uses of the leader's skill.
+            100, // Remaining health in percent.
+            100, // Normal notes.
+            0, // Long notes.
+            0, // Flick notes.
+            0, // Slide notes.
+            0, // Gold strikes.
             playToken,
-            true,
-            false,
-            Array.Empty<int>(),
-            0,
-            null
+            true, // Clear.
+            false, // Auto play.
+            Array.Empty<int>(), // Frame rates during the play.
+            0, // No song channel.
+            null // No log of the play.
         );
 
     [GlobalCleanup]

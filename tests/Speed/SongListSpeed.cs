@@ -8,6 +8,7 @@ namespace Velmora.Speed;
 [MemoryDiagnoser]
 public class SongListSpeed
 {
+    // Multiplying by the prime 7919 mixes the order.
     readonly QuickPlaySongData[] songs =
     [
         .. Enumerable

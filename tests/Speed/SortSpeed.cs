@@ -10,6 +10,7 @@ namespace Velmora.Speed;
 [MemoryDiagnoser]
 public class SortSpeed
 {
+    // Multiplying by the prime 7919 mixes the order.
     readonly Star[] stars = [.. Enumerable.Range(0, 1000).Select(static i => new Star(i * 7919 % 3, i * 7919 % 7, i))];
     readonly List<Star> list = [];
     ComparisonList<Star> order = null!;

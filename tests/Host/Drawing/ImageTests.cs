@@ -30,12 +30,7 @@ public sealed class ImageTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    Image AddImage(Action<Image>? configure = null)
-    {
-        var image = game.Add(new Image(texture) { Width = 200, Height = 200 });
-        configure?.Invoke(image);
-        return image;
-    }
+    Image AddImage() => game.Add(new Image(texture) { Width = 200, Height = 200 });
 
     SKColor[] ReadQuarters() => game.ReadColors((-50, 50), (50, 50), (-50, -50), (50, -50));
 
@@ -62,11 +57,9 @@ public sealed class ImageTests : IDisposable
         params bool[] isVisible
     )
     {
-        AddImage(image =>
-        {
-            image.FillAmount = 0.5f;
-            image.FillDirection = direction;
-        });
+        var image = AddImage();
+        image.FillAmount = 0.5f;
+        image.FillDirection = direction;
         Assert.Equal(isVisible, ReadQuarters().Select(static color => color != Black));
     }
 
@@ -74,7 +67,8 @@ public sealed class ImageTests : IDisposable
     public void A_tint_is_multiplied_and_an_additive_image_is_added()
     {
         game.Add(new Block(300, 300, Green));
-        var image = AddImage(image => image.Color = Red);
+        var image = AddImage();
+        image.Color = Red;
         Assert.Equal([Red, Black, Black, Red], ReadQuarters());
         image.IsAdditive = true;
         Assert.Equal([SKColors.Yellow, Green, Green, SKColors.Yellow], ReadQuarters());
@@ -83,7 +77,8 @@ public sealed class ImageTests : IDisposable
     [Fact]
     public void The_saturation_is_reduced_before_the_tint_is_applied()
     {
-        var image = AddImage(image => image.Saturation = 0);
+        var image = AddImage();
+        image.Saturation = 0;
         Assert.All(ReadQuarters(), static color => Assert.Equal((color.Red, color.Red), (color.Green, color.Blue)));
         image.Color = Red;
         Assert.Equal(Red, ReadQuarters()[3]);
@@ -94,11 +89,9 @@ public sealed class ImageTests : IDisposable
     [Fact]
     public void A_halo_surrounds_the_visible_part_and_fades_with_the_image()
     {
-        var image = AddImage(image =>
-        {
-            image.Halo = new(0, 40, White);
-            image.FillAmount = 0.5f;
-        });
+        var image = AddImage();
+        image.Halo = new(Down: 0, Blur: 40, White);
+        image.FillAmount = 0.5f;
         var left = game.ReadColor(-105, 0);
         var right = game.ReadColor(105, 0);
         Assert.InRange(left.Red, 60, 140);
@@ -110,24 +103,25 @@ public sealed class ImageTests : IDisposable
     [Fact]
     public void The_borders_of_a_stretched_sprite_keep_their_size()
     {
-        AddImage(image => image.Sprite = new("frame", texture, SKRectI.Create(10, 10, 40, 40), new(20, 20, 10, 10)));
+        AddImage().Sprite = new("frame", texture, SKRectI.Create(10, 10, 40, 40), Border: new(20, 20, 10, 10));
         Assert.Equal([Red, White, White, Red], game.ReadColors((-81, 81), (-79, 79), (90, -90), (-99, 99)));
     }
 
     [Fact]
     public void The_source_rectangle_selects_a_part_and_repeats_the_texture_beyond_its_edges()
     {
-        AddImage(image => image.SourceRect = SKRect.Create(0.5f, 0.5f, 0.5f, 0.5f));
+        var image = AddImage();
+        image.SourceRect = SKRect.Create(0.5f, 0.5f, 0.5f, 0.5f);
         Assert.Equal([White, White, White, White], ReadQuarters());
         // The right half comes from the repetition of the texture.
-        game.Host.UiRoot.FindInChildren<Image>()!.SourceRect = SKRect.Create(0.5f, 0, 1, 1);
+        image.SourceRect = SKRect.Create(0.5f, 0, 1, 1);
         Assert.Equal([Green, Red, White, Blue], ReadQuarters());
     }
 
     [Fact]
     public void A_fade_reduces_the_alpha_between_two_heights()
     {
-        AddImage(image => image.Fade = (-50, 50));
+        AddImage().Fade = (-50, 50);
         var colors = game.ReadColors((-50, -60), (-50, -20), (-50, 60));
         Assert.Equal((Blue, Black), (colors[0], colors[2]));
         Assert.InRange(colors[1].Blue, 170, 188);
@@ -137,7 +131,8 @@ public sealed class ImageTests : IDisposable
     public void An_image_without_a_usable_sprite_shows_nothing()
     {
         var atlas = new Atlas("atlas", texture, [new("corner", texture, SKRectI.Create(30, 30, 30, 30))]);
-        var image = AddImage(image => image.Atlas = atlas);
+        var image = AddImage();
+        image.Atlas = atlas;
         foreach (string name in new[] { "", "none", "unknown" })
         {
             image.SpriteName = name;

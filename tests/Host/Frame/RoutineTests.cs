@@ -33,11 +33,11 @@ public sealed class RoutineTests : IDisposable
             { "half a second", 100, 2 },
             { "half a real second", 0, 6 },
             { "half a real second", 100, 6 },
-            { "frame 4", 1, 4 },
             { "until frame 4", 1, 4 },
-            { "inner", 1, 3 },
-            { "handle", 1, 3 },
-            { "finished handle", 1, 1 },
+            { "while before frame 4", 1, 4 },
+            { "iterator", 1, 3 },
+            { "routine", 1, 3 },
+            { "finished routine", 1, 1 },
         };
 
     [Theory, MemberData(nameof(Waits))]
@@ -60,10 +60,10 @@ public sealed class RoutineTests : IDisposable
                 "end of frame" => Wait.EndOfFrame,
                 "half a second" => Wait.Seconds(0.5),
                 "half a real second" => Wait.RealSeconds(0.5),
-                "frame 4" => Wait.Until(() => Clock.FrameCount >= 4),
-                "until frame 4" => Wait.While(() => Clock.FrameCount < 4),
-                "inner" => WaitTwoFrames(),
-                "handle" => runner.Run(WaitTwoFrames()),
+                "until frame 4" => Wait.Until(() => Clock.FrameCount >= 4),
+                "while before frame 4" => Wait.While(() => Clock.FrameCount < 4),
+                "iterator" => WaitTwoFrames(),
+                "routine" => runner.Run(WaitTwoFrames()),
                 _ => runner.Run(EndAtOnce()),
             };
             continuedAt = Clock.FrameCount;

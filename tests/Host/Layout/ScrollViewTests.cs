@@ -126,10 +126,11 @@ public sealed class ScrollViewTests : IDisposable
         Wait(0.3);
         Touches.Release(finger);
         host.Step();
-        float left = -92 * MathF.Exp(-13f / 60);
-        Assert.Equal(left, ScrolledDistance, 1);
+        // In each frame, the spring leaves this part of the distance.
+        float remainingPart = (float)Math.Exp(-Glide.SpringStrength / 60);
+        Assert.Equal(-92 * remainingPart, ScrolledDistance, 1);
         host.Step();
-        Assert.Equal(left * MathF.Exp(-13f / 60), ScrolledDistance, 1);
+        Assert.Equal(-92 * remainingPart * remainingPart, ScrolledDistance, 1);
     }
 
     [Fact]

@@ -40,14 +40,9 @@ public sealed class LifeCycleTests : IDisposable
         protected override void Destroyed() => Record("destroyed");
     }
 
-    static Recorder CreateRecorder(
-        string name,
-        Action<Recorder, string>? onEvent = null,
-        bool active = true,
-        params Component[] children
-    )
+    static Recorder CreateRecorder(string name, Action<Recorder, string>? onEvent = null, bool active = true)
     {
-        var recorder = new Recorder { Name = name, OnEvent = onEvent }.With(children);
+        var recorder = new Recorder { Name = name, OnEvent = onEvent };
         recorder.Object.Active = active;
         return recorder;
     }
@@ -61,7 +56,7 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void Children_are_created_and_started_before_their_parent()
     {
-        CreateRecorder("parent", null, true, CreateRecorder("child")).Object.Parent = null;
+        CreateRecorder("parent").With(CreateRecorder("child")).Object.Parent = null;
         AssertEvents(
             "0 parent build",
             "0 child build",

@@ -6,7 +6,13 @@ namespace Orrik.Host.Tests;
 
 public sealed class FilmTests
 {
-    const double Rate = 20;
+    const double FramesPerSecond = 20;
+
+    /// <summary>Where a film of four frames stores the offset of the second frame.</summary>
+    const int SecondOffset = PackedFilm.OffsetsStart + sizeof(uint);
+
+    /// <summary>Where a film of four frames stores the offset of its end.</summary>
+    const int EndOffset = PackedFilm.OffsetsStart + 4 * sizeof(uint);
 
     readonly List<string> events = [];
 
@@ -56,10 +62,10 @@ public sealed class FilmTests
     [InlineData("missing")]
     [InlineData("empty")]
     [InlineData("no film")]
-    [InlineData("without pictures")]
-    [InlineData("cut")]
-    [InlineData("places beyond the end")]
-    [InlineData("places that go back")]
+    [InlineData("without frames")]
+    [InlineData("cut off")]
+    [InlineData("an offset beyond the end")]
+    [InlineData("descending offsets")]
     [InlineData("a huge count")]
     public void A_film_that_cannot_be_read_ends_at_once(string fault)
     {
@@ -69,11 +75,11 @@ public sealed class FilmTests
         {
             case "empty": file = []; break;
             case "no film": file[0]++; break;
-            case "without pictures": file[8] = 0; break;
-            case "cut": file = file[..^1]; break;
-            case "places beyond the end": BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(28), int.MaxValue); break;
-            case "places that go back": BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 0); break;
-            case "a huge count": BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(8), -1); break;
+            case "without frames": Write(PackedFilm.FrameCountStart, 0); break;
+            case "cut off": file = file[..^1]; break;
+            case "an offset beyond the end": Write(EndOffset, int.MaxValue); break;
+            case "descending offsets": Write(SecondOffset, 0); break;
+            case "a huge count": Write(PackedFilm.FrameCountStart, -1); break;
         }
         using var host = GameHost.CreateForTests();
         var player = Open(fault == "missing" ? null : file);
@@ -84,14 +90,16 @@ public sealed class FilmTests
             host.Step();
         Assert.Equal(["prepared", "ended"], events);
         Assert.False(player.IsPlaying);
+
+        void Write(int position, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(position), value);
     }
 
     [Fact]
     public void A_damaged_frame_leaves_the_previous_one_visible()
     {
         var file = CreateFilm(4);
-        int second = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(16));
-        file.AsSpan(second, 20).Clear();
+        int secondFrame = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(SecondOffset));
+        file.AsSpan(secondFrame, 20).Clear();
         using var host = GameHost.CreateForTests();
         var player = Open(file);
         player.Play();
@@ -108,22 +116,14 @@ public sealed class FilmTests
     {
         using var folder = new TestFolder();
         string file = folder.File("a b-'.mp4");
+        // csharpier-ignore
         Run(
             "ffmpeg",
-            "-v",
-            "error",
-            "-f",
-            "lavfi",
-            "-i",
-            "color=black:size=64x32:rate=10:duration=1",
-            "-f",
-            "lavfi",
-            "-i",
-            "color=white:size=64x32:rate=10:duration=1",
-            "-filter_complex",
-            "concat=n=2:v=1",
-            "-pix_fmt",
-            "yuv420p",
+            "-v", "error",
+            "-f", "lavfi", "-i", "color=black:size=64x32:rate=10:duration=1",
+            "-f", "lavfi", "-i", "color=white:size=64x32:rate=10:duration=1",
+            "-filter_complex", "concat=n=2:v=1",
+            "-pix_fmt", "yuv420p",
             file
         );
         using (var film = new FfmpegFilm(file))
@@ -167,7 +167,7 @@ public sealed class FilmTests
     /// <summary>Creates a film whose frames get lighter by steps of 20.</summary>
     static byte[] CreateFilm(int frameCount)
     {
-        var film = new FilmWriter(Rate);
+        var film = new FilmWriter(FramesPerSecond);
         for (int i = 0; i < frameCount; i++)
         {
             using var surface = SKSurface.Create(new SKImageInfo(16, 16));
