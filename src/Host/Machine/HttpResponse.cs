@@ -31,11 +31,11 @@ public sealed class HttpResponse : IPending
         if (IsDone)
             return;
         Fail("The request was cancelled.");
-        Cancelled?.Invoke();
+        StopTransfer?.Invoke();
     }
 
     /// <summary>Stops the transfer. Called by <see cref="Cancel"/>.</summary>
-    internal Action? Cancelled { get; set; }
+    internal Action? StopTransfer { get; set; }
 
     /// <summary>
     /// Completes the request with a response. Must be called on the main thread. Does nothing if the request has

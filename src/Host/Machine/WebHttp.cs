@@ -25,7 +25,7 @@ public sealed class WebHttp : IHttpClient
             return response.Fail($"'{WithoutQuery(request.Url)}' is not a valid http, https or file URL.");
 
         var cancellation = new CancellationTokenSource();
-        response.Cancelled = cancellation.Cancel;
+        response.StopTransfer = cancellation.Cancel;
         _ = Task.Run(() => Execute(request, uri, response, cancellation));
         return response;
     }
