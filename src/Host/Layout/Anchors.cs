@@ -48,6 +48,7 @@ public class Anchors : Component
 {
     static readonly List<Anchors> all = [];
 
+    /// <summary>Whether to apply the anchors in the next layout, whatever the <see cref="UpdateMode"/> is.</summary>
     bool isUpdateRequested;
 
     public Anchor Left { get; set; } = new();
@@ -72,9 +73,6 @@ public class Anchors : Component
 
     /// <summary>Detaches all sides. The widget keeps its position and size.</summary>
     public void ClearTargets() => Left.Target = Right.Target = Bottom.Target = Top.Target = null;
-
-    /// <summary>Applies the anchors once more in the next layout, whatever the <see cref="UpdateMode"/> is.</summary>
-    public void RequestUpdate() => isUpdateRequested = true;
 
     /// <summary>Moves and resizes the widget or panel now.</summary>
     public void Apply()

@@ -195,6 +195,7 @@ partial class ScrollView
         float distance = trigger.WheelSteps * WheelStep;
         var offset = (Axes & Axes.Y) != 0 ? new Vector2(0, -distance) : new Vector2(distance, 0);
         var (low, high) = GetLimits();
+        // If the contents are still moving to a position, the step starts from there.
         var spring = Object.Get<PanelSpring>();
         var target = ScrollOffset;
         if (spring is { IsMoving: true })

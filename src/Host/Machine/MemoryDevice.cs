@@ -18,9 +18,6 @@ public sealed class MemoryDevice : IDevice
     /// <summary>The player's answer to requests for permissions. Null if there is no answer yet.</summary>
     public bool? PermissionAnswer { get; set; } = true;
 
-    /// <summary>How often the system's settings were opened.</summary>
-    public int SettingsOpened { get; private set; }
-
     public List<string> OpenedUrls { get; } = [];
     public List<string> ShownMessages { get; } = [];
     public bool HasQuit { get; private set; }
@@ -41,8 +38,6 @@ public sealed class MemoryDevice : IDevice
             DeniedPermissions.ExceptWith(names);
         answer(isAllowed);
     }
-
-    public void OpenSettings() => SettingsOpened++;
 
     public void ShowMessage(string title, string text) => ShownMessages.Add(text);
 

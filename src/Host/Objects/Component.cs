@@ -160,7 +160,7 @@ public abstract class Component
     /// <summary>Creates a component for an existing object.</summary>
     internal static Component Create(Type type, SceneObject sceneObject)
     {
-        var previous = pendingCreation; // Set if a field initializer of that component is creating this one.
+        var previous = pendingCreation; // Set if a field initializer of another component is creating this one.
         pendingCreation = (type, sceneObject);
         try
         {

@@ -71,7 +71,7 @@ partial class TextInput
     /// Deletes the selection. If nothing is selected, deletes this many characters after the caret, or before it if the
     /// number is negative.
     /// </summary>
-    void Delete(int count)
+    void Delete(int count = 0)
     {
         if (caret == selectionAnchor)
             selectionAnchor = caret + count;
@@ -93,7 +93,7 @@ partial class TextInput
     void Cut()
     {
         if (Copy())
-            Delete(0);
+            Delete();
     }
 
     /// <summary>

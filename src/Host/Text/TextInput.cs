@@ -176,7 +176,7 @@ public sealed partial class TextInput : Widget
     public void Compose(string unfinishedText, int unfinishedCaret)
     {
         if (unfinishedText.Length > 0 && caret != selectionAnchor)
-            Delete(0);
+            Delete();
         composed = unfinishedText;
         composedCaret = Math.Clamp(unfinishedCaret, 0, unfinishedText.Length);
         UpdateLabel();
