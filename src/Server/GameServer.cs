@@ -99,7 +99,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         try
         {
-            _ = GameData;
+            _ = GameData; // The first access loads it.
         }
         catch (Exception error)
         {

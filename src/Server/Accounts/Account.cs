@@ -75,7 +75,7 @@ public sealed class Account : IAccountRecord
     public static DateTime GetLastSeen(Store store) =>
         store
             .Query(
-                $"SELECT value FROM things WHERE kind = {"account"}",
+                $"SELECT value FROM things WHERE kind = {IAccountRecord.GetKind<Account>()}",
                 static row => Json.Read<Account>(row.GetString(0))!.LastSeen
             )
             .DefaultIfEmpty()
@@ -122,11 +122,8 @@ public sealed class RefillingBalance
     /// <summary>Adds all charges that have become due.</summary>
     /// <param name="seconds">Seconds between two charges.</param>
     /// <param name="amount">Amount that each charge adds.</param>
-    public RefillingBalance AddDueCharges(DateTime now, int seconds, int amount = 1)
-    {
+    public void AddDueCharges(DateTime now, int seconds, int amount = 1) =>
         (Value, nextCharge) = Recharge.Calculate(Value, Max, nextCharge, now, seconds, amount);
-        return this;
-    }
 
     /// <summary>Moves the next charge to an earlier time.</summary>
     public void AdvanceNextCharge(TimeSpan by) => nextCharge = nextCharge.Earlier(by);

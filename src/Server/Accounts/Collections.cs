@@ -82,7 +82,7 @@ partial class Player
     /// </summary>
     public List<(int Group, int Task, bool IsClaimed)> GetCompletedTasks()
     {
-        var done = GetCollectionProgress()
+        var completedMissionIds = GetCollectionProgress()
             .Where(static record => record.IsDone)
             .Select(static record => record.Mission.Id)
             .ToHashSet();
@@ -97,7 +97,7 @@ partial class Player
         bool IsDone(CharacterCollectionGroupQuest mission) =>
             mission.Goal.goalType == GoalType.GT_CHARACTER_COLLECT_CLEAR
                 ? AreOthersClaimed(mission)
-                : done.Contains(mission.Id);
+                : completedMissionIds.Contains(mission.Id);
 
         bool AreOthersClaimed(CharacterCollectionGroupQuest last) =>
             GroupMissions

@@ -30,7 +30,7 @@ partial class Player
                 Left = new() { Value = casting.FreeCount },
             };
         draws.Left.Max = casting.FreeCount;
-        draws.Left.AddDueCharges(Now, casting.FreeCycle * 3600, casting.FreeCount);
+        draws.Left.AddDueCharges(Now, casting.FreeCycle * SecondsPerHour, casting.FreeCount);
         return draws;
     }
 
@@ -101,7 +101,7 @@ partial class Player
     bool TakeFreeDraw(GachaBase casting)
     {
         var draws = GetFreeDraws(casting);
-        if (!draws.TryUse(Now, casting.FreeCooltime * 60))
+        if (!draws.TryUse(Now, casting.FreeCooltime * SecondsPerMinute))
             return false;
         Put(draws);
         return true;

@@ -157,6 +157,6 @@ partial class Player
     void LogOut()
     {
         Sessions.EndLogin(store, guid);
-        server.Sockets.Schedule(TimeSpan.Zero, () => server.Sockets.Chat.Disconnect(guid));
+        server.Sockets.Post(() => server.Sockets.Chat.Disconnect(guid));
     }
 }

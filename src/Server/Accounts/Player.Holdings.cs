@@ -6,6 +6,8 @@ namespace Velmora.Server;
 partial class Player
 {
     const string StaminaMailTitle = "_stamina_later";
+    const int SecondsPerMinute = 60;
+    const int SecondsPerHour = 3600;
 
     static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
     static readonly TimeSpan boostDuration = TimeSpan.FromHours(1);
@@ -17,11 +19,11 @@ partial class Player
     public Account GetRefilledAccount()
     {
         var config = GameData.Tables.ConfigManager;
-        Account.Stamina.AddDueCharges(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
-        Account.PvpStamina.AddDueCharges(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
+        Account.Stamina.AddDueCharges(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * SecondsPerMinute);
+        Account.PvpStamina.AddDueCharges(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * SecondsPerMinute);
         // Action points are refilled completely at midnight.
-        Account.ActionPoint.AddDueCharges(Now, (int)oneDay.TotalSeconds, Account.ActionPoint.Max).NextCharge =
-            Now.Date + oneDay;
+        Account.ActionPoint.AddDueCharges(Now, (int)oneDay.TotalSeconds, Account.ActionPoint.Max);
+        Account.ActionPoint.NextCharge = Now.Date + oneDay;
         return Account;
     }
 

@@ -146,10 +146,10 @@ public sealed class Store : IDisposable
         var setup = script.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         using var transaction = BeginTransaction();
         foreach (var statement in setup)
-            Prepare(statement, 0).ExecuteNonQuery();
+            Prepare(statement).ExecuteNonQuery();
         // Written at every start, even if it doesn't change: a database that can't be written to fails here, not at the
         // first login.
-        Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
+        Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}")).ExecuteNonQuery();
         transaction.Commit();
     }
 
@@ -161,13 +161,13 @@ public sealed class Store : IDisposable
         return command;
     }
 
-    SqliteCommand Prepare(string format, int count)
+    SqliteCommand Prepare(string format, int argumentCount = 0)
     {
         if (statements.TryGetValue(format, out var prepared))
             return prepared;
-        var names = Enumerable.Range(0, count).Select(static i => $"$p{i}").ToArray();
+        var names = Enumerable.Range(0, argumentCount).Select(static i => $"$p{i}").ToArray();
         var command = connection.CreateCommand();
-        command.CommandText = count > 0 ? string.Format(CultureInfo.InvariantCulture, format, names) : format;
+        command.CommandText = argumentCount > 0 ? string.Format(CultureInfo.InvariantCulture, format, names) : format;
         foreach (var name in names)
             command.Parameters.Add(new SqliteParameter(name, null));
         return statements[format] = command;
@@ -188,7 +188,7 @@ public sealed class Store : IDisposable
             this.store = store;
             this.commit = commit;
             this.undo = undo;
-            store.Prepare(begin, 0).ExecuteNonQuery();
+            store.Prepare(begin).ExecuteNonQuery();
             changesBefore = TotalChanges;
         }
 
@@ -199,14 +199,14 @@ public sealed class Store : IDisposable
 
         public void Commit()
         {
-            store.Prepare(commit, 0).ExecuteNonQuery();
+            store.Prepare(commit).ExecuteNonQuery();
             isCommitted = true;
         }
 
         public void Dispose()
         {
             if (!isCommitted && store.IsInTransaction)
-                store.Prepare(undo, 0).ExecuteNonQuery();
+                store.Prepare(undo).ExecuteNonQuery();
         }
     }
 }

@@ -62,15 +62,7 @@ static class AdventureCommands
         player.CheckDeck(deck);
         var chart = player.Server.GameData.GetChart(songId, difficulty);
         var chartUrl = QuickPlayCommands.CreateChartUrl(player, chart);
-        UpdateSeason(
-            player,
-            seasonId,
-            season =>
-            {
-                season.StartPlay(stageId, songId, difficulty);
-                return true;
-            }
-        );
+        UpdateSeason(player, seasonId, season => season.StartPlay(stageId, songId, difficulty));
         return new
         {
             pattern_url = new[] { chartUrl },
@@ -159,6 +151,13 @@ static class AdventureCommands
         var result = action(season);
         season.Save();
         return result;
+    }
+
+    static void UpdateSeason(Player player, int seasonId, Action<SeasonState> action)
+    {
+        var season = new SeasonState(player, seasonId);
+        action(season);
+        season.Save();
     }
 
     static object CreateReply(bool status) => new { status };

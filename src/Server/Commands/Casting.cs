@@ -13,7 +13,8 @@ static class CastingCommands
     static object PerformGacha(Player player, int castingId, int count, bool isFree, bool includesPrice)
     {
         var casting = FindCasting(player.Server, castingId);
-        if (count != 1 && (isFree || count != 10 || !casting.IsGacha10))
+        bool canDrawTen = casting.IsGacha10 && !isFree;
+        if (count != 1 && !(count == 10 && canDrawTen))
             throw CommandException.InvalidRequest($"Nobody casts {count} at once there.");
         var drawn = player.Cast(casting, count, isFree);
         return new

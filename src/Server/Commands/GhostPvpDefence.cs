@@ -132,13 +132,13 @@ static class GhostPvpDefenceCommands
     /// <summary>Returns a part of the ranking. Rows before the first place are left out.</summary>
     static IEnumerable<object> CreateRows(Call call, List<(int Guid, int Rating)> ranking, int start, int count)
     {
-        var people = new ContestPlayers(call);
+        var players = new ContestPlayers(call);
         var tiers = call.Server.GameData.Tables.GhostPVPManager;
         return ranking
             .Index()
             .Skip(Math.Max(0, start))
             .Take(count + Math.Min(0, start))
-            .Select(entry => (entry.Index, entry.Item.Rating, Profile: people.FindProfile(entry.Item.Guid)!))
+            .Select(entry => (entry.Index, entry.Item.Rating, Profile: players.FindProfile(entry.Item.Guid)!))
             .Select(entry => new
             {
                 guid = entry.Profile.Guid,

@@ -42,7 +42,7 @@ static class LoginCommands
     {
         var keys = Sessions.Login(call.Store, accessToken);
         // The chat may still be connected with the previous login.
-        call.Server.Sockets.Schedule(TimeSpan.Zero, () => call.Server.Sockets.Chat.Disconnect(keys.Guid));
+        call.Server.Sockets.Post(() => call.Server.Sockets.Chat.Disconnect(keys.Guid));
         var player = call.OpenAccount(keys.Guid);
         if (keys.IsNew)
             NewAccounts.Fill(player);

@@ -135,10 +135,8 @@ static class RankPlayCommands
                 var week = ContestWeek.At(player.Now);
                 var chart = gameData.GetChart(play.SongId, play.Difficulty);
                 var stars = outcome.Check(player, chart);
-                bool isHighScore =
-                    !isAutoPlay
-                    && GetSong(player, week, sequence).SongId == play.SongId
-                    && UpdateBest(player, week, sequence, outcome, stars);
+                bool isCounted = !isAutoPlay && GetSong(player, week, sequence).SongId == play.SongId;
+                bool isHighScore = isCounted && UpdateBest(player, week, sequence, outcome, stars);
                 var reward = gameData.GetPlayReward(difficulty, chart.GetClassType(outcome.Tally.Score));
                 int gold = reward.Gold * (100 + gameData.GetCostumeBonus(stars, CostumeBuffType.IncreaseGold)) / 100;
                 player.Earn(RewardType.RT_GOLD, 0, gold);
@@ -251,19 +249,19 @@ static class RankPlayCommands
     [Command("rank.getRankUserDeckInfoList")]
     static object GetRankUserDeckInfoList(Call call, int guid)
     {
-        var people = new ContestPlayers(call);
+        var players = new ContestPlayers(call);
         var week = ContestWeek.At(call.Player.Now);
-        var profile = people.FindProfile(guid) ?? throw CommandException.InvalidRequest("There is no such player.");
+        var profile = players.FindProfile(guid) ?? throw CommandException.InvalidRequest("There is no such player.");
         IEnumerable<(int Day, int Score, ShownDeck Deck)> days;
         StageDifficulty difficulty;
-        if (people.FindInventedPlayer(guid) is { } inventedPlayer)
+        if (players.FindInventedPlayer(guid) is { } inventedPlayer)
         {
             difficulty = inventedPlayer.GetRankDifficulty(week);
             days = GetInventedDays(call, inventedPlayer, week);
         }
         else
         {
-            var player = people.FindAccount(guid)!;
+            var player = players.FindAccount(guid)!;
             difficulty = GetRankWeek(player, week).Difficulty;
             days = GetRankDays(player, week)
                 .Where(static day => day.Score > 0)
@@ -290,7 +288,7 @@ static class RankPlayCommands
         ContestWeek week
     )
     {
-        var people = new ContestPlayers(call);
+        var players = new ContestPlayers(call);
         var gameData = call.Server.GameData;
         var difficulty = player.GetRankDifficulty(week);
         return week.GetRankSongs(gameData)
@@ -300,7 +298,7 @@ static class RankPlayCommands
                     (
                         Day: index + 1,
                         Score: player.GetScore(gameData.GetChart(song.SongId, difficulty), week),
-                        Deck: people.CreateDeck(player)
+                        Deck: players.CreateDeck(player)
                     )
             );
     }
@@ -366,7 +364,7 @@ static class RankPlayCommands
         Func<List<(int Guid, int Score)>, (int Start, int Count)> selectRows
     )
     {
-        var people = new ContestPlayers(call);
+        var players = new ContestPlayers(call);
         var ranking = GetRanking(call, week, difficulty);
         var (start, count) = selectRows(ranking);
         return new
@@ -380,7 +378,7 @@ static class RankPlayCommands
                 .Skip(Math.Max(0, start))
                 .Take(count + Math.Min(0, start))
                 .Select(entry =>
-                    (Place: entry.Index + 1, entry.Item.Score, Profile: people.FindProfile(entry.Item.Guid)!)
+                    (Place: entry.Index + 1, entry.Item.Score, Profile: players.FindProfile(entry.Item.Guid)!)
                 )
                 .Select(static entry => new
                 {

@@ -25,6 +25,9 @@ public sealed record Tally(
     /// </summary>
     const int MaxScoreFactor = 10;
 
+    /// <summary>Upper limit for how often skills can count a hit.</summary>
+    const int MaxHitsPerNote = 10;
+
     public int ClearType => PlayRecordRules.GetClearType(Good, Break);
 
     /// <summary>Checks that a play of the chart can have this result in any mode.</summary>
@@ -59,7 +62,7 @@ public sealed record Tally(
         {
             long noteCount =
                 (long)notes.TapNoteCount + notes.FlickNoteCount + notes.LongNoteCount + notes.SlideNoteCount;
-            long maxHits = noteCount * (gameData.HasComboSkills ? MaxScoreFactor : 1);
+            long maxHits = noteCount * (gameData.HasComboSkills ? MaxHitsPerNote : 1);
             isPossible &=
                 hits <= maxHits
                 && Break <= noteCount

@@ -26,7 +26,11 @@ sealed class ContestPlayers(Call call)
     /// <summary>
     /// Returns the account of a real player. Returns null for an invented player and for a deleted account.
     /// </summary>
-    public Player? FindAccount(int guid) => GetPlayer(guid) is var player && player.Has<Account>(0) ? player : null;
+    public Player? FindAccount(int guid)
+    {
+        var player = guid == call.Player.Guid ? call.Player : new(call.Server, call.Store, guid);
+        return player.Has<Account>(0) ? player : null;
+    }
 
     /// <summary>Returns how a player appears to others, or null if there is no such player.</summary>
     public ContestProfile? FindProfile(int guid)
@@ -159,6 +163,4 @@ sealed class ContestPlayers(Call call)
                 .ThenBy(static entry => entry.Guid),
         ];
     }
-
-    Player GetPlayer(int guid) => guid == call.Player.Guid ? call.Player : new(call.Server, call.Store, guid);
 }

@@ -13,6 +13,7 @@ public sealed record ContestWeek(DateTime Start)
     /// <summary>Sunday, on which rank play is closed. All other days have a song.</summary>
     public const int LastDay = 7;
 
+    const int DaysPerWeek = 7;
     const int RehearsalCount = 5;
 
     // Different values, so that rank play and rehearsals have different songs.
@@ -30,8 +31,8 @@ public sealed record ContestWeek(DateTime Start)
     /// <summary>The year and the number of the week, such as 202653. Later weeks have higher numbers.</summary>
     public int Number { get; } = ISOWeek.GetYear(Start) * 100 + ISOWeek.GetWeekOfYear(Start);
 
-    public ContestWeek Previous => new(Start.AddDays(-LastDay));
-    public DateTime End => Start.AddDays(LastDay);
+    public ContestWeek Previous => new(Start.AddDays(-DaysPerWeek));
+    public DateTime End => Start.AddDays(DaysPerWeek);
 
     /// <summary>When the duels close. They open again with the next week.</summary>
     public DateTime DuelsEnd => Start + duelDuration;

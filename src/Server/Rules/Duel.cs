@@ -33,7 +33,7 @@ public sealed class DuelResult : DuelRatingChange
 /// <param name="sequence">Number of the rival or the attack.</param>
 sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 {
-    readonly ContestPlayers people = new(call);
+    readonly ContestPlayers players = new(call);
     readonly Opponent opponent =
         (isRevenge ? player.Find<Attack>(sequence) : (Opponent?)player.Find<Rival>(sequence))
         ?? throw CommandException.InvalidRequest("There is no such rival.");
@@ -171,9 +171,9 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     void SaveResult(DuelRatingChange change, bool isWon, int score, ShownDeck? deck)
     {
         var tiers = GameData.Tables.GhostPVPManager;
-        var other = people.FindAccount(opponent.MatchGuid);
+        var other = players.FindAccount(opponent.MatchGuid);
         change.PreElo = player.DuelRating;
-        change.PreMatchElo = people.UpdateRating(opponent).MatchElo;
+        change.PreMatchElo = players.UpdateRating(opponent).MatchElo;
         (change.Elo, change.MatchElo) = DuelRatings.GetNewRatings(change.PreElo, change.PreMatchElo, isWon);
         change.RankingGrade = tiers.GetTier(change.Elo);
         change.MatchRankingGrade = tiers.GetTier(change.MatchElo);
@@ -194,7 +194,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 MatchRankingGrade = change.RankingGrade,
                 WinStatus = !isWon,
             };
-            attack.SetPlayer(people.FindProfile(player.Guid)!);
+            attack.SetPlayer(players.FindProfile(player.Guid)!);
             other.ReceiveAttack(attack);
         }
 
@@ -206,7 +206,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
             opponent.WinStatus = isWon;
         SaveOpponent();
         SetOpenDuel(0);
-        var ranking = people.GetDuelRanking(ContestWeek.At(player.Now).Number);
+        var ranking = players.GetDuelRanking(ContestWeek.At(player.Now).Number);
         change.Total = ranking.Count;
         change.Ranking = ranking.FindIndex(duelist => duelist.Guid == player.Guid) + 1;
     }
@@ -218,7 +218,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     string GetOpponentLog()
     {
         long recordId = ChartRecord.GetId(opponent.SongId, opponent.Difficulty);
-        var record = people.FindAccount(opponent.MatchGuid)?.Find<DuelRecord>(recordId);
+        var record = players.FindAccount(opponent.MatchGuid)?.Find<DuelRecord>(recordId);
         return record?.Score == opponent.MatchScore ? record.Log : "";
     }
 

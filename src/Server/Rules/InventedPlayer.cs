@@ -81,7 +81,8 @@ public sealed class InventedPlayer
     }
 
     /// <summary>Returns the difficulty at which the player takes part in rank play in a week.</summary>
-    public StageDifficulty GetRankDifficulty(ContestWeek week) => StageDifficulty.SD_EASY + (Guid + week.Number) % 4;
+    public StageDifficulty GetRankDifficulty(ContestWeek week) =>
+        ContestRules.Difficulties[(Guid + week.Number) % ContestRules.Difficulties.Count];
 
     /// <summary>The relation to players who have had no contact with this one yet.</summary>
     public Standing FirstStanding =>

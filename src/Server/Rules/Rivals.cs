@@ -17,7 +17,7 @@ sealed class Rivals(Call call, Player player)
     /// <summary>Time between two attacks by invented players.</summary>
     static readonly TimeSpan attackInterval = TimeSpan.FromHours(6);
 
-    readonly ContestPlayers people = new(call);
+    readonly ContestPlayers players = new(call);
     readonly ContestWeek week = ContestWeek.At(player.Now);
 
     GameData GameData => call.Server.GameData;
@@ -85,12 +85,12 @@ sealed class Rivals(Call call, Player player)
             SongId = record.SongId,
             Difficulty = record.Difficulty,
             MatchScore = attacker.GetScore(GameData.GetChart(record.SongId, record.Difficulty), week),
-            MatchDeckInfo = people.CreateDeck(attacker),
+            MatchDeckInfo = players.CreateDeck(attacker),
         };
         attack.WinStatus = attack.MatchScore < record.Score;
-        attack.SetPlayer(people.FindProfile(attacker.Guid)!);
+        attack.SetPlayer(players.FindProfile(attacker.Guid)!);
         var (attackerRating, playerRating) = DuelRatings.GetNewRatings(
-            people.UpdateRating(attack).MatchElo,
+            players.UpdateRating(attack).MatchElo,
             player.DuelRating,
             isWon: !attack.WinStatus
         );
@@ -109,8 +109,8 @@ sealed class Rivals(Call call, Player player)
             player.Remove<Rival>(rival.Sequence);
 
         int rating = player.DuelRating;
-        var ratings = people.GetDuelRanking(week.Number).ToDictionary();
-        var accounts = people
+        var ratings = players.GetDuelRanking(week.Number).ToDictionary();
+        var accounts = players
             .GetDuelRecordIds(duelist.Preferred, player)
             .OrderBy(recordIds => WasRival(recordIds.Key))
             .ThenBy(recordIds => Math.Abs(ratings.GetValueOrDefault(recordIds.Key, rating) - rating))
@@ -118,7 +118,7 @@ sealed class Rivals(Call call, Player player)
             .ToList();
         foreach (var recordIds in accounts)
         {
-            var record = people.FindAccount(recordIds.Key)!.Find<DuelRecord>(ChooseRandom([.. recordIds]))!;
+            var record = players.FindAccount(recordIds.Key)!.Find<DuelRecord>(ChooseRandom([.. recordIds]))!;
             Add(record.SongId, record.Score, record.Deck, recordIds.Key);
         }
 
@@ -131,7 +131,7 @@ sealed class Rivals(Call call, Player player)
         {
             int songId = songs[index % songs.Length].SongId;
             int score = other.GetScore(GameData.GetChart(songId, duelist.Preferred), week);
-            Add(songId, score, people.CreateDeck(other), other.Guid);
+            Add(songId, score, players.CreateDeck(other), other.Guid);
         }
         player.Put(duelist);
 
@@ -147,8 +147,8 @@ sealed class Rivals(Call call, Player player)
                 MatchScore = score,
                 MatchDeckInfo = deck,
             };
-            rival.SetPlayer(people.FindProfile(guid)!);
-            player.Put(people.UpdateRating(rival));
+            rival.SetPlayer(players.FindProfile(guid)!);
+            player.Put(players.UpdateRating(rival));
         }
     }
 

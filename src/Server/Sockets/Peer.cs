@@ -30,7 +30,11 @@ sealed class Peer : IDisposable
     /// </summary>
     public void Send(PacketBodyBase message)
     {
-        if (!outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message)) && outgoing.Writer.TryComplete())
+        if (outgoing.Writer.TryWrite(BinaryPacketStructure.Instance.Write(message)))
+            return;
+        // The queue is full or already completed. In the latter case, the queued messages are still being sent.
+        bool wasFull = outgoing.Writer.TryComplete();
+        if (wasFull)
             client.Dispose();
     }
 

@@ -50,6 +50,9 @@ sealed class SocketServer : IDisposable
     public DuelEndpoint Duels { get; }
     public TimeProvider Clock { get; }
 
+    /// <summary>Runs an action as soon as no message is being handled, outside the locks of the caller.</summary>
+    public void Post(Action action) => Schedule(TimeSpan.Zero, action);
+
     /// <summary>
     /// Runs an action after a delay, unless the server has ended by then. Like messages, actions run one at a time.
     /// </summary>
@@ -85,34 +88,34 @@ sealed class SocketServer : IDisposable
                 throw new InvalidDataException(
                     $"The chat can't begin at port {port}. Choose a first port from 1 to {lastPossiblePort} with '--ChatPort'."
                 );
-            var chosenListeners =
+            var startedListeners =
                 TryListen(port, count)
                 ?? throw new AddressInUseException(
                     $"The chat needs the ports {string.Join(", ", GetPorts(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."
                 );
-            return (port, chosenListeners);
+            return (port, startedListeners);
         }
         for (port = FirstPort; port <= LastPort; port++)
-            if (TryListen(port, count) is { } listeners)
-                return (port, listeners);
+            if (TryListen(port, count) is { } startedListeners)
+                return (port, startedListeners);
         throw new AddressInUseException("The chat finds no free ports. Choose the first one with '--ChatPort'.");
     }
 
     /// <summary>Listens on all ports, or returns null if one of them is not available.</summary>
     static TcpListener[]? TryListen(int port, int count)
     {
-        var listeners = GetPorts(port, count)
+        var newListeners = GetPorts(port, count)
             .Select(static port => new TcpListener(IPAddress.Loopback, port))
             .ToArray();
         try
         {
-            foreach (var listener in listeners)
+            foreach (var listener in newListeners)
                 listener.Start();
-            return listeners;
+            return newListeners;
         }
         catch (SocketException)
         {
-            foreach (var listener in listeners)
+            foreach (var listener in newListeners)
                 listener.Dispose();
             return null;
         }

@@ -102,6 +102,6 @@ partial class Player
     internal void SendNews()
     {
         if (savedNews.Count > 0)
-            server.Sockets.Schedule(TimeSpan.Zero, () => server.Sockets.Chat.SendNews(guid, savedNews));
+            server.Sockets.Post(() => server.Sockets.Chat.SendNews(guid, savedNews));
     }
 }

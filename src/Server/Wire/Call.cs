@@ -31,7 +31,13 @@ public sealed class Call(GameServer server, Store store, Player? player)
             : throw new CommandException(ErrorCodes.LoginRequired, "That is another player's account.");
 
     /// <summary>Returns any account. For commands that run before a login.</summary>
-    internal Player OpenAccount(int guid) => player?.Guid == guid ? player : openedPlayer = new(server, store, guid);
+    internal Player OpenAccount(int guid)
+    {
+        if (player?.Guid == guid)
+            return player;
+        openedPlayer = new(server, store, guid);
+        return openedPlayer;
+    }
 
     /// <summary>Saves the changes of a command.</summary>
     internal void Save()
