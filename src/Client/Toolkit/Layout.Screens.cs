@@ -23,7 +23,7 @@ partial class Layout
         Row(Theme.TopBarGap, start, Row(Theme.TopBarGap, pills))
             .Spread(Screen.Width - 2 * Theme.Margin)
             .Sized(Screen.Width - 2 * Theme.Margin, Theme.TopBarHeight)
-            .Anchored(Theme.Margin, Theme.TopBarTop, Theme.Margin);
+            .Anchored(left: Theme.Margin, top: Theme.TopBarTop, right: Theme.Margin);
 
     /// <summary>Creates a background that covers the window. The image appears as soon as it has been loaded.</summary>
     /// <param name="name">Path below "Textures", such as "Scene/room".</param>
@@ -109,7 +109,7 @@ partial class Layout
             .With(
                 new Row { Height = Theme.Popups.HeaderHeight }
                     .With(header)
-                    .AnchoredInParent(Theme.Popups.SheetPaddingSide, Theme.Popups.HeaderTop)
+                    .AnchoredInParent(left: Theme.Popups.SheetPaddingSide, top: Theme.Popups.HeaderTop)
             )
             .With(children);
 

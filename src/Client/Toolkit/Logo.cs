@@ -54,6 +54,8 @@ public sealed class Logo : CachedDrawing
     static readonly SKPath snow = SKPath.ParseSvgPathData(
         "M520 128 L566 214 L612 128 L651 214 L628 202 L610 222 L592 196 L566 250 L540 196 L522 222 L504 202 L481 214 Z"
     );
+
+    // Fills the gaps between the parts, so that the outline around them has no holes.
     static readonly SKPath outlineFilling = SKPath.ParseSvgPathData(
         "M520 128 L566 40 L612 128 L566 214 Z M484 386 L566 262 L648 386 Z M330 430 H808 V520 H330 Z"
     );
@@ -71,8 +73,8 @@ public sealed class Logo : CachedDrawing
     {
         canvas.Translate(-Left, -Top);
 
-        DrawOutline(canvas, Theme.Rgb(0x1a0a45), 56, 12);
-        DrawOutline(canvas, Theme.Rgb(0x5a23c4), 46, 0);
+        DrawOutline(canvas, Theme.Rgb(0x1a0a45), extraWidth: 56, offsetY: 12);
+        DrawOutline(canvas, Theme.Rgb(0x5a23c4), extraWidth: 46, offsetY: 0);
 
         using var whitePaint = new SKPaint { Color = SKColors.White };
         if (Has(LogoParts.Letters))

@@ -8,6 +8,7 @@ public sealed class PointingHand : Widget
     public PointingHand(float size)
     {
         IsTouchable = false;
+        // In the icon, the fingertip is 1.5 units to the left of the center and 10.5 units above it.
         this.With(
             new Icon("hand", size, Theme.Gold) { Stroke = new(1.3f, Theme.Rgb(0x5b2c00)), IsTouchable = false }.At(
                 size * 1.5f / Icons.Size,

@@ -17,6 +17,11 @@ partial class Theme
         public const float CornerIconSize = 26;
         public const float GradeSize = 29;
         public const float GradeOutlineFraction = 0.13f;
+
+        /// <summary>
+        /// How far neighboring stars of a grade overlap, in the units of an icon, whose size is
+        /// <see cref="Icons.Size"/>.
+        /// </summary>
         public const float GradeOverlap = 3.4f;
 
         // Distances of the line of text from the left, right and lower edge of the card.

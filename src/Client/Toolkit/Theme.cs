@@ -14,7 +14,7 @@ public static partial class Theme
     public static readonly SKColor LineColor = Rgb(0xe7e2f6);
     public static readonly SKColor CardColor = Rgb(0xffffff, 0xf2);
 
-    // Boxes on a card.
+    /// <summary>Color of boxes on a card.</summary>
     public static readonly SKColor BoxColor = Rgb(0xf1edfb);
     public static readonly SKColor Night = Rgb(0x140d33);
     public static readonly SKColor LightNight = Rgb(0x3b2380);
@@ -110,8 +110,10 @@ public static partial class Theme
         public const float BoxPadding = 18;
         public static readonly Shadow Shadow = new(14, 40, Rgb(0x0b0624, 0x55));
 
-        /// <summary>Widths of the outline around something selected, and around the leader of a deck.</summary>
+        /// <summary>Width of the outline around small or wide things that are highlighted, such as rows.</summary>
         public const float ThinOutlineWidth = 5;
+
+        /// <summary>Width of the outline around highlighted cards, such as the leader of a deck.</summary>
         public const float OutlineWidth = 7;
         public static readonly SKColor Selected = Pink;
         public static readonly SKColor Leader = Gold;
@@ -267,6 +269,8 @@ public static partial class Theme
         public static readonly IconLabelSize PriceSize = new(52, 7, 18, 10);
         public static readonly IconLabelSize FreeSize = new(52, 18, 18);
         public static readonly IconLabelSize CountSize = new(40, 15, 15);
+
+        // A toast without an icon, so its padding is the same on both sides.
         public static readonly IconLabelSize ToastSize = new(ToastHeight, ToastPaddingRight, ToastPaddingRight);
         public static readonly IconLabelSize BigToastSize = new(124, 18, 48, 22);
         public static readonly IconLabelSize PieceCountSize = new(30, 12, 12);
@@ -394,7 +398,7 @@ public static partial class Theme
         public const float SongHeight = 122;
         public const float SelectedSongHeight = 138;
         public const float SelectedSongExtraWidth = 42;
-        public static readonly SKColor LockedSongColor = White(31);
+        public static readonly SKColor LockedSongColor = White(0x1f);
 
         public const float ListRowHeight = 100;
         public const float ListRowRadius = 24;

@@ -81,7 +81,7 @@ public sealed class MigrationCodeViewPopup : DataPopup
             ClientAuthInfo.Instance.MigrationCode,
             user.Asset.NickName,
             user.Level,
-            ""
+            "" // An optional note at the end of the text.
         );
         new WebRequest2()
             .sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body)

@@ -80,7 +80,7 @@ partial class NickNamePopup
             VL2Util.SetCharacterFullImage(figure, star, costume: null);
             window.With(figure);
         }
-        card.With(ticketLabel.AnchoredInParent(Theme.Popups.CloseMargin, Theme.Popups.CloseMargin));
+        card.With(ticketLabel.AnchoredInParent(left: Theme.Popups.CloseMargin, top: Theme.Popups.CloseMargin));
         SetContent(window.With(card));
     }
 }

@@ -81,6 +81,9 @@ public sealed partial class NickNamePopup : DataPopup
         ticketLabel.Text = "HX_PRODUCER_NAME_NICKCHANGETICKET_AMOUNT".UiLocalize(TicketCount);
     }
 
+    /// <summary>
+    /// Enters a random name. Three digits at its end make it unlikely that another player has the name.
+    /// </summary>
     void OnClickRandomNickName() =>
         nameInput.Text = $"{Data.NicknameRecommendMapper.GetRandomNickname()}{DateTime.UtcNow.Ticks % 1000:000}";
 
@@ -144,7 +147,7 @@ public sealed partial class NickNamePopup : DataPopup
             );
     }
 
-    void OnClickPurchaseNickChangeTicket() => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, 0, ShopItemTab);
+    void OnClickPurchaseNickChangeTicket() => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopItemTab);
 
     void ShowResult(string name)
     {

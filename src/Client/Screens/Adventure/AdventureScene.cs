@@ -6,7 +6,7 @@ namespace Velmora;
 [Scene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN), LoadingBlockDefinition(typeof(AdventureSceneLoadingBlock))]
 public sealed class AdventureScene : SceneVL2<AdventureSceneConfig>;
 
-/// <summary>The result of a play, for the map of the adventure to show what has changed.</summary>
+/// <summary>The result of a play. The map of the adventure shows what has changed.</summary>
 public sealed class AdventureSceneParam : SceneParam
 {
     public PreviousStageInfo? PrvStageInfo { get; init; }

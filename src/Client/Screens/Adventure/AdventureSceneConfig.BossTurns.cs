@@ -24,10 +24,10 @@ partial class AdventureSceneConfig
         int recordedHpBefore = cleared ? record.PrevHp : record.RemainHp;
         var fight = new BossFight(
             stage.StageId,
-            Map.FindPieceIdByBossId(bossId),
-            result?.StageId ?? record.PosStageId,
-            result?.PrvHp ?? recordedHpBefore,
-            result?.RemainHP ?? record.RemainHp,
+            PieceId: Map.FindPieceIdByBossId(bossId),
+            PositionStageId: result?.StageId ?? record.PosStageId,
+            HpBefore: result?.PrvHp ?? recordedHpBefore,
+            HpAfter: result?.RemainHP ?? record.RemainHp,
             stage.MaxHp
         );
         if (fight.PieceId < 1)
@@ -152,6 +152,7 @@ partial class AdventureSceneConfig
     /// <summary>Moves an undefeated rival to a free stage. The rival stays if the server rejects the move.</summary>
     IEnumerator<object?> BossPositionUpdate(BossFight fight)
     {
+        // The length of a path includes the stage at its start.
         int maxPathLength = Math.Max(1, InitData.BossExcapeCount + 1);
         int targetStageId = Map.FindRandomStageId(
             fight.PositionStageId,

@@ -47,7 +47,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         Map.InitMapper(InitData.Tables, InitData.Player);
         Map.InitMap(InitData.Tables.AdventureManager.GetSeasonMap());
         Map.InitCharacter();
-        Map.InitNormalStage(-1, refreshBossStage: false);
+        Map.InitNormalStage(curClearStageId: -1, refreshBossStage: false);
         Map.OnMessageClickMapPoint = OnMessageClickMapPoint;
         Map.MapResizer.OnChange = SetZoom;
 
@@ -108,7 +108,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     IEnumerator<object?> CorOpenNewStage(int stageId)
     {
         using var locked = InputLock.Acquire(this);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(LongPauseSeconds);
         if (Map.FindNode(stageId) is not { } cleared)
             yield break;
         var closedStages = cleared
@@ -117,7 +117,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         Playback[] animations = [.. closedStages.Select(static stage => stage.PlayOpenAnimaion())];
         foreach (var animation in animations)
             yield return animation;
-        Map.InitNormalStage(-1, refreshBossStage: true);
+        Map.InitNormalStage(curClearStageId: -1, refreshBossStage: true);
         Map.UpdateBridge();
     }
 
@@ -183,7 +183,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         if (!isLoaded)
             yield break;
         Map.UpdatePieceInfo();
-        Map.InitNormalStage(-1, refreshBossStage: false);
+        Map.InitNormalStage(curClearStageId: -1, refreshBossStage: false);
         Map.ShowUserPiece(showApperEffect: false);
         if (updateBoss)
             Map.ShowBossPiece(showBossEffect: true);

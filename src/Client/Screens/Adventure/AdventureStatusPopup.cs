@@ -62,6 +62,7 @@ public sealed class AdventureStatusPopup : DataPopup
         var legend = tables
             .GetStageBase(AdventureStageType.Legend)
             .FirstOrDefault(stage => stage.StageId == legendStage);
+        // Each victory over the legend starts a new challenge, in which all bosses are back.
         UpdateTopUI((season?.LegendKillCount ?? 0) + 1);
 
         // The legend stands between two halves of the rivals.

@@ -29,7 +29,7 @@ public static class MissionTickers
         foreach (var badge in FindBadges(scene))
         {
             badge.IsEnabled = false;
-            badge.TickerHandler(on: false, 0);
+            badge.TickerHandler(on: false, count: 0);
         }
     }
 

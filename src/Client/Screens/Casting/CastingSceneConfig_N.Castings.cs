@@ -129,6 +129,7 @@ partial class CastingSceneConfig_N
                 if (!IsAlive)
                     return;
                 ShowReply(reply, casting, canRepeat, knownStars);
+                // A casting for bonus points can't be repeated, and doesn't use up the free casting either.
                 if (canRepeat)
                     initData.UserGachaMapper.RequestGetGachaFreeStatus(_ =>
                     {

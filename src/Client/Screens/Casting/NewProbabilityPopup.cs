@@ -87,7 +87,7 @@ public sealed class NewProbabilityPopup : DataPopup
                 gachaType,
                 rows,
                 gachaPickUpExtraLabel,
-                new Widget { Height = 1 },
+                new Widget { Height = 1 }, // Adds another gap above the button.
                 Button(GetPositiveText(""), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close)
             )
         );

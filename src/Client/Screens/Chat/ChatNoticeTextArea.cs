@@ -40,7 +40,7 @@ public sealed class ChatNoticeTextArea : Column
         this.AlignStart().Padded(SidePadding, 12).WithBackground(new(0, 0, background, Theme.Cards.Radius));
         Width = width;
         for (int i = 1; i <= 2; i++)
-            AddNotice(new(i, 'N', 0, uint.MaxValue, $"CHAT_NOTICE_CONTEXT_{i}".UiLocalize()));
+            AddNotice(new(i, 'N', StartTime: 0, EndTime: uint.MaxValue, $"CHAT_NOTICE_CONTEXT_{i}".UiLocalize()));
         Arrange();
     }
 

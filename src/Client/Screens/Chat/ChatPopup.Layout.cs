@@ -103,7 +103,7 @@ partial class ChatPopup
         UpdateListLayout();
 
         bool isOverPlay = SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_INGAME;
-        SetSlidingContent(card.Anchored(Theme.Margin, screenTop: Theme.Margin), Pivot.Left, dark: !isOverPlay);
+        SetSlidingContent(card.Anchored(left: Theme.Margin, screenTop: Theme.Margin), Pivot.Left, dark: !isOverPlay);
         if (!isOverPlay)
             AddStars(Object.Get<AnimationPlayer>()!);
     }

@@ -28,7 +28,7 @@ public sealed partial class ChatPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         chatTextList.SetLines(ChatMapper.DumpCurrentChat());
-        SetupChannelId(0, 0);
+        SetupChannelId(nation: 0, channel: 0); // Until the subscription below reports the channel.
         ChatMapper.RegisterChatSubscriber(OnReceiveChat);
         ChatMapper.RegisterChannelSubscriber(SetupChannelId);
         whisperTargetUserNameLabel.Text = HasTarget

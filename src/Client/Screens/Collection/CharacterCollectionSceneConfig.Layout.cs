@@ -26,7 +26,7 @@ partial class CharacterCollectionSceneConfig
             Width,
             ListHeight,
             GroupItemSlot.Height,
-            2,
+            columns: 2,
             "COLLECTION_NO_GROUPS",
             () => GroupItemSlot.Create((Width - Theme.Margin) / 2 - Theme.Gap, OnClickGroup)
         );
@@ -34,7 +34,7 @@ partial class CharacterCollectionSceneConfig
             Width,
             ListHeight,
             GroupStorySlot.Height,
-            3,
+            columns: 3,
             "COLLECTION_NO_STORIES",
             () => GroupStorySlot.Create((Width - Theme.Margin) / 3 - Theme.Gap, PlayTeather)
         );

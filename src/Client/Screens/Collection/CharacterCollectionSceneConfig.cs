@@ -24,6 +24,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
 
     public override void OnClose()
     {
+        // The scene can close before it has started.
         player?.QuestManager.CollectionRewardReceived -= OnReceivedReward;
         base.OnClose();
     }

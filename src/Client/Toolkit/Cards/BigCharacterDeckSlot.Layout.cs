@@ -14,7 +14,10 @@ partial class BigCharacterDeckSlot
     const float ElementSize = 46;
     const float ElementIconSize = 26;
 
-    /// <summary>Head and shoulders in a full-body image, as fractions of its size.</summary>
+    /// <summary>
+    /// Head and shoulders in a full-body image, as fractions of its size. The height follows from the aspect ratios of
+    /// the image (568 x 1278 pixels) and of the area in which it is shown.
+    /// </summary>
     static readonly SKRect bust = SKRect.Create(0.18f, 0.015f, 0.64f, 0.64f * 568 / 1278 * ArtHeight / CardWidth);
 
     readonly Shape backdrop = new Shape(CardWidth, ArtHeight, Theme.Elements.None, Radius)

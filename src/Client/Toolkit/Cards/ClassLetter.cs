@@ -25,6 +25,7 @@ public sealed class ClassLetter : Label
 
     readonly float size;
 
+    /// <param name="classType">The class to show. By default, the label is empty.</param>
     public ClassLetter(float size = 84, ClassType classType = ClassType.MaxClassType)
     {
         this.size = size;

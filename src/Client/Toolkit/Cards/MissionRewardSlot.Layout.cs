@@ -51,7 +51,7 @@ partial class MissionRewardSlot
             new Icon("check", Theme.BadgeStyles.RewardCheckSize)
         );
 
-        // The grade of the star is at the lower edge.
+        // The upper corner, because the grade of the star is at the lower edge.
         var starBadge = AtCorner(starCount, Pivot.TopRight);
 
         RewardCharacter = new()

@@ -68,7 +68,9 @@ public static class StaffExtension
             label?.Text = key.UiLocalize();
     }
 
-    /// <summary>Shows the kind of teacher who gives such lessons. Other kinds leave the label unchanged.</summary>
+    /// <summary>
+    /// Shows the kind of teacher who gives a type of experience. Other types leave the label unchanged.
+    /// </summary>
     public static void ApplyStaffType(this Label? label, StaffExpType type)
     {
         string? key = type switch

@@ -28,6 +28,7 @@ partial class StarCard
     {
         Radius = Theme.Stars.InnerRadius,
         RoundedCorners = Corners.Top,
+        // The image is square, and a little wider than the card.
         SourceRect = SKRect.Create(
             (1 - InnerWidth / Theme.Stars.FaceHeight) / 2,
             0,
@@ -88,7 +89,7 @@ partial class StarCard
             StarState.Leaving => ("close", SKColors.White, Theme.AlertColor),
             StarState.Main => ("crown", SKColors.White, Theme.Stars.CrownColor),
             StarState.Locked => ("lock", Theme.Stars.LockColor, SKColors.White),
-            _ => ("deck", SKColors.White, Theme.Stars.LockColor),
+            _ => ("deck", SKColors.White, Theme.Stars.LockColor), // In the normal state, the mark is hidden.
         };
         markIcon.Name = icon;
         markIcon.Color = iconColor;

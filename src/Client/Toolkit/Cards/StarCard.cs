@@ -151,6 +151,6 @@ public sealed partial class StarCard : Widget
     {
         contents.Object.Active = false;
         frame.Fill = Theme.Stars.PlainFrame;
-        grade.Set(0, false);
+        grade.Set(0, awakened: false);
     }
 }

@@ -32,7 +32,9 @@ public sealed class StarFaceTile : Widget
     public void Show(NewCharacterBase star, CostumeBase? costume = null) =>
         Show(star, costume, star.DefaultGrade, isAwakened: false);
 
-    /// <summary>Shows a teacher. The grade is hidden, because teachers have none.</summary>
+    /// <summary>
+    /// Shows a teacher. The small stars of the grade are hidden, because teachers have a class instead.
+    /// </summary>
     public void Show(StaffBase teacher)
     {
         plate.Fill = Blend.Lerp(teacher.Type.GetColor(), SKColors.White, 0.55f);

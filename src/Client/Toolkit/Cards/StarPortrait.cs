@@ -51,7 +51,7 @@ public sealed class StarPortrait : Shape
     /// <summary>Shows a star in one of her costumes.</summary>
     public void Show(CostumeBase costume) => VL2Util.SetCharacterFullImage(figure, costume);
 
-    public void Show(string starSprite) => VL2Util.SetCharacterFullImage(figure, starSprite, null);
+    public void Show(string starSprite) => VL2Util.SetCharacterFullImage(figure, starSprite, costume: null);
 
     /// <summary>Shows a teacher in front of the color of their subject, or an empty plate for null.</summary>
     public void Show(StaffBase? teacher)

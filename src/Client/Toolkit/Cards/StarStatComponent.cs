@@ -22,7 +22,8 @@ public sealed class StarStatComponent : Row
         Show(star.CharacterBase?.Property ?? PropertyType.MaxPropertyType, star.GetNote());
 
     /// <summary>Shows the value of a new star, with her initial grade and level 1.</summary>
-    public void UpdateUI(NewCharacterBase star) => Show(star.Property, star.GetNote(star.DefaultGrade, 1, false));
+    public void UpdateUI(NewCharacterBase star) =>
+        Show(star.Property, star.GetNote(star.DefaultGrade, level: 1, awaken: false));
 
     /// <summary>Shows the kind of notes that a slot of the deck stands for, regardless of the star in it.</summary>
     public void UpdateNoteType(StatType type)

@@ -47,8 +47,9 @@ public static class StatMapperExtension
     public static void ApplyNoteIcon(StatType type, Image? sprite) =>
         sprite?.SpriteName = noteIcons.GetOption((int)type, "kind of notes") ?? "";
 
-    /// <summary>Shows the name of a kind of notes, or nothing if the value is none.</summary>
+    /// <summary>Shows the name of a kind of notes, or an empty text for other values.</summary>
     public static void ApplyNoteName(StatType type, Label? label) =>
+        // PropertyType has the same order as StatType, but begins with 'Tap' instead of 'None'.
         label?.Text = type is >= StatType.TapNote and <= StatType.FlickNote
             ? GetDisplayName((PropertyType)(type - 1))
             : "";

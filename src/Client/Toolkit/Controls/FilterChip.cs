@@ -15,7 +15,7 @@ public sealed class FilterChip : IconLabel
     /// </param>
     public FilterChip(string icon, string text, SKColor color, bool isOn, string key = "")
         : base(
-            new(Theme.Controls.TabHeight, 16, 24, 10),
+            new(Theme.Controls.TabHeight, Left: 16, Right: 24, Gap: 10),
             color,
             new Icon(icon, Theme.BadgeStyles.ChipIconSize + 4),
             Layout.Text(text, Theme.FontSizes.Tab, SKColors.White)

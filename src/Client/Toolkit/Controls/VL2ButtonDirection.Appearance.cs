@@ -102,7 +102,8 @@ partial class VL2ButtonDirection
     }
 
     /// <summary>
-    /// Color of the icon while the button is enabled. By default, and in all other states, the style decides.
+    /// Color of the icon while the button is enabled. By default, and in all other states, the style decides. On an
+    /// <see cref="IconBackground"/>, the icon is white instead.
     /// </summary>
     public SKColor? IconColor
     {

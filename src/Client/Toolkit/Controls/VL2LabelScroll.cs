@@ -129,6 +129,8 @@ public class VL2LabelScroll : Component
         string spaces = new(' ', space);
         string paddedText = IsRightAligned ? spaces + target.Text : target.Text + spaces;
         float period = MeasurePeriod(paddedText);
+        // Three repetitions fill the label at any time. The text starts at the left edge of the label, or ends at the
+        // right edge if it is right-aligned.
         target.Text = paddedText + paddedText + paddedText;
         float start = srcLabel!.PivotX switch
         {

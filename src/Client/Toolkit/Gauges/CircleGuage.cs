@@ -41,7 +41,10 @@ public class CircleGuage : Guage
         level = lv;
     }
 
-    /// <summary>Sets a handler that receives the current level at the start, and every higher level reached.</summary>
+    /// <summary>
+    /// Sets a handler that receives the current level at the start. While the gauge shows a higher level, the handler
+    /// receives that level in each frame of the animation.
+    /// </summary>
     public void SetCallbackLevelupEvent(Action<int>? handler) => callbackLevelupEvent = handler;
 
     /// <summary>Shows the current state and the one after an addition.</summary>
@@ -60,6 +63,7 @@ public class CircleGuage : Guage
         startLv = curLv;
         callbackLevelupEvent?.Invoke(curLv);
 
+        // Show the state before the addition first, because the bar for it copies the result.
         OnStart(curExp, maxLvExp, curLv, maxLv, ResolveLevel, aniSpeed);
         OriginalExp.Value = GuageBar?.Value ?? 0;
         OnStart(curExp + addExp, maxLvExp, curLv, maxLv, ResolveLevel, aniSpeed);

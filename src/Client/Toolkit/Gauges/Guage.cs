@@ -45,7 +45,11 @@ public class Guage : Component
     int maxLevel;
     float maxExp;
     float curExp;
+
+    /// <summary>Experience that the animation still has to add. Negative if it removes experience.</summary>
     float metrialExp;
+
+    /// <summary>The part of <see cref="metrialExp"/> that each frame adds.</summary>
     float addMetrialExp;
     AniSpeed aniSpeed = AniSpeed.Normal;
 
@@ -67,6 +71,7 @@ public class Guage : Component
     public void SetRemainExpDelegate(SetRemainExp? handler) => setRemainExp = handler;
 
     /// <summary>Shows a state without an animation. Discards experience that is still being added.</summary>
+    /// <param name="maxLvExp">Has no effect: <paramref name="setExp"/> provides the experience of all levels.</param>
     public virtual void OnStart(
         float curExp,
         float maxLvExp,

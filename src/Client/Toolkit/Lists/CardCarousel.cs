@@ -6,7 +6,8 @@ namespace Velmora;
 public sealed class CardCarousel : Widget
 {
     /// <summary>
-    /// Space around the cards in which their shadows and rings are visible. At the sides, everything fades out there.
+    /// Space around the cards in which their shadows and outlines are visible. At the sides, everything fades out
+    /// there.
     /// </summary>
     public const float ShadowMargin = 24;
 
@@ -23,7 +24,12 @@ public sealed class CardCarousel : Widget
         Resized += () =>
         {
             view.Size = new(Width, Height);
-            cards.Padded(0, ShadowMargin, Theme.Margin - ShadowMargin + WidgetScreen.Inst.SideMargin, ShadowMargin);
+            cards.Padded(
+                left: 0,
+                top: ShadowMargin,
+                right: Theme.Margin - ShadowMargin + WidgetScreen.Inst.SideMargin,
+                bottom: ShadowMargin
+            );
         };
         Height = height + 2 * ShadowMargin;
         var content = new Widget().With(view.With(cards));

@@ -14,12 +14,14 @@ public class NodeCenterOnClick : Component
     /// <summary>Called whenever the movement has ended, even if the player has interrupted it.</summary>
     public Action? EndEvent { get; set; }
 
+    /// <param name="forceCenter">Has no effect.</param>
     public void MoveToCenter(bool forceCenter = false) => StartMoving(() => EndEvent?.Invoke());
 
     /// <summary>
     /// Moves the object to the center. The routine ends together with the movement, or at once if nothing can be
     /// scrolled.
     /// </summary>
+    /// <param name="forceCenter">Has no effect.</param>
     public IEnumerator<object?> CR_MoveToCenter(bool forceCenter = false)
     {
         bool hasEnded = false;

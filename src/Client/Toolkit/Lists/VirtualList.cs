@@ -11,7 +11,7 @@ public sealed class VirtualList : Widget
     const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
 
     /// <summary>
-    /// Space on both sides of the cells in which their rings and the marks on their corners are visible.
+    /// Space on both sides of the cells in which their outlines and the marks on their corners are visible.
     /// </summary>
     const float SideMargin = Theme.Lists.ScrollBarGap;
 

@@ -64,7 +64,7 @@ public sealed class Particles : Widget
                 PickRandom((-Source.Height / 2, Source.Height / 2)),
                 speed * cos,
                 speed * sin,
-                0,
+                Age: 0,
                 PickRandom(Lifetime)
             );
         }

@@ -37,6 +37,7 @@ public class ZQ2_FollowObjController : Component
     {
         var first = m_FObj[0];
         var second = m_FObj[1];
+        // To the left of the center, this is not the distance but a larger value, so the copies are hidden there.
         float distance = Math.Abs(mTarget.WorldPosition.X - Math.Abs(second.Object.WorldPosition.X));
         first.IsEnabled = second.IsEnabled = distance <= f_Dis;
         float fraction = Math.Min(1, (float)Clock.DeltaTime * mSpeed);

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>The loading indicator of the game. It is visible as long as at least one caller needs it.</summary>
-/// <example><code>using var busy = LoadingIndicator.Show(this, 1);</code></example>
+/// <example><code>using var busy = LoadingIndicator.Show(this, delaySec: 1);</code></example>
 public sealed partial class LoadingIndicator : Component
 {
     static readonly List<Request> requests = [];

@@ -73,7 +73,7 @@ public sealed class MiddleToast : ToastWidget
     public void Show(ToastContext context)
     {
         outro?.Stop();
-        Object.Name = $"{nextId++}";
+        Object.Name = $"{nextId++}"; // Tells toasts apart in log messages.
         message.Text = context.Message;
         FadeIn();
         outro = Run(PlayOutroDelayed(VisibleSeconds));

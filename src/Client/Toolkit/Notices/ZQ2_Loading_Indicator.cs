@@ -16,10 +16,17 @@ public class ZQ2_Loading_Indicator : Component
     /// <summary>Rotation in degrees, relative speed and final horizontal scale of the sprite in each step.</summary>
     static readonly (float Angle, float Speed, float End)[] steps = [(90, 0.5f, 0.5f), (35, 1, 1), (0, 1, 1)];
 
+    /// <summary>Whether the waiting time is over.</summary>
     bool b_Start;
+
+    /// <summary>Whether all steps have been shown once. There is no after-image before the second step.</summary>
     bool b_NextPhase;
+
+    /// <summary>Whether the sprite has the second color.</summary>
     bool b_ColChk;
     int step;
+
+    /// <summary>Current horizontal scale of the sprite.</summary>
     float f_s;
 
     public required Widget o_Sprite1 { get; init; }

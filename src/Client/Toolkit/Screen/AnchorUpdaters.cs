@@ -82,6 +82,7 @@ public static class iPhoneXAnchorInsetUpdater
 
     public static void UpdateAnchor(SceneObject root)
     {
+        // Three times the width of the notch at each side.
         int margin = WidgetScreen.IsOverSizeWithOriginalScreenRatio ? 6 * GetNotchWidth() : 0;
         WidgetScreen.Inst.SafeArea.Width = Screen.VisibleWidth - margin;
 

@@ -10,6 +10,8 @@ public abstract class BlurredImage : Component
     const double FadeSeconds = 0.1;
 
     public int DownsamplingFactor { get; set; } = 8;
+
+    /// <inheritdoc cref="SoftwareBlur.RequestContext.BlurRadius"/>
     public int BlurRadius { get; set; } = 16;
     public int IterationCount { get; set; } = 2;
 

@@ -14,10 +14,10 @@ partial class SoftwareBlur
         int targetIndex = 0;
         for (int row = 0; row < newHeight; row++)
         {
-            int line = (startY + row * stepY >> 16) * width;
+            int line = ((startY + row * stepY) >> 16) * width;
             for (int column = 0; column < newWidth; column++)
             {
-                int sourceIndex = (line + (startX + column * stepX >> 16)) * Channels;
+                int sourceIndex = (line + ((startX + column * stepX) >> 16)) * Channels;
                 buffer.Slice(sourceIndex, Channels).CopyTo(resized.AsSpan(targetIndex));
                 targetIndex += Channels;
             }
@@ -29,7 +29,7 @@ partial class SoftwareBlur
         {
             int step = (length << 16) / newLength + 1;
             int half = step / 2;
-            bool isLastInside = step * (newLength - 1) + half >> 16 < length;
+            bool isLastInside = (step * (newLength - 1) + half) >> 16 < length;
             return (step, isLastInside ? half : 0);
         }
     }
@@ -43,8 +43,8 @@ partial class SoftwareBlur
         if (radius < 1)
             return;
         var intermediate = new byte[buffer.Length];
-        Average(buffer, intermediate, width, Channels, height, width * Channels, radius);
-        Average(intermediate, buffer, height, width * Channels, width, Channels, radius);
+        Average(buffer, intermediate, length: width, step: Channels, lines: height, lineStep: width * Channels, radius);
+        Average(intermediate, buffer, length: height, step: width * Channels, lines: width, lineStep: Channels, radius);
     }
 
     /// <summary>

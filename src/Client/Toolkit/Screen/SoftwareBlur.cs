@@ -26,7 +26,8 @@ public sealed partial class SoftwareBlur : Component
         public int DownsamplingFactor { get; init; } = 8;
 
         /// <summary>
-        /// In pixels of the source. For the screen, it applies to a height of 720 pixels and grows with it.
+        /// Radius in pixels of the source. For the screen, it is given for a height of 720 pixels and scales with the
+        /// actual height.
         /// </summary>
         public int BlurRadius { get; init; } = 64;
         public int IterationCount { get; init; } = 2;

@@ -88,6 +88,7 @@ public class SortQuest<T> : RowSorter<T>
 
     public int CompareQuestComplete(T l, T r) => CompareAscending(l, r, GetQuestComplete);
 
+    // The rows are swapped, so that true comes before false.
     public int CompareQuestCanReceive(T l, T r) => CompareAscending(r, l, GetQuestCanReceive);
 
     public int CompareQuestSequence(T l, T r) => CompareAscending(l, r, GetQuestSequence);

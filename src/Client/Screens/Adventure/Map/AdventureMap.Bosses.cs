@@ -55,7 +55,7 @@ partial class AdventureMap
     /// <summary>Updates all stages, the health of the bosses, and the position of pieces that share a stage.</summary>
     public void UpdateMapInfo()
     {
-        InitNormalStage(-1, refreshBossStage: true);
+        InitNormalStage(curClearStageId: -1, refreshBossStage: true);
         int sharedPieceId = -1;
         foreach (var piece in dicPieces.Values.Where(static piece => piece.BossStageId > 0))
         {

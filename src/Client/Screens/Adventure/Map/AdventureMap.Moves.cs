@@ -7,6 +7,7 @@ namespace Velmora;
 // Moves pieces from stage to stage.
 partial class AdventureMap
 {
+    /// <summary>Speed of a piece in units per second.</summary>
     const float moveSpeed = 600;
     const float HopHeight = 40;
     const double PauseSeconds = 0.1;
@@ -78,7 +79,7 @@ partial class AdventureMap
         if (piece.PieceId == USER_PIECE)
             HighlightStage(0);
         else
-            UpdateMapNode(stageId, -1);
+            UpdateMapNode(stageId, bossId: -1);
         piece.SetCharPosition(CENTER, ani: true);
         piece.PlayMoveAnimation();
     }

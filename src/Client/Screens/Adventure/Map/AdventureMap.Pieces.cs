@@ -24,7 +24,7 @@ partial class AdventureMap
     public IReadOnlyList<AdventurePiece> InitCharacter()
     {
         if (player.MainStar is { } star)
-            AddPiece(USER_PIECE, 0, star);
+            AddPiece(USER_PIECE, bossId: 0, star);
         int positionStageId = Adventures.GetUserPositionStage();
         SetPiece(USER_PIECE, FindNode(positionStageId) != null ? positionStageId : MapNode.StartStage);
         foreach (var boss in Bosses)
@@ -151,6 +151,10 @@ partial class AdventureMap
 
     AdventureStageBase? FindStage(int stageId) => (Adventures.GetStage(stageId) as AdventureUserStage)?.Row;
 
+    /// <summary>
+    /// Returns the ID of the first piece that fulfills a condition, or -1 if there is none or the searched ID is
+    /// invalid.
+    /// </summary>
     int FindPieceId(Func<AdventurePiece, bool> predicate, int id)
     {
         var piece = id < 1 ? null : dicPieces.Values.FirstOrDefault(predicate);
@@ -166,7 +170,7 @@ partial class AdventureMap
         }
         hide(piece);
         if (pieceId != USER_PIECE && updateStage)
-            UpdateMapNode(piece.OnStageID, -1);
+            UpdateMapNode(piece.OnStageID, bossId: -1);
         return piece;
     }
 

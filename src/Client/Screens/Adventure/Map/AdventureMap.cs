@@ -154,6 +154,7 @@ public sealed partial class AdventureMap : Component
             return;
         float scale = mapRoot.Object.Scale.X;
         var centers = stageBounds.Translate(new(0, MapNodeUI.CenterHeight));
+        // A negative border enlarges the area.
         svField.ContentBounds = Area.FromCenter(centers.Center * scale, centers.Size * scale)
             .Deflate(svField.Size / -2);
     }

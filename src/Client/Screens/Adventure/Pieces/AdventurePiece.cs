@@ -1,4 +1,6 @@
+using System.Numerics;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -108,7 +110,8 @@ public sealed partial class AdventurePiece
         charPosition = charPos;
         bool isShared = charPos != CharacterPos.CENTER;
         float scale = isShared ? SharedScale : 1;
-        var offset = new System.Numerics.Vector3(((int)charPos - 1) * SideOffset, 0, 0);
+        // The center has the value 1, the sides have 0 and 2.
+        var offset = new Vector3(((int)charPos - 1) * SideOffset, 0, 0);
         HpPos.Object.Y = GetHpBarY(scale);
         HeadAnchor.Object.Position = new(
             offset.X,
@@ -137,7 +140,7 @@ public sealed partial class AdventurePiece
         figure.Alpha = 1;
         HpPos.Alpha = 1;
         CharacterSprite.FlipX = false;
-        CharacterSprite.Color = SkiaSharp.SKColors.White;
+        CharacterSprite.Color = SKColors.White;
         LeaveEffect.Alpha = 0;
         dust.Progress = 0;
     }

@@ -26,14 +26,14 @@ public sealed class AdventureHelpPopup : DataPopup
                 PageHeight,
                 CreatePage(
                     1,
-                    CreateStage(tables, 1, -140, isCleared: true, stars: 2),
-                    CreateStage(tables, 2, 140, isCleared: false, stars: 0),
+                    CreateStage(tables, stageId: 1, x: -140, isCleared: true, stars: 2),
+                    CreateStage(tables, stageId: 2, x: 140, isCleared: false, stars: 0),
                     new Icon("foot", 54, Theme.Gold).At(0, 70)
                 ),
-                CreatePage(2, CreateStage(tables, 101, 0, isCleared: false, stars: 0), CreateBoss(tables)),
+                CreatePage(2, CreateStage(tables, stageId: 101, x: 0, isCleared: false, stars: 0), CreateBoss(tables)),
                 CreatePage(
                     3,
-                    CreateStage(tables, 4, -110, isCleared: true, stars: 3),
+                    CreateStage(tables, stageId: 4, x: -110, isCleared: true, stars: 3),
                     Chip("fast", "ADVENTURE_QUICKCLEAR".UiLocalize(), Theme.Pink).At(110, 20)
                 )
             )
@@ -97,9 +97,9 @@ public sealed class AdventureHelpPopup : DataPopup
         var boss = new AdventurePiece(1) { BossStageId = 1, IsTouchable = false }.At(0, -40);
         if (CharacterDataFactory.Create(starId, tables) is { } star)
             boss.InitData(star, showShadow: false);
-        boss.UpdateHp(60, 100);
+        boss.UpdateHp(curHp: 60, maxHp: 100);
         boss.Object.Scale = new(0.58f, 0.58f, 1);
-        boss.Show(showEffect: false, null);
+        boss.Show(showEffect: false, endEvent: null);
         return boss;
     }
 }

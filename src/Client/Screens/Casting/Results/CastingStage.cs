@@ -6,8 +6,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Presents a new star or teacher: a large figure on a background in the color of her element or subject, with her
-/// name and grade.
+/// Presents a new star or teacher: a large figure with name and grade, on a background in the color of the element or
+/// subject.
 /// </summary>
 public sealed class CastingStage : Widget
 {
@@ -55,6 +55,8 @@ public sealed class CastingStage : Widget
     readonly ClassLetter letter = new(GradeSize * 1.4f);
     readonly Widget textContainer = new();
     readonly Widget figureContainer = new();
+
+    /// <summary>Grade of the star, shown as that many small stars. 0 for a teacher, who has a letter instead.</summary>
     int grade;
 
     public CastingStage() =>
@@ -83,7 +85,7 @@ public sealed class CastingStage : Widget
             ((GradeStars)gradeWidget).Set(1, star.UserCharacter.IsAwaken);
             gradeWidget.At(GradeSize * (0.5f + i * (1 - Theme.Stars.GradeOverlap / Icons.Size)), -GradeSize / 2);
         }
-        letter.Show(ClassType.MaxClassType);
+        letter.Show(ClassType.MaxClassType); // Clears the letter, which only teachers have.
         element.UpdateUI(star);
         name.ApplyName(star);
         ApplyStyle(color, FigureWidth, FigureTop, isNew, isTeacher: false);
@@ -91,7 +93,7 @@ public sealed class CastingStage : Widget
     }
 
     /// <summary>
-    /// Shows the figure of a teacher. Her name and grade stay hidden until a clip of
+    /// Shows the figure of a teacher. Their name and grade stay hidden until a clip of
     /// <see cref="CreateArrivalClip(string, double, bool)"/> plays.
     /// </summary>
     public void Show(StaffBase teacher)

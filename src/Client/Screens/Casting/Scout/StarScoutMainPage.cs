@@ -81,7 +81,7 @@ public sealed class StarScoutMainPage : CastingPageBase
         var knownStars = new KnownStars(initData!.Player.CharacterCollectionManager);
         var request = new WebRequest2();
         if (scout is TicketPieceScoutData ticket)
-            request.performGacha(ticket.GachaBase.Id, 1, false);
+            request.performGacha(ticket.GachaBase.Id, gachaCount: 1, isFree: false);
         else
             request.performScout(scout.PieceId);
         request.LoadingRequest(reply =>

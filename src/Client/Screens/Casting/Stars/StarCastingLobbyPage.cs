@@ -86,6 +86,7 @@ public sealed class StarCastingLobbyPage : CastingPageBase
         bool isOpen = featured.IsOpen && !ScenarioPlayer.IsValid;
         pickUpCastingButton.UpdateUI(featured, isOpen, initData.UserCharacterMapper);
         bool showsFeatured = pickUpCastingButton.Object.Active;
+        // The menu depends on what is beside it, so it is only created again when that changes.
         if (superCastingButton_Big.Object.Active == showsFeatured || menu.Object.Children.Count == 0)
             ShowMenu(showsFeatured);
         superCastingButton_Big.Object.Active = !showsFeatured;
