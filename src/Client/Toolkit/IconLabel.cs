@@ -9,19 +9,19 @@ public readonly record struct IconLabelSize(float Height, float Left, float Righ
 /// <summary>A small pill with an image and a text. Its width follows from them.</summary>
 public class IconLabel : Row
 {
-    readonly Widget? picture;
+    readonly Widget? image;
     readonly Label label;
 
-    public IconLabel(IconLabelSize size, Gradient color, Widget? picture, Label text)
+    public IconLabel(IconLabelSize size, Gradient color, Widget? image, Label text)
     {
         Height = size.Height;
         Gap = size.Gap;
         Padding = new(size.Left, 0, size.Right, 0);
-        this.picture = picture;
+        this.image = image;
         label = text;
         BackgroundWidget = Background = new(0, 0, color, Shape.Round);
-        if (picture != null)
-            this.With(picture);
+        if (image != null)
+            this.With(image);
         this.With(text);
     }
 
@@ -41,7 +41,7 @@ public class IconLabel : Row
     /// </summary>
     public void SetContent(string icon, string text, Gradient color)
     {
-        if (picture is Icon shown)
+        if (image is Icon shown)
             shown.Name = icon;
         Text = text;
         Background.Fill = color;

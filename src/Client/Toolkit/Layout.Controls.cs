@@ -138,12 +138,12 @@ partial class Layout
             key,
             on,
             new Widget().Sized(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight),
-            Knob(Theme.Controls.SwitchOnColor, 1),
-            Knob(Theme.Controls.SwitchOffColor, -1),
-            Knob(Theme.Controls.DisabledColor, -1)
+            CreateState(Theme.Controls.SwitchOnColor, 1),
+            CreateState(Theme.Controls.SwitchOffColor, -1),
+            CreateState(Theme.Controls.DisabledColor, -1)
         );
 
-        static Shape Knob(SKColor color, int side)
+        static Shape CreateState(SKColor color, int side)
         {
             const float maxOffset =
                 (Theme.Controls.SwitchWidth - Theme.Controls.SwitchKnob) / 2 - Theme.Controls.SwitchPadding;

@@ -14,33 +14,33 @@ public enum ListRowState
 /// </summary>
 public sealed class ListRow : Row
 {
-    readonly Widget picture;
+    readonly Widget image;
     readonly Component? customEnd;
     readonly Label titleLabel;
     readonly Label subtitleLabel;
     readonly Icon endIcon = Arrow();
-    readonly Row end = Row(0);
+    readonly Row endRow = Row(0);
     readonly Shape background = new() { Radius = Theme.Lists.ListRowRadius };
 
     /// <param name="end">Widget at the right end. By default, an arrow.</param>
-    public ListRow(float width, Widget picture, string title, string subtitle, Component? end = null)
+    public ListRow(float width, Widget image, string title, string subtitle, Component? end = null)
     {
-        this.picture = picture;
+        this.image = image;
         customEnd = end;
         titleLabel = new() { Size = Theme.FontSizes.Input };
         subtitleLabel = new() { Size = Theme.FontSizes.Chip };
         if (end != null)
-            this.end.With(end);
+            endRow.With(end);
         this.Sized(width, Theme.Lists.ListRowHeight)
             .Spread(width)
             .Padded(Theme.Lists.ListRowPaddingLeft, 0, Theme.Lists.ListRowPaddingRight, 0)
             .WithBackground(background)
             .With(
-                Row(Theme.Lists.ListRowGap, picture, Column(2, titleLabel, subtitleLabel).AlignStart()),
-                this.end.With(endIcon)
+                Row(Theme.Lists.ListRowGap, image, Column(2, titleLabel, subtitleLabel).AlignStart()),
+                endRow.With(endIcon)
             );
         Resized += UpdateLayout;
-        this.end.Resized += UpdateLayout;
+        endRow.Resized += UpdateLayout;
         Title = title;
         Subtitle = subtitle;
         State = ListRowState.Normal;
@@ -86,7 +86,7 @@ public sealed class ListRow : Row
             );
             titleLabel.Color = isLocked ? Theme.Lists.LockedListRow.TextColor : Theme.TextColor;
             subtitleLabel.Color = isLocked ? Theme.Lists.LockedTextColor : Theme.SecondaryTextColor;
-            picture.Alpha = isLocked ? Theme.Lists.LockedImageAlpha : 1;
+            image.Alpha = isLocked ? Theme.Lists.LockedImageAlpha : 1;
             customEnd?.Object.Active = !isLocked;
             endIcon.Object.Active = isLocked || customEnd == null;
             endIcon.Name = isLocked ? "lock" : "next";
@@ -104,8 +104,8 @@ public sealed class ListRow : Row
     {
         float freeWidth =
             Width
-            - picture.Width
-            - Math.Max(end.Width, Theme.Lists.ListRowIconSize)
+            - image.Width
+            - Math.Max(endRow.Width, Theme.Lists.ListRowIconSize)
             - Padding.Left
             - Padding.Right
             - 2 * Theme.Lists.ListRowGap;

@@ -10,7 +10,7 @@ sealed class AccountCard : Column
     const float CardWidth = 384;
     const string NumberFormat = "#,###";
 
-    readonly Label topText = SmallText("");
+    readonly Label headingLabel = SmallText("");
     readonly Label nickName = Title("");
     readonly Label levelLabel = Text("", Theme.FontSizes.Input, Theme.SecondaryTextColor);
     readonly Column amountColumn = new() { Gap = 8 };
@@ -23,15 +23,15 @@ sealed class AccountCard : Column
         nickName.MaxWidth = CardWidth - 2 * Theme.Cards.Padding;
         this.Padded(0, Theme.Cards.Padding)
             .WithBackground(background)
-            .With(topText, nickName, levelLabel, amountColumn);
+            .With(headingLabel, nickName, levelLabel, amountColumn);
         IsSelected = false;
     }
 
     /// <summary>Heading that tells the player which account this is.</summary>
-    public string Title
+    public string Heading
     {
-        get => topText.Text;
-        set => topText.Text = value;
+        get => headingLabel.Text;
+        set => headingLabel.Text = value;
     }
 
     public bool IsSelected

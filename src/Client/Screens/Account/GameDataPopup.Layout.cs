@@ -8,8 +8,8 @@ partial class GameDataPopup
     const string CurrentTitleKey = "ACCOUNT_CURRENT";
     const string OtherTitleKey = "ACCOUNT_OTHER";
 
-    readonly AccountCard currentCard = new() { Title = CurrentTitleKey.UiLocalize() };
-    readonly AccountCard otherCard = new() { Title = OtherTitleKey.UiLocalize() };
+    readonly AccountCard currentCard = new() { Heading = CurrentTitleKey.UiLocalize() };
+    readonly AccountCard otherCard = new() { Heading = OtherTitleKey.UiLocalize() };
     readonly AccountCard confirmCard = new() { IsSelected = true };
     Column selectPage = null!;
     Column confirmPage = null!;

@@ -61,7 +61,7 @@ public sealed partial class GameDataPopup : DataPopup
     void ShowConfirmation(GameAsset asset, string titleKey)
     {
         accountToKeep = asset;
-        confirmCard.Title = titleKey.UiLocalize();
+        confirmCard.Heading = titleKey.UiLocalize();
         confirmCard.Show(asset);
         ShowPage(isSelecting: false);
     }

@@ -33,15 +33,15 @@ public sealed class AdventureStatusPopup : DataPopup
             PlayCountLabel,
             new Row { Width = Width - 2 * Theme.Popups.SheetPaddingSide, Height = 540 }.With(cards),
             new Row { Width = Width - 2 * Theme.Popups.SheetPaddingSide, Gap = 150 }.With(
-                Number("flag", Theme.Notes.Tap, "ADVENTURE_STAGES", ClearedStageCount, TotalStageCount),
-                Number("star", Theme.Gold, "ADVENTURE_STARS", EarnedStarCount, TotalStarCount)
+                CreateNumber("flag", Theme.Notes.Tap, "ADVENTURE_STAGES", ClearedStageCount, TotalStageCount),
+                CreateNumber("star", Theme.Gold, "ADVENTURE_STARS", EarnedStarCount, TotalStarCount)
             )
         );
         window.WithPopupIcon(PopupIcon("map"));
         CloseButton(window).OnClick(Close);
         SetContent(window);
 
-        static Row Number(string icon, SKColor color, string name, Label count, Label total) =>
+        static Row CreateNumber(string icon, SKColor color, string name, Label count, Label total) =>
             Row(
                 20,
                 RoundIcon(icon, color, 84),

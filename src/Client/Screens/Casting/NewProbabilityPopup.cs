@@ -36,7 +36,7 @@ public sealed class NewProbabilityPopup : DataPopup
         [
             .. Enumerable
                 .Range(1, MaxGrade)
-                .Select(each => chances?.FirstOrDefault(chance => chance.productGrade == each)?.Prob ?? 0)
+                .Select(listedGrade => chances?.FirstOrDefault(chance => chance.productGrade == listedGrade)?.Prob ?? 0)
                 .Select(static weight => Math.Max(0L, weight)),
         ];
         long sum = weights.Sum();

@@ -38,7 +38,7 @@ public sealed class CharacterCollectionSceneView : Widget
     readonly VirtualList list;
     readonly Column emptyMessage = EmptyListMessage("star", "COLLECTION_NO_STARS");
     Dictionary<PropertyType, List<ReuseCharacterSlotData>> stars = [];
-    bool isThumbnail = true;
+    bool showsCards = true;
 
     public CharacterCollectionSceneView(float width, float height, Action<ReuseCharacterSlotData> clicked)
     {
@@ -91,9 +91,9 @@ public sealed class CharacterCollectionSceneView : Widget
     }
 
     /// <summary>Sorts stars by grade, the highest first. Supporters are grouped by their type before that.</summary>
-    static List<ReuseCharacterSlotData> Sort(IEnumerable<ReuseCharacterSlotData> stars, PropertyType property) =>
+    static List<ReuseCharacterSlotData> Sort(IEnumerable<ReuseCharacterSlotData> unsorted, PropertyType property) =>
         [
-            .. stars
+            .. unsorted
                 .OrderByDescending(star => property == PropertyType.Support ? (int)GetBase(star).Type : 0)
                 .ThenByDescending(static star => GetBase(star).DefaultGrade)
                 .ThenBy(static star => Math.Min((int)GetBase(star).Element, (int)ElementType.EL_SUPPORT))
@@ -115,10 +115,10 @@ public sealed class CharacterCollectionSceneView : Widget
     /// <summary>Switches all stars between cards and small figures.</summary>
     void ToggleThumbnails()
     {
-        isThumbnail = !isThumbnail;
-        switchButton.IconColor = isThumbnail ? null : Theme.Pink;
+        showsCards = !showsCards;
+        switchButton.IconColor = showsCards ? null : Theme.Pink;
         foreach (var star in stars.Values.SelectMany(static group => group))
-            star.SlotState = (star.SlotState, isThumbnail) switch
+            star.SlotState = (star.SlotState, showsCards) switch
             {
                 (Normal or DotNormal, true) => Normal,
                 (Normal or DotNormal, false) => DotNormal,

@@ -8,8 +8,8 @@ public sealed class UserDataSelectPopup : Popup
 {
     readonly AccountCard[] cards =
     [
-        new() { Title = "ACCOUNT_GUEST".UiLocalize() },
-        new() { Title = "ACCOUNT_SERVICE".UiLocalize() },
+        new() { Heading = "ACCOUNT_GUEST".UiLocalize() },
+        new() { Heading = "ACCOUNT_SERVICE".UiLocalize() },
     ];
     readonly AccountCard confirmCard = new() { IsSelected = true };
     readonly VL2ButtonDirection selectButton = Button(
@@ -111,7 +111,7 @@ public sealed class UserDataSelectPopup : Popup
         if (info == null)
             return;
         Fill(confirmCard, info);
-        confirmCard.Title = cards[Array.IndexOf(userInfoList, info)].Title;
+        confirmCard.Heading = cards[Array.IndexOf(userInfoList, info)].Heading;
     }
 
     void ShowPage(bool isSelecting)

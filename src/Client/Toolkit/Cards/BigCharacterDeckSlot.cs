@@ -49,12 +49,12 @@ public sealed partial class BigCharacterDeckSlot : Widget
     /// </summary>
     int ResolveLevel(int level, ref float exp, ref float needed)
     {
-        int grade = result!.CharacterData!.UserCharacter.Grade;
-        int maxLevel = levels.GetMaxLevel(grade);
-        level = levels.ResolveLevel(grade, level, ref exp, ref needed);
+        int starGrade = result!.CharacterData!.UserCharacter.Grade;
+        int maxLevel = levels.GetMaxLevel(starGrade);
+        level = levels.ResolveLevel(starGrade, level, ref exp, ref needed);
         if (level >= maxLevel)
             exp = needed; // The bar stays full at the maximum level.
-        Level.Text = LevelText.FormatNumber(level, isLast: level >= maxLevel);
+        Level.Text = LevelText.FormatNumber(level, isMaxLevel: level >= maxLevel);
         LevelUpObject.Object.Active = result.ChangedCharacterExp is { } change && level > change.PrevLevel;
         return level;
     }

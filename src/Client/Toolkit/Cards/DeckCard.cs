@@ -68,10 +68,10 @@ public sealed partial class DeckCard : Widget
         level.ApplyLevelOrMax(star);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
         statUp.ApplyStatUpLevel(star);
-        int note = star.GetNote(NoteType) + bonus;
-        StatMapperExtension.ApplyNoteValue(note, noteValue);
+        int totalNoteValue = star.GetNote(NoteType) + bonus;
+        StatMapperExtension.ApplyNoteValue(totalNoteValue, noteValue);
         noteValue.Color = star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.TextColor;
-        noteValueBar.ApplyAmount(note, MaxNoteValue);
+        noteValueBar.ApplyAmount(totalNoteValue, MaxNoteValue);
         bonusRow.Object.Active = bonus > 0;
         bonusLabel.Text = isSmall ? "" : $"+{bonus:N0}";
         trainingChip.Object.Active = star.IsScheduled();

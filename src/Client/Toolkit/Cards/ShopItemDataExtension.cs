@@ -26,14 +26,16 @@ public static class ShopItemDataExtension
         label.ApplyText(item, static (ui, _) => ui.EventText);
 
     public static void ApplySubText(this Label? label, ShopItemData? item) =>
-        label.ApplyText(item, (ui, package) => SubText(item!, ui, package));
+        label.ApplyText(item, (ui, package) => FormatSubText(item!, ui, package));
 
     /// <summary>Shows the name of the item and, on a second line, its sub-text if there is one.</summary>
     public static void ApplyNameWithSubText(this Label? label, ShopItemData? item) =>
         label.ApplyText(
             item,
             (ui, package) =>
-                string.IsNullOrEmpty(ui.SubText) ? ui.Name : $"{ui.Name.Fill()}\n{SubText(item!, ui, package).Fill()}"
+                string.IsNullOrEmpty(ui.SubText)
+                    ? ui.Name
+                    : $"{ui.Name.Fill()}\n{FormatSubText(item!, ui, package).Fill()}"
         );
 
     /// <summary>
@@ -56,7 +58,7 @@ public static class ShopItemDataExtension
         label?.Text = $"{count}/{limit}";
     }
 
-    static string SubText(ShopItemData item, ShopUI ui, PackageBase package)
+    static string FormatSubText(ShopItemData item, ShopUI ui, PackageBase package)
     {
         if (package.LimitType == LimitType.Free)
             return ui.SubText;

@@ -90,7 +90,7 @@ public static class SkillExtension
         label?.SetMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
 
     public static void ApplySkillLevel(this Label? label, SkillData? skill, int level) =>
-        label?.Text = skill == null ? "" : LevelText.Format(level, isLast: level >= skill.MaxLevel);
+        label?.Text = skill == null ? "" : LevelText.Format(level, isMaxLevel: level >= skill.MaxLevel);
 
     public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
         label?.SetMarkup(skill?.GetSkillDescription(level).UnescapeNewLines() ?? "");

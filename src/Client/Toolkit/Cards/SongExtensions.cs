@@ -31,8 +31,8 @@ public static class SongBaseExtension
             _ => null,
         };
 
-    public static void ApplyElementIcon(this Image? sprite, SongBase song, IReadOnlyList<string> spriteName) =>
-        sprite?.SpriteName = spriteName.GetOption((int)song.Element, "element") ?? "";
+    public static void ApplyElementIcon(this Image? sprite, SongBase song, IReadOnlyList<string> names) =>
+        sprite?.SpriteName = names.GetOption((int)song.Element, "element") ?? "";
 
     public static void ApplyElementColor(this Widget? sprite, SongBase song, IReadOnlyList<SKColor> colors) =>
         sprite?.Color = colors.GetOption((int)song.Element, "element");

@@ -48,16 +48,16 @@ public sealed class Spotlight : Widget
     /// <param name="tilt">Angle of the first ray in degrees.</param>
     internal static SKPath CreateRays(int count, float length, float halfWidth, float tilt = 0)
     {
-        using var rays = new SKPathBuilder();
+        using var builder = new SKPathBuilder();
         for (int i = 0; i < count; i++)
         {
             var rotation = SKMatrix.CreateRotationDegrees(i * 360f / count + tilt);
-            rays.AddPoly(
+            builder.AddPoly(
                 [default, rotation.MapPoint(-halfWidth, -length), rotation.MapPoint(halfWidth, -length)],
                 close: true
             );
         }
-        return rays.Detach();
+        return builder.Detach();
     }
 
     protected override void Frame() =>

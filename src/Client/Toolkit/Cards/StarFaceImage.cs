@@ -28,9 +28,9 @@ public sealed class StarFaceImage : Image
     }
 
     public void Show(NewCharacterBase star, CostumeBase? costume) =>
-        RequestImage(() => this.ApplyThumbnail(star, costume, FadeInIfLoaded));
+        RequestImage(() => this.ApplyThumbnail(star, costume, FadeInAfterLoading));
 
-    public void Show(StaffBase teacher) => RequestImage(() => this.ApplyThumbnail(teacher, FadeInIfLoaded));
+    public void Show(StaffBase teacher) => RequestImage(() => this.ApplyThumbnail(teacher, FadeInAfterLoading));
 
     void RequestImage(Action request)
     {
@@ -39,7 +39,7 @@ public sealed class StarFaceImage : Image
         isRequesting = false;
     }
 
-    void FadeInIfLoaded()
+    void FadeInAfterLoading()
     {
         if (!isRequesting && Object.ActiveInHierarchy)
             fade.PlayFromStart();

@@ -28,7 +28,7 @@ public class StarLevelComponent : Component
             return;
         if (maxLv == NoMaximum)
         {
-            LevelLabel.Text = LevelText.FormatNumber(lv, isLast: max);
+            LevelLabel.Text = LevelText.FormatNumber(lv, isMaxLevel: max);
             return;
         }
         if (!UseMaxLevelColor)

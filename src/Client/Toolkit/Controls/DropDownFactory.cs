@@ -26,16 +26,17 @@ static class DropDownFactory
             .Padded(Theme.Controls.MenuRowPadding, 0)
             .WithBackground(new Shape(0, 0, SKColors.White, Shape.Round).WithBorder(new(3, Theme.LineColor)));
 
-        var list = button.Object.Add<DropDown>();
-        list.Items.AddRange(items);
-        list.Label = selectedText;
-        list.Set(items[0], notify: false);
-        list.Padding = Theme.Controls.MenuPadding;
-        list.BackgroundFactory = static () =>
+        var dropDown = button.Object.Add<DropDown>();
+        dropDown.Items.AddRange(items);
+        dropDown.Label = selectedText;
+        dropDown.Set(items[0], notify: false);
+        dropDown.Padding = Theme.Controls.MenuPadding;
+        dropDown.BackgroundFactory = static () =>
             new Shape(0, 0, SKColors.White, Theme.Controls.MenuRadius) { Shadows = [Theme.Controls.MenuShadow] };
-        list.ItemFactory = (text, isSelected) => CreateItem(text, isSelected, width - 2 * Theme.Controls.MenuPadding);
-        list.IsOpenChanged.Add(() => arrow.Name = list.IsOpen ? "up" : "down");
-        return list;
+        dropDown.ItemFactory = (text, isSelected) =>
+            CreateItem(text, isSelected, width - 2 * Theme.Controls.MenuPadding);
+        dropDown.IsOpenChanged.Add(() => arrow.Name = dropDown.IsOpen ? "up" : "down");
+        return dropDown;
     }
 
     static Row CreateItem(string text, bool isSelected, float width)

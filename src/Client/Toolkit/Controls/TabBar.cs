@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Row of tabs with names or icons, one of which is selected.</summary>
 public sealed class TabBar : Row
 {
-    readonly Toggle[] tabs;
+    readonly Toggle[] toggles;
     readonly ToggleGroup group = new();
     readonly bool isDark;
 
@@ -40,7 +40,7 @@ public sealed class TabBar : Row
             Shape.Round
         );
         this.Padded(Theme.Controls.TabBarPadding, Theme.Controls.TabBarPadding);
-        this.tabs = [.. tabs.Select(tab => CreateTab(tab.Icon, tab.Name, tab.Color))];
+        toggles = [.. tabs.Select(tab => CreateTab(tab.Icon, tab.Name, tab.Color))];
         SelectedIndex = 0;
     }
 
@@ -49,12 +49,12 @@ public sealed class TabBar : Row
 
     public int SelectedIndex
     {
-        get => group.Selected is { } tab ? Array.IndexOf(tabs, tab) : -1;
-        set => tabs[value].Value = true;
+        get => group.Selected is { } tab ? Array.IndexOf(toggles, tab) : -1;
+        set => toggles[value].Value = true;
     }
 
     /// <summary>Widget of a tab, for example to attach a badge to it.</summary>
-    public Widget this[int index] => tabs[index].Object.Get<Widget>()!;
+    public Widget this[int index] => toggles[index].Object.Get<Widget>()!;
 
     Toggle CreateTab(string icon, string name, SKColor color)
     {

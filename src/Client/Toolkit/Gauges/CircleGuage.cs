@@ -12,7 +12,7 @@ public class CircleGuage : Guage
     ICharacterReinforceMapper characterReinforceMapper = null!;
     CharacterData selectedData = null!;
     StaffExpType expType = StaffExpType.MAX;
-    Label level = null!;
+    Label levelLabel = null!;
     Action<int>? callbackLevelupEvent;
     int startLv;
 
@@ -38,7 +38,7 @@ public class CircleGuage : Guage
         this.characterReinforceMapper = characterReinforceMapper;
         selectedData = data;
         expType = type;
-        level = lv;
+        levelLabel = lv;
     }
 
     /// <summary>
@@ -75,15 +75,15 @@ public class CircleGuage : Guage
         GuageBar?.Object.Active = isFull;
     }
 
-    void OnChangeExpectedProgressUI(int curLevel, float curExp, float minExp, float maxExp)
+    void OnChangeExpectedProgressUI(int level, float exp, float minExp, float neededExp)
     {
-        bool isHigherLevel = curLevel > startLv;
+        bool isHigherLevel = level > startLv;
         OriginalExp.Object.Active = !isHigherLevel;
         UnderExpectGuage?.Object.Active = !isHigherLevel;
         GuageBar?.Object.Active = isHigherLevel;
         FullExp.Value = isHigherLevel ? 1 : 0;
         if (isHigherLevel)
-            callbackLevelupEvent?.Invoke(curLevel);
+            callbackLevelupEvent?.Invoke(level);
     }
 
     void UpdatePointPosition()
@@ -117,27 +117,27 @@ public class CircleGuage : Guage
     /// Turns experience that exceeds the current level into higher levels, and missing experience into lower ones. Also
     /// shows the resulting level.
     /// </summary>
-    int ResolveLevel(int curLevel, ref float curExp, ref float maxExp)
+    int ResolveLevel(int level, ref float exp, ref float neededExp)
     {
         int topLevel = MaxLevel;
-        maxExp = GetNeededExp(curLevel);
-        while (curExp >= maxExp && curLevel < topLevel)
+        neededExp = GetNeededExp(level);
+        while (exp >= neededExp && level < topLevel)
         {
-            curExp -= maxExp;
-            curLevel++;
-            maxExp = GetNeededExp(curLevel);
+            exp -= neededExp;
+            level++;
+            neededExp = GetNeededExp(level);
         }
-        while (curExp < 0 && curLevel > 0)
+        while (exp < 0 && level > 0)
         {
-            curLevel = Math.Max(curLevel - 1, 1);
-            maxExp = GetNeededExp(curLevel);
-            curExp += maxExp;
-            if (curLevel == 1)
+            level = Math.Max(level - 1, 1);
+            neededExp = GetNeededExp(level);
+            exp += neededExp;
+            if (level == 1)
                 break;
         }
-        if (curExp >= maxExp && curLevel > topLevel)
-            curLevel = topLevel;
-        level.Text = LevelText.FormatNumber(curLevel, isLast: curLevel == topLevel);
-        return curLevel;
+        if (exp >= neededExp && level > topLevel)
+            level = topLevel;
+        levelLabel.Text = LevelText.FormatNumber(level, isMaxLevel: level == topLevel);
+        return level;
     }
 }

@@ -96,14 +96,12 @@ public class Guage : Component
     /// <summary>
     /// Adds experience, or removes it if the amount is negative. The animation takes the same time for all amounts.
     /// </summary>
-    public void AddExp(float metrialExp)
+    public void AddExp(float amount)
     {
         animation?.Stop();
-        this.metrialExp += metrialExp;
+        metrialExp += amount;
         bool isHidden = !Object.ActiveInHierarchy;
-        addMetrialExp = isHidden
-            ? this.metrialExp
-            : (float)Clock.Scale * this.metrialExp * stepFractions[(int)aniSpeed];
+        addMetrialExp = isHidden ? metrialExp : (float)Clock.Scale * metrialExp * stepFractions[(int)aniSpeed];
         if (isHidden)
             AniGuage().MoveNext(); // The single step contains the whole amount.
         else

@@ -65,7 +65,7 @@ public class VL2SpriteAnimation : Component
     {
         sprite ??= Object.Get<Image>();
         atlas = sprite?.Atlas;
-        var names = atlas?.Sprites.Select(static sprite => sprite.Name) ?? [];
+        var names = atlas?.Sprites.Select(static frame => frame.Name) ?? [];
         mSpriteNames =
         [
             .. names.Where(name => name.StartsWith(namePrefix, StringComparison.Ordinal)).Order(StringComparer.Ordinal),

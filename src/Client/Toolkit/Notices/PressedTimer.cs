@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public class PressedTimer : Component
 {
-    static PressedTimerRing? instance;
+    static PressedTimerRing? sharedRing;
 
     /// <summary>The object that the player holds. By default, the object of this component.</summary>
     public SceneObject? targetTransform { get; set; }
@@ -16,9 +16,9 @@ public class PressedTimer : Component
     protected override void Enabled()
     {
         var target = targetTransform ?? Object;
-        if (instance is not { IsAlive: true })
-            instance = Template.Create<PressedTimerRing>(WidgetScreen.Inst.CameraTrans);
-        var ring = instance.Object;
+        if (sharedRing is not { IsAlive: true })
+            sharedRing = Template.Create<PressedTimerRing>(WidgetScreen.Inst.CameraTrans);
+        var ring = sharedRing.Object;
         // Above the screen or popup that contains the target, but below the next popup.
         ring.GetOrAdd<Panel>().Depth = GetPanelDepth(target) + 1;
         ring.WorldPosition = target.WorldPosition;
@@ -36,11 +36,11 @@ public class PressedTimer : Component
 
     protected override void Disabled()
     {
-        if (instance is { IsAlive: true })
-            instance.Object.Active = false;
+        if (sharedRing is { IsAlive: true })
+            sharedRing.Object.Active = false;
     }
 
-    protected override void Destroyed() => instance?.Object.Destroy();
+    protected override void Destroyed() => sharedRing?.Object.Destroy();
 }
 
 /// <summary>A ring that repeatedly grows and fades under the finger.</summary>

@@ -20,21 +20,21 @@ public sealed class BlurredScreen : BlurredImage
     /// not part of the image, and may still be inactive.
     /// </summary>
     /// <param name="root">Object of the popup or page.</param>
-    /// <param name="onPreparedCallback">
+    /// <param name="prepared">
     /// Called when the image is available, or at once if there is no such background.
     /// </param>
     /// <param name="excludedObject">
     /// Another object to leave out of the image, because it will be hidden by then.
     /// </param>
-    public static void Prepare(SceneObject root, Action onPreparedCallback, SceneObject? excludedObject = null)
+    public static void Prepare(SceneObject root, Action prepared, SceneObject? excludedObject = null)
     {
         if (Find(root) is { IsEnabled: true } background)
-            background.Do(onPreparedCallback, root, excludedObject);
+            background.Do(prepared, root, excludedObject);
         else
-            onPreparedCallback();
+            prepared();
     }
 
-    public void Prepare(Action onPreparedCallback) => Do(onPreparedCallback, Object.Parent);
+    public void Prepare(Action prepared) => Do(prepared, Object.Parent);
 
     protected override void Enabled()
     {
@@ -73,6 +73,8 @@ public sealed class BlurredScreen : BlurredImage
         return null;
     }
 
+    /// <summary>Requests a new image.</summary>
+    /// <param name="callback">Called when the image is shown, or at once if no image can be created.</param>
     void Do(Action? callback, params SceneObject?[] excludedObjects)
     {
         initialized = true;

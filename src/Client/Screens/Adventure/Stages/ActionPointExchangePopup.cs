@@ -76,14 +76,14 @@ public sealed partial class ActionPointExchangePopup : DataPopup
     {
         if (CanSelectMore())
             return;
-        int[][] tickets =
+        int[][] selectedTickets =
         [
             .. dataList
                 .Where(static data => data.SelectedCount > 0)
                 .Select(static data => new[] { data.ItemId, data.SelectedCount }),
         ];
         new WebRequest2()
-            .setAdventureExchange(tickets)
+            .setAdventureExchange(selectedTickets)
             .getAdventureInfo()
             .getGameAsset()
             .getStaminaInfo()

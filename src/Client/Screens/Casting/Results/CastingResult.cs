@@ -20,7 +20,7 @@ public sealed partial class CastingResult : Widget
         eSoundList.SFX_Staff_Get,
     ];
 
-    Action? completed;
+    Action? onConfirmed;
 
     /// <summary>Shows several stars, and a comment of the manager.</summary>
     /// <param name="completed">Called when the player confirms the result.</param>
@@ -65,8 +65,8 @@ public sealed partial class CastingResult : Widget
     /// <summary>Handles the button that confirms the result. Further clicks are ignored.</summary>
     public void OnClickComplete()
     {
-        var callback = completed;
-        completed = null;
+        var callback = onConfirmed;
+        onConfirmed = null;
         callback?.Invoke();
     }
 
@@ -77,7 +77,7 @@ public sealed partial class CastingResult : Widget
     {
         foreach (var sound in arrivalSounds)
             VL2AudioPlayer.Stop(sound);
-        this.completed = completed;
+        onConfirmed = completed;
         resultForTenTitle.Text = title;
         foreach (var slot in cardSlots)
         foreach (var oldCard in slot.Object.Children.ToArray())

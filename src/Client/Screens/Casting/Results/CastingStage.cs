@@ -11,8 +11,8 @@ namespace Velmora;
 /// </summary>
 public sealed class CastingStage : Widget
 {
-    const float StarX = 1322;
-    const float StarY = 468;
+    const float RingCenterX = 1322;
+    const float RingCenterY = 468;
     const float FigureWidth = 880;
     const float FigureTop = 24;
     const float TeacherWidth = 560;
@@ -27,16 +27,16 @@ public sealed class CastingStage : Widget
     const float GradeSize = 108;
     const float RingScale = 1.26f;
     const float RingRadius = 372 * RingScale;
-    const float LargeStar = 60;
-    const float SmallStar = 36;
+    const float LargeStarSize = 60;
+    const float SmallStarSize = 36;
     const float ChipScale = 1.3f;
     const int MaxGrade = 6;
     const int MinSparklingGrade = 4;
-    const int RingStars = 12;
+    const int RingStarCount = 12;
 
     static readonly SKPath starRing = CreateStarRing();
 
-    readonly ElementBackdrop backdrop = new(StarX, StarY, RingScale);
+    readonly ElementBackdrop backdrop = new(RingCenterX, RingCenterY, RingScale);
     readonly Sparkles sparkles = new() { IsTouchable = false };
     readonly Image figure = new() { Pivot = Pivot.Top, Halo = new(14, 30, Theme.Night.WithAlpha(0x55)) };
     readonly StarElementComponent element = new(isWhite: true);
@@ -51,7 +51,10 @@ public sealed class CastingStage : Widget
         Width = NameWidth,
         Height = NameSize * 1.15f,
     };
-    readonly Widget[] grades = [.. Enumerable.Range(0, MaxGrade).Select(static _ => new GradeStars(GradeSize, 1))];
+    readonly GradeStars[] gradeStars =
+    [
+        .. Enumerable.Range(0, MaxGrade).Select(static _ => new GradeStars(GradeSize, 1)),
+    ];
     readonly ClassLetter letter = new(GradeSize * 1.4f);
     readonly Widget textContainer = new();
     readonly Widget figureContainer = new();
@@ -62,14 +65,14 @@ public sealed class CastingStage : Widget
     public CastingStage() =>
         this.With(
             backdrop,
-            new Widget().AtTopLeft(StarX, StarY).With(new Shape { Path = starRing }),
+            new Widget().AtTopLeft(RingCenterX, RingCenterY).With(new Shape { Path = starRing }),
             sparkles,
             figureContainer.With(figure),
             textContainer.With(
                 Enlarge(Row(Theme.ListGap, element, subject, newChip)).AtTopLeft(ContentLeft, ChipsTop),
                 name.AtTopLeft(ContentLeft, NameTop)
             ),
-            new Widget().AtTopLeft(ContentLeft, GradeTop).With(grades).With(letter)
+            new Widget().AtTopLeft(ContentLeft, GradeTop).With(gradeStars).With(letter)
         );
 
     /// <summary>
@@ -80,10 +83,10 @@ public sealed class CastingStage : Widget
     {
         var color = star.GetElement().GetColor();
         grade = star.UserCharacter.Grade;
-        foreach (var (i, gradeWidget) in grades.Index())
+        foreach (var (i, gradeStar) in gradeStars.Index())
         {
-            ((GradeStars)gradeWidget).Set(1, star.UserCharacter.IsAwaken);
-            gradeWidget.At(GradeSize * (0.5f + i * (1 - Theme.Stars.GradeOverlap / Icons.Size)), -GradeSize / 2);
+            gradeStar.Set(1, star.UserCharacter.IsAwaken);
+            gradeStar.At(GradeSize * (0.5f + i * (1 - Theme.Stars.GradeOverlap / Icons.Size)), -GradeSize / 2);
         }
         letter.Show(ClassType.MaxClassType); // Clears the letter, which only teachers have.
         element.UpdateUI(star);
@@ -139,13 +142,13 @@ public sealed class CastingStage : Widget
         if (!isFigureVisible)
             clip.Slide(figureContainer, new(160, 0), default, Ease.OutCubic, (from, from + 0.4))
                 .Fade(figureContainer, 0, 1, Ease.OutQuad, (from, from + 0.2));
-        Widget[] stamps = grade == 0 ? [letter] : grades[..Math.Min(grade, MaxGrade)];
+        Widget[] stamps = grade == 0 ? [letter] : gradeStars[..Math.Min(grade, MaxGrade)];
         double step = (to - from - delay - stampSeconds) / stamps.Length;
-        foreach (var (i, gradeWidget) in stamps.Index())
+        foreach (var (i, stamp) in stamps.Index())
         {
             double start = from + delay + i * step;
-            clip.Fade(gradeWidget, 0, 1, null, (start, start + stampSeconds / 2))
-                .Scale(gradeWidget, 2.6f, 1, Ease.InCubic, (start, start + stampSeconds));
+            clip.Fade(stamp, 0, 1, during: (start, start + stampSeconds / 2))
+                .Scale(stamp, 2.6f, 1, Ease.InCubic, (start, start + stampSeconds));
         }
         return clip;
     }
@@ -160,7 +163,7 @@ public sealed class CastingStage : Widget
         newChip.Object.Active = isNew;
         sparkles.Object.Active = grade >= MinSparklingGrade;
         figure.SetSize(width, width * StarPortrait.HeightToWidth);
-        figure.At(StarX - Screen.Width / 2f, Screen.Height / 2f - top);
+        figure.At(RingCenterX - Screen.Width / 2f, Screen.Height / 2f - top);
         textContainer.Alpha = 0;
         SetGradeAlpha(0);
     }
@@ -177,10 +180,10 @@ public sealed class CastingStage : Widget
     {
         var star = Icons.Find("star")!;
         using var all = new SKPathBuilder();
-        for (int i = 0; i < RingStars; i++)
+        for (int i = 0; i < RingStarCount; i++)
         {
-            float size = (i % 3 == 0 ? LargeStar : SmallStar) / Icons.Size;
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / RingStars);
+            float size = (i % 3 == 0 ? LargeStarSize : SmallStarSize) / Icons.Size;
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / RingStarCount);
             all.AddPath(
                 star,
                 SKMatrix.CreateScaleTranslation(
@@ -197,7 +200,7 @@ public sealed class CastingStage : Widget
     void SetGradeAlpha(float alpha)
     {
         letter.Alpha = alpha;
-        foreach (var gradeWidget in grades)
-            gradeWidget.Alpha = alpha;
+        foreach (var gradeStar in gradeStars)
+            gradeStar.Alpha = alpha;
     }
 }

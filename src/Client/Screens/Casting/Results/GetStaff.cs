@@ -144,7 +144,7 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
                 Ease.InOutCubic,
                 (RevealTime - OpenSeconds, RevealTime)
             )
-            .Animate(CountDown, 3, 0, null, (ClosableTime, EndTime))
+            .Animate(ShowCountdown, 3, 0, null, (ClosableTime, EndTime))
             .At(RevealTime, GetSound)
             .At(ClosableTime, CanClose);
         foreach (var (i, foot) in feet.Index())
@@ -155,7 +155,7 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         return stage.CreateArrivalClip(clip, RevealTime - OpenSeconds / 2, ClosableTime, isFigureVisible: true);
     }
 
-    void CountDown(float secondsLeft)
+    void ShowCountdown(float secondsLeft)
     {
         Countdown = (int)MathF.Ceiling(secondsLeft);
         countdownRing.Value = secondsLeft / 3;

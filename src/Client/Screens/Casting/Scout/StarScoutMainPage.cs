@@ -89,15 +89,15 @@ public sealed class StarScoutMainPage : CastingPageBase
             if (!IsAlive)
                 return;
             list.Update(CreateList());
-            int[] stars = GetStarIds(reply);
-            if (stars.Length == 0)
+            int[] invenIds = GetInvenIds(reply);
+            if (invenIds.Length == 0)
                 WebRequest2.UI.ShowMessage("PURCHASE_REFUSED");
-            parentSceneConfig?.ShowScoutResult(stars, knownStars);
+            parentSceneConfig?.ShowScoutResult(invenIds, knownStars);
         });
     }
 
     /// <summary>Returns the inventory IDs of the stars that a reply to either kind of scout contains.</summary>
-    static int[] GetStarIds(string reply)
+    static int[] GetInvenIds(string reply)
     {
         var ticketResponse = WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply);
         var ticketRewards = ticketResponse?.PerformGachaRewardList ?? [];

@@ -53,10 +53,10 @@ public sealed class StaffCastingMainPage : CastingListPage
             .exchangeItem(trade.Id, 1)
             .SendWithReply(
                 this,
-                isTraded =>
+                isExchanged =>
                 {
                     CreateList();
-                    if (isTraded)
+                    if (isExchanged)
                         UI.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());
                 },
                 rejectedPopupKey: "PURCHASE_REFUSED"

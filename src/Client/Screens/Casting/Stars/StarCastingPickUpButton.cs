@@ -88,12 +88,12 @@ public sealed class StarCastingPickUpButton : Widget
         if (!Object.Active || known.Contains(shownStarId))
             return; // Keep the same star while the screen is open.
         shownStarId = known[GameRandom.NextInt(known.Length)];
-        var data = userCharacterMapper.GetDummyCharacterData(shownStarId);
-        CharacterDataExtension.ApplyFullImage(figure, data);
-        element.UpdateUI(data);
-        name.ApplyName(data);
-        name.Shadow = (Blend.Lerp(data.GetElement().GetColor(), SKColors.Black, 0.4f), 0, NameShadowOffset, 0);
-        grade.Set(data.UserCharacter.Grade, awakened: false);
+        var star = userCharacterMapper.GetDummyCharacterData(shownStarId);
+        CharacterDataExtension.ApplyFullImage(figure, star);
+        element.UpdateUI(star);
+        name.ApplyName(star);
+        name.Shadow = (Blend.Lerp(star.GetElement().GetColor(), SKColors.Black, 0.4f), 0, NameShadowOffset, 0);
+        grade.Set(star.UserCharacter.Grade, awakened: false);
     }
 
     /// <summary>Shows a random banner from the server instead of a star. No page uses this at present.</summary>

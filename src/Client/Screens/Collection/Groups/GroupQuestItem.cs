@@ -127,10 +127,10 @@ public sealed class GroupQuestItem : Row
         var face = new StarFaceTile(FaceSize, FaceRadius);
         face.Show(star);
         face.Grade.Object.Active = false;
-        Widget progress =
+        Widget starProgress =
             mission.CurrentCount >= mission.GoalCount
                 ? new Icon("check", Theme.Buttons.IconSize, Theme.SuccessColor)
                 : SmallText($"{mission.CurrentCount}/{mission.GoalCount}");
-        return Row(8, face, progress);
+        return Row(8, face, starProgress);
     }
 }
