@@ -159,7 +159,7 @@ public static partial class Layout
             Bold = false,
             Width = width,
             Overflow = Overflow.GrowVertically,
-            LineSpacing = Theme.FontSizes.MessageLineHeight - 1.2f * Theme.FontSizes.Message,
+            LineSpacing = Theme.FontSizes.MessageLineHeight - Theme.FontSizes.LineHeight * Theme.FontSizes.Message,
             Color = color ?? Theme.TextColor,
         };
 }

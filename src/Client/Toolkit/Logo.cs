@@ -19,6 +19,13 @@ public sealed class Logo : CachedDrawing
     const float Left = -134;
     const float Top = -70;
 
+    const float UpperLineWidth = 30;
+    const float LowerLineWidth = 26;
+    const float MountainLineWidth = 8;
+
+    /// <summary>Scale of the lower word. Its lines become thinner, too.</summary>
+    const float LowerScale = 0.6f;
+
     // SVG paths of the letters, 150 units high on a baseline at y = 0, with their widths.
     static readonly Dictionary<char, (string Line, float Width)> letters = new()
     {
@@ -43,7 +50,7 @@ public sealed class Logo : CachedDrawing
     static readonly SKPath lowerLetters = Join(
         CreateWord("PEAK", 0, 126),
         null,
-        SKMatrix.CreateScaleTranslation(0.6f, 0.6f, 330, 520)
+        SKMatrix.CreateScaleTranslation(LowerScale, LowerScale, 330, 520)
     );
     static readonly SKPath mountain = SKPath.ParseSvgPathData(
         "M404 386 L520 128 L566 214 L612 128 L728 386 L648 386 L592 262 L566 314 L540 262 L484 386 Z"
@@ -76,11 +83,12 @@ public sealed class Logo : CachedDrawing
         DrawOutline(canvas, Theme.Rgb(0x1a0a45), extraWidth: 56, offsetY: 12);
         DrawOutline(canvas, Theme.Rgb(0x5a23c4), extraWidth: 46, offsetY: 0);
 
+        // White edges, which are visible around the colored parts.
         using var whitePaint = new SKPaint { Color = SKColors.White };
         if (Has(LogoParts.Letters))
-            Stroke(canvas, upperLetters, whitePaint, 42);
+            Stroke(canvas, upperLetters, whitePaint, UpperLineWidth + 12);
         if (Has(LogoParts.Mountain))
-            FillAndStroke(canvas, mountain, whitePaint, 22);
+            FillAndStroke(canvas, mountain, whitePaint, MountainLineWidth + 14);
         if (Has(LogoParts.Star))
             FillAndStroke(canvas, star, whitePaint, 16);
 
@@ -90,12 +98,12 @@ public sealed class Logo : CachedDrawing
         using var lowerPaint = CreateVerticalGradient(421, 529, 0xffe68a, 0xffa52e);
         if (Has(LogoParts.Letters))
         {
-            Stroke(canvas, upperLetters, upperPaint, 30);
-            Stroke(canvas, lowerLetters, lowerPaint, 26 * 0.6f);
+            Stroke(canvas, upperLetters, upperPaint, UpperLineWidth);
+            Stroke(canvas, lowerLetters, lowerPaint, LowerLineWidth * LowerScale);
         }
         if (Has(LogoParts.Mountain))
         {
-            FillAndStroke(canvas, mountain, mountainPaint, 8);
+            FillAndStroke(canvas, mountain, mountainPaint, MountainLineWidth);
             FillAndStroke(canvas, snow, whitePaint, 10);
         }
         if (Has(LogoParts.Star))
@@ -112,12 +120,12 @@ public sealed class Logo : CachedDrawing
         canvas.Translate(0, offsetY);
         if (Has(LogoParts.Letters))
         {
-            FillAndStroke(canvas, upperLetters, paint, 30 + extraWidth);
+            FillAndStroke(canvas, upperLetters, paint, UpperLineWidth + extraWidth);
             FillAndStroke(canvas, outlineFilling, paint, extraWidth * 0.8f);
-            FillAndStroke(canvas, lowerLetters, paint, (26 + extraWidth * 1.5f) * 0.6f);
+            FillAndStroke(canvas, lowerLetters, paint, (LowerLineWidth + extraWidth * 1.5f) * LowerScale);
         }
         if (Has(LogoParts.Mountain))
-            FillAndStroke(canvas, mountain, paint, 8 + extraWidth);
+            FillAndStroke(canvas, mountain, paint, MountainLineWidth + extraWidth);
         if (Has(LogoParts.Star))
             FillAndStroke(canvas, star, paint, extraWidth);
         canvas.Restore();

@@ -80,6 +80,7 @@ partial class Theme
         ];
 
         public static readonly Shadow MarkShadow = new(3, 8, TextColor.WithAlpha(0x55));
+        public static readonly SKColor UnavailableTint = Rgb(0xb9b0d3);
         public static readonly SKColor AwayOverlay = Rgb(0x1c1140, 0xb0);
         public static readonly SKColor CrownColor = Rgb(0xff9a1f);
         public static readonly SKColor LockColor = Rgb(0x6246ea);

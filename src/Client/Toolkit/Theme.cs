@@ -56,6 +56,9 @@ public static partial class Theme
         public const float Message = 30;
         public const float MessageLineHeight = 44;
         public const float Title = 44;
+
+        /// <summary>Height of a line without additional spacing, as a fraction of the font size.</summary>
+        public const float LineHeight = 1.2f;
     }
 
     /// <summary>

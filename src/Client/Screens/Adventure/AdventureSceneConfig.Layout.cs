@@ -102,7 +102,6 @@ partial class AdventureSceneConfig
                 PopupType = QuestType.AdventureMission,
                 Scene = m_Scene,
                 PopupTrack = ScenePopupTrack,
-            },
-            variant: 2
+            }
         );
 }

@@ -94,8 +94,11 @@ partial class AdventureSceneConfig
     /// <summary>
     /// Returns the ID of the stage that is played at a position: that of the boss if one stands there.
     /// </summary>
-    int GetPlayedStageId(int positionStageId) =>
-        Adventures.GetBossFromStageId(positionStageId) is >= 0 and var bossStageId ? bossStageId : positionStageId;
+    int GetPlayedStageId(int positionStageId)
+    {
+        int bossStageId = Adventures.GetBossFromStageId(positionStageId);
+        return bossStageId >= 0 ? bossStageId : positionStageId;
+    }
 
     /// <summary>Returns the name of a stage and its remaining attempts, with markup for their colors.</summary>
     string GetStageNameString(int targetStageId)
@@ -122,14 +125,17 @@ partial class AdventureSceneConfig
 
     void MessageAdventureStartPopup(string message, int stageId)
     {
-        if (message == AdventureStartPopup.MESSAGE_START_STAGE)
-            MoveToStarDeckSettingEvent(stageId);
-        else if (
-            message == AdventureStartPopup.MESSAGE_MOVE_BOSS
-            && (Adventures.GetStage(stageId) as AdventureUserStage)?.Row
-                is { StageType: not AdventureStageType.Normal } boss
-        )
-            StartTurn(boss, cleared: true, result: null, delay: 0);
+        switch (message)
+        {
+            case AdventureStartPopup.MESSAGE_START_STAGE:
+                MoveToStarDeckSettingEvent(stageId);
+                break;
+            case AdventureStartPopup.MESSAGE_MOVE_BOSS:
+                var stage = (Adventures.GetStage(stageId) as AdventureUserStage)?.Row;
+                if (stage is { StageType: not AdventureStageType.Normal })
+                    StartTurn(stage, cleared: true, result: null, delay: 0);
+                break;
+        }
     }
 
     void MoveToStarDeckSettingEvent(int stageId) =>

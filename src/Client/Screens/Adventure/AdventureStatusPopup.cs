@@ -55,7 +55,7 @@ public sealed class AdventureStatusPopup : DataPopup
         var rivals = tables
             .GetStageBase(AdventureStageType.Rival)
             .Take(MaxRivals)
-            .Select(rival => CreateSlotData(rival, rival.StageId, GetRemainingHp(rival.StageId) < 1))
+            .Select(rival => CreateSlotData(rival, GetRemainingHp(rival.StageId) < 1))
             .ToList();
         var season = Adventures.GetCurrentSeasonAsset();
         int legendStage = season?.LegendStageId ?? 0;
@@ -70,7 +70,7 @@ public sealed class AdventureStatusPopup : DataPopup
         foreach (var rival in rivals[..left])
             AddSlot(rival, isLegend: false);
         if (legend != null)
-            AddSlot(CreateSlotData(legend, legendStage, !Adventures.IsAliveBoss(legendStage)), isLegend: true);
+            AddSlot(CreateSlotData(legend, !Adventures.IsAliveBoss(legendStage)), isLegend: true);
         foreach (var rival in rivals[left..])
             AddSlot(rival, isLegend: false);
 
@@ -88,8 +88,8 @@ public sealed class AdventureStatusPopup : DataPopup
     /// <param name="completed">
     /// Whether the boss can't be fought. This also applies to the legend until all rivals are defeated.
     /// </param>
-    AdventureStatusRivalData CreateSlotData(AdventureStageBase stage, int recordId, bool completed) =>
-        new(stage.CharacterId, stage.MaxHp > 0 ? (float)GetRemainingHp(recordId) / stage.MaxHp : 0, completed);
+    AdventureStatusRivalData CreateSlotData(AdventureStageBase stage, bool completed) =>
+        new(stage.CharacterId, stage.MaxHp > 0 ? (float)GetRemainingHp(stage.StageId) / stage.MaxHp : 0, completed);
 
     int GetRemainingHp(int stageId) => (Adventures.GetStageRecord(stageId) as AdventureStageRecord)?.RemainHp ?? 0;
 

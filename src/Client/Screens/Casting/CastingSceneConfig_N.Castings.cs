@@ -6,6 +6,9 @@ namespace Velmora;
 // Requests castings: checks the space and the price, asks the player to confirm, and sends the request.
 partial class CastingSceneConfig_N
 {
+    /// <summary>ID of the ticket for a super casting.</summary>
+    const int SuperTicketItemId = 1;
+
     bool isCasting;
 
     /// <summary>
@@ -88,7 +91,7 @@ partial class CastingSceneConfig_N
 
     /// <summary>Formats a grade: as a letter for teachers, and as a number for stars.</summary>
     static string FormatGrade(GachaUI entry, int grade) =>
-        entry.UIType == GachaUIType.STAFF_SCOUT ? ClassLetter.GetLetter((ClassType)(grade - 1)) : $"{grade}";
+        entry.UIType == GachaUIType.STAFF_SCOUT ? ClassLetter.GetLetter(ClassLetter.GetClass(grade)) : $"{grade}";
 
     void Confirm(string title, string text, IPopupString buttonTexts, Action accepted) =>
         ScenePopupTrack.Show(
@@ -114,7 +117,7 @@ partial class CastingSceneConfig_N
         {
             if (Price.Create(cost, cost.Cost).Currency == AssetType.Cash)
                 AppsflyerInstance.OnPerformGacha(cost.Cost);
-            if (cost is { Type: RewardType.RT_ITEM, Id: 1 })
+            if (cost is { Type: RewardType.RT_ITEM, Id: SuperTicketItemId })
                 AppsflyerInstance.SupercastingTicketEvent();
         }
         var knownStars = new KnownStars(initData!.Player.CharacterCollectionManager);

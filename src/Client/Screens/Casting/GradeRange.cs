@@ -36,6 +36,6 @@ public sealed class GradeRange : Row
             this.With(new Shape(size / 2, size / 7, dashColor, Shape.Round), CreateGrade(high));
 
         Widget CreateGrade(int grade) =>
-            isStaff ? new ClassLetter(size * 1.5f, (ClassType)(grade - 1)) : new GradeStars(size, grade);
+            isStaff ? new ClassLetter(size * 1.5f, ClassLetter.GetClass(grade)) : new GradeStars(size, grade);
     }
 }

@@ -10,6 +10,9 @@ public sealed class ChatModeSwitch : Column
     const float ModeHeight = 60;
     const float EdgeWidth = 6;
 
+    /// <summary>Index of the mode for messages to a single player.</summary>
+    const int Whisper = 1;
+
     readonly (Shape Background, Label Name)[] modes;
 
     /// <param name="selected">Called with true when the player selects messages to a single player.</param>
@@ -23,16 +26,18 @@ public sealed class ChatModeSwitch : Column
                 new Row()
                     .Sized(width - 2 * EdgeWidth, ModeHeight)
                     .With(Stack(background.Sized(width - 2 * EdgeWidth, ModeHeight), name))
-                    .OnClick(() => selected(i > 0))
+                    .OnClick(() => selected(i == Whisper))
             );
     }
 
-    public void Select(int mode)
+    /// <param name="whisper">Whether messages go to a single player.</param>
+    public void Select(bool whisper)
     {
         foreach (var (i, (background, name)) in modes.Index())
         {
-            background.Alpha = i == mode ? 1 : 0;
-            name.Color = i == mode ? SKColors.White : Theme.Controls.TabTextColor;
+            bool isSelected = whisper == (i == Whisper);
+            background.Alpha = isSelected ? 1 : 0;
+            name.Color = isSelected ? SKColors.White : Theme.Controls.TabTextColor;
         }
     }
 

@@ -76,7 +76,7 @@ partial class ChatPopup
             Shadows = [Theme.Popups.SheetShadow],
         };
         card.With(
-            Title("CHAT_TITLE".UiLocalize()).AnchoredInParent(left: 40, top: (int)Margin),
+            Title("CHAT_TITLE".UiLocalize()).AnchoredInParent(left: 40, top: Margin),
             channel.AnchoredInParent(right: Theme.Popups.CloseMargin + Theme.Popups.CloseButtonSize + 16, top: 26),
             chatNoticeArea.AnchoredInParent(left: Margin, top: HeaderHeight),
             chatTextList,

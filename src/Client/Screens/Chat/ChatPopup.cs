@@ -52,7 +52,7 @@ public sealed partial class ChatPopup : DataPopup
 
     void SetChatMode(bool whisper)
     {
-        modes.Select(whisper ? 1 : 0);
+        modes.Select(whisper);
         chatMessageInput.Object.Active = !whisper;
         whisperChatMessageInput.Object.Active = whisperTarget.Object.Active = whisper;
         sendButton.SetEnabled(!whisper || HasTarget);

@@ -39,12 +39,11 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
         );
     }
 
-    /// <summary>Returns all stars that are in use, at the highest level of their default grade.</summary>
+    /// <summary>Returns all stars that players can get, at the highest level of their default grade.</summary>
     List<ReuseCharacterSlotData> GetAllStars() =>
         [
             .. Tables
-                .CharacterManager.GetReadOnlyCharacterBaseList()
-                .Where(static star => star.IsUse)
+                .CharacterManager.GetReadOnlyUseCharacterBaseList()
                 .Select(star => new ReuseCharacterSlotData
                 {
                     CharacterData = player.CharacterManager.GetDummyCompletionCharacterData(star.Id, awaken: false),

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 using Velmora.Data;
 using static Velmora.ReuseCharacterSlot.SlotState;
 
@@ -146,7 +147,7 @@ public sealed class CharacterCollectionSceneGroupView : Widget
     {
         SetSize(width, height);
         list = new(width, height, cellHeight, createCell, columns, Theme.Gap);
-        emptyLabel = Text(emptyMessageKey.UiLocalize(), Theme.FontSizes.Title * 0.8f, SkiaSharp.SKColors.White);
+        emptyLabel = Text(emptyMessageKey.UiLocalize(), Theme.FontSizes.Title * 0.8f, SKColors.White);
         this.With(list, emptyLabel);
     }
 

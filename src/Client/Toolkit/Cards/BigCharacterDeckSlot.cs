@@ -25,7 +25,7 @@ public sealed partial class BigCharacterDeckSlot : Widget
         int maxLevel = levels.GetMaxLevel(star.UserCharacter.Grade);
         ExpGuage.OnStart(
             before?.PrevExp ?? star.UserCharacter.Exp,
-            levels.GetMaxExp(maxLevel),
+            maxLvExp: 0,
             before?.PrevLevel ?? star.GetLevel(),
             maxLevel,
             ResolveLevel,

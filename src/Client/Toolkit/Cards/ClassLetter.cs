@@ -46,6 +46,9 @@ public sealed class ClassLetter : Label
         Size = Text.Length > 1 ? size * TwoLetterScale : size;
     }
 
+    /// <summary>Returns the class of a teacher with this grade, which is 1 for the lowest class.</summary>
+    public static ClassType GetClass(int teacherGrade) => (ClassType)(teacherGrade - 1);
+
     public static string GetLetter(ClassType classType) =>
         classType is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.Format(classType) : "";
 }

@@ -47,9 +47,12 @@ partial class DeckCard
     {
         this.notes = notes;
         isSmall = small;
-        var (width, height, headerHeight, artHeight, sideMargin, radius) = small
-            ? (196f, 418f, 54f, 214f, 18f, 26f)
-            : (Theme.Lists.DeckWidth, Theme.Lists.DeckHeight, 64f, 342f, 24f, 32f);
+        float width = small ? 196 : Theme.Lists.DeckWidth;
+        float height = small ? 418 : Theme.Lists.DeckHeight;
+        float headerHeight = small ? 54 : 64;
+        float artHeight = small ? 214 : 342;
+        float sideMargin = small ? 18 : 24;
+        float radius = small ? 26 : 32;
         float inner = width - 2 * sideMargin;
         float artCenter = height / 2 - headerHeight - artHeight / 2;
         SetSize(width, height);

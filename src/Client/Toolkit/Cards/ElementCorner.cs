@@ -39,6 +39,6 @@ public sealed class ElementCorner : Shape
     {
         plate.Fill = teacher.Type.GetColor();
         icon.Name = "";
-        letter.Text = ClassLetter.GetLetter((ClassType)(teacher.Grade - 1));
+        letter.Text = ClassLetter.GetLetter(ClassLetter.GetClass(teacher.Grade));
     }
 }

@@ -15,7 +15,7 @@ public sealed class ImageCard : VL2ButtonDirection
 
     /// <summary>From this height on, the title can have two lines.</summary>
     const float MinTwoLineHeight = 400;
-    const float TwoLineHeight = 2 * 1.2f * Theme.FontSizes.Title;
+    const float TwoLineHeight = 2 * Theme.FontSizes.LineHeight * Theme.FontSizes.Title;
 
     static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
 

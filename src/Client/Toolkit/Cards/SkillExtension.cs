@@ -101,13 +101,14 @@ public static class SkillExtension
     /// </summary>
     public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)
     {
-        string text = "";
-        if (CanLead(skill) && GetModeName(skill.PlayType) is not "" and var mode)
+        string mode = CanLead(skill) ? GetModeName(skill.PlayType) : "";
+        if (skill == null || mode == "")
         {
-            string description = skill.GetModeSkillDescription(level).ReplaceLineEndings(" ");
-            text = "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(mode, description);
+            label?.SetMarkup("");
+            return;
         }
-        label?.SetMarkup(text);
+        string description = skill.GetModeSkillDescription(level).ReplaceLineEndings(" ");
+        label?.SetMarkup("STAR_INFO_MODE_EFFECT_TXT".UiLocalize(mode, description));
     }
 
     static bool HasEffectInMode(SkillData skill, StageModeType mode) =>

@@ -31,9 +31,7 @@ public class StarLevelComponent : Component
             LevelLabel.Text = LevelText.FormatNumber(lv, isMaxLevel: max);
             return;
         }
-        if (!UseMaxLevelColor)
-            MaxLevelColor = LevelLabel.Color;
-        var color = MaxLevelColor;
+        var color = UseMaxLevelColor ? MaxLevelColor : LevelLabel.Color;
         string colorCode = $"{color.Red:X2}{color.Green:X2}{color.Blue:X2}{color.Alpha:X2}";
         LevelLabel.SetMarkup($"{lv:00}/[{colorCode}]{maxLv}[-]");
     }

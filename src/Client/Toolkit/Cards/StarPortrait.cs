@@ -44,7 +44,7 @@ public sealed class StarPortrait : Shape
         set
         {
             figure.Saturation = value ? 0.25f : 1;
-            figure.Color = value ? Theme.Lists.ArrowColor : SKColors.White;
+            figure.Color = value ? Theme.Stars.UnavailableTint : SKColors.White;
         }
     }
 

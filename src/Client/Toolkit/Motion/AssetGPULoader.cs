@@ -11,8 +11,15 @@ public sealed class AssetGPULoader : Component
 
     Camera camera = null!;
 
-    public static AssetGPULoader Instance =>
-        instance is { IsAlive: true } ? instance : instance = GenericTemplate.Instantiate<AssetGPULoader>();
+    public static AssetGPULoader Instance
+    {
+        get
+        {
+            if (instance is not { IsAlive: true })
+                instance = GenericTemplate.Instantiate<AssetGPULoader>();
+            return instance;
+        }
+    }
 
     public void PreloadObject(SceneObject target)
     {

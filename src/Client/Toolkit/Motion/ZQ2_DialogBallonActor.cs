@@ -43,7 +43,8 @@ public class ZQ2_DialogBallonActor : Component
     public void SetTailType(BalloonTailType type)
     {
         bool hasTail = type != BalloonTailType.None;
-        if (hasTail != (tailType != BalloonTailType.None))
+        bool hadTail = tailType != BalloonTailType.None;
+        if (hasTail != hadTail)
         {
             TailObj?.Active = hasTail;
             NoTailObj?.Active = !hasTail;

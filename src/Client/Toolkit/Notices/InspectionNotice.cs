@@ -24,10 +24,15 @@ public sealed partial class InspectionNotice : Component
     Routine? hideRoutine;
 
     /// <summary>The only instance, which is created on first use.</summary>
-    public static InspectionNotice Instance =>
-        instance is { IsAlive: true }
-            ? instance
-            : instance = Template.Create<InspectionNotice>(WidgetScreen.Inst.CameraTrans);
+    public static InspectionNotice Instance
+    {
+        get
+        {
+            if (instance is not { IsAlive: true })
+                instance = Template.Create<InspectionNotice>(WidgetScreen.Inst.CameraTrans);
+            return instance;
+        }
+    }
 
     /// <summary>Shows the announcement. Without a text for the player's country, nothing changes.</summary>
     /// <param name="scheduleId">Number of the notice in the countdown to the maintenance, starting with 0.</param>
@@ -44,7 +49,7 @@ public sealed partial class InspectionNotice : Component
             textDict?.GetValueOrDefault(ClientAuthInfo.Instance.RegNation)
             ?? textDict?.GetValueOrDefault(OtherCountries)
             ?? "";
-        if (text.StartsWith(KeyPrefix))
+        if (text.StartsWith(KeyPrefix, StringComparison.Ordinal))
             text = text[KeyPrefix.Length..].UiLocalize();
         else if (isNotice)
             text = GetCountdownText(scheduleId);

@@ -28,8 +28,15 @@ public sealed partial class Toast : Component
     Routine? bottomToastRoutine;
 
     /// <summary>The only instance, which is created on first use.</summary>
-    public static Toast Instance =>
-        instance is { IsAlive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
+    public static Toast Instance
+    {
+        get
+        {
+            if (instance is not { IsAlive: true })
+                instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
+            return instance;
+        }
+    }
 
     /// <summary>
     /// Postpones all toasts while a component is active. They would cover what it shows, or reveal it too early.

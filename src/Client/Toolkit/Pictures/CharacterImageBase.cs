@@ -8,6 +8,9 @@ namespace Velmora;
 /// </summary>
 public class CharacterImageBase
 {
+    /// <summary>Costume ID of the awakened look. Lower IDs stand for the normal look.</summary>
+    const int AwakenedLook = 2;
+
     public string AtlasName { get; set; } = "";
     public string SpriteName { get; set; } = "";
     public string AtlasPath { get; set; } = "";
@@ -23,9 +26,9 @@ public class CharacterImageBase
     /// as costumes.
     /// </summary>
     protected static bool HasCostumeImages([NotNullWhen(true)] CostumeBase? costume) =>
-        costume is { CostumeId: < 0 or > 2 };
+        costume is { CostumeId: < 0 or > AwakenedLook };
 
-    protected static bool IsAwakened(CostumeBase? costume) => costume is { CostumeId: 2 };
+    protected static bool IsAwakened(CostumeBase? costume) => costume is { CostumeId: AwakenedLook };
 }
 
 /// <summary>The face of a star.</summary>

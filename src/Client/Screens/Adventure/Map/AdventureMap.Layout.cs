@@ -123,8 +123,9 @@ partial class AdventureMap
         shownScrollPosition = scrollPosition;
         bgTexture.SetSize(window.X, window.Y);
         const float textureRatio = 16f / 9;
-        float width = VisibleBackgroundFraction * Math.Min(1, window.X / window.Y / textureRatio);
-        float height = VisibleBackgroundFraction * Math.Min(1, textureRatio / (window.X / window.Y));
+        float windowRatio = window.X / window.Y;
+        float width = VisibleBackgroundFraction * Math.Min(1, windowRatio / textureRatio);
+        float height = VisibleBackgroundFraction * Math.Min(1, textureRatio / windowRatio);
         bgTexture.SourceRect = SKRect.Create(
             scrollPosition.X * (1 - width),
             scrollPosition.Y * (1 - height),

@@ -9,7 +9,7 @@ partial class ActionPointExchangePopup
     const float BarHeight = 44;
     const float ShineWidth = 150;
     const float GainedLabelRise = 90;
-    const double BarSeconds = 0.3;
+    const float BarSeconds = 0.3f;
 
     readonly Label popupText = Message("", ContentWidth);
     readonly Label progressLabel = Text("", Theme.FontSizes.Tab);
@@ -77,7 +77,7 @@ partial class ActionPointExchangePopup
         int value = GetCurrentAPValue();
         float progress = Init.MaxAPValue > 0 ? (float)value / Init.MaxAPValue : 0;
         progressLabel.Text = $"{value} / {Init.MaxAPValue}";
-        WidgetTweenProgressBar.Begin(progressBar.Object, (float)BarSeconds, progress);
+        WidgetTweenProgressBar.Begin(progressBar.Object, BarSeconds, progress);
         exchangeButton.Text = "ADVENTURE_STAFF_EXCHANGE_BUTTON".UiLocalize(RemainCount, Init.MaxExchangeCount);
         exchangeButton.SetEnabled(RemainCount >= 1 && !CanSelectMore());
     }

@@ -104,7 +104,6 @@ public sealed partial class ActionPointExchangePopup : DataPopup
     {
         Toast.Instance.ShowMiddleToast("ADVENTURE_RECEIVE_AP".UiLocalize(Init.TargetAPValue));
         RefreshList();
-        grid.ForEach(static slot => slot.InvalidateData());
     }
 
     /// <summary>Returns the item ID of the ticket that a casting costs, or 0 if it costs something else.</summary>

@@ -125,7 +125,7 @@ partial class CastingResult
     {
         figure.ApplyFullImage(teacher);
         bestName.Text = teacher.Name;
-        bestLetter.Show((ClassType)(teacher.Grade - 1));
+        bestLetter.Show(ClassLetter.GetClass(teacher.Grade));
         bestSubject.Show(teacher);
         ShowBestDetails(isStar: false, isNew: false);
     }

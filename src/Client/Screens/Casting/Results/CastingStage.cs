@@ -102,7 +102,7 @@ public sealed class CastingStage : Widget
     public void Show(StaffBase teacher)
     {
         grade = 0;
-        letter.Show((ClassType)(teacher.Grade - 1));
+        letter.Show(ClassLetter.GetClass(teacher.Grade));
         letter.At(GradeSize * 0.7f, -GradeSize / 2);
         name.Text = teacher.Name;
         subject.Show(teacher);

@@ -14,7 +14,8 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     const string CanClose = "CanClose";
     const double RevealTime = 4.7;
     const double ClosableTime = 5.2;
-    const double EndTime = 8.2;
+    const float CountdownSeconds = 3;
+    const double EndTime = ClosableTime + CountdownSeconds;
     const double OpenSeconds = 0.5;
     const float CurtainHalfWidth = 1400;
     const float FoldWidth = 100;
@@ -144,13 +145,14 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
                 Ease.InOutCubic,
                 (RevealTime - OpenSeconds, RevealTime)
             )
-            .Animate(ShowCountdown, 3, 0, null, (ClosableTime, EndTime))
+            .Animate(ShowCountdown, CountdownSeconds, 0, during: (ClosableTime, EndTime))
             .At(RevealTime, GetSound)
             .At(ClosableTime, CanClose);
         foreach (var (i, foot) in feet.Index())
         {
+            // The steps are distributed over the time until the curtain opens.
             double start = 0.3 + i * (RevealTime - OpenSeconds - 0.9) / StepCount;
-            clip.Fade(foot, 0, 1, null, (start, start + 0.1)).Fade(foot, 1, 0, null, (start + 0.5, start + 0.9));
+            clip.Fade(foot, 0, 1, during: (start, start + 0.1)).Fade(foot, 1, 0, during: (start + 0.5, start + 0.9));
         }
         return stage.CreateArrivalClip(clip, RevealTime - OpenSeconds / 2, ClosableTime, isFigureVisible: true);
     }
@@ -158,7 +160,7 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     void ShowCountdown(float secondsLeft)
     {
         Countdown = (int)MathF.Ceiling(secondsLeft);
-        countdownRing.Value = secondsLeft / 3;
+        countdownRing.Value = secondsLeft / CountdownSeconds;
         countdownLabel.Text = Countdown > 0 ? $"{Countdown}" : "";
     }
 

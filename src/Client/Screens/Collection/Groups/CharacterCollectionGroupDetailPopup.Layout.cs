@@ -11,7 +11,7 @@ partial class CharacterCollectionGroupDetailPopup
     const float SidebarPadding = 36;
     const float FaceSize = 138;
     const float FaceRadius = 36;
-    const float RowsTop = 36;
+    const float RowsTop = 120;
     const float FinalTaskHeight = 130;
     const float MissingStarAlpha = 0.5f;
 
@@ -70,7 +70,7 @@ partial class CharacterCollectionGroupDetailPopup
                             Row(Theme.Gap, finalTaskCheck, finalRewardSlot)
                         )
                 )
-                .AnchoredInParent(left: SidebarWidth + 40, top: RowsTop + 84)
+                .AnchoredInParent(left: SidebarWidth + 40, top: RowsTop)
         );
         CloseButton(sheet).WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
         SetContent(sheet);

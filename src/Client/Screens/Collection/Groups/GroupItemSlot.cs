@@ -22,10 +22,7 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
     [
         .. Enumerable.Range(0, MaxFaces).Select(static _ => new StarFaceTile(FaceSize, FaceRadius)),
     ];
-    readonly (Widget Row, Label Name, Bar Progress, Label Percent, Icon RewardIcon)[] taskRows =
-    [
-        .. Enumerable.Range(0, MaxTasks).Select(static _ => CreateTaskRow()),
-    ];
+    readonly TaskRow[] taskRows = [.. Enumerable.Range(0, MaxTasks).Select(static _ => CreateTaskRow())];
     readonly IconLabel allDone = Chip("crown", "COLLECTION_ALL_DONE".UiLocalize(), Theme.Gold);
 
     public static GroupItemSlot Create(float width, Action<GroupItemData> clicked)
@@ -45,7 +42,7 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
                     Column(Theme.Gap, slot.name, Row(Theme.ListGap, slot.faces))
                         .AlignStart()
                         .AnchoredInParent(left: Padding, top: Padding),
-                    Column(18, [.. slot.taskRows.Select(static task => task.Row)])
+                    Column(18, [.. slot.taskRows.Select(static row => row.Root)])
                         .AlignStart()
                         .AnchoredInParent(right: Padding, top: Padding + 4),
                     slot.allDone.AnchoredInParent(right: Padding, top: Padding + 4)
@@ -74,7 +71,7 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
         for (int i = 0; i < taskRows.Length; i++)
         {
             var row = taskRows[i];
-            row.Row.Object.Active = i < groupTasks.Count && !isDone;
+            row.Root.Object.Active = i < groupTasks.Count && !isDone;
             if (i >= groupTasks.Count)
                 continue;
             var task = groupTasks[i];
@@ -85,14 +82,17 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
         }
     }
 
-    static (Widget, Label, Bar, Label, Icon) CreateTaskRow()
+    static TaskRow CreateTaskRow()
     {
         var taskName = SmallText("");
         taskName.MaxWidth = BarWidth - 100;
         var percent = SmallText("", Theme.TextColor);
         var progress = ProgressBar(BarWidth, 0);
         var rewardIcon = new Icon("gift", RewardIconSize, Theme.Gold);
-        var row = Column(6, Row(0, taskName, Row(8, rewardIcon, percent)).Spread(BarWidth), progress);
-        return (row, taskName, progress, percent, rewardIcon);
+        var root = Column(6, Row(0, taskName, Row(8, rewardIcon, percent)).Spread(BarWidth), progress);
+        return new(root, taskName, progress, percent, rewardIcon);
     }
+
+    /// <summary>The widgets that show one task of a group.</summary>
+    sealed record TaskRow(Widget Root, Label Name, Bar Progress, Label Percent, Icon RewardIcon);
 }
