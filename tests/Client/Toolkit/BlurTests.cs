@@ -137,6 +137,15 @@ public sealed class BlurTests : IDisposable
     }
 
     [Fact]
+    public void Waiting_requests_get_a_usable_texture_when_the_blur_is_destroyed()
+    {
+        Texture? received = null;
+        SoftwareBlur.Instance!.RequestBlurTexture(new() { OnCompleteHandler = texture => received = texture });
+        SoftwareBlur.Instance!.Destroy();
+        Assert.True(received?.IsAlive);
+    }
+
+    [Fact]
     public void A_texture_is_blurred_only_once()
     {
         var image = new Image(Texture.FromPixels(CreateGreyPixels([.. Enumerable.Repeat<byte>(90, 64)]), 8, 8, "grey"));

@@ -63,10 +63,13 @@ public sealed partial class SoftwareBlur : Component
 
     protected override void Created() => Instance = this;
 
+    /// <summary>
+    /// Answers all waiting requests. Their callers go on showing the texture, so it is not disposed of here.
+    /// </summary>
     protected override void Destroyed()
     {
-        Fallback();
-        emptyTex?.Dispose();
+        if (requested)
+            Fallback();
     }
 
     IEnumerator<object?> ProcessAtEndOfFrame()
