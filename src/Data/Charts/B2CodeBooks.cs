@@ -46,7 +46,7 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
                 EventType.Volume => new() { Volume = source.Data.Volume },
                 EventType.Tempo => new() { Tempo = source.Data.Tempo },
                 EventType.Beat => new() { Beat = source.Data.Beat },
-                _ => throw InvalidType(source.Type),
+                _ => throw InvalidType(),
             }
         );
 
@@ -82,7 +82,7 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
                 EventType.Volume => new() { Volume = reader.ReadByte() },
                 EventType.Tempo => new() { Tempo = B2File.ValidateTempo(reader.ReadSingle()) },
                 EventType.Beat => new() { Beat = reader.ReadByte() },
-                _ => throw InvalidType(type),
+                _ => throw InvalidType(),
             }
         );
     }
@@ -129,5 +129,5 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
     static InvalidDataException InvalidInstrument(int instrument) =>
         new($"A note refers to instrument {instrument}, but the highest number is {ScoreDefine.SOUND_MAX_NUM - 1}.");
 
-    static InvalidDataException InvalidType(EventType type) => new($"Charts can't contain events of the type {type}.");
+    static InvalidDataException InvalidType() => new("Invalid event type");
 }

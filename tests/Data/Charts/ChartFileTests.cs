@@ -123,6 +123,15 @@ public class ChartFileTests
             Assert.False(B2Loader.LoadFromMemory(WriteFile(score), 0, WriteFile(score).Length, out _));
     }
 
+    [Fact]
+    public void Charts_with_invalid_event_types_are_rejected()
+    {
+        var score = CreateChart(1);
+        score.Tracks[16].Events[0].Type = (EventType)5;
+        var error = Assert.Throws<InvalidDataException>(() => WriteFile(score));
+        Assert.Equal("Invalid event type", error.Message);
+    }
+
     static MasterScore CreateChart(int notes)
     {
         var random = new Random(notes);
