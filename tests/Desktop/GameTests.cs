@@ -113,8 +113,7 @@ public sealed partial class GameTests : IDisposable
     static SKBitmap RenderExpected()
     {
         using var host = GameHost.CreateForTests(StillPicture.Show, Width, Height);
-        for (int i = 0; i < 3; i++)
-            host.Step();
+        host.Step();
         using var picture = host.Snapshot();
         return SKBitmap.FromImage(picture);
     }
@@ -122,6 +121,8 @@ public sealed partial class GameTests : IDisposable
     /// <summary>Returns the fraction of pixels whose colors differ visibly.</summary>
     static double GetDifference(SKBitmap first, SKBitmap second)
     {
+        // Sum of the differences between the red, green and blue components.
+        const int maxInvisibleDistance = 90;
         var firstPixels = first.Pixels;
         var secondPixels = second.Pixels;
         int differentPixels = 0;
@@ -131,7 +132,7 @@ public sealed partial class GameTests : IDisposable
                 Math.Abs(firstPixels[i].Red - secondPixels[i].Red)
                 + Math.Abs(firstPixels[i].Green - secondPixels[i].Green)
                 + Math.Abs(firstPixels[i].Blue - secondPixels[i].Blue);
-            if (distance > 90)
+            if (distance > maxInvisibleDistance)
                 differentPixels++;
         }
         return (double)differentPixels / firstPixels.Length;

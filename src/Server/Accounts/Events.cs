@@ -24,7 +24,7 @@ public sealed class EventProgress : IAccountRecord
     public Dictionary<int, int> Trades { get; set; } = [];
 
     /// <summary>
-    /// The state of the puzzle, with a digit for each piece: "1" for an open one, "0" for a closed one.
+    /// The state of the puzzle, with a digit for each of its 25 pieces: "1" for an open one, "0" for a closed one.
     /// </summary>
     public string Pieces { get; set; } = new('0', 25);
 }

@@ -46,7 +46,7 @@ partial class Player
     public Play OpenPlay(StageSubModeType kind, int sequence, SongPatternBase chart)
     {
         var plays = GetAll<Play>();
-        if (plays.Find(static play => play.IsOpen) is { } abandoned)
+        if (plays.Find(static other => other.IsOpen) is { } abandoned)
             EndPlay(abandoned);
         var play = new Play
         {

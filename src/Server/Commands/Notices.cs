@@ -24,7 +24,7 @@ static class NoticeCommands
 
     [Command("service.getTextNoticeDetail")]
     static object GetTextNoticeDetail(Player player, int noticeId) =>
-        player.Server.GameData.Notices.FirstOrDefault(notice => notice.Id == noticeId) is { } notice
+        player.Server.GameData.Notices.FirstOrDefault(row => row.Id == noticeId) is { } notice
             ? new { text_notice_id = noticeId, content = notice.Text.UnescapeNewLines() }
             : throw CommandException.InvalidRequest($"There is no notice {noticeId}.");
 

@@ -191,7 +191,7 @@ static class RankPlayCommands
     {
         var currentWeek = ContestWeek.At(player.Now);
         bool isLastDay = currentWeek.GetDay(player.Now) == ContestWeek.LastDay;
-        var rankWeek = player.GetAll<RankWeek>().FindLast(week => week.Total > 0 && week.Week < currentWeek.Number);
+        var rankWeek = player.GetAll<RankWeek>().FindLast(past => past.Total > 0 && past.Week < currentWeek.Number);
         if (isLastDay || rankWeek is not { IsRewarded: false })
             return new
             {

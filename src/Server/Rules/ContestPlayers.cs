@@ -70,7 +70,8 @@ sealed class ContestPlayers(Call call)
             {
                 var star = GameData.CreateStar(id);
                 star.Grade = Math.Clamp(player.Strength + 1, star.Grade, characters.GetCharacterBase(id)!.MaxGrade);
-                star.Level = Math.Max(1, characters.GetMaxLevel(star.Grade) * player.Strength / 5);
+                int maxLevel = characters.GetMaxLevel(star.Grade);
+                star.Level = Math.Max(1, maxLevel * player.Strength / InventedPlayer.MaxStrength);
                 star.SkillLevel = player.Strength;
                 return star;
             }),

@@ -20,6 +20,9 @@ public enum FirstMeeting
 /// </summary>
 public sealed class InventedPlayer
 {
+    /// <summary>The highest value of <see cref="Strength"/>. The lowest one is 1.</summary>
+    public const int MaxStrength = 5;
+
     /// <summary>Time until <see cref="FirstMeeting.Later"/> accepts a friend request.</summary>
     static readonly TimeSpan acceptDelay = TimeSpan.FromMinutes(1);
 
@@ -36,7 +39,8 @@ public sealed class InventedPlayer
     [CsvColumn("rating")] public int Rating { get; set; }
 
     /// <summary>
-    /// How well the player plays, from 1 to 5. Determines the class that the player reaches in songs.
+    /// How well the player plays, from 1 to <see cref="MaxStrength"/>. Determines the class that the player reaches in
+    /// songs.
     /// </summary>
     [CsvColumn("strength")] public int Strength { get; set; }
 

@@ -105,7 +105,7 @@ sealed class SocketServer : IDisposable
     static TcpListener[]? TryListen(int port, int count)
     {
         var newListeners = GetPorts(port, count)
-            .Select(static port => new TcpListener(IPAddress.Loopback, port))
+            .Select(static eachPort => new TcpListener(IPAddress.Loopback, eachPort))
             .ToArray();
         try
         {

@@ -36,7 +36,7 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
     {
         var rows = gameData
             .Tables.CharacterManager.GetReadOnlyCharacterBaseList()
-            .Where(static row => row.IsUse && row.DefaultGrade >= MinNewsGrade)
+            .Where(static candidate => candidate.IsUse && candidate.DefaultGrade >= MinNewsGrade)
             .ToArray();
         var row = rows[Random.Shared.Next(rows.Length)];
         var star = gameData.CreateStar(row.Id);

@@ -108,7 +108,7 @@ public sealed class PlayerTests : AccountTests
         var player = CreatePlayer();
         using (var transaction = Store.BeginTransaction())
         {
-            int invented = Server.GameData.InventedPlayers.Count(static player => player.Region == 1);
+            int invented = Server.GameData.InventedPlayers.Count(static other => other.Region == 1);
             for (int i = invented; i < playersInRegion + otherPlayers; i++)
                 Store.Execute(
                     $"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < playersInRegion ? 1 : 2)})"
