@@ -38,12 +38,12 @@ partial class VL2AudioPlayer
     public static bool IsPreviewMusicLoaded(string fileName) => fileName == loadedPreviewSongName;
 
     /// <summary>Plays the loaded preview in a loop and pauses the lobby music.</summary>
-    public static void PlayPreviewBGM(string songName)
+    public static void PlayPreviewBGM(string SongName)
     {
         if (!usePreviewBGM)
             return;
         PauseOutgameBGM();
-        if (Manager.IsMusicPlaying(PreviewChannel) && songName == loadedPreviewSongName)
+        if (Manager.IsMusicPlaying(PreviewChannel) && SongName == loadedPreviewSongName)
             return;
         Manager.StopMusic(PreviewChannel);
         Manager.PlayMusic(PreviewChannel, looping: true, offset: 0);
