@@ -13,6 +13,8 @@ public abstract class CachedDrawing : Widget
     static readonly SKPaint paint = new();
 
     SKImage? image;
+
+    /// <summary>Size of the widget, and the number of pixels per unit, for which the image was drawn.</summary>
     (SKSize Size, float Sharpness) imageState;
 
     /// <summary>Draws the whole widget. The origin of the canvas is the upper left corner of the widget.</summary>

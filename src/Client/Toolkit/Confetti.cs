@@ -10,6 +10,8 @@ public sealed class Confetti : Widget
 {
     const int Count = 90;
     const float Margin = 40;
+
+    // Speeds in units per second.
     const float MinSpeed = 70;
     const float MaxSpeed = 190;
     const float MaxSway = 34;

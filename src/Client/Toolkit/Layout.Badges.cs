@@ -93,9 +93,9 @@ partial class Layout
         where T : Widget
     {
         var anchors = badge.Object.Add<Anchors>();
-        int half = (int)(badge.Width / 2 - inwards);
-        anchors.Right = new(widget.Object, 1, half);
-        anchors.Top = new(widget.Object, 1, half);
+        int overhang = (int)(badge.Width / 2 - inwards);
+        anchors.Right = new(widget.Object, 1, overhang);
+        anchors.Top = new(widget.Object, 1, overhang);
         return widget.With(badge);
     }
 

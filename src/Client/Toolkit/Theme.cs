@@ -254,8 +254,10 @@ public static partial class Theme
             new(BadgeStyles.PillColor, White(0x80))
         );
 
+        /// <summary>The visible side of a button below its surface.</summary>
         static Shadow Edge(float height, SKColor color) => new(height, 0, color);
 
+        /// <summary>A line along the inside of the upper edge, as if light or shadow fell on it.</summary>
         static Shadow Rim(float height, SKColor color) => new(height, 0, color) { Inside = true };
     }
 

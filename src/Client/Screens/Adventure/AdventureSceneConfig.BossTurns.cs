@@ -32,6 +32,7 @@ partial class AdventureSceneConfig
         );
         if (fight.PieceId < 1)
             return;
+        // A play has reported whether the legend leaves. After a quick clear, only the number of plays decides.
         bool flees =
             InitData.LegendTryCount > 0
             && (result?.ClearLegend ?? AdventureRules.DoesLegendFlee(record.TotalPlayCount, InitData.LegendTryCount));

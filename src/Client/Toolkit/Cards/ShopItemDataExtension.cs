@@ -32,6 +32,7 @@ public static class ShopItemDataExtension
     public static void ApplyNameWithSubText(this Label? label, ShopItemData? item) =>
         label.ApplyText(
             item,
+            // Both texts are formats, in which braces are doubled.
             (ui, package) =>
                 string.IsNullOrEmpty(ui.SubText)
                     ? ui.Name

@@ -11,8 +11,14 @@ public enum StarState
 {
     Normal,
     InDeck,
+
+    /// <summary>The player has protected the star from being used up or released.</summary>
     Locked,
+
+    /// <summary>The star represents the player, or leads a deck.</summary>
     Main,
+
+    /// <summary>The player has marked the star to be removed.</summary>
     Leaving,
     Selected,
 }

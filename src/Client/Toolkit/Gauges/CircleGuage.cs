@@ -127,6 +127,7 @@ public class CircleGuage : Guage
             level++;
             neededExp = GetNeededExp(level);
         }
+        // Level 1 can't be left. Its experience is added once, even if that isn't enough.
         while (exp < 0 && level > 0)
         {
             level = Math.Max(level - 1, 1);

@@ -20,7 +20,10 @@ public class VL2NumberScrollDirection : Component
     /// <summary>Duration of the animation in seconds.</summary>
     public double PlayTime { get; set; } = 1;
 
-    /// <summary>Whether leading zeros are gray, which a format such as "{0:000000}" produces.</summary>
+    /// <summary>
+    /// Whether leading zeros are gray, which a format such as "{0:000000}" produces. Texts with fewer than three
+    /// characters don't change.
+    /// </summary>
     public bool EnableZeroNumberColorCode { get; set; }
 
     Label? Label => field ??= Object.Get<Label>();

@@ -15,6 +15,8 @@ public class VL2SpriteAnimation : Component
     Image? sprite;
     int frameIndex;
     int frameIndexDelta = 1;
+
+    /// <summary>Seconds for which the current frame has been visible.</summary>
     double mDelta;
     double lastFrameTime;
 

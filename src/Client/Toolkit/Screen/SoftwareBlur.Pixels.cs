@@ -24,7 +24,9 @@ partial class SoftwareBlur
         }
         return resized;
 
-        // Fixed-point numbers with 16 fractional bits.
+        // Returns fixed-point numbers with 16 fractional bits. The start is half a step, so that each new pixel gets
+        // the color at its center. Steps are rounded up: if the last one would end outside of the image, the start is
+        // 0.
         static (int Step, int Start) GetSteps(int length, int newLength)
         {
             int step = (length << 16) / newLength + 1;

@@ -105,6 +105,7 @@ partial class CastingResult
                 )
                 .AtTopLeft(PlateLeft, PlateTop),
             resultForTenTitle.AtTopLeft(CardsLeft, 62),
+            // A click on the gems has no effect here.
             TopBarCounter.Create(TopBarItem.Prism, static () => { })!.Anchored(top: 68, right: Theme.Margin),
             new Widget().With(cardSlots),
             dialogAndConfirm

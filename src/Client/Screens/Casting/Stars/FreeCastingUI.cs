@@ -44,6 +44,9 @@ public sealed class FreeCastingUI : VL2ButtonDirection
             : "STARCASTRING_REMAINTIME".UiLocalize(TimeExtension.SecondsToTotalHMSString(seconds));
     }
 
+    /// <summary>
+    /// Returns the seconds until the next free casting. If none are left, that is when all of them are available again.
+    /// </summary>
     static int GetRemainingSeconds(GachaData casting, IUserGachaFreeStatus status)
     {
         if (casting.IsForFree)
