@@ -15,6 +15,7 @@ public sealed class Confetti : Widget
     const float MinSpeed = 70;
     const float MaxSpeed = 190;
     const float MaxSway = 34;
+    const float CornerRadius = 3;
 
     static readonly SKColor[] colors =
     [
@@ -48,13 +49,12 @@ public sealed class Confetti : Widget
             canvas.RotateDegrees(i * 47 + time * (40 + 90 * variation));
             // Changing the height makes the piece look as if it tumbled.
             canvas.Scale(1, MathF.Cos(time * (1.5f + 2 * variation) + i * 1.7f));
+            float halfWidth = 6 + 5 * variation;
+            float halfHeight = 5 + 3 * variation;
             canvas.DrawRoundRect(
-                -6 - 5 * variation,
-                -5 - 3 * variation,
-                12 + 10 * variation,
-                10 + 6 * variation,
-                3,
-                3,
+                new SKRect(-halfWidth, -halfHeight, halfWidth, halfHeight),
+                CornerRadius,
+                CornerRadius,
                 paint
             );
             canvas.RestoreToCount(saved);

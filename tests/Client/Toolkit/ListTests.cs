@@ -95,7 +95,7 @@ public sealed class ListTests : IDisposable
     )
     {
         var cells = new CellPlacement[4];
-        GridShape.PlaceCells(scroll, rows, new(100, 50, columns, isHorizontal), cells);
+        new GridShape(100, 50, columns, isHorizontal).PlaceCells(scroll, rows, cells);
         Assert.Equal(
             expected,
             string.Join(

@@ -23,18 +23,17 @@ public readonly record struct GridShape(float LineStep, float ColumnStep, int Co
     /// <param name="scroll">Distance between the start of the list and that of the visible part.</param>
     /// <param name="rows">Number of rows in the list.</param>
     /// <param name="cells">Receives the result for each cell.</param>
-    public static void PlaceCells(float scroll, int rows, in GridShape shape, Span<CellPlacement> cells)
+    public void PlaceCells(float scroll, int rows, Span<CellPlacement> cells)
     {
-        int columns = shape.Columns;
-        int lines = cells.Length / columns;
-        int first = Math.Clamp(shape.GetLineAt(scroll), 0, Math.Max(0, shape.GetLineCount(rows) - lines));
+        int lines = cells.Length / Columns;
+        int first = Math.Clamp(GetLineAt(scroll), 0, Math.Max(0, GetLineCount(rows) - lines));
         for (int line = first; line < first + lines; line++)
         {
-            for (int column = 0; column < columns; column++)
+            for (int column = 0; column < Columns; column++)
             {
-                int row = line * columns + column;
-                int cell = line % lines * columns + column;
-                cells[cell] = row < rows ? new(row, shape.GetPosition(line, column)) : CellPlacement.None;
+                int row = line * Columns + column;
+                int cell = line % lines * Columns + column;
+                cells[cell] = row < rows ? new(row, GetPosition(line, column)) : CellPlacement.None;
             }
         }
     }

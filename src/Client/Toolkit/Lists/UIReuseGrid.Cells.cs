@@ -187,7 +187,7 @@ partial class UIReuseGrid
     void PlaceCells()
     {
         var usedPlacements = placements.AsSpan(0, m_maxLine * m_Column);
-        GridShape.PlaceCells(ScrollPosition, MaxCellData, Shape, usedPlacements);
+        Shape.PlaceCells(ScrollPosition, MaxCellData, usedPlacements);
         placements.AsSpan(usedPlacements.Length).Fill(CellPlacement.None);
         lastPos = view!.Panel.Offset;
         for (int i = 0; i < cells.Count; i++)

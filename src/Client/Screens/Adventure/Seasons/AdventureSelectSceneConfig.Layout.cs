@@ -11,6 +11,7 @@ partial class AdventureSelectSceneConfig
     const float CardHeight = 820;
     const float CardX = 560;
     const float CardY = -40;
+    const float CardBorderWidth = 14;
     const float Tilt = 3;
     const float NameSize = 104;
     const float NameWidth = 980;
@@ -23,9 +24,9 @@ partial class AdventureSelectSceneConfig
     readonly Image previousStageTexture = new();
     readonly Image CharacterTexture = new()
     {
-        Width = CardWidth - 28,
-        Height = CardHeight - 28,
-        Radius = Theme.Cards.LargeRadius - 14,
+        Width = CardWidth - 2 * CardBorderWidth,
+        Height = CardHeight - 2 * CardBorderWidth,
+        Radius = Theme.Cards.LargeRadius - CardBorderWidth,
     };
     readonly Label StageName = new()
     {
