@@ -8,7 +8,7 @@ partial class Layout
 {
     /// <summary>Creates a button with a text and, optionally, an icon.</summary>
     /// <param name="style">White by default. Use <c>ButtonStyles.Primary</c> for the main action of a screen.</param>
-    /// <param name="width">0 fits the width to the text.</param>
+    /// <param name="width">Width of the button, or 0 to fit the text.</param>
     public static VL2ButtonDirection Button(
         string text,
         ButtonStyle? style = null,

@@ -33,7 +33,10 @@ public sealed class AdventureSceneInitData : SceneInitData
     /// <summary>How many steps a rival flees at most, unless all stages within that distance are occupied.</summary>
     public int BossExcapeCount { get; init; }
 
-    /// <summary>Number of plays after which the legend flees each time. If 0, she never flees.</summary>
+    /// <summary>
+    /// The legend flees after each hit, and whenever the number of plays is a multiple of this value. If 0, she never
+    /// flees.
+    /// </summary>
     public int LegendTryCount { get; init; }
 }
 

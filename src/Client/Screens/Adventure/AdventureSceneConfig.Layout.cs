@@ -56,7 +56,7 @@ partial class AdventureSceneConfig
         return button;
     }
 
-    /// <summary>Scales the map as the player wishes.</summary>
+    /// <summary>Scales the map when the player zooms.</summary>
     /// <param name="zoom">From 0 for the smallest scale to 1 for the largest one.</param>
     void SetZoom(float zoom)
     {

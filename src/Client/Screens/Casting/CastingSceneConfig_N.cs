@@ -41,8 +41,8 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
     }
 
     /// <summary>
-    /// Loads the featured stars and the events with better chances before showing the pages. The data of the lobby may
-    /// be outdated or missing.
+    /// Loads the featured stars and the events with better chances before showing the pages. Those that the lobby has
+    /// loaded may be outdated or missing.
     /// </summary>
     public override IEnumerator<object?> OnStart_Async()
     {

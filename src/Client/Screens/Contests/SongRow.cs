@@ -57,7 +57,7 @@ public sealed class SongRow : Row
         );
     }
 
-    /// <summary>Shows a song. A song that the tables do not contain is null and has no name.</summary>
+    /// <summary>Shows a song, or a dash instead of its name if the tables do not contain it.</summary>
     public void Show(SongBase? song, SongPatternBase? chart, StageDifficulty difficulty)
     {
         view.ThumbnailTexture!.Object.Active = elementChip.Object.Active = song != null;

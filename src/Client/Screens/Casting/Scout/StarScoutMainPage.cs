@@ -46,7 +46,9 @@ public sealed class StarScoutMainPage : CastingPageBase
 
     static NewCharacterBase? GetStar(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
 
-    /// <summary>Returns the rows in their order: tickets first, then the stars that the player can scout now.</summary>
+    /// <summary>
+    /// Returns the rows in their order: tickets first, then the stars that the player can scout now, then the others.
+    /// </summary>
     List<ScoutRow> CreateList()
     {
         var castings = initData!.UserGachaMapper;
