@@ -81,7 +81,11 @@ sealed class BuildRunner(string source, string target, TextWriter report)
     BuildRecord Make(IMaker maker, BuildRecord oldRecord, ConcurrentQueue<string> failures)
     {
         var clock = Stopwatch.StartNew();
-        var recordOnFailure = oldRecord with { Inputs = "" };
+        // Until the first file is written, the parts of the last build stay valid.
+        var recordOnFailure = oldRecord with
+        {
+            Inputs = "",
+        };
         try
         {
             // Compute this before the maker reads its inputs, so that the next build notices files that change

@@ -38,7 +38,7 @@ public sealed class Sheet
     /// <summary>A row of the table. A missing column or cell is the same as an empty one.</summary>
     public sealed class Row(Sheet sheet, int line, string[] cells)
     {
-        /// <summary>Number of the row's line in the file, starting at 1.</summary>
+        /// <summary>Number of the line on which the row begins in the file, starting at 1.</summary>
         public int Line => line;
 
         /// <summary>

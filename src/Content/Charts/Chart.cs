@@ -2,7 +2,7 @@ namespace Velmora.Content.Charts;
 
 /// <summary>The contents of a chart's text file: notes, named by the keys that play them, and cues.</summary>
 /// <param name="Song">File name of the song's score, without its extension.</param>
-/// <param name="Lines">Number of lines that are visible at the start of the song: 2, 4 or 6.</param>
+/// <param name="Lines">Number of lanes that are visible at the start of the song: 2, 4 or 6.</param>
 /// <param name="Bars">Number of bars after which the chart ends, or null if it ends with the song.</param>
 sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<ChartNote> Notes, IReadOnlyList<Cue> Cues)
 {
@@ -12,7 +12,9 @@ sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<ChartNote> 
     public const int BeatSteps = 4;
     public const int BarSteps = 4 * BeatSteps;
 
-    /// <summary>The key of each lane, from left to right.</summary>
+    /// <summary>
+    /// The key of each lane, from left to right. The left hand plays the first three, the right hand the others.
+    /// </summary>
     public const string Keys = "SDFJKL";
 }
 
@@ -27,10 +29,10 @@ enum ChartNoteKind
     FlickUp,
     FlickRight,
 
-    /// <summary>A flick to the left that also changes the visible lines of its side, or of both sides.</summary>
+    /// <summary>A flick to the left that also changes the visible lanes of its side, or of both sides.</summary>
     SwingLeft,
 
-    /// <summary>A flick to the right that also changes the visible lines of its side, or of both sides.</summary>
+    /// <summary>A flick to the right that also changes the visible lanes of its side, or of both sides.</summary>
     SwingRight,
 }
 
@@ -50,11 +52,13 @@ sealed record ChartNote(int Step, ChartNoteKind Kind, IReadOnlyList<NoteSegment>
     public int End => Step + Segments.Sum(static segment => segment.Steps);
 }
 
-/// <summary>A key and how long it is held, in sixteenths. The length is 0 if the key is only tapped.</summary>
+/// <summary>A key, and how long it is held.</summary>
+/// <param name="Key">Index of the key in <see cref="Chart.Keys"/>.</param>
+/// <param name="Steps">Length in sixteenths, or 0 if the key is only tapped.</param>
 readonly record struct NoteSegment(int Key, int Steps);
 
 /// <summary>
-/// An event that is shown and not played: a dance move of a star, a lesson of the tutorial, a hand that demonstrates
+/// An event that players see but don't play: a dance move of a star, a lesson of the tutorial, a hand that demonstrates
 /// a key, or a visual effect on the notes.
 /// </summary>
 /// <param name="Step">Time of the event, in sixteenths from the start of the song.</param>

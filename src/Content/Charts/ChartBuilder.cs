@@ -5,7 +5,7 @@ using Velmora.Data.Charts;
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Converts a chart to the format that the game plays. The track of a note depends on its key and on the lines that
+/// Converts a chart to the format that the game plays. The track of a note depends on its key and on the lanes that
 /// its side shows at that time.
 /// </summary>
 sealed class ChartBuilder
@@ -22,7 +22,7 @@ sealed class ChartBuilder
     /// <summary>Number of the instrument that plays the song's audio file.</summary>
     const ushort MusicInstrument = 1;
 
-    // The first track of each set of lines.
+    // The first track of each set of lanes: six lanes in total when forward or backward, and four in the center.
     const int Forward = 0;
     const int Backward = 6;
     const int Center = 12;
@@ -30,7 +30,7 @@ sealed class ChartBuilder
     readonly MasterScore score = new();
     readonly double swing;
 
-    /// <summary>The set of lines that the left and the right side show: its first track.</summary>
+    /// <summary>The sets of lanes that the left and the right side show, each given by its first track.</summary>
     readonly int[] lineSets;
 
     ChartBuilder(Chart chart, Score song)
@@ -84,7 +84,8 @@ sealed class ChartBuilder
                     Data = new() { Tempo = score.InitialTempo },
                 }
             );
-        AddNote(MusicTrack, 0, 0, chart.Lines, MusicInstrument);
+        // The game reads the number of lanes at the start from the attribute of the note that starts the music.
+        AddNote(MusicTrack, step: 0, steps: 0, attribute: chart.Lines, MusicInstrument);
     }
 
     void Add(List<ChartNote> notes)
@@ -100,7 +101,7 @@ sealed class ChartBuilder
                 step += segment.Steps;
             }
         }
-        // If both sides swing at once, both attributes depend on the lines before the swing, so change the lines last.
+        // If both sides swing at once, both attributes depend on the lanes before the swing, so change the lanes last.
         var swings = notes
             .Where(static note => note.IsSwing)
             .Select(note => (Side: GetSide(note.Segments[0].Key), Attribute: GetAttribute(note)))
@@ -109,7 +110,7 @@ sealed class ChartBuilder
             lineSets[side] = GetSetAfterSwing(lineSets[side], attribute);
     }
 
-    /// <summary>Returns the set of lines that a side shows after a swing.</summary>
+    /// <summary>Returns the set of lanes that a side shows after a swing.</summary>
     static int GetSetAfterSwing(int set, int attribute)
     {
         if (attribute is 20 or 40)
@@ -143,8 +144,8 @@ sealed class ChartBuilder
     static int GetSide(int key) => key / 3;
 
     /// <summary>
-    /// Returns the track that a key plays at the moment. With four lines each side has only two, so its two outer keys
-    /// play the same one.
+    /// Returns the track that a key plays at the moment. In the center, each side has only two lanes, so its two outer
+    /// keys play the same one.
     /// </summary>
     int GetTrackIndex(int key)
     {
@@ -170,7 +171,7 @@ sealed class ChartBuilder
             ChartNoteKind.FlickLeft => 10,
             ChartNoteKind.FlickUp => 30,
             ChartNoteKind.FlickRight => 50,
-            // 20 and 40 swing the left or right side to its other lines. 60 and 70 switch both sides into or out of
+            // 20 and 40 swing the left or right side to its other lanes. 60 and 70 switch both sides into or out of
             // the center.
             ChartNoteKind.SwingLeft => note.IsLeft && !isCenter ? 20 : 60,
             ChartNoteKind.SwingRight => note.IsLeft || isCenter ? 70 : 40,

@@ -10,6 +10,8 @@ static class ChartDrafter
 {
     const int PhraseBars = NoteSelector.PhraseBars;
     const int MaxAttempts = 14;
+
+    /// <summary>Maximum factor on the number of notes that the difficulty asks for.</summary>
     const double MaxDensity = 1.25;
 
     /// <summary>Drafts a chart whose notes per second come as close as possible to the difficulty's.</summary>

@@ -2,7 +2,7 @@ using Velmora.Content.Songs;
 
 namespace Velmora.Content.Charts;
 
-/// <summary>A chart as it was read from its text file, with the score of its song.</summary>
+/// <summary>A chart that was read from its text file, with the score of its song.</summary>
 /// <param name="Folder">Name of the folder, which is the file name of the song in the game's tables.</param>
 /// <param name="Difficulty">Name of the difficulty in lower case, such as "easy".</param>
 sealed record ChartFile(string Folder, string Difficulty, Chart Chart, Score Score)

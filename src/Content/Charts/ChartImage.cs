@@ -75,7 +75,7 @@ static class ChartImage
         }
     }
 
-    /// <summary>Shades the lanes that are visible at each time. Swings change them.</summary>
+    /// <summary>Shades the lanes that are visible at each moment. Swings change them.</summary>
     static void DrawLanes(SKCanvas canvas, Chart chart, Song song, SKPaint paint)
     {
         int[] lines = [chart.Lines, chart.Lines];
@@ -98,7 +98,10 @@ static class ChartImage
         }
     }
 
-    /// <summary>Returns the number of lines that a side shows after a swing.</summary>
+    /// <summary>
+    /// Returns which lanes a side shows after a swing: those of 2, 4 or 6 lanes in total. It can't change directly
+    /// between four and six.
+    /// </summary>
     static int GetLinesAfterSwing(ChartNote swing, int lines)
     {
         if (lines != 2)

@@ -27,7 +27,6 @@ sealed class ChartReview
     /// <summary>The sixteenths at which notes begin, without duplicates.</summary>
     readonly List<int> steps;
 
-    /// <summary>Notes per second.</summary>
     readonly double notesPerSecond;
 
     ChartReview(ChartFile file, DifficultyRules rules)
@@ -153,7 +152,7 @@ sealed class ChartReview
             .Find()
             .Where(static onset => onset.MelodySteps > 0)
             .ToDictionary(static onset => onset.Step, static onset => onset.Height);
-        // Only notes that are played alone, and together with the melody.
+        // Only notes that are played with one hand, and together with the melody.
         var notes = chart
             .Notes.GroupBy(static note => note.Step)
             .Where(group => group.Count() == 1 && heights.ContainsKey(group.Key))

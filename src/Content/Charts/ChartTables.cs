@@ -11,6 +11,11 @@ sealed class ChartTables(string source)
 {
     public const string FolderName = "tables/Song";
     const string SongsFile = "vl2_bt_song_cn.csv";
+
+    /// <summary>
+    /// The charts of all songs. The columns are the ID of the chart, the ID of the song, the difficulty, its level, and
+    /// the score for each grade.
+    /// </summary>
     const string PatternsFile = "vl2_bt_song_pattern.csv";
     const string CountsFile = "song_note_count.csv";
     const string CountsHeader = "pattern,tap,flick,long,slide,bpm";

@@ -7,7 +7,10 @@ namespace Velmora.Content.Charts;
 /// <summary>Reads and writes the text files of charts. content/charts/README.md describes the format.</summary>
 static class ChartText
 {
-    /// <summary>The symbols that follow the key of a note, in the order of <see cref="ChartNoteKind"/>.</summary>
+    /// <summary>
+    /// The symbols that follow the key of a note, in the order of <see cref="ChartNoteKind"/>. Each part of a slide is
+    /// written as a hold.
+    /// </summary>
     static readonly string[] symbols = ["", "=", "~", "=", "<", "^", ">", "<<", ">>"];
 
     const int LastLesson = 7;

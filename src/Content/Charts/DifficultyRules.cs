@@ -3,7 +3,7 @@ namespace Velmora.Content.Charts;
 /// <summary>The rules of a difficulty, by which charts are drafted and reviewed.</summary>
 /// <param name="Name">Name of the difficulty in lower case.</param>
 /// <param name="NotesPerSecond">Notes per second that a draft should have.</param>
-/// <param name="GridSteps">Distance of the positions at which a draft may have notes, in sixteenths.</param>
+/// <param name="GridSteps">Distance between the positions at which a draft may have notes, in sixteenths.</param>
 /// <param name="MinGapSeconds">Minimum time between two notes in seconds.</param>
 /// <param name="MinHandGapSeconds">Minimum time between two notes of the same hand in seconds.</param>
 /// <param name="LongNotes">
@@ -36,7 +36,7 @@ sealed record DifficultyRules(
             UsesCenter = true },
     ];
 
-    /// <summary>Minimum and maximum of notes per second in a finished chart.</summary>
+    /// <summary>Minimum and maximum number of notes per second in a finished chart.</summary>
     public (double Min, double Max) NotesPerSecondRange { get; init; }
 
     /// <summary>Minimum fraction of the notes in a finished chart that must follow the melody.</summary>
@@ -53,21 +53,21 @@ sealed record DifficultyRules(
     /// <summary>Fraction of the notes that are played with both hands at once.</summary>
     public double PairFraction { get; init; }
 
-    /// <summary>Whether the number of visible lines changes with the sections.</summary>
+    /// <summary>Whether the number of visible lanes changes with the sections.</summary>
     public bool HasSwings { get; init; }
 
-    /// <summary>Whether verses and breaks show the four lines in the center. Needs <see cref="HasSwings"/>.</summary>
+    /// <summary>Whether verses and breaks show the four lanes in the center. Needs <see cref="HasSwings"/>.</summary>
     public bool UsesCenter { get; init; }
 
     /// <summary>
-    /// Number of visible lines with which a finished chart must begin. Without <see cref="HasSwings"/> it never
+    /// Number of visible lanes with which a finished chart must begin. Without <see cref="HasSwings"/> it never
     /// changes.
     /// </summary>
     public int StartLines => HasSlides && !HasSwings ? 4 : 2;
 
     /// <summary>
-    /// Returns the number of visible lines in each bar. It can't change directly between four and six: the game shows
-    /// two lines in between, for four bars or for the whole section if that is short.
+    /// Returns the number of visible lanes in each bar. It can't change directly between four and six: the game shows
+    /// two lanes in between, for four bars or for the whole section if that is short.
     /// </summary>
     public int[] GetLines(Songs.Song song)
     {

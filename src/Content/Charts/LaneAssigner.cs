@@ -13,7 +13,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// <summary>Factor on the time that a hand needs after a flick or a slide.</summary>
     const double MovementFactor = 1.3;
 
-    /// <summary>Seconds without notes after a swing, while the lines move.</summary>
+    /// <summary>Seconds without notes after a swing, while the lanes move.</summary>
     const double SwingSeconds = 0.42;
 
     /// <summary>The state of a hand. Times are in seconds from the start of the song.</summary>
@@ -38,20 +38,29 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         double Cost
     );
 
-    Solution current = new(null, [], new(0, -10, -1, 0), new(0, -10, -1, 0), 0, 0);
+    // Before the first note, both hands have been idle for so long that it doesn't influence the solution.
+    Solution current = new(
+        Previous: null,
+        Notes: [],
+        Left: new(FreeAt: 0, PlayedAt: -10, Key: -1, Height: 0),
+        Right: new(FreeAt: 0, PlayedAt: -10, Key: -1, Height: 0),
+        Streak: 0,
+        Cost: 0
+    );
 
     /// <summary>
     /// Returns the notes of a phrase. Keys of the phrase before have no influence, so that equal phrases get equal
     /// notes.
     /// </summary>
     /// <param name="phrase">The notes to assign, in the order of time.</param>
-    /// <param name="lines">Number of visible lines during the phrase.</param>
-    /// <param name="linesBefore">Number of visible lines before the phrase.</param>
+    /// <param name="lines">Number of visible lanes during the phrase.</param>
+    /// <param name="linesBefore">Number of visible lanes before the phrase.</param>
     public List<ChartNote> Assign(IEnumerable<PlannedNote> phrase, int lines, int linesBefore)
     {
         var left = current.Left with { Key = -1 };
         var right = current.Right with { Key = -1 };
-        current = new(null, [], left, right, Math.Sign(right.PlayedAt - left.PlayedAt), 0);
+        // The streak begins with the hand that played last.
+        current = new(null, [], left, right, Streak: Math.Sign(right.PlayedAt - left.PlayedAt), Cost: 0);
         List<Solution> solutions = [current];
         foreach (var planned in phrase)
         {
@@ -91,7 +100,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
             ref var hand = ref note.IsLeft ? ref left : ref right;
             if (hand.FreeAt > note.Step * stepSeconds + 0.001)
                 return null;
-            hand = new(GetFreeTime(note), note.Step * stepSeconds, -1, 0);
+            hand = new(GetFreeTime(note), note.Step * stepSeconds, Key: -1, Height: 0);
         }
         current = current with { Left = left, Right = right };
         return notes;
@@ -114,6 +123,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     IEnumerable<Solution> GetOptions(Solution previous, PlannedNote planned, int lines, int linesBefore)
     {
         bool isSwing = planned.Kind == ChartNoteKind.SwingLeft;
+        // Without a swing, the following notes would lie on lanes that are not visible, so it is never worth skipping.
         double penalty = isSwing ? 1000 : 4 + planned.Onset.Weight / 2;
         var skipped = previous with { Previous = previous, Notes = [], Cost = previous.Cost + penalty };
         var played = isSwing
@@ -137,8 +147,8 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         int inner = linesBefore == 4 ? 1 : 0;
         ChartNote[] notes = [new(planned.Step, leftKind, 1 + inner), new(planned.Step, rightKind, 4 - inner)];
         double time = planned.Step * stepSeconds;
-        var hand = new HandState(time + SwingSeconds, time, -1, 0);
-        return [new(previous, notes, hand, hand, 0, previous.Cost)];
+        var hand = new HandState(time + SwingSeconds, time, Key: -1, Height: 0);
+        return [new(previous, notes, hand, hand, Streak: 0, previous.Cost)];
     }
 
     /// <summary>Returns all ways to play a note: with each free hand, on each key.</summary>
@@ -198,7 +208,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
             yield return (ChartNoteKind.Tap, [0], 4 + planned.Lengths.Sum() / 2.0);
     }
 
-    /// <summary>Returns the indexes of the keys that are used with a number of lines.</summary>
+    /// <summary>Returns the indexes of the keys that are used with a number of visible lanes.</summary>
     static int[] GetKeys(int lines) =>
         lines switch
         {
@@ -259,7 +269,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         double cost = 1.6 * Math.Abs(height - position) + 0.6 * Math.Abs(height - positionOnSide);
         if (hand.Key < 0 || time - hand.PlayedAt > 1.5 || lines == 2)
             return cost;
-        // The hand should move in the direction of the melody, and stay on its key if the pitch stays the same.
+        // The hand should move in the direction of the melody, and stay on its key if the pitch hardly changes.
         int direction = Math.Sign(Math.Round((height - hand.Height) * 24));
         return cost
             + (direction == Math.Sign(key - hand.Key) ? 0 : 0.7)

@@ -1,10 +1,10 @@
 namespace Velmora.Content.Charts;
 
 /// <summary>
-/// Decides how the selected moments are played: long notes of the melody become holds, rising or falling ones slides,
-/// drum fills flicks, and accents are played with both hands.
+/// Decides how the selected moments are played: long notes of the melody become holds or vibratos, a rising or falling
+/// melody becomes a slide, drum fills become flicks, and accents are played with both hands.
 /// </summary>
-/// <param name="lines">Number of visible lines in each bar.</param>
+/// <param name="lines">Number of visible lanes in each bar.</param>
 sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<int> lines, NoteSelector selector)
 {
     /// <summary>Minimum length in sixteenths of a melody note that becomes a hold.</summary>
@@ -16,13 +16,13 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     /// <summary>Minimum time on each lane of a slide.</summary>
     const double MinSegmentSeconds = 0.19;
 
-    /// <summary>Factor on the time between notes that one hand plays while the other one holds.</summary>
+    /// <summary>Factor on the minimum time between notes that one hand plays while the other one holds.</summary>
     const double OneHandFactor = 1.4;
 
     /// <summary>Maximum fraction of the notes that are played with both hands.</summary>
     const double MaxPairFraction = 0.6;
 
-    /// <summary>Factor on the time between two notes for both hands.</summary>
+    /// <summary>Factor on the minimum time between two notes for both hands.</summary>
     const double PairGapFactor = 1.15;
 
     /// <summary>If more notes than this fraction are for both hands, they may also be between the beats.</summary>
@@ -41,7 +41,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         var notes = new List<PlannedNote>();
         int phrase = -1;
         int longNotes = 0;
-        int lastTapStep = 0;
+        int lastNoteStep = 0;
         PlannedNote? heldNote = null;
         foreach (var onset in onsets)
         {
@@ -58,10 +58,10 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
             {
                 // During a slide the melody needs no other notes.
                 bool isPlayedBySlide = heldNote.Kind == ChartNoteKind.Slide && onset.MelodySteps > 0;
-                bool isTooEarly = (onset.Step - lastTapStep) * stepSeconds < rules.MinHandGapSeconds * OneHandFactor;
+                bool isTooEarly = (onset.Step - lastNoteStep) * stepSeconds < rules.MinHandGapSeconds * OneHandFactor;
                 if (rules.OneHandAtATime || isPlayedBySlide || isTooEarly)
                     continue;
-                lastTapStep = onset.Step;
+                lastNoteStep = onset.Step;
                 notes.Add(new(onset, ChartNoteKind.Tap));
             }
             else
@@ -72,7 +72,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
                 if (note.Kind == ChartNoteKind.Tap)
                     continue;
                 heldNote = note;
-                lastTapStep = onset.Step;
+                lastNoteStep = onset.Step;
                 longNotes++;
             }
         }
@@ -95,7 +95,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     {
         if (maySlide && rules.HasSlides && CreateSlide(onset) is { } slide)
             return slide;
-        // Release the key a little before the melody's note ends.
+        // Release the key on an eighth, a little before the melody's note ends.
         int length = Math.Min(onset.MelodySteps - 1, GetLastStep(onset) - onset.Step) / 2 * 2;
         if (onset.MelodySteps < MinHoldSteps || length < 3)
             return new(onset, ChartNoteKind.Tap);
@@ -136,7 +136,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     }
 
     /// <summary>
-    /// Returns the last step at which a note may end: a beat before the section ends or the visible lines change.
+    /// Returns the last step at which a note may end: a beat before the section ends or the visible lanes change.
     /// </summary>
     int GetLastStep(Onset onset)
     {

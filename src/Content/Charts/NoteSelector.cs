@@ -6,7 +6,7 @@ namespace Velmora.Content.Charts;
 /// Selects the moments of a song that get notes: the most prominent ones, as many as the difficulty needs, and none
 /// where players need a rest.
 /// </summary>
-/// <param name="lines">Number of visible lines in each bar.</param>
+/// <param name="lines">Number of visible lanes in each bar.</param>
 sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> lines)
 {
     /// <summary>
@@ -43,7 +43,7 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
             selected.Add(step, swing);
         }
 
-        // The number of steps before and after a note that must stay free.
+        // The number of steps before and after a note that must stay free. The subtraction tolerates rounding errors.
         int freeSteps = (int)Math.Ceiling(rules.MinGapSeconds / stepSeconds - 0.01) - 1;
         var candidates = onsets
             .Where(CanHaveNote)
@@ -64,7 +64,7 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
         return [.. selected.Values];
     }
 
-    /// <summary>Whether the number of visible lines changes at the start of a bar.</summary>
+    /// <summary>Whether the number of visible lanes changes at the start of a bar.</summary>
     public bool HasSwing(int bar) => bar > 0 && lines[bar] != lines[bar - 1];
 
     /// <summary>Whether a step belongs to the rest at the end of its bar, where no notes are allowed.</summary>

@@ -58,6 +58,7 @@ sealed class OnsetFinder(Song song)
     /// <param name="range">Semitones between the lowest and the highest pitch of the section's melody.</param>
     Onset? CreateOnset(int step, Section section, List<Note> notes, int low, int range)
     {
+        // The main melody comes before the answer.
         Note? melodyNote = notes.Exists(IsMelody) ? notes.Where(IsMelody).MinBy(static note => note.Part.Role) : null;
         var drumNotes = notes.Where(static note => note.Part.Role == PartRole.Drums).ToList();
         double drums = drumNotes.Sum(note => 4 * GetPresence(note));
@@ -81,6 +82,7 @@ sealed class OnsetFinder(Song song)
             IsFill = melodyNote == null && drums > 3.5 && !isBeat,
         };
 
+        // Without a melody, the bass drum is low, and the other drums are high.
         double GetHeight()
         {
             if (melodyNote != null)

@@ -28,7 +28,7 @@ static class Curtain
         ("5", [Rgb("#ff5f9e"), Rgb("#ffa531"), Rgb("#6fcf2d"), Rgb("#37b6ff"), Rgb("#a35cff")]),
     ];
 
-    /// <summary>Draws the frame that is shown after the given seconds, 1920 x 1080.</summary>
+    /// <summary>Draws the frame at a time in seconds. It is 1920 x 1080 units large.</summary>
     public static Shape DrawFrame(double time, SKColor[] colors)
     {
         double offset = 1060 * Ease(GetProgress(time, OpenStart, Seconds - .25));

@@ -14,8 +14,8 @@ sealed class FilmMaker : IMaker
     const int Height = 720;
 
     /// <summary>
-    /// The films that scripts of stories can show, by path without extension. Each function draws the frame
-    /// that is shown after the given seconds.
+    /// The films that scripts of stories can show, by path without extension. Each function draws the frame at a time
+    /// in seconds.
     /// </summary>
     public static readonly IReadOnlyDictionary<string, Func<double, Shape>> Stories = new Dictionary<
         string,

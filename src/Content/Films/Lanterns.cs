@@ -18,7 +18,7 @@ static class Lanterns
     const double LastOut = 6.2;
     const double OutSeconds = .4;
 
-    /// <summary>Draws the frame that is shown after the given seconds, 1920 x 1080.</summary>
+    /// <summary>Draws the frame at a time in seconds. It is 1920 x 1080 units large.</summary>
     public static Shape DrawFrame(double time)
     {
         var random = new SeededRandom(21);

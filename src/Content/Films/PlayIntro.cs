@@ -14,9 +14,12 @@ static class PlayIntro
 {
     public const double Seconds = 3;
 
+    // The far and the near end of the lanes on the z axis, and how fast notes move towards the near end, per second.
     const double Far = 16.8;
     const double Near = -1.2;
     const double Speed = 15;
+
+    /// <summary>Time in seconds at which the star appears.</summary>
     const double BurstStart = 2.25;
 
     // The camera has the same position, tilt and focal length as in the play.
@@ -33,9 +36,10 @@ static class PlayIntro
         (Rgb("#fffad6"), Rgb("#ffc02e"), Rgb("#9a4700"), "star"),
     ];
 
+    /// <summary>Positions of the lanes on the x axis.</summary>
     static readonly double[] lanes = [-3.2, -2.2, -1.2, 1.2, 2.2, 3.2];
 
-    /// <summary>Draws the frame that is shown after the given seconds, 1920 x 1080.</summary>
+    /// <summary>Draws the frame at a time in seconds. It is 1920 x 1080 units large.</summary>
     public static Shape DrawFrame(double time) =>
         Sky(time) + Lane(time, -3.74, -.66) + Lane(time, .66, 3.74) + Notes(time) + Burst(time);
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora.Content.Pictures;
 
 /// <summary>
-/// Draws overviews with small copies of many pictures, on which their authors see whether the styles match.
+/// Draws overviews with small copies of many pictures, so that their authors can see whether the styles match.
 /// </summary>
 sealed class Gallery
 {

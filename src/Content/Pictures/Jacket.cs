@@ -27,6 +27,7 @@ sealed record Jacket(string Sprite, string Motif, SKColor TopColor, SKColor Bott
 
     public Shape Draw()
     {
+        // Without the factor, the first random numbers of all covers would be close to 0, as the seeds are small.
         var random = new SeededRandom(Seed * 7919);
         var motif = Motif switch
         {

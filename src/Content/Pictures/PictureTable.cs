@@ -259,6 +259,7 @@ public sealed partial class PictureTable
             Width: 1280
         ).Draw(looks);
 
+        // The icon is a little above the center of the picture.
         const double scale = 3.4;
         const double iconSize = 128 * scale;
         var icon = Shapes.Transform(

@@ -105,7 +105,7 @@ sealed class PartWriter(
         int octavesUp = digits.Count(character => character == '\'');
         if (!int.TryParse(digits.TrimEnd(',', '\''), out int degree))
             throw score.CreateError(row.Line, sign, "degree of the scale");
-        // The first degree is between G and F#, so that melodies stay in a similar range in all keys.
+        // Play keys from G to B an octave lower, so that melodies stay in a similar range in all keys.
         int root = line.Key.Root - (line.Key.Root > 6 ? 12 : 0);
         return 12 * (octave + 1 + octavesUp - octavesDown)
             + root
@@ -200,7 +200,7 @@ sealed class PartWriter(
     {
         var chord = section.ChordAt(section.Bar + step.Bar, step.Tick);
         int number = BassSigns.IndexOf(step.Sign[0]) + 1;
-        // From G# on, play an octave lower, so that the bass stays low.
+        // Play chords from G# to B an octave lower, so that the bass stays low.
         int root = 12 * (octave + 1) + chord.Bass - (chord.Bass > 7 ? 12 : 0);
         return number switch
         {

@@ -59,7 +59,7 @@ sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fil
                 int length = (i + 1) * Song.BarTicks / signs.Length - tick;
                 if (signs[i] == "-")
                 {
-                    last = last is { } longer ? longer with { Length = longer.Length + length } : null;
+                    last = last is { } prolonged ? prolonged with { Length = prolonged.Length + length } : null;
                     continue;
                 }
                 if (last is { } done)

@@ -44,7 +44,9 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         /// </summary>
         public abstract Func<double, double> Start(SeededRandom random, double strength);
 
-        /// <summary>Returns the factor for each frame of a volume that falls to 37 % in a number of seconds.</summary>
+        /// <summary>
+        /// Returns the factor by which the volume changes with each frame, if it falls to 37 % in a number of seconds.
+        /// </summary>
         protected static double GetDecayFactor(double seconds) => Math.Exp(-1 / (seconds * StereoSound.FrameRate));
     }
 

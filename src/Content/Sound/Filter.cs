@@ -50,15 +50,15 @@ struct Filter
     /// <summary>Removes all frequencies outside a range.</summary>
     public static void KeepRange(float[] samples, double from, double to = StereoSound.FrameRate)
     {
-        Filter low = new();
-        Filter high = new();
-        low.SetFrequency(from);
-        high.SetFrequency(to);
+        Filter highPass = new();
+        Filter lowPass = new();
+        highPass.SetFrequency(from);
+        lowPass.SetFrequency(to);
         for (int i = 0; i < samples.Length; i++)
         {
-            low.Process(samples[i]);
-            high.Process(low.High);
-            samples[i] = to < StereoSound.FrameRate ? high.Low : low.High;
+            highPass.Process(samples[i]);
+            lowPass.Process(highPass.High);
+            samples[i] = to < StereoSound.FrameRate ? lowPass.Low : highPass.High;
         }
     }
 }

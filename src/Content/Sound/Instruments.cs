@@ -3,6 +3,16 @@ namespace Velmora.Content.Sound;
 /// <summary>The instruments that scores and sound effects can use, by name.</summary>
 static class Instruments
 {
+    // The values without a name have this order:
+    //
+    //   Envelope        attack, decay, sustain, release
+    //   PluckedString   seconds until it fades, brightness, gain
+    //   FM tone         frequency ratio, ratio of the modulator, depth and decay of the modulation, level, envelope
+    //   Drumhead        frequency at the start and at the end, seconds of its fall, decay, level, drive
+    //   Noise           lowest and highest frequency, decay, level
+    //   Cymbal          pitch, frequency of the filter, decay, level
+    //   NoiseSweep      frequency at the start and at the end, gain, tone
+
     // csharpier-ignore
     static readonly Dictionary<string, IInstrument> instruments = new()
     {

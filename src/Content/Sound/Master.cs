@@ -22,6 +22,8 @@ static class Master
     /// </param>
     public static StereoSound Finish(StereoSound mix, double loudness, bool loop = false)
     {
+        // Process the last second of a loop twice: the first time brings the filters, the compressor and the limiter to
+        // the state in which the loop begins again. The result doesn't contain it.
         int leadIn = loop ? Math.Min(mix.Length, StereoSound.FrameRate) : 0;
         var sound = new StereoSound(leadIn + mix.Length);
         for (int i = 0; i < sound.Length; i++)
@@ -74,6 +76,7 @@ static class Master
         for (int i = 0; i < sound.Length; i++)
         {
             double power = (sound.Left[i] * sound.Left[i] + sound.Right[i] * sound.Right[i]) * 0.5;
+            // Follow the power quickly when it rises, and slowly when it falls.
             level += (power - level) * (power > level ? 0.0006 : 0.00012);
             if (i % 16 == 0)
             {

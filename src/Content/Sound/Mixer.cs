@@ -43,6 +43,7 @@ sealed class Mixer(Score score, Song song)
             AddToMix(part, partSound, ducking, sectionLevels, dry, room, echo);
             Levels?.Add((part.Part, new(partSound)));
         }
+        // A sixteenth lasts 15 / tempo seconds.
         SpatialEffects.ApplyEcho(echo, score.EchoSteps * 15 / score.Tempo);
         dry.Add(echo, 1, 1);
         room.Add(echo, 0.2f, 0.2f);
@@ -67,6 +68,8 @@ sealed class Mixer(Score score, Song song)
         int stringIndex = 0;
         foreach (var note in notes)
         {
+            // Derive the seed from the note itself, so that other notes of the score don't change how it sounds. The
+            // first random numbers of similar seeds are similar, so skip one.
             long seed =
                 1
                 + (note.Start * 7919L + note.Pitch * 104729L + part.Name.Sum(character => character) * 1299709L)
@@ -207,12 +210,13 @@ sealed class Mixer(Score score, Song song)
     }
 
     /// <summary>
-    /// Returns for each frame how much the bass drum reduces the volume of other parts: 1 at its strokes, and 0 about
-    /// 0.15 s later.
+    /// Returns for each frame how much the bass drum reduces the volume of other parts: from 1 at its strokes to 0
+    /// about 0.15 s later.
     /// </summary>
     /// <param name="kicks">Frames at which the bass drum is struck.</param>
     static float[] CreateDucking(int[] kicks, int frames)
     {
+        // Lengths in frames.
         const int fall = 144;
         const int hold = 1900;
         const int rise = 5200;
@@ -300,6 +304,7 @@ sealed class Mixer(Score score, Song song)
         public static ChannelSettings GetDefault(Part part) =>
             part.Role switch
             {
+                // Level, low cut, room, echo and duck.
                 PartRole.Melody => new(-17, 160, 22, 14, 1),
                 PartRole.Answer => new(-22, 200, 30, 20, 2),
                 PartRole.Double => new(-23, 200, 32, 20, 2),

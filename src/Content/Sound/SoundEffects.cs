@@ -99,8 +99,8 @@ sealed class SoundEffects
             ToFrames(ParseNumber(parts[2])),
             pitch,
             strength,
-            pitch,
-            seed * 7919L + 17
+            GlideFrom: pitch,
+            Seed: seed * 7919L + 17
         );
     }
 
@@ -136,7 +136,7 @@ sealed class SoundEffects
         if (length > 0)
             end = Math.Min(end, length);
         var trimmed = new StereoSound(end);
-        int fade = Math.Min(end / 4, 2400);
+        int fade = Math.Min(end / 4, 2400); // At most 50 ms.
         for (int i = 0; i < end; i++)
         {
             float level = Math.Min(1, (end - i - 1) / (float)fade);

@@ -94,17 +94,17 @@ static class SpatialEffects
         int position = 0;
         float[] left = new float[length];
         float[] right = new float[length];
-        Filter high = new();
-        Filter low = new();
-        high.SetFrequency(350);
-        low.SetFrequency(4800);
+        Filter highPass = new();
+        Filter lowPass = new();
+        highPass.SetFrequency(350);
+        lowPass.SetFrequency(4800);
         for (int i = 0; i < sound.Length; i++)
         {
             float leftValue = left[position];
             float rightValue = right[position];
-            high.Process((sound.Left[i] + sound.Right[i]) * 0.5f + rightValue * feedback);
-            low.Process(high.High);
-            left[position] = low.Low;
+            highPass.Process((sound.Left[i] + sound.Right[i]) * 0.5f + rightValue * feedback);
+            lowPass.Process(highPass.High);
+            left[position] = lowPass.Low;
             right[position] = leftValue * 0.9f;
             sound.Left[i] = leftValue;
             sound.Right[i] = rightValue;

@@ -29,6 +29,7 @@ static partial class Speech
     public static StereoSound Render(string text, int speaker)
     {
         var random = new SeededRandom(1 + speaker);
+        // A step of the scale near the middle C. Neighboring IDs have different voices.
         int baseStep = 5 * scale.Length - 1 + speaker * 3 % 5;
         double time = 0;
         var notes = new List<(Singer Singer, PlayedNote Note)>();
@@ -45,7 +46,14 @@ static partial class Speech
                 double length = isLast ? LastSyllableSeconds : SyllableSeconds * random.NextBetween(0.85, 1.15);
                 double strength = punctuation == '!' ? 0.95 : 0.75;
                 int seed = notes.Count + 1;
-                var note = new PlayedNote(ToFrames(time), ToFrames(length * 0.8), pitch, strength, pitch, seed);
+                var note = new PlayedNote(
+                    ToFrames(time),
+                    ToFrames(length * 0.8),
+                    pitch,
+                    strength,
+                    GlideFrom: pitch,
+                    Seed: seed
+                );
                 notes.Add((CreateSinger(vowel.Value), note));
                 time += length;
             }

@@ -31,6 +31,7 @@ public sealed class TableMaker : IMaker
         {
             var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
             var text = File.ReadAllBytes(file);
+            // The judgements are not packed: they are installed with the game, which reads them from this file.
             if (name == JudgementTable)
             {
                 output.AddBuiltIn($"Tables/{JudgementTable}{GroupFiles.CsvExtension}", text);

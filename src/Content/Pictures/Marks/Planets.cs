@@ -9,6 +9,10 @@ static class Planets
 {
     const double Center = 200;
     const double Radius = 130;
+
+    /// <summary>
+    /// The circle as a path. An arc can't end exactly where it starts, so it ends just beside that point.
+    /// </summary>
     const string Ball = "M200 70 A130 130 0 1 1 199.9 70 Z";
 
     static readonly SKColor night = Rgb("#1a0a45");

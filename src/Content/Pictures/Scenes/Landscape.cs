@@ -106,6 +106,7 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
 
     public Shape Space()
     {
+        // A circle. An arc can't end exactly where it starts, so it ends just beside that point.
         var ball = "M960 210 A350 350 0 1 1 959 210 Z";
         SKColor[] bands = [Lighten(light, .35), Darken(light, .22)];
         var land = Repeat(6, DrawBand);

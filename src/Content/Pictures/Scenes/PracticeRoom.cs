@@ -122,6 +122,7 @@ static class PracticeRoom
             + (random.Next() > .4 ? Box(x + 14, top + 22, 5, 7, 0, "#ffd98a") : Shape.None);
     }
 
+    /// <param name="side">1 for the curtain on the left, and -1 for the one on the right, which is mirrored.</param>
     static Shape Curtain(double x, double side)
     {
         return Transform(

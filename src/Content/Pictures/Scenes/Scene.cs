@@ -48,8 +48,9 @@ sealed record Scene(
             "stage" => Stage.Draw(),
             "gold" => Stage.Draw(isGolden: true),
             "casting" => Stage.Draw(isGolden: true, isEmpty: true),
-            // The whole glow, scaled down around the center of the picture.
+            // Scaled down and moved so that the whole glow fits into the picture.
             "glow" => Transform(Stage.Backlight(isGolden: true), Translate(134.4, 135.8), Scale(.86)),
+            // Moved from the lower edge to the center of the picture.
             "floor" => Transform(Stage.Floor(isGolden: true), Translate(0, -470)),
             "title" => landscape.Title(),
             "peak" => landscape.Peak(),

@@ -146,7 +146,7 @@ static class Stage
             Rotate(angle)
         );
 
-    /// <summary>Returns the height of the crowd's upper edge at a horizontal position.</summary>
+    /// <summary>Returns the y coordinate of the crowd's upper edge at an x coordinate.</summary>
     static double GetCrowdY(double x) => FloorY - 90 - 36 * Math.Sin(Math.PI * x / 1920);
 
     /// <summary>Draws the round floor and the light on it.</summary>

@@ -19,7 +19,7 @@ sealed partial class Figure
     public const int Surprise = 7;
     public const int Pout = 8;
 
-    /// <summary>The names of the moods in the tables. The index of each is the constant above.</summary>
+    /// <summary>The names of the moods in the tables. Their indexes are the constants above.</summary>
     public static readonly string[] Moods =
     [
         "smile",

@@ -91,8 +91,14 @@ static class PixelPortrait
         return DrawSmall(look, jump, size: .9) + exclamationMark;
     }
 
+    /// <summary>Draws a person with a big head and a small body.</summary>
+    /// <param name="jump">
+    /// By how many pixels the head is raised, or lowered if negative. The body rises by one pixel less, so that it
+    /// seems to stretch.
+    /// </param>
     static Shape DrawSmall(StarLook look, double jump = 0, bool isMirrored = false, double size = 1)
     {
+        // Of all moods, only those with closed eyes can be recognized at this size.
         int mood = look.Mood is Figure.Wink or Figure.Joy ? look.Mood : Figure.Gentle;
         var (_, hair, body, head) = Figure.DrawLayers(
             look with
