@@ -33,8 +33,8 @@ public interface IMaker
     void Make(IOutput output);
 
     /// <summary>Returns the full path of a source file or folder, given relative to the folder of the caller.</summary>
-    static string GetCodePath(string folder = ".", [CallerFilePath] string file = "") =>
-        Path.GetFullPath(folder, Path.GetDirectoryName(file)!);
+    static string GetCodePath(string path = ".", [CallerFilePath] string callerFile = "") =>
+        Path.GetFullPath(path, Path.GetDirectoryName(callerFile)!);
 }
 
 /// <summary>Receives the files of one maker. All methods are thread-safe.</summary>

@@ -24,7 +24,10 @@ public class ReviewTests
         var text = File.ReadAllText(Repository.File("content/songs/saturn_sugar.txt"));
         Assert.Contains(oldText, text);
         var score = Score.Parse("song", text.Replace(oldText, newText));
-        Assert.Contains(fault, new SongReview(Arranger.Arrange(score)).FindFaults(Arranger.Arrange(score.Preview())));
+        Assert.Contains(
+            fault,
+            new SongReview(Arranger.Arrange(score)).FindFaults(Arranger.Arrange(score.CreatePreview()))
+        );
     }
 
     [Theory]

@@ -12,8 +12,8 @@ public class MusicSpeed
 {
     readonly Score chorus = Score
         .Parse("chorus", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "saturn_sugar.txt")))
-        .Preview();
+        .CreatePreview();
 
     [Benchmark]
-    public object Chorus() => new Mixer(chorus, Arranger.Arrange(chorus)).Play(-14, loop: true);
+    public object Chorus() => new Mixer(chorus, Arranger.Arrange(chorus)).Render(-14, loop: true);
 }

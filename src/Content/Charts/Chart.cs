@@ -2,9 +2,9 @@ namespace Velmora.Content.Charts;
 
 /// <summary>The contents of a chart's text file: notes, named by the keys that play them, and cues.</summary>
 /// <param name="Song">File name of the song's score, without its extension.</param>
-/// <param name="Lines">Number of lanes that are visible at the start of the song: 2, 4 or 6.</param>
+/// <param name="LaneCount">Number of lanes that are visible at the start of the song: 2, 4 or 6.</param>
 /// <param name="Bars">Number of bars after which the chart ends, or null if it ends with the song.</param>
-sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<ChartNote> Notes, IReadOnlyList<Cue> Cues)
+sealed record Chart(string Song, int LaneCount, int? Bars, IReadOnlyList<ChartNote> Notes, IReadOnlyList<Cue> Cues)
 {
     /// <summary>Length of a step in ticks. A step is a sixteenth, the unit of all positions in a chart.</summary>
     public const int StepTicks = Songs.Song.BeatTicks / 4;

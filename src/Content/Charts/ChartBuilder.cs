@@ -28,21 +28,21 @@ sealed class ChartBuilder
     const int Center = 12;
 
     readonly MasterScore score = new();
-    readonly double swing;
+    readonly double swingPercent;
 
     /// <summary>The sets of lanes that the left and the right side show, each given by its first track.</summary>
-    readonly int[] lineSets;
+    readonly int[] laneSets;
 
     ChartBuilder(Chart chart, Score song)
     {
-        swing = song.Swing;
-        int set = chart.Lines switch
+        swingPercent = song.Swing;
+        int set = chart.LaneCount switch
         {
             4 => Center,
             6 => Backward,
             _ => Forward,
         };
-        lineSets = [set, set];
+        laneSets = [set, set];
     }
 
     public static MasterScore Build(Chart chart, Score song)
@@ -85,7 +85,7 @@ sealed class ChartBuilder
                 }
             );
         // The game reads the number of lanes at the start from the attribute of the note that starts the music.
-        AddNote(MusicTrack, step: 0, steps: 0, attribute: chart.Lines, MusicInstrument);
+        AddNote(MusicTrack, step: 0, steps: 0, attribute: chart.LaneCount, MusicInstrument);
     }
 
     void Add(List<ChartNote> notes)
@@ -107,7 +107,7 @@ sealed class ChartBuilder
             .Select(note => (Side: GetSide(note.Segments[0].Key), Attribute: GetAttribute(note)))
             .ToList();
         foreach (var (side, attribute) in swings)
-            lineSets[side] = GetSetAfterSwing(lineSets[side], attribute);
+            laneSets[side] = GetSetAfterSwing(laneSets[side], attribute);
     }
 
     /// <summary>Returns the set of lanes that a side shows after a swing.</summary>
@@ -137,7 +137,7 @@ sealed class ChartBuilder
     void AddGuide(int step, int key, int gesture)
     {
         int side = GetSide(key);
-        int lane = lineSets[side] == Center ? GetTrackIndex(key) - Center - 2 * side : key % 3;
+        int lane = laneSets[side] == Center ? GetTrackIndex(key) - Center - 2 * side : key % 3;
         AddNote(GuideTrack + side, step, 0, gesture * 10 + lane);
     }
 
@@ -149,7 +149,7 @@ sealed class ChartBuilder
     /// </summary>
     int GetTrackIndex(int key)
     {
-        int set = lineSets[GetSide(key)];
+        int set = laneSets[GetSide(key)];
         if (set != Center)
             return set + key;
         int lane = key switch
@@ -164,7 +164,7 @@ sealed class ChartBuilder
 
     int GetAttribute(ChartNote note)
     {
-        bool isCenter = lineSets[GetSide(note.Segments[0].Key)] == Center;
+        bool isCenter = laneSets[GetSide(note.Segments[0].Key)] == Center;
         return note.Kind switch
         {
             ChartNoteKind.Vibrato => 9,
@@ -202,7 +202,7 @@ sealed class ChartBuilder
     }
 
     /// <summary>Returns the tick of a step, shifted by the song's swing rhythm as its notes are.</summary>
-    int GetTick(int step) => Arranger.GetSwungTick(step * Chart.StepTicks, swing);
+    int GetTick(int step) => Arranger.GetSwungTick(step * Chart.StepTicks, swingPercent);
 
     Track GetOrAddTrack(int index)
     {

@@ -54,27 +54,27 @@ static class ChartDrafter
 
     static Chart Draft(string name, Song song, DifficultyRules rules, List<Onset> onsets, double density)
     {
-        int[] lines = rules.GetLines(song);
+        int[] laneCounts = rules.GetLaneCounts(song);
         var onsetSteps = onsets.Select(static onset => onset.Step).ToHashSet();
         var assigner = new LaneAssigner(rules, 60 / song.Tempo / Chart.BeatSteps);
         var phrases = new Dictionary<string, (int Bar, List<ChartNote> Notes)>();
         var notes = new List<ChartNote>();
-        var selector = new NoteSelector(song, rules, lines);
-        var plannedNotes = new NotePlanner(song, rules, lines, selector).Plan(selector.Select(onsets, density));
+        var selector = new NoteSelector(song, rules, laneCounts);
+        var plannedNotes = new NotePlanner(song, rules, laneCounts, selector).Plan(selector.Select(onsets, density));
         foreach (var phrase in plannedNotes.GroupBy(static note => GetPhrase(note.Onset)))
         {
             int bar = phrase.Key;
-            int linesBefore = lines[Math.Max(0, bar - 1)];
+            int previousLaneCount = laneCounts[Math.Max(0, bar - 1)];
             // When a melody is repeated, repeat its notes too, so that players recognize them.
-            string melodyKey = $"{GetMelodyKey(song, bar)} {linesBefore} {lines[bar]}";
+            string melodyKey = $"{GetMelodyKey(song, bar)} {previousLaneCount} {laneCounts[bar]}";
             List<ChartNote>? phraseNotes = null;
             if (phrases.TryGetValue(melodyKey, out var earlier))
                 phraseNotes = assigner.Repeat(earlier.Notes, (bar - earlier.Bar) * Chart.BarSteps, CanRepeat);
-            phraseNotes ??= assigner.Assign(phrase, lines[bar], linesBefore);
+            phraseNotes ??= assigner.Assign(phrase, laneCounts[bar], previousLaneCount);
             phrases.TryAdd(melodyKey, (bar, phraseNotes));
             notes.AddRange(phraseNotes);
         }
-        return new(name, lines[0], null, notes, CreateDanceMoves(song));
+        return new(name, laneCounts[0], null, notes, CreateDanceMoves(song));
 
         bool CanRepeat(ChartNote note) => onsetSteps.Contains(note.Step) && !selector.IsRest(note.End);
     }
@@ -88,7 +88,7 @@ static class ChartDrafter
     /// </summary>
     static string GetMelodyKey(Song song, int bar)
     {
-        var section = song.Sections.Last(section => section.Bar <= bar);
+        var section = song.Sections.Last(candidate => candidate.Bar <= bar);
         var notes = song
             .Notes.Where(note =>
                 note.Section == section

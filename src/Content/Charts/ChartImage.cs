@@ -57,7 +57,7 @@ static class ChartImage
 
     static void DrawBar(SKCanvas canvas, Song song, int bar, SKFont font, SKPaint paint)
     {
-        var section = song.Sections.Last(section => section.Bar <= bar);
+        var section = song.Sections.Last(candidate => candidate.Bar <= bar);
         for (int beat = 0; beat < 4; beat++)
         {
             var from = GetPosition(bar * Chart.BarSteps + beat * Chart.BeatSteps, 0);
@@ -78,7 +78,7 @@ static class ChartImage
     /// <summary>Shades the lanes that are visible at each moment. Swings change them.</summary>
     static void DrawLanes(SKCanvas canvas, Chart chart, Song song, SKPaint paint)
     {
-        int[] lines = [chart.Lines, chart.Lines];
+        int[] laneCounts = [chart.LaneCount, chart.LaneCount];
         var swings = chart.Notes.Where(static note => note.IsSwing).ToLookup(static note => note.Step);
         paint.Color = new(255, 255, 255, 26);
         for (int step = 0; step < song.Bars * Chart.BarSteps; step++)
@@ -86,11 +86,11 @@ static class ChartImage
             foreach (var swing in swings[step])
             {
                 int side = swing.IsLeft ? 0 : 1;
-                lines[side] = GetLinesAfterSwing(swing, lines[side]);
+                laneCounts[side] = GetLaneCountAfterSwing(swing, laneCounts[side]);
             }
             for (int key = 0; key < Chart.Keys.Length; key++)
             {
-                if (!IsVisible(key, lines[key / 3]))
+                if (!IsVisible(key, laneCounts[key / 3]))
                     continue;
                 var position = GetPosition(step, key);
                 canvas.DrawRect(position.X - 9, position.Y - StepHeight, 18, StepHeight, paint);
@@ -102,16 +102,16 @@ static class ChartImage
     /// Returns which lanes a side shows after a swing: those of 2, 4 or 6 lanes in total. It can't change directly
     /// between four and six.
     /// </summary>
-    static int GetLinesAfterSwing(ChartNote swing, int lines)
+    static int GetLaneCountAfterSwing(ChartNote swing, int laneCount)
     {
-        if (lines != 2)
+        if (laneCount != 2)
             return 2;
         bool isOutwards = swing.IsLeft == (swing.Kind == ChartNoteKind.SwingLeft);
         return isOutwards ? 6 : 4;
     }
 
-    static bool IsVisible(int key, int lines) =>
-        lines switch
+    static bool IsVisible(int key, int laneCount) =>
+        laneCount switch
         {
             2 => key is 1 or 4,
             4 => key is > 0 and < 5,

@@ -41,13 +41,13 @@ sealed class ChartReview
     /// <summary>Returns a line of text for each fault in the charts of one song.</summary>
     public static IEnumerable<string> FindFaults(IEnumerable<ChartFile> charts)
     {
-        var chartsByDifficulty = charts.ToDictionary(static chart => chart.Difficulty);
+        var chartsByDifficulty = charts.ToDictionary(static file => file.Difficulty);
         double easierNotesPerSecond = 0;
-        foreach (var rules in DifficultyRules.All)
+        foreach (var difficulty in DifficultyRules.All)
         {
-            if (!chartsByDifficulty.TryGetValue(rules.Name, out var file))
+            if (!chartsByDifficulty.TryGetValue(difficulty.Name, out var file))
                 continue;
-            var review = new ChartReview(file, rules);
+            var review = new ChartReview(file, difficulty);
             foreach (var fault in review.FindFaults(easierNotesPerSecond))
                 yield return $"{file.Folder}/{file.Difficulty}: {fault}";
             easierNotesPerSecond = review.notesPerSecond;
@@ -73,8 +73,8 @@ sealed class ChartReview
     /// <summary>Checks that the chart has exactly the kinds of notes that its difficulty introduces.</summary>
     IEnumerable<string> CheckKinds()
     {
-        if (chart.Lines != rules.StartLines)
-            yield return $"it begins with {chart.Lines} lines; {rules.Name} begins with {rules.StartLines}";
+        if (chart.LaneCount != rules.StartLaneCount)
+            yield return $"it begins with {chart.LaneCount} lines; {rules.Name} begins with {rules.StartLaneCount}";
         (string Kind, bool IsWanted)[] kinds =
         [
             ("tap", true),
@@ -217,10 +217,10 @@ sealed class ChartReview
                 ),
         ];
 
-    static string FormatPositions(IEnumerable<int> steps)
+    static string FormatPositions(IEnumerable<int> positions)
     {
-        var positions = steps.Distinct().Order().Select(ChartText.FormatPosition).ToList();
-        string more = positions.Count > MaxListedPositions ? $" and {positions.Count - MaxListedPositions} more" : "";
-        return string.Join(", ", positions.Take(MaxListedPositions)) + more;
+        var texts = positions.Distinct().Order().Select(ChartText.FormatPosition).ToList();
+        string more = texts.Count > MaxListedPositions ? $" and {texts.Count - MaxListedPositions} more" : "";
+        return string.Join(", ", texts.Take(MaxListedPositions)) + more;
     }
 }

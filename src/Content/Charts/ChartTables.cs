@@ -84,9 +84,9 @@ sealed class ChartTables(string source)
             .OrderBy(static entry => entry.Key, StringComparer.Ordinal)
             .Select(static entry => FormatCounts(entry.Key, entry.Value.Count, entry.Value.Tempo));
         yield return (CountsFile, JoinLines([CountsHeader, .. countRows]));
-        yield return (PatternsFile, JoinLines(ReadRows(PatternsFile).Select(PatternRow)));
+        yield return (PatternsFile, JoinLines(ReadRows(PatternsFile).Select(UpdatePatternRow)));
 
-        string PatternRow(string[] row, int index)
+        string UpdatePatternRow(string[] row, int index)
         {
             string difficulty = row[2].ToLowerInvariant();
             // Keep the first row, which has the names of the columns, and songs without charts.

@@ -43,7 +43,7 @@ static class ChartText
     /// <exception cref="InvalidDataException">The text is invalid. The message names the line.</exception>
     public static Chart Parse(string song, string name, string text)
     {
-        int lines = 0;
+        int laneCount = 0;
         int lineNumber = 0;
         int? bars = null;
         var notes = new List<ChartNote>();
@@ -57,7 +57,7 @@ static class ChartText
             switch (words)
             {
                 case ["lines", var value]:
-                    lines = value is "2" or "4" or "6"
+                    laneCount = value is "2" or "4" or "6"
                         ? value[0] - '0'
                         : throw CreateError(value, "number of lines: 2, 4 or 6");
                     break;
@@ -84,11 +84,11 @@ static class ChartText
                     break;
             }
         }
-        if (lines == 0)
+        if (laneCount == 0)
             throw new InvalidDataException($"{name}: it doesn't say with how many lines it begins, such as 'lines 4'.");
         return new(
             song,
-            lines,
+            laneCount,
             bars,
             [.. notes.OrderBy(static note => note.Step)],
             [.. cues.OrderBy(static cue => cue.Step)]
@@ -103,7 +103,7 @@ static class ChartText
     /// </param>
     public static string Write(Chart chart, IReadOnlyDictionary<int, string> headings)
     {
-        var text = new StringBuilder($"lines {chart.Lines}\n");
+        var text = new StringBuilder($"lines {chart.LaneCount}\n");
         var words = chart
             .Notes.Select(static note => (note.Step, Rank: note.Segments[0].Key, Word: Format(note)))
             .Concat(chart.Cues.Select(static cue => (cue.Step, Rank: Chart.Keys.Length, Word: Format(cue))));
@@ -134,10 +134,10 @@ static class ChartText
     }
 
     /// <summary>Parses a position such as "9.2" or "9.2.3". Returns null if it is invalid.</summary>
-    static int? ParsePosition(string text)
+    static int? ParsePosition(string position)
     {
         // All parts are counted from 1 in the text and from 0 here. Invalid ones become negative.
-        int[] parts = [.. text.Split('.').Select(static part => ParseNumber(part) - 1)];
+        int[] parts = [.. position.Split('.').Select(static part => ParseNumber(part) - 1)];
         if (parts.Length is not (2 or 3))
             return null;
         int bar = parts[0];
@@ -146,8 +146,8 @@ static class ChartText
         bool isValid = bar is >= 0 and < 1000 && beat is >= 0 and < 4 && sixteenth is >= 0 and < Chart.BeatSteps;
         return isValid ? bar * Chart.BarSteps + beat * Chart.BeatSteps + sixteenth : null;
 
-        static int ParseNumber(string text) =>
-            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : 0;
+        static int ParseNumber(string part) =>
+            int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : 0;
     }
 
     static Cue? ParseCue(int step, string word)

@@ -63,32 +63,32 @@ sealed record DifficultyRules(
     /// Number of visible lanes with which a finished chart must begin. Without <see cref="HasSwings"/> it never
     /// changes.
     /// </summary>
-    public int StartLines => HasSlides && !HasSwings ? 4 : 2;
+    public int StartLaneCount => HasSlides && !HasSwings ? 4 : 2;
 
     /// <summary>
     /// Returns the number of visible lanes in each bar. It can't change directly between four and six: the game shows
     /// two lanes in between, for four bars or for the whole section if that is short.
     /// </summary>
-    public int[] GetLines(Songs.Song song)
+    public int[] GetLaneCounts(Songs.Song song)
     {
-        int[] lines = new int[song.Bars];
+        int[] laneCounts = new int[song.Bars];
         foreach (var section in song.Sections)
         {
-            int target = GetLines(section);
-            int before = section.Bar > 0 ? lines[section.Bar - 1] : target;
+            int target = GetLaneCount(section);
+            int before = section.Bar > 0 ? laneCounts[section.Bar - 1] : target;
             int transitionBars = 0;
             if ((before, target) is (4, 6) or (6, 4))
                 transitionBars = section.Bars < 8 ? section.Bars : 4;
             for (int bar = 0; bar < section.Bars; bar++)
-                lines[section.Bar + bar] = bar < transitionBars ? 2 : target;
+                laneCounts[section.Bar + bar] = bar < transitionBars ? 2 : target;
         }
-        return lines;
+        return laneCounts;
     }
 
-    int GetLines(Songs.Section section)
+    int GetLaneCount(Songs.Section section)
     {
         if (!HasSwings)
-            return StartLines;
+            return StartLaneCount;
         if (IsClimax(section))
             return 6;
         return UsesCenter && section.Name is "verse" or "verse2" or "break" ? 4 : 2;

@@ -53,9 +53,9 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// notes.
     /// </summary>
     /// <param name="phrase">The notes to assign, in the order of time.</param>
-    /// <param name="lines">Number of visible lanes during the phrase.</param>
-    /// <param name="linesBefore">Number of visible lanes before the phrase.</param>
-    public List<ChartNote> Assign(IEnumerable<PlannedNote> phrase, int lines, int linesBefore)
+    /// <param name="laneCount">Number of visible lanes during the phrase.</param>
+    /// <param name="previousLaneCount">Number of visible lanes before the phrase.</param>
+    public List<ChartNote> Assign(IEnumerable<PlannedNote> phrase, int laneCount, int previousLaneCount)
     {
         var left = current.Left with { Key = -1 };
         var right = current.Right with { Key = -1 };
@@ -65,7 +65,11 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         foreach (var planned in phrase)
         {
             var next = new Dictionary<(HandState, HandState, int), Solution>();
-            foreach (var option in solutions.SelectMany(previous => GetOptions(previous, planned, lines, linesBefore)))
+            foreach (
+                var option in solutions.SelectMany(previous =>
+                    GetOptions(previous, planned, laneCount, previousLaneCount)
+                )
+            )
             {
                 var state = (option.Left, option.Right, option.Streak);
                 if (!next.TryGetValue(state, out var best) || option.Cost < best.Cost)
@@ -120,31 +124,31 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// <summary>
     /// Returns all ways to continue a solution with the next note, including one that skips the note.
     /// </summary>
-    IEnumerable<Solution> GetOptions(Solution previous, PlannedNote planned, int lines, int linesBefore)
+    IEnumerable<Solution> GetOptions(Solution previous, PlannedNote planned, int laneCount, int previousLaneCount)
     {
         bool isSwing = planned.Kind == ChartNoteKind.SwingLeft;
         // Without a swing, the following notes would lie on lanes that are not visible, so it is never worth skipping.
         double penalty = isSwing ? 1000 : 4 + planned.Onset.Weight / 2;
         var skipped = previous with { Previous = previous, Notes = [], Cost = previous.Cost + penalty };
         var played = isSwing
-            ? GetSwingOptions(previous, planned, lines, linesBefore)
-            : GetNoteOptions(previous, planned, lines);
+            ? GetSwingOptions(previous, planned, laneCount, previousLaneCount)
+            : GetNoteOptions(previous, planned, laneCount);
         return played.Prepend(skipped);
     }
 
     bool IsFree(HandState hand, PlannedNote planned) => hand.FreeAt <= planned.Step * stepSeconds + 0.001;
 
     /// <summary>Returns the way to play a swing with both hands, or nothing if a hand isn't free.</summary>
-    IEnumerable<Solution> GetSwingOptions(Solution previous, PlannedNote planned, int lines, int linesBefore)
+    IEnumerable<Solution> GetSwingOptions(Solution previous, PlannedNote planned, int laneCount, int previousLaneCount)
     {
         if (!IsFree(previous.Left, planned) || !IsFree(previous.Right, planned))
             return [];
         // Both hands flick inwards to switch to the center, and outwards otherwise. In the center only the inner keys
         // can start a swing.
-        bool isInwards = lines == 4;
+        bool isInwards = laneCount == 4;
         var leftKind = isInwards ? ChartNoteKind.SwingRight : ChartNoteKind.SwingLeft;
         var rightKind = isInwards ? ChartNoteKind.SwingLeft : ChartNoteKind.SwingRight;
-        int inner = linesBefore == 4 ? 1 : 0;
+        int inner = previousLaneCount == 4 ? 1 : 0;
         ChartNote[] notes = [new(planned.Step, leftKind, 1 + inner), new(planned.Step, rightKind, 4 - inner)];
         double time = planned.Step * stepSeconds;
         var hand = new HandState(time + SwingSeconds, time, Key: -1, Height: 0);
@@ -152,20 +156,23 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     }
 
     /// <summary>Returns all ways to play a note: with each free hand, on each key.</summary>
-    IEnumerable<Solution> GetNoteOptions(Solution previous, PlannedNote planned, int lines)
+    IEnumerable<Solution> GetNoteOptions(Solution previous, PlannedNote planned, int laneCount)
     {
         double time = planned.Step * stepSeconds;
         foreach (var (kind, lengths, penalty) in GetKinds(planned))
-        foreach (int key in GetKeys(lines))
+        foreach (int key in GetKeys(laneCount))
         {
             bool isLeft = key < 3;
             var hand = isLeft ? previous.Left : previous.Right;
             var other = isLeft ? previous.Right : previous.Left;
-            if (!IsFree(hand, planned) || GetSegments(key, lengths, planned.Onset.IsRising, lines) is not { } segments)
+            if (
+                !IsFree(hand, planned)
+                || GetSegments(key, lengths, planned.Onset.IsRising, laneCount) is not { } segments
+            )
                 continue;
             var note = new ChartNote(
                 planned.Step,
-                kind == ChartNoteKind.FlickUp ? GetFlick(key, lines) : kind,
+                kind == ChartNoteKind.FlickUp ? GetFlick(key, laneCount) : kind,
                 segments
             );
             var newHand = new HandState(GetFreeTime(note), time, segments[^1].Key, planned.Onset.Height);
@@ -175,7 +182,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
                 previous.Cost
                 + penalty
                 + GetRepeatCost(hand, other, time, Math.Abs(streak))
-                + GetPositionCost(key, hand, planned, lines, time);
+                + GetPositionCost(key, hand, planned, laneCount, time);
             yield return Continue(isLeft, newHand, other, [note], streak, cost + (planned.IsPair ? 3 : 0));
             if (!planned.IsPair || !IsFree(other, planned))
                 continue;
@@ -209,8 +216,8 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     }
 
     /// <summary>Returns the indexes of the keys that are used with a number of visible lanes.</summary>
-    static int[] GetKeys(int lines) =>
-        lines switch
+    static int[] GetKeys(int laneCount) =>
+        laneCount switch
         {
             2 => [1, 4],
             4 => [1, 2, 3, 4],
@@ -220,20 +227,20 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     /// <summary>
     /// Returns the lanes of a note that starts at a key. Returns null if a slide would leave its side of the lanes.
     /// </summary>
-    static NoteSegment[]? GetSegments(int key, IReadOnlyList<int> lengths, bool isRising, int lines)
+    static NoteSegment[]? GetSegments(int key, IReadOnlyList<int> lengths, bool isRising, int laneCount)
     {
         int direction = isRising ? 1 : -1;
         int lastKey = key + (lengths.Count - 1) * direction;
-        bool staysOnSide = GetKeys(lines).Contains(lastKey) && lastKey / 3 == key / 3;
+        bool staysOnSide = GetKeys(laneCount).Contains(lastKey) && lastKey / 3 == key / 3;
         return staysOnSide ? [.. lengths.Select((steps, i) => new NoteSegment(key + i * direction, steps))] : null;
     }
 
     /// <summary>Returns the direction of a flick: outwards on the outermost lanes, upwards on the others.</summary>
-    static ChartNoteKind GetFlick(int key, int lines) =>
+    static ChartNoteKind GetFlick(int key, int laneCount) =>
         key switch
         {
-            0 or 1 when lines != 6 || key == 0 => ChartNoteKind.FlickLeft,
-            4 or 5 when lines != 6 || key == 5 => ChartNoteKind.FlickRight,
+            0 or 1 when laneCount != 6 || key == 0 => ChartNoteKind.FlickLeft,
+            4 or 5 when laneCount != 6 || key == 5 => ChartNoteKind.FlickRight,
             _ => ChartNoteKind.FlickUp,
         };
 
@@ -254,20 +261,20 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     static double GetWidth(int key) => Math.Abs(key - 2.5) / 2.5;
 
     /// <summary>Returns the cost of a key that doesn't match the height or the direction of the melody.</summary>
-    static double GetPositionCost(int key, HandState hand, PlannedNote planned, int lines, double time)
+    static double GetPositionCost(int key, HandState hand, PlannedNote planned, int laneCount, double time)
     {
-        int[] keys = GetKeys(lines);
+        int[] keys = GetKeys(laneCount);
         double height = planned.Onset.Height;
         double position = Array.IndexOf(keys, key) / (keys.Length - 1.0);
         // The position within its side, where only a side of several lanes makes a difference.
-        double positionOnSide = lines switch
+        double positionOnSide = laneCount switch
         {
             6 => key % 3 / 2.0,
             4 => key is 2 or 4 ? 1 : 0,
             _ => height,
         };
         double cost = 1.6 * Math.Abs(height - position) + 0.6 * Math.Abs(height - positionOnSide);
-        if (hand.Key < 0 || time - hand.PlayedAt > 1.5 || lines == 2)
+        if (hand.Key < 0 || time - hand.PlayedAt > 1.5 || laneCount == 2)
             return cost;
         // The hand should move in the direction of the melody, and stay on its key if the pitch hardly changes.
         int direction = Math.Sign(Math.Round((height - hand.Height) * 24));

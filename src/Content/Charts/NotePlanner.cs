@@ -4,8 +4,8 @@ namespace Velmora.Content.Charts;
 /// Decides how the selected moments are played: long notes of the melody become holds or vibratos, a rising or falling
 /// melody becomes a slide, drum fills become flicks, and accents are played with both hands.
 /// </summary>
-/// <param name="lines">Number of visible lanes in each bar.</param>
-sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<int> lines, NoteSelector selector)
+/// <param name="laneCounts">Number of visible lanes in each bar.</param>
+sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<int> laneCounts, NoteSelector selector)
 {
     /// <summary>Minimum length in sixteenths of a melody note that becomes a hold.</summary>
     const int MinHoldSteps = 6;
@@ -124,7 +124,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     /// </summary>
     PlannedNote? CreateSlide(Onset onset)
     {
-        int lanes = lines[onset.Bar] / 2;
+        int lanes = laneCounts[onset.Bar] / 2;
         var run = onset.Run.Take(lanes).ToList();
         bool isTooFast = run.SkipLast(1).Any(steps => steps * stepSeconds < MinSegmentSeconds);
         bool isTooShort = run.Count < 2 || run.Sum() < Chart.BeatSteps;

@@ -6,8 +6,8 @@ namespace Velmora.Content.Charts;
 /// Selects the moments of a song that get notes: the most prominent ones, as many as the difficulty needs, and none
 /// where players need a rest.
 /// </summary>
-/// <param name="lines">Number of visible lanes in each bar.</param>
-sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> lines)
+/// <param name="laneCounts">Number of visible lanes in each bar.</param>
+sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> laneCounts)
 {
     /// <summary>
     /// Length of a phrase in bars. Notes are selected for each phrase separately, so that repeated phrases get the
@@ -65,7 +65,7 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
     }
 
     /// <summary>Whether the number of visible lanes changes at the start of a bar.</summary>
-    public bool HasSwing(int bar) => bar > 0 && lines[bar] != lines[bar - 1];
+    public bool HasSwing(int bar) => bar > 0 && laneCounts[bar] != laneCounts[bar - 1];
 
     /// <summary>Whether a step belongs to the rest at the end of its bar, where no notes are allowed.</summary>
     public bool IsRest(int step)

@@ -18,10 +18,10 @@ static class Curtain
     const double Folds = 11;
 
     /// <summary>
-    /// The films with the colors of their light. <c>Grade</c> is the end of the file name: the grades of the best star
+    /// The films with the colors of their light. <c>Grades</c> is the end of the file name: the grades of the best star
     /// for which the game shows the film.
     /// </summary>
-    public static readonly IReadOnlyList<(string Grade, SKColor[] Colors)> Films =
+    public static readonly IReadOnlyList<(string Grades, SKColor[] Colors)> Films =
     [
         ("123", [Rgb("#37b6ff")]),
         ("4", [Rgb("#ffc83d")]),

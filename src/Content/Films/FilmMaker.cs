@@ -41,8 +41,8 @@ sealed class FilmMaker : IMaker
         Add(output, "Video/Master_Ingame_Insert", PlayIntro.Seconds, PlayIntro.DrawFrame);
         foreach (var (name, drawFrame) in Stories)
             Add(output, name, Lanterns.Seconds, drawFrame, StoryFramesPerSecond);
-        foreach (var (grade, colors) in Curtain.Films)
-            Add(output, $"Video/CastingResult_{grade}", Curtain.Seconds, time => Curtain.DrawFrame(time, colors));
+        foreach (var (grades, colors) in Curtain.Films)
+            Add(output, $"Video/CastingResult_{grades}", Curtain.Seconds, time => Curtain.DrawFrame(time, colors));
     }
 
     /// <summary>Returns how far a value is between two bounds, from 0 to 1.</summary>

@@ -175,9 +175,9 @@ static class PlayIntro
         Shape DrawGlint()
         {
             double direction = random.NextBetween(0, Math.Tau);
-            double distance = progress * random.NextBetween(500, 1500);
-            double x = 960 + distance * Math.Cos(direction);
-            double y = 420 + distance * Math.Sin(direction);
+            double glintDistance = progress * random.NextBetween(500, 1500);
+            double x = 960 + glintDistance * Math.Cos(direction);
+            double y = 420 + glintDistance * Math.Sin(direction);
             return Sparkle(x, y, random.NextBetween(14, 46), "#fff", 1 - progress * .5);
         }
     }

@@ -9,19 +9,19 @@ static class Arranger
         var notes = new List<Note>();
         var voicings = new Dictionary<Part, (Chord, int[])>();
         int bar = 0;
-        foreach (var line in score.Sections)
+        foreach (var entry in score.Sections)
         {
-            var section = new Section(line.Name, bar, line.Bars, [.. CreateChords(score, line, bar)]);
+            var section = new Section(entry.Name, bar, entry.Bars, [.. CreateChords(score, entry, bar)]);
             sections.Add(section);
             foreach (var (part, options) in score.Parts)
             {
-                if (!line.Rows.TryGetValue(part.Name, out var row))
+                if (!entry.Rows.TryGetValue(part.Name, out var row))
                     continue;
                 int octave = (int)options.GetValueOrDefault("octave", GetDefaultOctave(part.Role));
-                var writer = new PartWriter(score, line, section, part, octave, voicings, notes);
+                var writer = new PartWriter(score, entry, section, part, octave, voicings, notes);
                 notes.AddRange(writer.Write(row));
             }
-            bar += line.Bars;
+            bar += entry.Bars;
         }
         return new()
         {
@@ -42,13 +42,13 @@ static class Arranger
             _ => 4,
         };
 
-    static IEnumerable<ChordChange> CreateChords(Score score, Score.SectionLine line, int firstBar)
+    static IEnumerable<ChordChange> CreateChords(Score score, Score.SectionEntry entry, int firstBar)
     {
-        var row = line.Rows.GetValueOrDefault("chords") ?? Row.Parse(0, "C", hasWords: true);
-        foreach (var step in row.GetSteps(line.Bars))
+        var row = entry.Rows.GetValueOrDefault("chords") ?? Row.Parse(0, "C", hasWords: true);
+        foreach (var step in row.GetSteps(entry.Bars))
         {
             var chord = Chord.Parse(step.Sign) ?? throw score.CreateError(row.Line, step.Sign, "chord");
-            yield return new(firstBar + step.Bar, step.Tick, chord.Transpose(line.Transposition));
+            yield return new(firstBar + step.Bar, step.Tick, chord.Transpose(entry.Transposition));
         }
     }
 

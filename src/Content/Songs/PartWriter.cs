@@ -1,13 +1,13 @@
 namespace Velmora.Content.Songs;
 
 /// <summary>Creates the notes of one part in one section.</summary>
-/// <param name="line">The section as the score describes it.</param>
+/// <param name="entry">The section as the score describes it.</param>
 /// <param name="section">The section of the song.</param>
 /// <param name="voicings">The latest chord of each part and its pitches. Kept from section to section.</param>
 /// <param name="notes">All notes that exist so far, which other parts can follow.</param>
 sealed class PartWriter(
     Score score,
-    Score.SectionLine line,
+    Score.SectionEntry entry,
     Section section,
     Part part,
     int octave,
@@ -27,12 +27,12 @@ sealed class PartWriter(
             {
                 ["under", var other] => WriteFollower(row, other, under: true),
                 ["with", var other] => WriteFollower(row, other, under: false),
-                _ => row.GetSteps(line.Bars).SelectMany(step => WriteMelody(row, step)),
+                _ => row.GetSteps(entry.Bars).SelectMany(step => WriteMelody(row, step)),
             },
             PartRole.Harmony => WriteHarmony(row),
-            PartRole.Bass => row.GetSteps(line.Bars)
+            PartRole.Bass => row.GetSteps(entry.Bars)
                 .Select(step => CreateNote(step, GetBassPitch(row, step), IsBeat(step) ? 0.8 : 0.7)),
-            _ => row.GetSteps(line.Bars)
+            _ => row.GetSteps(entry.Bars)
                 .Select(step => CreateNote(step, 0, GetStrength(row, step) + (IsBeat(step) ? 0.05 : 0))),
         };
 
@@ -106,12 +106,12 @@ sealed class PartWriter(
         if (!int.TryParse(digits.TrimEnd(',', '\''), out int degree))
             throw score.CreateError(row.Line, sign, "degree of the scale");
         // Play keys from G to B an octave lower, so that melodies stay in a similar range in all keys.
-        int root = line.Key.Root - (line.Key.Root > 6 ? 12 : 0);
+        int root = entry.Key.Root - (entry.Key.Root > 6 ? 12 : 0);
         return 12 * (octave + 1 + octavesUp - octavesDown)
             + root
-            + line.Key.GetSemitones(degree)
+            + entry.Key.GetSemitones(degree)
             + accidental
-            + line.Transposition;
+            + entry.Transposition;
     }
 
     /// <summary>
@@ -125,7 +125,7 @@ sealed class PartWriter(
         var leaderNotes = notes.Where(note => note.Part.Name == leaderName && note.Section == section).ToList();
         if (leaderNotes.Count == 0)
             throw score.CreateError(row.Line, leaderName, "tune written above");
-        var options = score.Parts.Find(entry => entry.Part.Name == leaderName)!.Options;
+        var options = score.Parts.Find(leader => leader.Part.Name == leaderName)!.Options;
         int shift = 12 * (octave - (int)options.GetValueOrDefault("octave", 5));
         foreach (var note in leaderNotes)
         {
@@ -152,7 +152,7 @@ sealed class PartWriter(
     /// </summary>
     IEnumerable<Note> WriteHarmony(Row row)
     {
-        foreach (var step in row.GetSteps(line.Bars))
+        foreach (var step in row.GetSteps(entry.Bars))
         {
             int from = (section.Bar + step.Bar) * Song.BarTicks + step.Tick;
             int end = from + step.Length;

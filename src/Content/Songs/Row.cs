@@ -45,13 +45,13 @@ sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fil
     /// <summary>
     /// Returns the steps that are played in a section. "-" prolongs the step before it, and "." is a rest.
     /// </summary>
-    /// <param name="bars">Length of the section.</param>
-    public IEnumerable<Step> GetSteps(int bars)
+    /// <param name="barCount">Length of the section.</param>
+    public IEnumerable<Step> GetSteps(int barCount)
     {
         Step? last = null;
-        for (int bar = 0; bar < bars; bar++)
+        for (int bar = 0; bar < barCount; bar++)
         {
-            int fromEnd = bars - bar;
+            int fromEnd = barCount - bar;
             var signs = fromEnd <= Fill.Count ? Fill[^fromEnd] : Bars[bar % Bars.Count];
             for (int i = 0; i < signs.Length; i++)
             {
@@ -62,8 +62,8 @@ sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fil
                     last = last is { } prolonged ? prolonged with { Length = prolonged.Length + length } : null;
                     continue;
                 }
-                if (last is { } done)
-                    yield return done;
+                if (last is { } finished)
+                    yield return finished;
                 last = signs[i] == "." ? null : new(bar, tick, length, signs[i], length);
             }
         }

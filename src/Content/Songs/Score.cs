@@ -10,9 +10,9 @@ public sealed class Score
 {
     /// <summary>The options of a part.</summary>
     static readonly string[] partOptions = ["octave", "level", "pan", "room", "echo", "duck", "chorus", "low"];
-    readonly string name;
+    readonly string sourceName;
 
-    internal sealed record PartLine(Part Part, IReadOnlyDictionary<string, double> Options);
+    internal sealed record PartEntry(Part Part, IReadOnlyDictionary<string, double> Options);
 
     /// <summary>A section with all its rows, including those that it repeats from another section.</summary>
     /// <param name="Bars">Length in bars.</param>
@@ -20,7 +20,7 @@ public sealed class Score
     /// <param name="Level">Difference in loudness in dB.</param>
     /// <param name="Rows">The rows by the names of their parts, and the row "chords".</param>
     /// <param name="Filters">Low-pass filters by the names of their parts: the frequencies in Hz at both ends.</param>
-    internal sealed record SectionLine(
+    internal sealed record SectionEntry(
         string Name,
         int Bars,
         Key Key,
@@ -46,10 +46,10 @@ public sealed class Score
 
     (string Section, int Bars)? preview;
 
-    internal List<PartLine> Parts { get; } = [];
-    internal List<SectionLine> Sections { get; } = [];
+    internal List<PartEntry> Parts { get; } = [];
+    internal List<SectionEntry> Sections { get; } = [];
 
-    Score(string name) => this.name = name;
+    Score(string name) => sourceName = name;
 
     public static Score Read(string path) => Parse(Path.GetFileName(path), File.ReadAllText(path));
 
@@ -124,17 +124,17 @@ public sealed class Score
     /// Returns a score with only the bars that players hear in a loop while they select a song.
     /// </summary>
     /// <exception cref="InvalidDataException">The score has no preview, or its section is missing.</exception>
-    public Score Preview()
+    public Score CreatePreview()
     {
         var (section, bars) =
             preview
             ?? throw new InvalidDataException(
-                $"{name}: it doesn't say which section is its preview, such as 'preview chorus 8'."
+                $"{sourceName}: it doesn't say which section is its preview, such as 'preview chorus 8'."
             );
         var line =
             Sections.Find(other => other.Name == section)
-            ?? throw new InvalidDataException($"{name}: the preview's section '{section}' is missing.");
-        var score = new Score(name)
+            ?? throw new InvalidDataException($"{sourceName}: the preview's section '{section}' is missing.");
+        var score = new Score(sourceName)
         {
             Title = Title,
             Tempo = Tempo,
@@ -151,11 +151,11 @@ public sealed class Score
     /// <param name="key">
     /// The key of the section. If the line sets another one, it also applies to later sections.
     /// </param>
-    SectionLine ParseSection(int line, string[] words, ref Key key)
+    SectionEntry ParseSection(int line, string[] words, ref Key key)
     {
         if (words.Length < 3)
             throw CreateError(line, string.Join(' ', words), "section: it needs a name and its bars");
-        SectionLine? template = null;
+        SectionEntry? template = null;
         int transposition = 0;
         double level = 0;
         for (int i = 3; i + 1 < words.Length; i += 2)
@@ -198,7 +198,7 @@ public sealed class Score
     /// <param name="word">First word of the line: the name of a part, "chords" or "filter".</param>
     /// <param name="rest">The line without its first word.</param>
     /// <param name="ownRows">Rows that the section has itself, and not from the section that it repeats.</param>
-    void AddRow(int line, SectionLine section, string word, string rest, HashSet<string> ownRows)
+    void AddRow(int line, SectionEntry section, string word, string rest, HashSet<string> ownRows)
     {
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (word == "filter" && words.Length == 3)
@@ -240,7 +240,7 @@ public sealed class Score
     /// <summary>Creates an exception that names the place of an error.</summary>
     /// <param name="what">What the text should have been.</param>
     internal InvalidDataException CreateError(int line, string text, string what) =>
-        new($"{name}, line {line}: '{text}' is no {what}.");
+        new($"{sourceName}, line {line}: '{text}' is no {what}.");
 }
 
 /// <summary>A musical key.</summary>

@@ -27,12 +27,12 @@ sealed class SongMaker(string file) : IMaker
     {
         var score = Score.Read(Path.Combine(output.Source, Folder, file));
         var song = Arranger.Arrange(score);
-        var sound = new Mixer(score, song).Play(Master.SongLoudness);
+        var sound = new Mixer(score, song).Render(Master.SongLoudness);
         var name = Path.GetFileNameWithoutExtension(file);
         output.AddPatchFile($"Music/CN/{name}.opus", OpusWriter.ToArray(sound.ToSamples(), 2), onDemand: true);
 
-        var preview = score.Preview();
-        var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(Master.SongLoudness, loop: true);
+        var preview = score.CreatePreview();
+        var loop = new Mixer(preview, Arranger.Arrange(preview)).Render(Master.SongLoudness, loop: true);
         output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2), onDemand: true);
         output.AddOverview($"songs/{name}.png", SongImage.Draw(song, sound));
         Console.WriteLine(

@@ -48,13 +48,13 @@ public sealed class SongReview(Song song)
                 + "two bars let players find the beat before";
         if (StrongBeatsOnChord < MinOnChord)
         {
-            var places = melody
+            var positions = melody
                 .SelectMany(GetStrongBeats)
                 .Where(static beat => !beat.IsOnChord)
                 .Take(MaxListedPositions)
                 .Select(static beat => FormatPosition(beat.Tick));
             yield return $"only {StrongBeatsOnChord:P0} of the tunes' strong beats are on the chord, "
-                + $"at least {MinOnChord:P0} should be; not those of {string.Join(", ", places)}";
+                + $"at least {MinOnChord:P0} should be; not those of {string.Join(", ", positions)}";
         }
         foreach (var (start, beats) in GetPauses().Where(static pause => pause.Beats > MaxPauseBeats))
             yield return $"{FormatPosition(start)}: no tune for {beats:0.#} beats; "
@@ -83,7 +83,7 @@ public sealed class SongReview(Song song)
 
         double GetLoudness(string name)
         {
-            var section = song.Sections.FirstOrDefault(section => section.Name == name);
+            var section = song.Sections.FirstOrDefault(candidate => candidate.Name == name);
             // Comparisons with NaN are false. The check of the notes already reports a missing section.
             if (section == null)
                 return double.NaN;

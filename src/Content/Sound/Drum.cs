@@ -63,18 +63,18 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         {
             double phase = 0;
             double excess = (From - To) * (0.6 + strength * 0.4);
-            double drive = 1 + Drive;
-            double level = 1;
-            double fall = GetDecayFactor(Fall);
-            double fade = GetDecayFactor(Decay / 2.5);
-            double volume = Level * strength / (Drive > 0 ? Math.Tanh(drive) : 1);
+            double inputGain = 1 + Drive;
+            double currentLevel = 1;
+            double fallFactor = GetDecayFactor(Fall);
+            double fadeFactor = GetDecayFactor(Decay / 2.5);
+            double volume = Level * strength / (Drive > 0 ? Math.Tanh(inputGain) : 1);
             return time =>
             {
                 phase += (To + excess) / StereoSound.FrameRate;
-                double value = Waveform.GetSine(phase) * level * Math.Min(1, time * 1200);
-                excess *= fall;
-                level *= fade;
-                return volume * (Drive > 0 ? MathF.Tanh((float)(value * drive)) : value);
+                double value = Waveform.GetSine(phase) * currentLevel * Math.Min(1, time * 1200);
+                excess *= fallFactor;
+                currentLevel *= fadeFactor;
+                return volume * (Drive > 0 ? MathF.Tanh((float)(value * inputGain)) : value);
             };
         }
     }
@@ -96,16 +96,16 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
     {
         public override Func<double, double> Start(SeededRandom random, double strength)
         {
-            Filter high = new();
-            Filter low = new();
-            high.SetFrequency(From);
-            low.SetFrequency(To * (0.6 + strength * 0.5));
+            Filter highPass = new();
+            Filter lowPass = new();
+            highPass.SetFrequency(From);
+            lowPass.SetFrequency(To * (0.6 + strength * 0.5));
             double volume = Level * strength;
             double burstSeconds = 0.0095 + random.Next() * 0.002;
             double burstStart = 0;
-            double level = 1;
+            double currentLevel = 1;
             double burstFade = GetDecayFactor(0.005);
-            double fade = GetDecayFactor(Decay / 2.5);
+            double fadeFactor = GetDecayFactor(Decay / 2.5);
             int remaining = Bursts - 1;
             return time =>
             {
@@ -113,12 +113,12 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
                 {
                     remaining--;
                     burstStart = time;
-                    level = 1;
+                    currentLevel = 1;
                 }
-                high.Process((float)random.NextBetween(-1, 1));
-                low.Process(high.High);
-                double value = volume * low.Low * level * Math.Min(1, (time - burstStart) / Attack);
-                level *= remaining > 0 ? burstFade : fade;
+                highPass.Process((float)random.NextBetween(-1, 1));
+                lowPass.Process(highPass.High);
+                double value = volume * lowPass.Low * currentLevel * Math.Min(1, (time - burstStart) / Attack);
+                currentLevel *= remaining > 0 ? burstFade : fadeFactor;
                 return value;
             };
         }
@@ -140,8 +140,8 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
             second.SetFrequency(From);
             uint[] steps = [.. ratios.Select(ratio => Waveform.GetStep(Pitch * ratio * 3))];
             uint[] phases = [.. steps.Select(_ => (uint)(random.Next() * uint.MaxValue))];
-            double level = Level * strength / ratios.Length;
-            double fade = GetDecayFactor(Decay / 2.5);
+            double currentLevel = Level * strength / ratios.Length;
+            double fadeFactor = GetDecayFactor(Decay / 2.5);
             return time =>
             {
                 // Each tone modulates the next one, which gives a dense spectrum with hardly any aliasing.
@@ -155,8 +155,8 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
                 }
                 first.Process(sum);
                 second.Process(first.High);
-                level *= fade;
-                return level * second.High * Math.Min(1, time * 1500);
+                currentLevel *= fadeFactor;
+                return currentLevel * second.High * Math.Min(1, time * 1500);
             };
         }
     }

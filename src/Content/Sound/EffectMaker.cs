@@ -16,7 +16,7 @@ sealed class EffectMaker : IMaker
         var effects = SoundEffects.Read(Path.Combine(output.Source, Source));
         Parallel.ForEach(
             effects.Names,
-            name => output.AddBuiltIn($"SFX/{name}.wav", WavWriter.ToArray(effects.Play(name).ToSamples(), 2))
+            name => output.AddBuiltIn($"SFX/{name}.wav", WavWriter.ToArray(effects.Render(name).ToSamples(), 2))
         );
     }
 }

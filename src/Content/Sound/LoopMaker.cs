@@ -27,7 +27,7 @@ sealed class LoopMaker(string path) : IMaker
     public void Make(IOutput output)
     {
         var score = Score.Read(Path.Combine(output.Source, Folder, path));
-        var sound = new Mixer(score, Arranger.Arrange(score)).Play(Master.ScreenLoudness, loop: true);
+        var sound = new Mixer(score, Arranger.Arrange(score)).Render(Master.ScreenLoudness, loop: true);
         output.AddBuiltIn($"BGM/{Path.ChangeExtension(path, ".opus")}", OpusWriter.ToArray(sound.ToSamples(), 2));
     }
 }

@@ -60,9 +60,9 @@ static class Master
     /// <param name="loudness">The loudness in LUFS.</param>
     public static void Normalize(StereoSound sound, double loudness)
     {
-        const double maxPeak = -2;
+        const double maxEffectPeak = -2;
         double gain = StereoSound.ToFactor(loudness - new Loudness(sound).Loudest);
-        double maxGain = StereoSound.ToFactor(maxPeak) / sound.Peak;
+        double maxGain = StereoSound.ToFactor(maxEffectPeak) / sound.Peak;
         sound.Scale((float)Math.Min(gain, maxGain));
     }
 

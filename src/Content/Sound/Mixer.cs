@@ -15,13 +15,13 @@ sealed class Mixer(Score score, Song song)
     /// <summary>Length of the song in frames.</summary>
     readonly int length = (int)Math.Round(song.Seconds * StereoSound.FrameRate);
 
-    /// <summary>If set, <see cref="Play"/> adds the loudness of each part in the mix to this list.</summary>
+    /// <summary>If set, <see cref="Render"/> adds the loudness of each part in the mix to this list.</summary>
     public List<(Part Part, Loudness Loudness)>? Levels { get; init; }
 
     /// <summary>Renders the song.</summary>
     /// <param name="loudness">Loudness of the result in LUFS.</param>
     /// <param name="loop">Whether the song is played in a loop. If so, sounds at its end fade out at its start.</param>
-    public StereoSound Play(double loudness, bool loop = false)
+    public StereoSound Render(double loudness, bool loop = false)
     {
         int frames = length + (int)(TailSeconds * StereoSound.FrameRate);
         StereoSound dry = new(frames);
@@ -111,9 +111,9 @@ sealed class Mixer(Score score, Song song)
     /// <summary>Applies the filters that the score's sections set for a part.</summary>
     void ApplyFilters(Part part, StereoSound partSound)
     {
-        foreach (var (line, section) in score.Sections.Zip(song.Sections))
+        foreach (var (entry, section) in score.Sections.Zip(song.Sections))
         {
-            if (!line.Filters.TryGetValue(part.Name, out var filter))
+            if (!entry.Filters.TryGetValue(part.Name, out var filter))
                 continue;
             Filter left = new();
             Filter right = new();
@@ -139,7 +139,7 @@ sealed class Mixer(Score score, Song song)
     }
 
     /// <summary>Sets the loudness and the position of a part, and adds it to the mix.</summary>
-    /// <param name="partLine">The part and its options.</param>
+    /// <param name="entry">The part and its options.</param>
     /// <param name="partSound">The part's sound. This method changes it to what is heard in the mix.</param>
     /// <param name="ducking">Strength of the ducking by the bass drum for each frame, from 0 to 1.</param>
     /// <param name="sectionLevels">Volume of the song's section for each frame.</param>
@@ -147,7 +147,7 @@ sealed class Mixer(Score score, Song song)
     /// <param name="room">Input of the reverberation.</param>
     /// <param name="echo">Input of the echo.</param>
     static void AddToMix(
-        Score.PartLine partLine,
+        Score.PartEntry entry,
         StereoSound partSound,
         float[] ducking,
         float[] sectionLevels,
@@ -156,8 +156,8 @@ sealed class Mixer(Score score, Song song)
         StereoSound echo
     )
     {
-        var defaults = ChannelSettings.GetDefault(partLine.Part);
-        double GetOption(string name, double defaultValue) => partLine.Options.GetValueOrDefault(name, defaultValue);
+        var defaults = ChannelSettings.GetDefault(entry.Part);
+        double GetOption(string name, double defaultValue) => entry.Options.GetValueOrDefault(name, defaultValue);
         double lowCut = GetOption("low", defaults.LowCut);
         double pan = GetOption("pan", 0) / 100;
         float duckingAmount = (float)(1 - StereoSound.ToFactor(-GetOption("duck", defaults.Duck)));
@@ -241,21 +241,21 @@ sealed class Mixer(Score score, Song song)
     /// <summary>Returns the volume of the current section for each frame, with short transitions.</summary>
     float[] CreateSectionLevels(int frames)
     {
-        var levels = new float[frames];
+        var volumes = new float[frames];
         int frame = 0;
         float current = (float)StereoSound.ToFactor(score.Sections[0].Level);
-        foreach (var (line, section) in score.Sections.Zip(song.Sections))
+        foreach (var (entry, section) in score.Sections.Zip(song.Sections))
         {
-            float target = (float)StereoSound.ToFactor(line.Level);
+            float target = (float)StereoSound.ToFactor(entry.Level);
             bool isLast = section == song.Sections[^1];
             int end = isLast ? frames : (int)(song.SecondsAt(section.Bar + section.Bars, 0) * StereoSound.FrameRate);
             for (; frame < end; frame++)
             {
                 current += (target - current) * 0.002f;
-                levels[frame] = current;
+                volumes[frame] = current;
             }
         }
-        return levels;
+        return volumes;
     }
 
     /// <summary>Cuts the sound at the end of the last bar, and fades it out in the last second.</summary>

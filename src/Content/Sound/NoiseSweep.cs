@@ -34,9 +34,9 @@ sealed record NoiseSweep(double From, double To, double Gain, double Tone = 0) :
                 * note.Strength
                 * (isRising ? progress * progress : (1 - progress) * (1 - progress) * Math.Min(1, i / 200.0))
                 * Math.Min(1, (frames - i) / (double)fadeLength);
-            double tone = Tone * Waveform.GetSine(phase);
-            sound.Left[note.Start + i] += (float)(level * (left.Band + tone));
-            sound.Right[note.Start + i] += (float)(level * (right.Band + tone));
+            double toneValue = Tone * Waveform.GetSine(phase);
+            sound.Left[note.Start + i] += (float)(level * (left.Band + toneValue));
+            sound.Right[note.Start + i] += (float)(level * (right.Band + toneValue));
         }
     }
 }

@@ -37,10 +37,10 @@ sealed record PluckedString(double FadeSeconds, double Brightness, double Gain =
         float lastValue = 0;
         float lastSmooth = 0;
         float allpassValue = 0;
-        float gain = (float)(Gain * note.Strength);
+        float noteGain = (float)(Gain * note.Strength);
         double pan = Math.Clamp((note.Pitch - 62) / 40, -0.5, 0.5);
-        float leftGain = gain * (float)Math.Sqrt(1 - pan);
-        float rightGain = gain * (float)Math.Sqrt(1 + pan);
+        float leftGain = noteGain * (float)Math.Sqrt(1 - pan);
+        float rightGain = noteGain * (float)Math.Sqrt(1 + pan);
         for (int i = 0, position = 0; i < frames; i++, position = position + 1 == length ? 0 : position + 1)
         {
             float value = delayLine[position];

@@ -44,7 +44,7 @@ sealed record Singer(params string[] Syllables) : IInstrument
             double detune = (channel - 0.5) * 0.14;
             uint phase = (uint)(random.Next() * uint.MaxValue);
             var resonances = new Filter[resonanceLevels.Length];
-            float level = 0;
+            float currentLevel = 0;
             for (int blockStart = 0; blockStart < frames; blockStart += Block)
             {
                 int count = Math.Min(Block, frames - blockStart);
@@ -67,8 +67,8 @@ sealed record Singer(params string[] Syllables) : IInstrument
                 var table = Waveform.Saw.GetTable(frequency);
                 uint step = Waveform.GetStep(frequency);
                 float nextLevel = (float)(Gain * note.Strength * Level.GetValue(time, heldSeconds));
-                float levelStep = (nextLevel - level) / count;
-                for (int i = 0; i < count; i++, phase += step, level += levelStep)
+                float levelStep = (nextLevel - currentLevel) / count;
+                for (int i = 0; i < count; i++, phase += step, currentLevel += levelStep)
                 {
                     float throat = Waveform.GetValue(table, phase) + (float)random.NextBetween(-0.05, 0.05);
                     float voice = throat * 0.05f;
@@ -77,9 +77,9 @@ sealed record Singer(params string[] Syllables) : IInstrument
                         resonances[index].Process(throat);
                         voice += resonances[index].Band * (float)resonanceLevels[index] * 0.5f;
                     }
-                    samples[note.Start + blockStart + i] += voice * level;
+                    samples[note.Start + blockStart + i] += voice * currentLevel;
                 }
-                level = nextLevel;
+                currentLevel = nextLevel;
             }
         }
     }

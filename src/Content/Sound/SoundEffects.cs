@@ -110,10 +110,10 @@ sealed class SoundEffects
 
     /// <summary>Renders an effect.</summary>
     /// <exception cref="InvalidDataException">There is no effect of that name.</exception>
-    public StereoSound Play(string name)
+    public StereoSound Render(string name)
     {
         var effect =
-            effects.Find(effect => effect.Name == name)
+            effects.Find(candidate => candidate.Name == name)
             ?? throw new InvalidDataException($"There is no effect '{name}'.");
         var dry = new StereoSound((int)(MaxSeconds * StereoSound.FrameRate));
         foreach (var (instrument, note) in effect.Notes)

@@ -27,15 +27,15 @@ sealed class StereoSound(int frames)
     }
 
     /// <summary>Adds another sound. Frames beyond the length of this one are ignored.</summary>
-    /// <param name="left">Factor on the left channel.</param>
-    /// <param name="right">Factor on the right channel.</param>
-    public void Add(StereoSound other, float left, float right)
+    /// <param name="leftGain">Factor on the left channel.</param>
+    /// <param name="rightGain">Factor on the right channel.</param>
+    public void Add(StereoSound other, float leftGain, float rightGain)
     {
         int count = Math.Min(Length, other.Length);
         for (int i = 0; i < count; i++)
         {
-            Left[i] += other.Left[i] * left;
-            Right[i] += other.Right[i] * right;
+            Left[i] += other.Left[i] * leftGain;
+            Right[i] += other.Right[i] * rightGain;
         }
     }
 

@@ -77,7 +77,7 @@ sealed record Synth : IInstrument
         double heldSeconds = note.Length / (double)StereoSound.FrameRate;
         double vibratoPhase = random.Next();
         float toneGain = (float)(Gain * note.Strength / Math.Sqrt(Tones));
-        float drive = (float)(1 + Drive * 4);
+        float driveGain = (float)(1 + Drive * 4);
         float previousLevel = 0;
         int frames = Math.Min(note.Length + (int)(Level.Release * StereoSound.FrameRate), sound.Length - note.Start);
 
@@ -85,10 +85,10 @@ sealed record Synth : IInstrument
         {
             int count = Math.Min(Block, frames - blockStart);
             double time = blockStart / (double)StereoSound.FrameRate;
-            double glide = time < Glide ? (note.GlideFrom - note.Pitch) * (1 - time / Glide) : 0;
-            double vibrato =
+            double glideOffset = time < Glide ? (note.GlideFrom - note.Pitch) * (1 - time / Glide) : 0;
+            double vibratoOffset =
                 Vibrato / 100 * Math.Clamp((time - 0.18) * 4, 0, 1) * Waveform.GetSine(vibratoPhase + time * 5.4);
-            double pitch = note.Pitch + glide + vibrato;
+            double pitch = note.Pitch + glideOffset + vibratoOffset;
 
             left.Clear();
             right.Clear();
@@ -133,11 +133,11 @@ sealed record Synth : IInstrument
                 + (pitch - 60) / 12 * KeyTracking;
             leftFilter.SetFrequency(Cutoff * Math.Pow(2, octaves), Resonance);
             rightFilter.SetFrequency(Cutoff * Math.Pow(2, octaves), Resonance);
-            float level = previousLevel;
+            float currentLevel = previousLevel;
             float nextLevel =
                 toneGain * (float)Level.GetValue(time + count / (double)StereoSound.FrameRate, heldSeconds);
-            float levelStep = (nextLevel - level) / count;
-            for (int i = 0; i < count; i++, level += levelStep)
+            float levelStep = (nextLevel - currentLevel) / count;
+            for (int i = 0; i < count; i++, currentLevel += levelStep)
             {
                 leftFilter.Process(left[i]);
                 rightFilter.Process(right[i]);
@@ -145,11 +145,11 @@ sealed record Synth : IInstrument
                 float rightValue = rightFilter.Low;
                 if (Drive > 0)
                 {
-                    leftValue = MathF.Tanh(leftValue * drive) / MathF.Sqrt(drive);
-                    rightValue = MathF.Tanh(rightValue * drive) / MathF.Sqrt(drive);
+                    leftValue = MathF.Tanh(leftValue * driveGain) / MathF.Sqrt(driveGain);
+                    rightValue = MathF.Tanh(rightValue * driveGain) / MathF.Sqrt(driveGain);
                 }
-                sound.Left[note.Start + blockStart + i] += leftValue * level;
-                sound.Right[note.Start + blockStart + i] += rightValue * level;
+                sound.Left[note.Start + blockStart + i] += leftValue * currentLevel;
+                sound.Right[note.Start + blockStart + i] += rightValue * currentLevel;
             }
             previousLevel = nextLevel;
         }

@@ -8,7 +8,7 @@ namespace Velmora.Content.Sound;
 sealed class VoiceMaker : IMaker
 {
     const string Folder = "tables/Scenario/Talk_cn";
-    const string Ending = "_script" + GroupFiles.CsvExtension;
+    const string ScriptSuffix = "_script" + GroupFiles.CsvExtension;
 
     public string Name => "Voices";
     public IEnumerable<string> Code => [IMaker.GetCodePath()];
@@ -16,7 +16,7 @@ sealed class VoiceMaker : IMaker
 
     public void Make(IOutput output) =>
         Parallel.ForEach(
-            Directory.GetFiles(Path.Combine(output.Source, Folder), "*" + Ending),
+            Directory.GetFiles(Path.Combine(output.Source, Folder), "*" + ScriptSuffix),
             file =>
             {
                 var pack = new PackWriter();
@@ -29,7 +29,7 @@ sealed class VoiceMaker : IMaker
                     var sound = Speech.Render(line["CONTEXT"], speaker);
                     pack.Add($"{line["KEY"]}.opus", OpusWriter.ToArray(sound.ToSamples(), 2, kilobits: 48));
                 }
-                string script = Path.GetFileName(file)[..^Ending.Length];
+                string script = Path.GetFileName(file)[..^ScriptSuffix.Length];
                 output.AddPatchFile($"Voice/CN/Scenario/{script}{GroupFiles.PackExtension}", pack.ToArray());
             }
         );

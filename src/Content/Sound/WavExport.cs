@@ -32,7 +32,7 @@ static class WavExport
 
     static void ExportEffect(SoundEffects effects, string name, string path)
     {
-        var sound = effects.Play(name);
+        var sound = effects.Render(name);
         File.WriteAllBytes(path, WavWriter.ToArray(sound.ToSamples(), 2));
         float peak = sound.Left.Max(Math.Abs);
         int peakFrame = Array.FindIndex(sound.Left, value => Math.Abs(value) >= peak);
@@ -50,7 +50,7 @@ static class WavExport
         var song = Arranger.Arrange(score);
         var mixer = new Mixer(score, song) { Levels = [] };
         var startTime = Environment.CpuUsage.TotalTime;
-        var sound = mixer.Play(score.IsLoop ? Master.ScreenLoudness : Master.SongLoudness, score.IsLoop);
+        var sound = mixer.Render(score.IsLoop ? Master.ScreenLoudness : Master.SongLoudness, score.IsLoop);
         double seconds = (Environment.CpuUsage.TotalTime - startTime).TotalSeconds;
         File.WriteAllBytes(path, WavWriter.ToArray(sound.ToSamples(), 2));
         File.WriteAllBytes(Path.ChangeExtension(path, ".png"), SongImage.Draw(song, sound));
@@ -83,7 +83,7 @@ static class WavExport
         // Most rules apply only to songs, which have charts and previews.
         var faults = score.IsLoop
             ? review.FindClashes()
-            : [.. review.FindFaults(Arranger.Arrange(score.Preview())), .. review.FindFaults(sound)];
+            : [.. review.FindFaults(Arranger.Arrange(score.CreatePreview())), .. review.FindFaults(sound)];
         foreach (var fault in faults)
             Console.WriteLine($"  Fault: {fault}.");
     }

@@ -19,14 +19,14 @@ partial class TableCheck
             foreach (var place in GetRows(map))
             {
                 if (!stages.Contains(place["stage_id"]))
-                    findings.Add($"{map}, row {place.Line}: season {season} has no stage '{place["stage_id"]}'");
+                    faults.Add($"{map}, row {place.Line}: season {season} has no stage '{place["stage_id"]}'");
                 if (!places.Add(place["stage_id"]))
-                    findings.Add($"{map}, row {place.Line}: the stage '{place["stage_id"]}' is there twice");
+                    faults.Add($"{map}, row {place.Line}: the stage '{place["stage_id"]}' is there twice");
             }
             foreach (var place in GetRows(map))
             foreach (var linked in place["linked_stage_id"].Split('|', StringSplitOptions.RemoveEmptyEntries))
                 if (!places.Contains(linked))
-                    findings.Add($"{map}, row {place.Line}: the way to '{linked}' leads nowhere");
+                    faults.Add($"{map}, row {place.Line}: the way to '{linked}' leads nowhere");
         }
     }
 }

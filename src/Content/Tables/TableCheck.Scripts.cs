@@ -112,13 +112,13 @@ partial class TableCheck
         foreach (var line in GetRows(script))
         {
             if (line["CHARACTER_ID"] != "0" && !expressions.Contains((line["CHARACTER_ID"], line["TENSION"])))
-                findings.Add(
+                faults.Add(
                     $"{script}, row {line.Line}, TENSION: star {line["CHARACTER_ID"]} has no mood '{line["TENSION"]}'"
                 );
             CheckCell(script, line, "CHAR_PREFAB", "template?");
             CheckCell(script, line, "DIRECTION_PREFAB", "template?");
             if (line["CHAR_PREFAB_INDEX"] is not ("" or "0" or "1" or "2"))
-                findings.Add(
+                faults.Add(
                     $"{script}, row {line.Line}, CHAR_PREFAB_INDEX: there is no place '{line["CHAR_PREFAB_INDEX"]}'"
                 );
         }
@@ -127,33 +127,33 @@ partial class TableCheck
     /// <summary>Checks one command of a script and its parameters.</summary>
     void CheckStep(string script, Sheet.Row step)
     {
-        if (!commandParameters.TryGetValue(step["ACTION"], out var command))
+        if (!commandParameters.TryGetValue(step["ACTION"], out var parameters))
         {
-            findings.Add($"{script}, row {step.Line}, ACTION: there is no command '{step["ACTION"]}'");
+            faults.Add($"{script}, row {step.Line}, ACTION: there is no command '{step["ACTION"]}'");
             return;
         }
-        var kinds = command.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var types = parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         for (int i = 0; i < 3; i++)
-            CheckCell(script, step, $"PARAM_{i + 1}", kinds.ElementAtOrDefault(i) ?? "");
+            CheckCell(script, step, $"PARAM_{i + 1}", types.ElementAtOrDefault(i) ?? "");
         if (step["ACTION"] != "SHOW_BACKGROUND")
             return;
         if (step["PARAM_1"] == "texture")
             CheckReference(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
         else if (!FilmMaker.Stories.ContainsKey(Path.ChangeExtension(step["PARAM_2"], null)))
-            findings.Add($"{script}, row {step.Line}, PARAM_2: there is no film '{step["PARAM_2"]}'");
+            faults.Add($"{script}, row {step.Line}, PARAM_2: there is no film '{step["PARAM_2"]}'");
     }
 
     /// <summary>Checks that a cell has a valid value for its type.</summary>
-    void CheckCell(string script, Sheet.Row row, string column, string kind)
+    void CheckCell(string script, Sheet.Row row, string column, string type)
     {
         string cell = row[column];
-        if (kind.EndsWith('?'))
+        if (type.EndsWith('?'))
         {
             if (cell == "")
                 return;
-            kind = kind[..^1];
+            type = type[..^1];
         }
-        string? target = kind switch
+        string? target = type switch
         {
             "line" => script.Replace("Sequence", "Talk_cn").Replace("_seq", "_script") + ".KEY",
             "popup" => Popups,
@@ -165,18 +165,18 @@ partial class TableCheck
             CheckReference(script, row, column, target);
             return;
         }
-        bool fits = kind switch
+        bool fits = type switch
         {
             "" => cell == "",
             "integer" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
             "seconds" => float.TryParse(cell, CultureInfo.InvariantCulture, out float seconds) && seconds >= 0,
             "music" => IsMusic(cell),
-            _ => allowedValues.TryGetValue(kind, out var allowed) ? allowed.Contains(cell) : cell != "",
+            _ => allowedValues.TryGetValue(type, out var allowed) ? allowed.Contains(cell) : cell != "",
         };
         if (fits)
             return;
-        string fault = kind == "" ? "one cell too many" : $"no {kind}";
-        findings.Add($"{script}, row {row.Line}, {column}: '{cell}' is {fault}");
+        string fault = type == "" ? "one cell too many" : $"no {type}";
+        faults.Add($"{script}, row {row.Line}, {column}: '{cell}' is {fault}");
     }
 
     /// <summary>Whether there is a score for a piece of music.</summary>

@@ -14,12 +14,12 @@ public sealed partial class TableCheck(string folder)
 
     /// <summary>The values of the columns that were read so far, by "table.column".</summary>
     readonly Dictionary<string, HashSet<string>> columnValues = [];
-    readonly List<string> findings = [];
+    readonly List<string> faults = [];
 
     /// <summary>Returns a line of text for each error. Missing tables are treated as empty.</summary>
-    public static IReadOnlyList<string> Findings(string folder)
+    public static IReadOnlyList<string> FindFaults(string tablesFolder)
     {
-        var check = new TableCheck(folder);
+        var check = new TableCheck(tablesFolder);
         foreach (var (column, target) in references)
             check.CheckReferences(column, target);
         foreach (var (column, ids) in requiredRows)
@@ -29,7 +29,7 @@ public sealed partial class TableCheck(string folder)
         check.CheckSongs();
         check.CheckScripts();
         check.CheckMaps();
-        return check.findings;
+        return check.faults;
     }
 
     /// <summary>Checks that all cells of a column refer to something that exists.</summary>
@@ -51,7 +51,7 @@ public sealed partial class TableCheck(string folder)
             return;
         foreach (var id in ids.Split(' '))
             if (!existing.Contains(id))
-                findings.Add($"{column}: the game needs a row '{id}'");
+                faults.Add($"{column}: the game needs a row '{id}'");
     }
 
     /// <summary>
@@ -83,7 +83,7 @@ public sealed partial class TableCheck(string folder)
     void CheckReference(string table, Sheet.Row row, string column, string target, string? name = null)
     {
         if (!Exists(target, name ?? row[column]))
-            findings.Add($"{table}, row {row.Line}, {column}: there is no '{row[column]}' in {target}");
+            faults.Add($"{table}, row {row.Line}, {column}: there is no '{row[column]}' in {target}");
     }
 
     /// <summary>

@@ -36,7 +36,7 @@ public class SampleChartTests
     [Fact]
     public void One_chart_contains_every_kind_of_note_and_effect()
     {
-        var file = charts.Find(static chart => chart.Name == "oblivion_expert")!;
+        var file = charts.Find(static candidate => candidate.Name == "oblivion_expert")!;
         var chart = ChartBuilder.Build(file.Chart, file.Score);
         Assert.Equal([0, 1, 2, 9, 10, 20, 30, 40, 50, 60, 70], GetKinds(0, 15));
         Assert.Equal(Enumerable.Range(101, 8), GetKinds(17, 20));

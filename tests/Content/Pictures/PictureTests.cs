@@ -25,7 +25,7 @@ public class PictureTests
     [InlineData("Atlases/Atlas_ZQ3_NewMainScene", "rank_on_s+")]
     public void Pictures_have_the_names_that_the_game_uses(string path, string? sprite)
     {
-        var job = Assert.Single(jobs, job => job.Path == path);
+        var job = Assert.Single(jobs, candidate => candidate.Path == path);
         Assert.Equal(sprite != null, job.Sprites != null);
         if (sprite != null)
             Assert.Contains(job.Sprites!, atlasSprite => atlasSprite.Name == sprite);
@@ -49,7 +49,7 @@ public class PictureTests
         var otherJobs = new PictureTable(content).CreateJobs();
         foreach (string name in names)
         {
-            var job = jobs.First(job => job.Path.Contains(name));
+            var job = jobs.First(candidate => candidate.Path.Contains(name));
             var sameJob = otherJobs.First(other => other.Path == job.Path);
             Assert.True(
                 job.Encode().AsSpan().SequenceEqual(sameJob.Encode()),
@@ -143,19 +143,22 @@ public class PictureTests
     public void Only_pictures_that_look_different_get_another_fingerprint(
         string table,
         string color,
-        params string[] changed
+        params string[] changedPictures
     )
     {
         using var folder = CopyTables();
         var path = folder.File($"pictures/{table}.csv");
         File.WriteAllText(path, File.ReadAllText(path).Replace(color, "#123456"));
-        var others = new PictureTable(folder.Path)
+        var changedJobs = new PictureTable(folder.Path)
             .CreateJobs()
             .Zip(jobs)
             .AsParallel()
             .AsOrdered()
             .Where(static pair => pair.First.GetFingerprint() != pair.Second.GetFingerprint());
-        Assert.Equal(changed, others.Select(static pair => pair.First.Path[(pair.First.Path.IndexOf('/') + 1)..]));
+        Assert.Equal(
+            changedPictures,
+            changedJobs.Select(static pair => pair.First.Path[(pair.First.Path.IndexOf('/') + 1)..])
+        );
     }
 
     static TestFolder CopyTables()

@@ -23,7 +23,7 @@ public class SongTests
     public void Scores_of_songs_have_no_faults(string name)
     {
         var score = Read(name);
-        Faults.AssertNone(new SongReview(Arranger.Arrange(score)).FindFaults(Arranger.Arrange(score.Preview())));
+        Faults.AssertNone(new SongReview(Arranger.Arrange(score)).FindFaults(Arranger.Arrange(score.CreatePreview())));
     }
 
     /// <summary>Renders all songs in parallel, because one after another would take too long.</summary>
@@ -37,7 +37,7 @@ public class SongTests
             {
                 var score = Read(name);
                 var song = Arranger.Arrange(score);
-                var sound = new Mixer(score, song).Play(Master.SongLoudness);
+                var sound = new Mixer(score, song).Render(Master.SongLoudness);
                 var loudness = new Loudness(sound);
                 foreach (var fault in new SongReview(song).FindFaults(sound))
                     faults.Add($"{name}: {fault}");

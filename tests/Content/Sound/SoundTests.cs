@@ -94,7 +94,7 @@ public class SoundTests
             "loop.txt",
             "tempo 150\nharmony pad pad\nbass bass subbass\nmelody lead lead octave 4\nsection a 2\nchords C | G\npad x---\nbass 1---\nlead 5 - 3 - | 2 - 7, -"
         );
-        var loop = new Mixer(score, Arranger.Arrange(score)).Play(-14, loop: true);
+        var loop = new Mixer(score, Arranger.Arrange(score)).Render(-14, loop: true);
         Assert.Equal(3.2 * StereoSound.FrameRate, loop.Length);
         Assert.InRange(GetSeamRatio(loop.Left), 0, 1.5);
 
@@ -128,7 +128,7 @@ public class SoundTests
     public void The_sound_of_a_hit_note_starts_immediately()
     {
         var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
-        var hit = effects.Play("sfx_note_def_01");
+        var hit = effects.Render("sfx_note_def_01");
         Assert.InRange(hit.Length, 1, 45 * StereoSound.FrameRate / 1000);
         Assert.InRange(
             Array.FindIndex(hit.Left, value => Math.Abs(value) == hit.Left.Max(Math.Abs)),
@@ -141,14 +141,14 @@ public class SoundTests
     [InlineData("sfx_com_", 50, 180)]
     [InlineData("sfx_adventure_char_", 150, 400)]
     [InlineData("sfx_super_", 500, 2500)]
-    public void Frequent_sounds_are_short(string names, int minMilliseconds, int maxMilliseconds)
+    public void Frequent_sounds_are_short(string prefix, int minMilliseconds, int maxMilliseconds)
     {
         var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
         Assert.All(
-            effects.Names.Where(name => name.StartsWith(names)),
+            effects.Names.Where(name => name.StartsWith(prefix)),
             name =>
                 Assert.InRange(
-                    effects.Play(name).Length * 1000 / StereoSound.FrameRate,
+                    effects.Render(name).Length * 1000 / StereoSound.FrameRate,
                     minMilliseconds,
                     maxMilliseconds
                 )

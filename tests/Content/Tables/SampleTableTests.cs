@@ -30,7 +30,7 @@ public class SampleTableTests
 
     [Fact]
     public void Cells_refer_only_to_rows_and_files_that_exist() =>
-        Faults.AssertNone(TableCheck.Findings(Repository.File("content/tables")));
+        Faults.AssertNone(TableCheck.FindFaults(Repository.File("content/tables")));
 
     [Fact]
     public void Covers_of_stories_show_only_characters_who_speak_in_them()
@@ -126,10 +126,10 @@ public class SampleTableTests
             int rowCount = tables.Sum(table => table.RowCount);
             report.Add($"{group.Name, -10} {tables.Count, 3} tables {rowCount, 6} rows {milliseconds, 7:0.0} ms");
         }
-        var findings = TableCheck.Findings(Repository.File("content/tables"));
+        var faults = TableCheck.FindFaults(Repository.File("content/tables"));
         File.WriteAllLines(
             Repository.File("artifacts/tables.txt"),
-            [.. report, "", .. errors, .. findings, $"{findings.Count} findings"]
+            [.. report, "", .. errors, .. faults, $"{faults.Count} faults"]
         );
 
         Assert.Empty(errors);

@@ -23,7 +23,7 @@ public class TableCheckTests
                 "Staff/vl2_bt_staff_cn.staff_id: the game needs a row '136'",
                 "Quest/vl2_bt_sudden_mission_reward, row 3, reward_id: there is no '7' in Staff/vl2_bt_staff_cn.staff_id",
             ],
-            TableCheck.Findings(folder.Path)
+            TableCheck.FindFaults(folder.Path)
         );
     }
 
@@ -38,8 +38,8 @@ public class TableCheckTests
         Assert.Equal(
             ["Song/vl2_bt_song_cn, row 3, song_id: there is no '2' in QuickPlay/vl2_bt_quick_mission.song_id"],
             TableCheck
-                .Findings(folder.Path)
-                .Where(static finding => finding.StartsWith("Song/vl2_bt_song_cn, ", StringComparison.Ordinal))
+                .FindFaults(folder.Path)
+                .Where(static fault => fault.StartsWith("Song/vl2_bt_song_cn, ", StringComparison.Ordinal))
         );
     }
 
@@ -56,8 +56,8 @@ public class TableCheckTests
                 "Adventure/Map/map_s4, row 2: the way to '9' leads nowhere",
             ],
             TableCheck
-                .Findings(folder.Path)
-                .Where(static finding => finding.StartsWith("Adventure/Map", StringComparison.Ordinal))
+                .FindFaults(folder.Path)
+                .Where(static fault => fault.StartsWith("Adventure/Map", StringComparison.Ordinal))
         );
     }
 
@@ -88,7 +88,7 @@ public class TableCheckTests
                 "Scenario/Sequence/tale_seq, row 11, PARAM_2: there is no film 'Video/Moon.mp4'",
                 "Scenario/Talk_cn/tale_script, row 3, TENSION: star 1 has no mood 'fury'",
             ],
-            TableCheck.Findings(folder.Path).Where(finding => finding.StartsWith("Scenario/"))
+            TableCheck.FindFaults(folder.Path).Where(fault => fault.StartsWith("Scenario/", StringComparison.Ordinal))
         );
     }
 

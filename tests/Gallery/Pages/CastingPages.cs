@@ -62,10 +62,10 @@ abstract class NewStarsPage(int count, int first = 0, bool skipsAnimation = fals
             popup.OnClickSkip();
     }
 
-    static NewCastingResultPopupParam CreateParam(int count, int first)
+    static NewCastingResultPopupParam CreateParam(int starCount, int firstIndex)
     {
         var player = VL2Util.userDataManager!;
-        CharacterData[] stars = [.. player.CharacterManager.GetCharacterList().Skip(first).Take(count)];
+        CharacterData[] stars = [.. player.CharacterManager.GetCharacterList().Skip(firstIndex).Take(starCount)];
         return new()
         {
             CharInvenIdList = stars,

@@ -154,7 +154,7 @@ class PlayPage : Page
 }
 
 /// <summary>A play with four lines in the center.</summary>
-sealed class PlayCentrePage : PlayPage
+sealed class PlayCenterPage : PlayPage
 {
     protected override int Lines => 4;
     protected override float HitX => PlayField.TouchX[14];

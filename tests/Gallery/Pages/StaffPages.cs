@@ -97,7 +97,7 @@ sealed class LessonsResultPage()
 // Messages about lessons: too little gold, canceled lessons, and the confirmation of their start.
 sealed class LessonsGoldPage() : PopupPage(static () => StaffGoldPopup.Create(static () => { }, 12_500, 10_000));
 
-sealed class LessonsCancelledPage() : PopupPage(static () => StaffCancelResultPopup.Create(2_600, "Odile\nPetra\n"));
+sealed class LessonsCanceledPage() : PopupPage(static () => StaffCancelResultPopup.Create(2_600, "Odile\nPetra\n"));
 
 sealed class LessonsConfirmationPage()
     : PopupPage(static () => StaffAlertStartPopup.Create(static () => { }, 2_600, "Odile\nPetra\n"));

@@ -116,7 +116,7 @@ abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int helperC
         remaining--;
     }
 
-    static T CreatePopup(StarRoomMode mode, int star)
+    static T CreatePopup(StarRoomMode popupMode, int characterId)
     {
         var stars = VL2Util.userDataManager!.CharacterManager;
         int inventoryId = 900;
@@ -125,15 +125,15 @@ abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int helperC
             stars.AddCharacter(helper, inventoryId, fromGacha: false);
             inventoryId++;
         }
-        bool isSuperBoost = mode == StarRoomMode.SuperStatUp;
-        if (star != 0 && GetStar(star).UserCharacter is UserCharacter character)
+        bool isSuperBoost = popupMode == StarRoomMode.SuperStatUp;
+        if (characterId != 0 && GetStar(characterId).UserCharacter is UserCharacter character)
         {
             character.StatUpLevel = isSuperBoost ? 5 : 2;
             character.SuperStatUpLevel = isSuperBoost ? 1 : 0;
         }
         if (isSuperBoost)
             stars.UpdateSuperStatUpTryCount(
-                GetStar(star).UserCharacter.CharacterInvenId,
+                GetStar(characterId).UserCharacter.CharacterInvenId,
                 3,
                 StarGrowth.MaxSuperBoostAttempts
             );
@@ -142,8 +142,8 @@ abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int helperC
             new StarRoomPageParam
             {
                 SceneInitData = (StarRoomSceneInitData)new StarRoomSceneLoadingBlock().MakeSceneInitData([]),
-                Mode = mode,
-                SelectedCharacterData = star == 0 ? null : GetStar(star),
+                Mode = popupMode,
+                SelectedCharacterData = characterId == 0 ? null : GetStar(characterId),
             }
         );
         return popup;

@@ -37,10 +37,10 @@ abstract class StoryPage(int quest, params double[] taps)
         base.Destroyed();
     }
 
-    static void PlayDialogue(int quest)
+    static void PlayDialogue(int questId)
     {
         controls = StoryControls.Create();
-        var story = ScenarioPlayer.Init(quest);
+        var story = ScenarioPlayer.Init(questId);
         story.ShowSkipButton = true;
         story.ActiveSkipButtonEvent = controls.Show;
         story.PlayTalkSequence(story.MainQuestData!.MainQuestBase.ResourceKey);

@@ -99,7 +99,7 @@ sealed class WidgetsPage : Page
     static Column CardAt(float left, float top, float width, float height, params ReadOnlySpan<Component> parts) =>
         Card(width, height, Column(22, parts).AlignStart()).Padded(28, 22).AtTopLeft(left, top);
 
-    static Column Group(string name, Component part) => Column(14, Caption(name), part).AlignStart();
+    static Column Group(string title, Component part) => Column(14, Caption(title), part).AlignStart();
 
     static Label Caption(string text) => Text(text, Theme.FontSizes.Chip, Theme.SecondaryTextColor);
 
@@ -158,7 +158,7 @@ sealed class WidgetsPage : Page
         locked.State = ListRowState.Locked;
         return Column(20, Song("Petal Parade", "Fern", "vocal", Theme.Elements.Vocal), selected, locked);
 
-        static ListRow Song(string name, string subtitle, string icon, SKColor color) =>
+        static ListRow Song(string title, string subtitle, string icon, SKColor color) =>
             ListRow(
                 427,
                 new Shape(
@@ -167,7 +167,7 @@ sealed class WidgetsPage : Page
                     color,
                     Theme.Lists.ListRowImageRadius
                 ).With(new Icon(icon, 44)),
-                name,
+                title,
                 subtitle
             );
     }

@@ -149,7 +149,7 @@ static class Items
     /// <param name="level">Size of the heap, from 1 (a single piece) to 4.</param>
     public static Shape Heap(string icon, SKColor color, int level)
     {
-        (double X, double Y, double Size)[] places =
+        (double X, double Y, double Size)[] slots =
         [
             (50, 58, .66),
             (29, 64, .5),
@@ -166,16 +166,16 @@ static class Items
             1 => 1,
             2 => 3,
             3 => 5,
-            _ => places.Length,
+            _ => slots.Length,
         };
         if (count == 1)
             return Sticker(Transform(piece, Translate(50, 50), Scale(.9), Translate(-50, -50)));
 
         // The first piece is in front of the others.
-        var pieces = places
+        var pieces = slots
             .Take(count)
             .Reverse()
-            .Select(place => Transform(piece, Translate(place.X, place.Y), Scale(place.Size), Translate(-50, -50)))
+            .Select(slot => Transform(piece, Translate(slot.X, slot.Y), Scale(slot.Size), Translate(-50, -50)))
             .Select(static placedPiece => Outline(placedPiece, 1.6, SKColors.White));
         return Sticker(Shape.All(pieces));
     }

@@ -103,14 +103,14 @@ static class Lesson
     static Shape Burst(int frame, SKColor color)
     {
         int distance = frame == 3 ? 92 : 128;
-        int size = frame == 3 ? 15 : 11;
+        int starSize = frame == 3 ? 15 : 11;
         return Repeat(9, DrawStar);
 
         Shape DrawStar(int i)
         {
             Brush brush = i % 2 == 0 ? "#fff" : Lighten(color, .5);
             return Transform(
-                Star(0, -distance, size, brush),
+                Star(0, -distance, starSize, brush),
                 Translate(Center, HitLineY),
                 Scale(1.25, .8),
                 Rotate(i * 40)

@@ -113,8 +113,8 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
         var glow = RadialGradient(960, 560, 500, (.7, light.WithAlpha(70)), (1, light.WithAlpha(0)));
         var shadow = RadialGradient(820, 390, 580, (.62, from.WithAlpha(0)), (1, from.WithAlpha(190)));
         return Sky()
-            + Cloud(420, 300)
-            + Cloud(1500, 820)
+            + Nebula(420, 300)
+            + Nebula(1500, 820)
             + Stage.Stars(random, 170, 1080)
             + Transform(
                 Line("M-620 0 A620 130 0 0 1 620 0", Lighten(light, .5), 34, .55),
@@ -150,15 +150,21 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
         + Shape.All(lanterns.Select(static lantern => Lantern(lantern.X, lantern.Y, lantern.Size)));
 
     /// <summary>Draws a paper lantern.</summary>
-    /// <param name="lit">Brightness, from 0 (unlit) to 1.</param>
-    public static Shape Lantern(double x, double y, double size, double lit = 1)
+    /// <param name="brightness">Brightness, from 0 (unlit) to 1.</param>
+    public static Shape Lantern(double x, double y, double size, double brightness = 1)
     {
         var glow = RadialGradient(0, 0, 64, (0, Rgb("#ffd98a").WithAlpha(230)), (1, Rgb("#ff9a4d").WithAlpha(0)));
         return Transform(
-            Circle(0, 0, 64, glow, lit)
-                + Fill("M-16 -22 H16 Q26 0 17 26 H-17 Q-26 0 -16 -22 Z", Mix(Rgb("#4a3580"), Rgb("#ffb84d"), lit))
-                + Fill("M-7 -22 H7 Q12 0 8 26 H-8 Q-12 0 -7 -22 Z", "#fff0b8", lit)
-                + Fill("M-17 -28 H17 V-20 H-17 Z M-17 24 H17 V31 H-17 Z", Mix(Rgb("#2a1a55"), Rgb("#a8432a"), lit)),
+            Circle(0, 0, 64, glow, brightness)
+                + Fill(
+                    "M-16 -22 H16 Q26 0 17 26 H-17 Q-26 0 -16 -22 Z",
+                    Mix(Rgb("#4a3580"), Rgb("#ffb84d"), brightness)
+                )
+                + Fill("M-7 -22 H7 Q12 0 8 26 H-8 Q-12 0 -7 -22 Z", "#fff0b8", brightness)
+                + Fill(
+                    "M-17 -28 H17 V-20 H-17 Z M-17 24 H17 V31 H-17 Z",
+                    Mix(Rgb("#2a1a55"), Rgb("#a8432a"), brightness)
+                ),
             Translate(x, y),
             Scale(size)
         );
@@ -268,14 +274,14 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
                 16,
                 i => Transform(Fill("M0 0 L-110 -1500 H110 Z", "#fff", .1), Translate(960, 760), Rotate(i * 22.5))
             )
-            + Puff(330, 330, 1)
-            + Puff(1260, 250, .8)
-            + Puff(1480, 420, 1.1)
-            + Puff(90, 640, .7)
+            + Cloud(330, 330, 1)
+            + Cloud(1260, 250, .8)
+            + Cloud(1480, 420, 1.1)
+            + Cloud(90, 640, .7)
             + Line("M0 24 Q480 136 960 24 Q1440 136 1920 24", "#fff", 6)
             + Repeat(flagCount, DrawFlag);
 
-        Shape Puff(double x, double y, double size) =>
+        Shape Cloud(double x, double y, double size) =>
             Transform(
                 Circle(0, 0, 62, "#fff", .8)
                     + Circle(84, -34, 84, "#fff", .8)
@@ -288,8 +294,8 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
         Shape DrawFlag(int i)
         {
             double x = (i + .5) * 1920 / flagCount;
-            double stringHeight = 24 + 56 * Math.Sin(Math.PI * (x % 960) / 960);
-            return Transform(Fill("M-26 0 H26 L0 62 Z", colors[i % colors.Length]), Translate(x, stringHeight));
+            double stringY = 24 + 56 * Math.Sin(Math.PI * (x % 960) / 960);
+            return Transform(Fill("M-26 0 H26 L0 62 Z", colors[i % colors.Length]), Translate(x, stringY));
         }
     }
 
@@ -306,11 +312,11 @@ sealed class Landscape(SKColor from, SKColor to, SKColor light, SeededRandom ran
         + Circle(x, y, radius * 1.4, light, .2)
         + Circle(x, y, radius, Lighten(light, .35));
 
-    Shape Cloud(double x, double y) =>
+    Shape Nebula(double x, double y) =>
         Circle(x, y, 620, RadialGradient(x, y, 620, (0, to.WithAlpha(150)), (1, to.WithAlpha(0))));
 
-    Shape Hill(double x, double y, double width, double foot = 1100) =>
-        Stage.Mountain(x, y, width, Lighten(from, .14), Lighten(from, .32), foot);
+    Shape Hill(double x, double y, double halfWidth, double foot = 1100) =>
+        Stage.Mountain(x, y, halfWidth, Lighten(from, .14), Lighten(from, .32), foot);
 
     Shape Tree(double x, double foot, double height) =>
         Fill(

@@ -95,22 +95,22 @@ static class PracticeRoom
     }
 
     /// <summary>Draws a mountain that is flatter than <see cref="Stage.Mountain"/>, with more snow on it.</summary>
-    static Shape Mountain(double x, double y, double width, Brush dark, Brush lit)
+    static Shape Mountain(double x, double y, double halfWidth, Brush dark, Brush lit)
     {
         const double foot = 760;
         double height = foot - y;
         var litSide =
-            PathData($"M{x} {y} L{x - width} {foot} H{x - width * .2} ")
-            + PathData($"L{x + width * .06} {y + width * .55} L{x - width * .07} {y + width * .36} Z");
+            PathData($"M{x} {y} L{x - halfWidth} {foot} H{x - halfWidth * .2} ")
+            + PathData($"L{x + halfWidth * .06} {y + halfWidth * .55} L{x - halfWidth * .07} {y + halfWidth * .36} Z");
         var snow =
             PathData($"M{x} {y} L{Slope(.24, .24)} L{Slope(.11, .2)} L{Slope(.03, .3)} ")
             + PathData($"L{Slope(-.08, .21)} L{Slope(-.24, .24)} Z");
-        return Fill(PathData($"M{x} {y} L{x + width} {foot} H{x - width} Z"), dark)
+        return Fill(PathData($"M{x} {y} L{x + halfWidth} {foot} H{x - halfWidth} Z"), dark)
             + Fill(litSide, lit)
             + Fill(snow, "#fff1f6");
 
         // A point on the mountain, as fractions of its half width and of its height.
-        string Slope(double side, double depth) => PathData($"{x + width * side} {y + height * depth}");
+        string Slope(double side, double depth) => PathData($"{x + halfWidth * side} {y + height * depth}");
     }
 
     static Shape House(SeededRandom random, double x, Brush wall)
@@ -138,11 +138,11 @@ static class PracticeRoom
             Scale(side, 1)
         );
 
-        static Shape Fold(double top, double width)
+        static Shape Fold(double topX, double width)
         {
             var path =
-                PathData($"M{top} 48 C{top - 6} 260 {top * .62} 430 {top * .38 + 8} 560 ")
-                + PathData($"C{top * .3 + 4} 640 {top * .3 + 4} 700 {top * .3 + 8} 760");
+                PathData($"M{topX} 48 C{topX - 6} 260 {topX * .62} 430 {topX * .38 + 8} 560 ")
+                + PathData($"C{topX * .3 + 4} 640 {topX * .3 + 4} 700 {topX * .3 + 8} 760");
             return Line(path, "#4a2480", width, .35, SKStrokeCap.Butt);
         }
     }

@@ -43,7 +43,7 @@ sealed record Scene(
     public Picture Draw(Looks looks)
     {
         var landscape = new Landscape(FromColor, ToColor, LightColor, new SeededRandom(Seed + 1));
-        var place = Place switch
+        var background = Place switch
         {
             "stage" => Stage.Draw(),
             "gold" => Stage.Draw(isGolden: true),
@@ -66,7 +66,7 @@ sealed record Scene(
             ),
         };
         var gradient = Place == "title" ? TextBackground() : Shape.None;
-        return new(Width, Width * 9 / 16, Transform(place + DrawCast(looks) + gradient, Scale(Width / 1920.0)));
+        return new(Width, Width * 9 / 16, Transform(background + DrawCast(looks) + gradient, Scale(Width / 1920.0)));
     }
 
     /// <summary>
@@ -108,12 +108,12 @@ sealed record Scene(
         // The offset is the distance from the center, where 1 is that between two neighbors.
         Shape DrawCharacter(string name, double offset)
         {
-            double width = size * (1 - .075 * Math.Abs(offset));
+            double figureWidth = size * (1 - .075 * Math.Abs(offset));
             double x = 960 + offset * size * .59;
             var figure = Transform(
                 Figure.Draw(GetLook(looks, name)),
-                Translate(x - width / 2, 1080 - width * 1.34),
-                Scale(width / Figure.FullArea.Width),
+                Translate(x - figureWidth / 2, 1080 - figureWidth * 1.34),
+                Scale(figureWidth / Figure.FullArea.Width),
                 Translate(-Figure.FullArea.Left, 0)
             );
             return Shadow(figure, 14, 18, Palette.Night.WithAlpha(120));

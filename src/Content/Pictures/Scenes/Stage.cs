@@ -80,7 +80,7 @@ static class Stage
     }
 
     /// <summary>Draws a mountain with snow on its peak. Its left side is lit.</summary>
-    public static Shape Mountain(double x, double y, double width, Brush dark, Brush lit, double foot = FloorY)
+    public static Shape Mountain(double x, double y, double halfWidth, Brush dark, Brush lit, double foot = FloorY)
     {
         SKPoint[] snow =
         [
@@ -94,14 +94,14 @@ static class Stage
         ];
         var snowPath = "M" + string.Join(" L", snow.Select(static point => PathData($"{point.X} {point.Y}"))) + " Z";
         var litSide =
-            PathData($"M{x} {y} L{x - width} {foot} H{x - width * .25} ")
-            + PathData($"L{x + width * .08} {y + width * .5} L{x - width * .05} {y + width * .3} Z");
-        return Fill(PathData($"M{x} {y} L{x + width} {foot} H{x - width} Z"), dark)
+            PathData($"M{x} {y} L{x - halfWidth} {foot} H{x - halfWidth * .25} ")
+            + PathData($"L{x + halfWidth * .08} {y + halfWidth * .5} L{x - halfWidth * .05} {y + halfWidth * .3} Z");
+        return Fill(PathData($"M{x} {y} L{x + halfWidth} {foot} H{x - halfWidth} Z"), dark)
             + Fill(litSide, lit)
             + Fill(snowPath, "#ffe9f5");
 
         // A point on the mountain, as fractions of its half width and of its height.
-        SKPoint Slope(double side, double depth) => new((float)(x + width * side), (float)(y + (foot - y) * depth));
+        SKPoint Slope(double side, double depth) => new((float)(x + halfWidth * side), (float)(y + (foot - y) * depth));
     }
 
     /// <summary>Draws a wide beam of light with a brighter one inside.</summary>

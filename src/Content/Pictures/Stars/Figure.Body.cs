@@ -143,11 +143,11 @@ partial class Figure
         )
         + Cuffs(976, edge);
 
-    static Shape Socks(double from, SKColor color) =>
+    static Shape Socks(double top, SKColor color) =>
         Clip(
             LegPath,
-            Fill(PathData($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color)
-                + Fill(PathData($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Darken(color, .18))
+            Fill(PathData($"M110 {top} Q164 {top - 14} 210 {top} V1150 H110 Z"), color)
+                + Fill(PathData($"M176 {top - 10} C170 980 182 1040 168 1150 H210 V{top - 10} Z"), Darken(color, .18))
         );
 
     static Shape Shoes(SKColor color, Brush sole) =>
@@ -158,13 +158,13 @@ partial class Figure
                 + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole)
         );
 
-    static Shape Pleats(SKColor color, double to = 760) =>
+    static Shape Pleats(SKColor color, double bottom = 760) =>
         Strands(
             [
-                [176, 556, 150, 640, 138, to],
-                [190, 556, 186, 640, 180, to + 10],
-                [212, 556, 214, 640, 222, to + 10],
-                [226, 556, 250, 640, 262, to],
+                [176, 556, 150, 640, 138, bottom],
+                [190, 556, 186, 640, 180, bottom + 10],
+                [212, 556, 214, 640, 222, bottom + 10],
+                [226, 556, 250, 640, 262, bottom],
             ],
             Darken(color),
             .7,

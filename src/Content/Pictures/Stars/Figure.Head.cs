@@ -73,8 +73,8 @@ partial class Figure
             Transform(Fill(fringe.Outline, darkSkinColor, .75), Translate(0, 12))
                 + BothSides(Oval(132, 288, 21, 12, "#ff6f90", .36))
         )
-        + Eye(150, left: true)
-        + Eye(250, left: false)
+        + Eye(150, isLeft: true)
+        + Eye(250, isLeft: false)
         + Line("M199 280 L202 283", Mix(skinColor, Rgb("#b8324f"), .4), 4)
         + mouths[look.Mood]
         + Fill(fringe.Outline, frontHairBrush)
@@ -90,10 +90,10 @@ partial class Figure
             _ => look.HasThickBrows ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186",
         };
 
-    Shape Eye(double x, bool left)
+    Shape Eye(double x, bool isLeft)
     {
-        var side = Scale(left ? 1 : -1, 1);
-        bool isClosed = look.Mood == Joy || (look.Mood == Wink && !left);
+        var side = Scale(isLeft ? 1 : -1, 1);
+        bool isClosed = look.Mood == Joy || (look.Mood == Wink && !isLeft);
         if (isClosed)
         {
             var lashes = look.HasThickBrows ? Shape.None : Line("M-27 6 L-40 1 M-20 -4 L-31 -12", lashColor, 5);
@@ -101,7 +101,7 @@ partial class Figure
         }
 
         // The right eye is mirrored, but its highlights must be on the same side as in the left eye.
-        int light = left ? 1 : -1;
+        int highlightSide = isLeft ? 1 : -1;
         var iris = VerticalGradient(-28, 32, Darken(look.EyeColor, .62), look.EyeColor, Lighten(look.EyeColor, .6));
         return Transform(
             Fill(EyePath, "#fff")
@@ -114,8 +114,8 @@ partial class Figure
                 )
                 + Fill(look.HasThickBrows ? BoldLidPath : LidPath, lashColor)
                 + Line("M-18 29 Q-10 35 0 35", lashColor, 3, .55)
-                + Oval(-8 * light, -12, 8, 9.5, "#fff")
-                + Oval(9 * light, 15, 4, 4.5, "#fff", .95),
+                + Oval(-8 * highlightSide, -12, 8, 9.5, "#fff")
+                + Oval(9 * highlightSide, 15, 4, 4.5, "#fff", .95),
             Translate(x, 248),
             side,
             Scale(look.HasThickBrows ? .93 : 1, (look.Mood == Cool ? .86 : 1) * (look.HasThickBrows ? .9 : 1))

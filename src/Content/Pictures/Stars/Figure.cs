@@ -82,9 +82,9 @@ sealed partial class Figure
         );
     }
 
-    public static Shape Draw(StarLook look)
+    public static Shape Draw(StarLook starLook)
     {
-        var parts = DrawLayers(look);
+        var parts = DrawLayers(starLook);
         return parts.Aura + parts.Hair + parts.Body + parts.Head;
     }
 
@@ -92,17 +92,17 @@ sealed partial class Figure
     /// Returns the layers of the drawing from back to front: halo and cape of an awakened star, the hair behind the
     /// body, the body, and the head with everything on it.
     /// </summary>
-    public static (Shape Aura, Shape Hair, Shape Body, Shape Head) DrawLayers(StarLook look)
+    public static (Shape Aura, Shape Hair, Shape Body, Shape Head) DrawLayers(StarLook starLook)
     {
-        var figure = new Figure(look);
+        var figure = new Figure(starLook);
         var hairOverShoulders = figure.backHair.ShoulderHair is { } path
             ? BothSides(Fill(path, figure.frontHairBrush))
             : Shape.None;
         var braid = figure.backHair.HasBraid ? figure.Braid() : Shape.None;
-        var crown = look.IsAwakened ? figure.Crown() : Shape.None;
+        var crown = starLook.IsAwakened ? figure.Crown() : Shape.None;
         var head = hairOverShoulders + figure.Head() + braid + figure.Accessory() + crown;
         return (
-            look.IsAwakened ? figure.Aura() : Shape.None,
+            starLook.IsAwakened ? figure.Aura() : Shape.None,
             figure.TiltHead(figure.BackHair()),
             figure.Body(),
             figure.TiltHead(head)

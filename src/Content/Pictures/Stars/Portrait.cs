@@ -29,8 +29,8 @@ static class Portrait
     /// <summary>Draws a thumbnail with up to three people, the first in front.</summary>
     public static Shape DrawGroup(StarLook[] looks)
     {
-        (double X, double Y, double Size)[] places = [(128, 178, .5), (64, 84, .42), (194, 84, .42)];
-        var faces = looks.Zip(places, static (look, place) => DrawFace(look, place.X, place.Y, place.Size));
+        (double X, double Y, double Size)[] slots = [(128, 178, .5), (64, 84, .42), (194, 84, .42)];
+        var faces = looks.Zip(slots, static (look, slot) => DrawFace(look, slot.X, slot.Y, slot.Size));
         return DrawRays(ThumbnailSize, ThumbnailSize, Palette.Violet) + Shape.All(faces.Reverse());
 
         static Shape DrawFace(StarLook look, double x, double y, double size)

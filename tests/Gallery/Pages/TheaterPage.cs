@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>A short animated scene. It is followed by one on the older stage, which no screen uses.</summary>
-sealed class TheatrePage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(Open))
+sealed class TheaterPage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(Open))
 {
     static void Open() =>
         WebRequest2.UI.OpenPopup(
