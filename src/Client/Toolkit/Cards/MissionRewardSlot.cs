@@ -40,7 +40,7 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
     }
 
     /// <summary>Shows whether the player has already received the reward.</summary>
-    public void SetClaimed(bool isClaimed) => RewardClaimed?.SetClaimed(isClaimed);
+    public void SetClaimed(bool claim) => RewardClaimed?.SetClaimed(claim);
 
     public void PlayGetStarEffect() => Debug.Log("PlayGetStarEffect()");
 

@@ -183,10 +183,10 @@ public sealed class RewardClaimed : RewardPart
 
     public override void OnPropertyChanged(RewardData reward) => SetClaimed(reward.GetIsAlreadyClaimed());
 
-    public void SetClaimed(bool isClaimed)
+    public void SetClaimed(bool claim)
     {
-        string colors = isClaimed ? "received" : "enabled";
-        CheckObject?.Active = isClaimed;
+        string colors = claim ? "received" : "enabled";
+        CheckObject?.Active = claim;
         foreach (var label in NameLabels)
             NameLabelColor?.ApplyColorSet(label, colors);
         foreach (var label in CountLabels)

@@ -75,15 +75,15 @@ public class CircleGuage : Guage
         GuageBar?.Object.Active = isFull;
     }
 
-    void OnChangeExpectedProgressUI(int level, float exp, float minExp, float neededExp)
+    void OnChangeExpectedProgressUI(int curLevel, float curExp, float minExp, float maxExp)
     {
-        bool isHigherLevel = level > startLv;
+        bool isHigherLevel = curLevel > startLv;
         OriginalExp.Object.Active = !isHigherLevel;
         UnderExpectGuage?.Object.Active = !isHigherLevel;
         GuageBar?.Object.Active = isHigherLevel;
         FullExp.Value = isHigherLevel ? 1 : 0;
         if (isHigherLevel)
-            callbackLevelupEvent?.Invoke(level);
+            callbackLevelupEvent?.Invoke(curLevel);
     }
 
     void UpdatePointPosition()

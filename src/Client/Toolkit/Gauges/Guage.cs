@@ -96,12 +96,15 @@ public class Guage : Component
     /// <summary>
     /// Adds experience, or removes it if the amount is negative. The animation takes the same time for all amounts.
     /// </summary>
-    public void AddExp(float amount)
+    /// <param name="metrialExp">Is added to the experience that is still pending.</param>
+    public void AddExp(float metrialExp)
     {
         animation?.Stop();
-        metrialExp += amount;
+        this.metrialExp += metrialExp;
         bool isHidden = !Object.ActiveInHierarchy;
-        addMetrialExp = isHidden ? metrialExp : (float)Clock.Scale * metrialExp * stepFractions[(int)aniSpeed];
+        addMetrialExp = isHidden
+            ? this.metrialExp
+            : (float)Clock.Scale * this.metrialExp * stepFractions[(int)aniSpeed];
         if (isHidden)
             AniGuage().MoveNext(); // The single step contains the whole amount.
         else
