@@ -66,10 +66,10 @@ public sealed class Sheet
             var text = this[column];
             if (text == "")
                 return null;
-            return SKColor.TryParse(text, out var color) ? color : throw CreateError(column, "colour");
+            return SKColor.TryParse(text, out var color) ? color : throw CreateError(column, "color");
         }
 
-        InvalidDataException CreateError(string column, string what) =>
-            new($"{sheet.file}, row {line}, {column}: '{this[column]}' is no {what}.");
+        InvalidDataException CreateError(string column, string expected) =>
+            new($"{sheet.file}, row {line}, {column}: '{this[column]}' is not a valid {expected}.");
     }
 }

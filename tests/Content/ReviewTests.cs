@@ -31,7 +31,7 @@ public class ReviewTests
     }
 
     [Theory]
-    [InlineData("lines 2", "lines 4", "it begins with 4 lines; easy begins with 2")]
+    [InlineData("lines 2", "lines 4", "it begins with 4 lanes; easy begins with 2")]
     [InlineData("\n5.1 ", "\n2.2.2 F\n5.1 ", "nothing sounds at 2.2.2")]
     [InlineData("\n5.1 ", "\n4.4 D<\n5.1 ", "easy has no flick, but here is one at 4.4")]
     public void Faults_of_charts_are_reported_with_their_position(string oldText, string newText, string fault)

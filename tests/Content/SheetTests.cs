@@ -19,7 +19,7 @@ public class SheetTests
     {
         var row = Sheet.Parse("stars.csv", "hair\n\nblue-ish\n").Rows[0];
         Assert.Equal(
-            "stars.csv, row 3, hair: 'blue-ish' is no colour.",
+            "stars.csv, row 3, hair: 'blue-ish' is not a valid color.",
             Assert.Throws<InvalidDataException>(() => row.GetColor("hair")).Message
         );
     }

@@ -8,11 +8,13 @@ namespace Velmora.Content.Charts;
 /// </summary>
 static class ChartDrafter
 {
-    const int PhraseBars = NoteSelector.PhraseBars;
     const int MaxAttempts = 14;
 
     /// <summary>Maximum factor on the number of notes that the difficulty asks for.</summary>
     const double MaxDensity = 1.25;
+
+    /// <summary>Relative difference from the wanted notes per second at which a draft is good enough.</summary>
+    const double AcceptedDifference = 0.02;
 
     /// <summary>Drafts a chart whose notes per second come as close as possible to the difficulty's.</summary>
     public static Chart Draft(string name, Song song, DifficultyRules rules)
@@ -24,7 +26,7 @@ static class ChartDrafter
         double maxPairFraction = 2.5 * rules.PairFraction;
         double minDifference = double.MaxValue;
         Chart? best = null;
-        for (int attempt = 0; attempt < MaxAttempts && minDifference > 0.02; attempt++)
+        for (int attempt = 0; attempt < MaxAttempts && minDifference > AcceptedDifference; attempt++)
         {
             var chart = Draft(name, song, rules, onsets, density);
             double ratio = rules.NotesPerSecond / GetNotesPerSecond(chart, song);
@@ -61,7 +63,7 @@ static class ChartDrafter
         var notes = new List<ChartNote>();
         var selector = new NoteSelector(song, rules, laneCounts);
         var plannedNotes = new NotePlanner(song, rules, laneCounts, selector).Plan(selector.Select(onsets, density));
-        foreach (var phrase in plannedNotes.GroupBy(static note => GetPhrase(note.Onset)))
+        foreach (var phrase in plannedNotes.GroupBy(static note => NoteSelector.GetPhraseStart(note.Onset)))
         {
             int bar = phrase.Key;
             int previousLaneCount = laneCounts[Math.Max(0, bar - 1)];
@@ -79,26 +81,24 @@ static class ChartDrafter
         bool CanRepeat(ChartNote note) => onsetSteps.Contains(note.Step) && !selector.IsRest(note.End);
     }
 
-    /// <summary>Returns the first bar of the phrase to which a moment belongs.</summary>
-    static int GetPhrase(Onset onset) => onset.Section.Bar + (onset.Bar - onset.Section.Bar) / PhraseBars * PhraseBars;
-
     /// <summary>
     /// Returns a key that identifies the melody of a phrase: its notes relative to the first one. Transposed
     /// repetitions have the same key.
     /// </summary>
     static string GetMelodyKey(Song song, int bar)
     {
+        const int phraseBars = NoteSelector.PhraseBars;
         var section = song.Sections.Last(candidate => candidate.Bar <= bar);
         var notes = song
             .Notes.Where(note =>
                 note.Section == section
                 && note.Bar >= bar
-                && note.Bar < bar + PhraseBars
+                && note.Bar < bar + phraseBars
                 && note.Part.Role == PartRole.Melody
             )
             .ToList();
         // A phrase with hardly any melody is never treated as a repetition.
-        if (notes.Count < 2 * PhraseBars)
+        if (notes.Count < 2 * phraseBars)
             return $"{bar}";
         return string.Join(
             ' ',

@@ -74,7 +74,7 @@ sealed class ChartReview
     IEnumerable<string> CheckKinds()
     {
         if (chart.LaneCount != rules.StartLaneCount)
-            yield return $"it begins with {chart.LaneCount} lines; {rules.Name} begins with {rules.StartLaneCount}";
+            yield return $"it begins with {chart.LaneCount} lanes; {rules.Name} begins with {rules.StartLaneCount}";
         (string Kind, bool IsWanted)[] kinds =
         [
             ("tap", true),
@@ -208,14 +208,7 @@ sealed class ChartReview
 
     Section GetSection(int step) => song.Sections.Last(section => section.Bar * Chart.BarSteps <= step);
 
-    HashSet<int> GetSteps(Func<Note, bool> predicate) =>
-        [
-            .. song
-                .Notes.Where(predicate)
-                .Select(static note =>
-                    note.Bar * Chart.BarSteps + (int)Math.Round(note.Tick / (double)Chart.StepTicks)
-                ),
-        ];
+    HashSet<int> GetSteps(Func<Note, bool> predicate) => [.. song.Notes.Where(predicate).Select(OnsetFinder.GetStep)];
 
     static string FormatPositions(IEnumerable<int> positions)
     {

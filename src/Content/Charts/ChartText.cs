@@ -59,7 +59,7 @@ static class ChartText
                 case ["lines", var value]:
                     laneCount = value is "2" or "4" or "6"
                         ? value[0] - '0'
-                        : throw CreateError(value, "number of lines: 2, 4 or 6");
+                        : throw CreateError(value, "number of lanes. Use 2, 4 or 6");
                     break;
                 case ["song", var value]:
                     song = value;
@@ -73,19 +73,21 @@ static class ChartText
                 default:
                     int step =
                         ParsePosition(words[0])
-                        ?? throw CreateError(words[0], "place in the song, such as 9.2 or 9.2.3");
+                        ?? throw CreateError(words[0], "position. Write it as in '9.2' or '9.2.3'");
                     foreach (string word in words[1..])
                     {
                         if (ParseCue(step, word) is { } cue)
                             cues.Add(cue);
                         else
-                            notes.Add(ParseNote(step, word) ?? throw CreateError(word, "note, star or effect"));
+                            notes.Add(ParseNote(step, word) ?? throw CreateError(word, "note or event"));
                     }
                     break;
             }
         }
         if (laneCount == 0)
-            throw new InvalidDataException($"{name}: it doesn't say with how many lines it begins, such as 'lines 4'.");
+            throw new InvalidDataException(
+                $"{name}: The number of lanes at the start is missing. Add a line such as 'lines 4'."
+            );
         return new(
             song,
             laneCount,
@@ -94,8 +96,8 @@ static class ChartText
             [.. cues.OrderBy(static cue => cue.Step)]
         );
 
-        InvalidDataException CreateError(string word, string what) =>
-            new($"{name}, line {lineNumber}: '{word}' is no {what}.");
+        InvalidDataException CreateError(string word, string expected) =>
+            new($"{name}, line {lineNumber}: '{word}' is not a valid {expected}.");
     }
 
     /// <param name="headings">
@@ -107,13 +109,13 @@ static class ChartText
         var words = chart
             .Notes.Select(static note => (note.Step, Rank: note.Segments[0].Key, Word: Format(note)))
             .Concat(chart.Cues.Select(static cue => (cue.Step, Rank: Chart.Keys.Length, Word: Format(cue))));
-        int heading = -1;
+        int lastHeading = -1;
         foreach (var group in words.GroupBy(static word => word.Step).OrderBy(static group => group.Key))
         {
-            int above = headings.Keys.Where(step => step <= group.Key).DefaultIfEmpty(-1).Max();
-            if (above != heading)
+            int heading = headings.Keys.Where(step => step <= group.Key).DefaultIfEmpty(-1).Max();
+            if (heading != lastHeading)
             {
-                heading = above;
+                lastHeading = heading;
                 text.Append($"\n# {headings[heading]}\n");
             }
             var sorted = group.OrderBy(static word => word.Rank).Select(static word => word.Word);

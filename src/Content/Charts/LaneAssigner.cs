@@ -102,7 +102,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         foreach (var note in notes)
         {
             ref var hand = ref note.IsLeft ? ref left : ref right;
-            if (hand.FreeAt > note.Step * stepSeconds + 0.001)
+            if (!IsFree(hand, note.Step))
                 return null;
             hand = new(GetFreeTime(note), note.Step * stepSeconds, Key: -1, Height: 0);
         }
@@ -136,12 +136,13 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         return played.Prepend(skipped);
     }
 
-    bool IsFree(HandState hand, PlannedNote planned) => hand.FreeAt <= planned.Step * stepSeconds + 0.001;
+    /// <summary>Whether a hand can play at a step. Tolerates rounding errors.</summary>
+    bool IsFree(HandState hand, int step) => hand.FreeAt <= step * stepSeconds + 0.001;
 
     /// <summary>Returns the way to play a swing with both hands, or nothing if a hand isn't free.</summary>
     IEnumerable<Solution> GetSwingOptions(Solution previous, PlannedNote planned, int laneCount, int previousLaneCount)
     {
-        if (!IsFree(previous.Left, planned) || !IsFree(previous.Right, planned))
+        if (!IsFree(previous.Left, planned.Step) || !IsFree(previous.Right, planned.Step))
             return [];
         // Both hands flick inwards to switch to the center, and outwards otherwise. In the center only the inner keys
         // can start a swing.
@@ -165,10 +166,9 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
             bool isLeft = key < 3;
             var hand = isLeft ? previous.Left : previous.Right;
             var other = isLeft ? previous.Right : previous.Left;
-            if (
-                !IsFree(hand, planned)
-                || GetSegments(key, lengths, planned.Onset.IsRising, laneCount) is not { } segments
-            )
+            if (!IsFree(hand, planned.Step))
+                continue;
+            if (GetSegments(key, lengths, planned.Onset.IsRising, laneCount) is not { } segments)
                 continue;
             var note = new ChartNote(
                 planned.Step,
@@ -183,8 +183,9 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
                 + penalty
                 + GetRepeatCost(hand, other, time, Math.Abs(streak))
                 + GetPositionCost(key, hand, planned, laneCount, time);
-            yield return Continue(isLeft, newHand, other, [note], streak, cost + (planned.IsPair ? 3 : 0));
-            if (!planned.IsPair || !IsFree(other, planned))
+            double missingHandCost = planned.IsPair ? 3 : 0;
+            yield return Continue(isLeft, newHand, other, [note], streak, cost + missingHandCost);
+            if (!planned.IsPair || !IsFree(other, planned.Step))
                 continue;
             int mirroredKey = Chart.Keys.Length - 1 - key;
             yield return Continue(
@@ -236,13 +237,13 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     }
 
     /// <summary>Returns the direction of a flick: outwards on the outermost lanes, upwards on the others.</summary>
-    static ChartNoteKind GetFlick(int key, int laneCount) =>
-        key switch
-        {
-            0 or 1 when laneCount != 6 || key == 0 => ChartNoteKind.FlickLeft,
-            4 or 5 when laneCount != 6 || key == 5 => ChartNoteKind.FlickRight,
-            _ => ChartNoteKind.FlickUp,
-        };
+    static ChartNoteKind GetFlick(int key, int laneCount)
+    {
+        int[] keys = GetKeys(laneCount);
+        if (key == keys[0])
+            return ChartNoteKind.FlickLeft;
+        return key == keys[^1] ? ChartNoteKind.FlickRight : ChartNoteKind.FlickUp;
+    }
 
     /// <summary>
     /// Returns the cost of playing several notes in a row with the same hand while the other one is free.
@@ -251,7 +252,9 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     {
         if (hand.PlayedAt < other.PlayedAt || other.FreeAt > time || streak == 1)
             return 0;
-        return (hand.PlayedAt > other.PlayedAt ? 6 : 2) * Math.Exp((hand.PlayedAt - time) / 0.22) + 0.3 * (streak - 1);
+        // If both hands played the previous note, it is less uncomfortable.
+        int weight = hand.PlayedAt > other.PlayedAt ? 6 : 2;
+        return weight * Math.Exp((hand.PlayedAt - time) / 0.22) + 0.3 * (streak - 1);
     }
 
     /// <summary>

@@ -45,9 +45,9 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         PlannedNote? heldNote = null;
         foreach (var onset in onsets)
         {
-            if (onset.Bar / NoteSelector.PhraseBars != phrase)
+            if (NoteSelector.GetPhraseStart(onset) != phrase)
             {
-                phrase = onset.Bar / NoteSelector.PhraseBars;
+                phrase = NoteSelector.GetPhraseStart(onset);
                 longNotes = 0;
             }
             if (onset.Step % Chart.BarSteps == 0 && selector.HasSwing(onset.Bar))
@@ -153,7 +153,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     List<PlannedNote> AddFlicks(List<PlannedNote> notes)
     {
         var taps = notes.Where(static note => note.Kind == ChartNoteKind.Tap);
-        var flicks = SelectBest(taps, notes, _ => rules.FlickFraction, GetRank, static (_, _) => true);
+        var flicks = SelectBest(taps, notes, _ => rules.FlickFraction, GetRank, canSelect: static (_, _) => true);
         return
         [
             .. notes.Select(note => flicks.Contains(note.Step) ? note with { Kind = ChartNoteKind.FlickUp } : note),

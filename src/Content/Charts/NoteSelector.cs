@@ -28,8 +28,6 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
     /// <param name="density">Factor on the number of notes that the difficulty asks for.</param>
     public List<Onset> Select(List<Onset> onsets, double density)
     {
-        // The number of notes that may still be added to each phrase, by its first bar.
-        var remaining = new Dictionary<int, int>();
         var selected = new SortedDictionary<int, Onset>();
         foreach (int bar in Enumerable.Range(1, song.Bars - 1).Where(HasSwing))
         {
@@ -37,7 +35,7 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
             var swing = onsets.Find(onset => onset.Step == step);
             if (swing == null)
                 throw new InvalidDataException(
-                    $"{song.Title}: the lines change at the start of bar {bar + 1}, but nothing sounds there. "
+                    $"{song.Title}: the lanes change at the start of bar {bar + 1}, but nothing sounds there. "
                         + "Add a note to the song."
                 );
             selected.Add(step, swing);
@@ -49,9 +47,11 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
             .Where(CanHaveNote)
             .OrderByDescending(static onset => onset.Weight)
             .ThenBy(static onset => onset.Step);
+        // The number of notes that may still be added to each phrase, by its first bar.
+        var remaining = new Dictionary<int, int>();
         foreach (var onset in candidates)
         {
-            int phrase = onset.Section.Bar + (onset.Bar - onset.Section.Bar) / PhraseBars * PhraseBars;
+            int phrase = GetPhraseStart(onset);
             double noteCount =
                 rules.NotesPerSecond * density * GetDensity(onset.Section) * PhraseBars * Chart.BarSteps * stepSeconds;
             remaining.TryAdd(phrase, (int)Math.Round(noteCount));
@@ -63,6 +63,12 @@ sealed class NoteSelector(Song song, DifficultyRules rules, IReadOnlyList<int> l
         }
         return [.. selected.Values];
     }
+
+    /// <summary>
+    /// Returns the first bar of the phrase to which a moment belongs. The first phrase of each section starts with it.
+    /// </summary>
+    public static int GetPhraseStart(Onset onset) =>
+        onset.Section.Bar + (onset.Bar - onset.Section.Bar) / PhraseBars * PhraseBars;
 
     /// <summary>Whether the number of visible lanes changes at the start of a bar.</summary>
     public bool HasSwing(int bar) => bar > 0 && laneCounts[bar] != laneCounts[bar - 1];

@@ -49,7 +49,8 @@ sealed class OnsetFinder(Song song)
 
     static bool IsMelody(Note note) => note.Part.Role is PartRole.Melody or PartRole.Answer;
 
-    static int GetStep(Note note) => note.Bar * Chart.BarSteps + ToSteps(note.Tick);
+    /// <summary>Returns the sixteenth at which a note starts, counted from the start of the song.</summary>
+    public static int GetStep(Note note) => note.Bar * Chart.BarSteps + ToSteps(note.Tick);
 
     static int ToSteps(int ticks) => (int)Math.Round(ticks / (double)Chart.StepTicks);
 

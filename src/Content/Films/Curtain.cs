@@ -15,7 +15,7 @@ static class Curtain
     public const double Seconds = 2;
 
     const double OpenStart = .9;
-    const double Folds = 11;
+    const int Folds = 11;
 
     /// <summary>
     /// The films with the colors of their light. <c>Grades</c> is the end of the file name: the grades of the best star
@@ -80,9 +80,9 @@ static class Curtain
     /// <summary>Draws one half of the curtain, whose folds sway. Between them, the light shines through.</summary>
     static Shape DrawHalf(double time, SKColor[] colors, double left, double offset)
     {
-        const double foldWidth = 960 / Folds;
+        const double foldWidth = 960.0 / Folds;
         double brightness = GetProgress(time, 0, OpenStart);
-        return Transform(Repeat((int)Folds, DrawFold), Translate(offset, 0));
+        return Transform(Repeat(Folds, DrawFold), Translate(offset, 0));
 
         Shape DrawFold(int i)
         {

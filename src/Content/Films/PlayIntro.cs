@@ -28,12 +28,15 @@ static class PlayIntro
     const double Tilt = 38.7 * Math.PI / 180;
     static readonly double focus = 540 / Math.Tan(Math.PI / 6);
 
-    static readonly (SKColor Light, SKColor Color, SKColor Deep, string Mark)[] kinds =
+    /// <summary>The colors of a note at its upper edge, in the middle and at its lower edge, and its icon.</summary>
+    readonly record struct NoteStyle(SKColor Light, SKColor Color, SKColor Deep, string Icon);
+
+    static readonly NoteStyle[] noteStyles =
     [
-        (Rgb("#d2faff"), Rgb("#16bfe0"), Rgb("#075f78"), "star"),
-        (Rgb("#efe0ff"), Rgb("#a35cff"), Rgb("#4a1c96"), "heart"),
-        (Rgb("#ffe0d8"), Rgb("#ff6250"), Rgb("#8d170e"), "up"),
-        (Rgb("#fffad6"), Rgb("#ffc02e"), Rgb("#9a4700"), "star"),
+        new(Rgb("#d2faff"), Rgb("#16bfe0"), Rgb("#075f78"), "star"),
+        new(Rgb("#efe0ff"), Rgb("#a35cff"), Rgb("#4a1c96"), "heart"),
+        new(Rgb("#ffe0d8"), Rgb("#ff6250"), Rgb("#8d170e"), "up"),
+        new(Rgb("#fffad6"), Rgb("#ffc02e"), Rgb("#9a4700"), "star"),
     ];
 
     /// <summary>Positions of the lanes on the x axis.</summary>
@@ -118,29 +121,29 @@ static class PlayIntro
             .Select(CreateNote)
             .Where(static note => note.Z is > -1.6 and < Far)
             .OrderByDescending(static note => note.Z);
-        return Shape.All(notes.Select(static note => Note(note.X, note.Z, note.Kind)));
+        return Shape.All(notes.Select(static note => Note(note.X, note.Z, note.Style)));
 
-        (double X, double Z, (SKColor Light, SKColor Color, SKColor Deep, string Mark) Kind) CreateNote(int i)
+        (double X, double Z, NoteStyle Style) CreateNote(int i)
         {
             double startTime = .25 + i * .058;
             double x = lanes[(int)random.NextBetween(0, 6)];
-            var kind = kinds[(int)random.NextBetween(0, 4)];
-            return (x, Far - (time - startTime) * Speed, kind);
+            var style = noteStyles[(int)random.NextBetween(0, 4)];
+            return (x, Far - (time - startTime) * Speed, style);
         }
     }
 
     /// <summary>
     /// Draws a note as it looks in the play: with a glow, a thick lower edge, a white border and a white symbol.
     /// </summary>
-    static Shape Note(double x, double z, (SKColor Light, SKColor Color, SKColor Deep, string Mark) kind)
+    static Shape Note(double x, double z, NoteStyle style)
     {
         var (screenX, screenY, size) = Project(x, 0, z);
         var note =
-            Blur(Body(0, 8, kind.Color, .8), 9, SKBlendMode.Screen)
-            + Body(11, 0, kind.Deep)
+            Blur(Body(0, 8, style.Color, .8), 9, SKBlendMode.Screen)
+            + Body(11, 0, style.Deep)
             + Body(0, 0, SKColors.White)
-            + Body(0, -6, VerticalGradient(-18, 18, kind.Light, kind.Color, kind.Color))
-            + Icon(kind.Mark, 0, 0, 24, "#fff");
+            + Body(0, -6, VerticalGradient(-18, 18, style.Light, style.Color, style.Color))
+            + Icon(style.Icon, 0, 0, 24, "#fff");
 
         // Clip the note. Otherwise its layer would be as large as the whole picture, which is slow.
         return Transform(

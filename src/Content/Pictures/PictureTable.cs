@@ -261,7 +261,7 @@ public sealed partial class PictureTable
 
         // The icon is a little above the center of the picture.
         const double scale = 3.4;
-        const double iconSize = 128 * scale;
+        const double iconSize = Mark.Size * scale;
         var icon = Shapes.Transform(
             mark.Draw(looks).Drawing,
             Shapes.Translate((1280 - iconSize) / 2, (694 - iconSize) / 2),

@@ -65,7 +65,7 @@ static class Arranger
     /// around it evenly; the eighths themselves stay in place.
     /// </summary>
     /// <param name="percent">Position of the second of two sixteenths within an eighth; 50 is no swing.</param>
-    internal static int GetSwungTick(int tick, double percent)
+    public static int GetSwungTick(int tick, double percent)
     {
         const int eighth = Song.BeatTicks / 2;
         const int half = eighth / 2;

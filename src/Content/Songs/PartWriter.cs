@@ -23,17 +23,21 @@ sealed class PartWriter(
     public IEnumerable<Note> Write(Row row) =>
         part.Role switch
         {
-            PartRole.Melody or PartRole.Answer or PartRole.Double => row.Text.Split(' ') switch
-            {
-                ["under", var other] => WriteFollower(row, other, under: true),
-                ["with", var other] => WriteFollower(row, other, under: false),
-                _ => row.GetSteps(entry.Bars).SelectMany(step => WriteMelody(row, step)),
-            },
+            PartRole.Melody or PartRole.Answer or PartRole.Double => WriteMelody(row),
             PartRole.Harmony => WriteHarmony(row),
             PartRole.Bass => row.GetSteps(entry.Bars)
                 .Select(step => CreateNote(step, GetBassPitch(row, step), IsBeat(step) ? 0.8 : 0.7)),
             _ => row.GetSteps(entry.Bars)
                 .Select(step => CreateNote(step, 0, GetStrength(row, step) + (IsBeat(step) ? 0.05 : 0))),
+        };
+
+    /// <summary>Returns the notes of a melody, which is written out or follows another part.</summary>
+    IEnumerable<Note> WriteMelody(Row row) =>
+        row.Text.Split(' ') switch
+        {
+            ["under", var leader] => WriteFollower(row, leader, under: true),
+            ["with", var leader] => WriteFollower(row, leader, under: false),
+            _ => row.GetSteps(entry.Bars).SelectMany(step => WriteMelodyStep(row, step)),
         };
 
     static bool IsBeat(Row.Step step) => step.Tick % Song.BeatTicks == 0;
@@ -48,14 +52,14 @@ sealed class PartWriter(
             "x" => 0.72,
             "X" => 0.95,
             "o" => 0.38,
-            _ => throw score.CreateError(row.Line, step.Sign, "stroke: x, X or o"),
+            _ => throw score.CreateError(row.Line, step.Sign, "stroke. Use x, X or o"),
         };
 
     /// <summary>
     /// Returns the notes of one step of a melody. Several notes, such as "5_6", share the time of the step equally; if
     /// the step is prolonged, the last one is held.
     /// </summary>
-    IEnumerable<Note> WriteMelody(Row row, Row.Step step)
+    IEnumerable<Note> WriteMelodyStep(Row row, Row.Step step)
     {
         var signs = step.Sign.Split('_');
         int length = step.OwnLength / signs.Length;
@@ -124,7 +128,11 @@ sealed class PartWriter(
     {
         var leaderNotes = notes.Where(note => note.Part.Name == leaderName && note.Section == section).ToList();
         if (leaderNotes.Count == 0)
-            throw score.CreateError(row.Line, leaderName, "tune written above");
+            throw score.CreateError(
+                row.Line,
+                leaderName,
+                "part to follow. It must be defined above, and play in this section"
+            );
         var options = score.Parts.Find(leader => leader.Part.Name == leaderName)!.Options;
         int shift = 12 * (octave - (int)options.GetValueOrDefault("octave", 5));
         foreach (var note in leaderNotes)
@@ -195,20 +203,25 @@ sealed class PartWriter(
         return pitches;
     }
 
+    /// <summary>
+    /// Returns the pitch at which the bass plays the lowest note of a chord. From G# to B, that is an octave lower, so
+    /// that the bass stays low.
+    /// </summary>
+    int GetBassRoot(Chord chord) => 12 * (octave + 1) + chord.Bass - (chord.Bass > 7 ? 12 : 0);
+
     /// <summary>Returns the pitch of a bass note.</summary>
     int GetBassPitch(Row row, Row.Step step)
     {
         var chord = section.ChordAt(section.Bar + step.Bar, step.Tick);
         int number = BassSigns.IndexOf(step.Sign[0]) + 1;
-        // Play chords from G# to B an octave lower, so that the bass stays low.
-        int root = 12 * (octave + 1) + chord.Bass - (chord.Bass > 7 ? 12 : 0);
+        int root = GetBassRoot(chord);
         return number switch
         {
             1 => root,
             8 => root + 12,
             3 or 5 or 7 => GetPitchAbove(number / 2),
             10 => GetNextBassPitch(step) - 1, // "0" is a semitone below the next chord and leads into it.
-            _ => throw score.CreateError(row.Line, step.Sign, "bass note: 1, 3, 5, 7, 8 or 0"),
+            _ => throw score.CreateError(row.Line, step.Sign, "bass note. Use 1, 3, 5, 7, 8 or 0"),
         };
 
         // Returns the first pitch above the root that is the given note of the chord.
@@ -228,6 +241,6 @@ sealed class PartWriter(
         var next = section
             .Chords.FirstOrDefault(change => change.Bar * Song.BarTicks + change.Tick > tick, section.Chords[0])
             .Chord;
-        return 12 * (octave + 1) + next.Bass - (next.Bass > 7 ? 12 : 0);
+        return GetBassRoot(next);
     }
 }

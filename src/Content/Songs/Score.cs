@@ -66,7 +66,7 @@ public sealed class Score
         {
             line++;
             var content = raw.Trim();
-            if (content == "" || content.StartsWith("# ") || content == "#")
+            if (content == "" || content.StartsWith("# ", StringComparison.Ordinal) || content == "#")
                 continue;
             var words = content.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var rest = content[words[0].Length..].Trim();
@@ -99,9 +99,9 @@ public sealed class Score
                     break;
                 case var word when score.Sections.Count == 0 && Enum.TryParse<PartRole>(word, true, out var role):
                     if (words.Length < 3)
-                        throw score.CreateError(line, content, "part: it needs a name and an instrument");
+                        throw score.CreateError(line, content, "part. It needs a name and an instrument");
                     var part = new Part(words[1], role, words[2]);
-                    score.Parts.Add(new(part, score.ParseOptions(line, words[3..], partOptions)));
+                    score.Parts.Add(new(part, score.ParsePartOptions(line, words[3..])));
                     break;
                 case var word:
                     if (score.Sections.Count == 0)
@@ -111,7 +111,7 @@ public sealed class Score
             }
         }
         if (score.Sections.Count == 0)
-            throw new InvalidDataException($"{name}: there is no section.");
+            throw new InvalidDataException($"{name}: There is no section.");
         return score;
     }
 
@@ -129,11 +129,11 @@ public sealed class Score
         var (section, bars) =
             preview
             ?? throw new InvalidDataException(
-                $"{sourceName}: it doesn't say which section is its preview, such as 'preview chorus 8'."
+                $"{sourceName}: The preview is missing. Add a line such as 'preview chorus 8'."
             );
         var line =
             Sections.Find(other => other.Name == section)
-            ?? throw new InvalidDataException($"{sourceName}: the preview's section '{section}' is missing.");
+            ?? throw new InvalidDataException($"{sourceName}: The section '{section}' of the preview is missing.");
         var score = new Score(sourceName)
         {
             Title = Title,
@@ -154,7 +154,7 @@ public sealed class Score
     SectionEntry ParseSection(int line, string[] words, ref Key key)
     {
         if (words.Length < 3)
-            throw CreateError(line, string.Join(' ', words), "section: it needs a name and its bars");
+            throw CreateError(line, string.Join(' ', words), "section. It needs a name and its number of bars");
         SectionEntry? template = null;
         int transposition = 0;
         double level = 0;
@@ -165,7 +165,8 @@ public sealed class Score
             {
                 case "like":
                     template =
-                        Sections.Find(other => other.Name == value) ?? throw CreateError(line, value, "section above");
+                        Sections.Find(other => other.Name == value)
+                        ?? throw CreateError(line, value, "section. It must be defined above");
                     break;
                 case "up":
                     transposition = (int)ParseNumber(line, value);
@@ -180,7 +181,7 @@ public sealed class Score
                     i++;
                     break;
                 default:
-                    throw CreateError(line, words[i], "word of a section: like, up, level or key");
+                    throw CreateError(line, words[i], "option of a section. Use like, up, level or key");
             }
         }
         return new(
@@ -211,22 +212,25 @@ public sealed class Score
             word == "chords" || FindPart(line, word).Role is PartRole.Melody or PartRole.Answer or PartRole.Double;
         var row = Row.Parse(line, rest, hasWords);
         if (row.Bars.Count == 0)
-            throw CreateError(line, word, "row with bars");
+            throw CreateError(line, word, "row. It has no bars");
         // A second row of the same part continues the first one.
         section.Rows[word] = ownRows.Add(word) ? row : section.Rows[word].Append(row);
     }
 
     /// <exception cref="InvalidDataException">There is no part of that name.</exception>
     Part FindPart(int line, string name) =>
-        Parts.Find(entry => entry.Part.Name == name)?.Part ?? throw CreateError(line, name, "part above");
+        Parts.Find(entry => entry.Part.Name == name)?.Part
+        ?? throw CreateError(line, name, "part. It must be defined above");
 
-    Dictionary<string, double> ParseOptions(int line, string[] words, string[] known)
+    Dictionary<string, double> ParsePartOptions(int line, string[] words)
     {
         var options = new Dictionary<string, double>();
         for (int i = 0; i < words.Length; i += 2)
         {
-            if (!known.Contains(words[i]) || i + 1 == words.Length)
-                throw CreateError(line, words[i], "option: " + string.Join(", ", known));
+            if (!partOptions.Contains(words[i]))
+                throw CreateError(line, words[i], "option. Use one of these: " + string.Join(", ", partOptions));
+            if (i + 1 == words.Length)
+                throw CreateError(line, words[i], "option. It needs a value");
             options[words[i]] = ParseNumber(line, words[i + 1]);
         }
         return options;
@@ -238,9 +242,9 @@ public sealed class Score
             : throw CreateError(line, text, "number");
 
     /// <summary>Creates an exception that names the place of an error.</summary>
-    /// <param name="what">What the text should have been.</param>
-    internal InvalidDataException CreateError(int line, string text, string what) =>
-        new($"{sourceName}, line {line}: '{text}' is no {what}.");
+    /// <param name="expected">What the text should have been. Can be followed by another sentence.</param>
+    internal InvalidDataException CreateError(int line, string text, string expected) =>
+        new($"{sourceName}, line {line}: '{text}' is not a valid {expected}.");
 }
 
 /// <summary>A musical key.</summary>

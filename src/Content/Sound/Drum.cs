@@ -71,7 +71,8 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
             return time =>
             {
                 phase += (To + excess) / StereoSound.FrameRate;
-                double value = Waveform.GetSine(phase) * currentLevel * Math.Min(1, time * 1200);
+                double fadeIn = Math.Min(1, time * 1200); // A sudden start would click.
+                double value = Waveform.GetSine(phase) * currentLevel * fadeIn;
                 excess *= fallFactor;
                 currentLevel *= fadeFactor;
                 return volume * (Drive > 0 ? MathF.Tanh((float)(value * inputGain)) : value);

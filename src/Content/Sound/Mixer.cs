@@ -161,8 +161,9 @@ sealed class Mixer(Score score, Song song)
         double lowCut = GetOption("low", defaults.LowCut);
         double pan = GetOption("pan", 0) / 100;
         float duckingAmount = (float)(1 - StereoSound.ToFactor(-GetOption("duck", defaults.Duck)));
-        if (GetOption("chorus", 0) is > 0 and var chorus)
-            SpatialEffects.ApplyChorus(partSound, (float)chorus / 100);
+        float chorus = (float)GetOption("chorus", 0) / 100;
+        if (chorus > 0)
+            SpatialEffects.ApplyChorus(partSound, chorus);
         // Measure the part first, so that its loudness in the mix doesn't depend on the volume of its instrument.
         double gain = StereoSound.ToFactor(defaults.Level + GetOption("level", 0) - new Loudness(partSound).Overall);
         float leftGain = (float)(gain * Math.Min(1, 1 - pan));

@@ -29,11 +29,11 @@ sealed record NoiseSweep(double From, double To, double Gain, double Tone = 0) :
             left.Process((float)random.NextBetween(-1, 1));
             right.Process((float)random.NextBetween(-1, 1));
             phase += frequency * 0.25 / StereoSound.FrameRate;
-            double level =
-                Gain
-                * note.Strength
-                * (isRising ? progress * progress : (1 - progress) * (1 - progress) * Math.Min(1, i / 200.0))
-                * Math.Min(1, (frames - i) / (double)fadeLength);
+            // A rising sweep swells until its end. A falling one starts at once and fades.
+            double attack = Math.Min(1, i / 200.0);
+            double swell = isRising ? progress * progress : (1 - progress) * (1 - progress) * attack;
+            double fadeOut = Math.Min(1, (frames - i) / (double)fadeLength);
+            double level = Gain * note.Strength * swell * fadeOut;
             double toneValue = Tone * Waveform.GetSine(phase);
             sound.Left[note.Start + i] += (float)(level * (left.Band + toneValue));
             sound.Right[note.Start + i] += (float)(level * (right.Band + toneValue));

@@ -41,7 +41,8 @@ sealed record PluckedString(double FadeSeconds, double Brightness, double Gain =
         double pan = Math.Clamp((note.Pitch - 62) / 40, -0.5, 0.5);
         float leftGain = noteGain * (float)Math.Sqrt(1 - pan);
         float rightGain = noteGain * (float)Math.Sqrt(1 + pan);
-        for (int i = 0, position = 0; i < frames; i++, position = position + 1 == length ? 0 : position + 1)
+        int position = 0;
+        for (int i = 0; i < frames; i++)
         {
             float value = delayLine[position];
             float smooth = value + (lastValue - value) * smoothing;
@@ -52,6 +53,7 @@ sealed record PluckedString(double FadeSeconds, double Brightness, double Gain =
             float fade = Math.Min(1, i / 96f) * (i < note.Length ? 1 : 1 - (i - note.Length) / (float)release);
             sound.Left[note.Start + i] += value * fade * leftGain;
             sound.Right[note.Start + i] += value * fade * rightGain;
+            position = position + 1 == length ? 0 : position + 1;
         }
     }
 }

@@ -58,38 +58,37 @@ static class SongImage
     static void DrawNotes(SKCanvas canvas, Song song, Func<double, float> x, SKFont font, SKPaint paint)
     {
         var drums = song.Parts.Where(part => part.Role is PartRole.Drums or PartRole.Sweep).ToList();
-        int low = 30;
-        int high = song.Notes.Max(note => note.Pitch) + 2;
-        float melodyHeight = NotesHeight - drums.Count * 14;
-        float step = melodyHeight / (high - low);
-        int namedParts = 0;
+        const int lowestPitch = 30;
+        const int drumHeight = 14;
+        int highestPitch = song.Notes.Max(note => note.Pitch) + 2;
+        float melodyHeight = NotesHeight - drums.Count * drumHeight;
+        float pitchHeight = melodyHeight / (highestPitch - lowestPitch);
+        int nameCount = 0;
         foreach (var (i, part) in song.Parts.Index())
         {
             var color = partColors[i % partColors.Length];
             int drumIndex = drums.IndexOf(part);
             bool isDrum = drumIndex >= 0;
+            float drumTop = NotesTop + melodyHeight + drumIndex * drumHeight;
             foreach (var note in song.Notes.Where(note => note.Part == part))
             {
                 paint.Color = color.WithAlpha((byte)(60 + note.Strength * 190));
-                float top = isDrum ? NotesTop + melodyHeight + drumIndex * 14 : NotesTop + (high - note.Pitch) * step;
+                float top = isDrum ? drumTop : NotesTop + (highestPitch - note.Pitch) * pitchHeight;
                 float from = x(note.Start);
                 canvas.DrawRect(
                     from,
                     top,
                     isDrum ? 2 : Math.Max(2, x(note.Start + note.Length) - from - 1),
-                    isDrum ? 11 : Math.Max(3, step - 1),
+                    isDrum ? 11 : Math.Max(3, pitchHeight - 1),
                     paint
                 );
             }
+            // Drums have their names beside their notes, and other parts in a list.
+            float nameY = isDrum ? drumTop + 12 : NotesTop + 16 + 18 * nameCount;
+            if (!isDrum)
+                nameCount++;
             paint.Color = color;
-            canvas.DrawText(
-                part.Name,
-                5,
-                isDrum ? NotesTop + melodyHeight + drumIndex * 14 + 12 : NotesTop + 16 + 18 * namedParts++,
-                SKTextAlign.Left,
-                font,
-                paint
-            );
+            canvas.DrawText(part.Name, 5, nameY, SKTextAlign.Left, font, paint);
         }
     }
 

@@ -21,6 +21,7 @@ static class SpatialEffects
     /// <param name="seconds">Time in which the reverberation fades by 60 dB.</param>
     public static void ApplyReverb(StereoSound sound, double seconds)
     {
+        const float normalization = 0.35355339f; // 1 / sqrt(8), for a matrix of 8 x 8.
         int[] lengths = [1423, 1657, 1931, 2179, 2503, 2819, 3109, 3511];
         Diffuse(sound.Left, 863, 613, 337, 211);
         Diffuse(sound.Right, 907, 571, 353, 229);
@@ -55,7 +56,7 @@ static class SpatialEffects
             }
             for (int index = 0; index < 8; index++)
             {
-                delayLines[index][positions[index]] = (index % 2 == 0 ? left : right) + mixed[index] * 0.35355339f;
+                delayLines[index][positions[index]] = (index % 2 == 0 ? left : right) + mixed[index] * normalization;
                 positions[index] = positions[index] + 1 == lengths[index] ? 0 : positions[index] + 1;
             }
         }
@@ -73,11 +74,13 @@ static class SpatialEffects
         foreach (int length in lengths)
         {
             var delayLine = new float[length];
-            for (int i = 0, position = 0; i < samples.Length; i++, position = position + 1 == length ? 0 : position + 1)
+            int position = 0;
+            for (int i = 0; i < samples.Length; i++)
             {
                 float input = samples[i] + delayLine[position] * 0.6f;
                 samples[i] = delayLine[position] - input * 0.6f;
                 delayLine[position] = input;
+                position = position + 1 == length ? 0 : position + 1;
             }
         }
     }
@@ -87,9 +90,9 @@ static class SpatialEffects
     /// time.
     /// </summary>
     /// <param name="seconds">Time between two echoes.</param>
-    /// <param name="feedback">Fraction of each echo on the right that returns to the left.</param>
-    public static void ApplyEcho(StereoSound sound, double seconds, float feedback = 0.42f)
+    public static void ApplyEcho(StereoSound sound, double seconds)
     {
+        const float feedback = 0.42f; // Fraction of each echo on the right that returns to the left.
         int length = Math.Max(1, (int)(seconds * StereoSound.FrameRate));
         int position = 0;
         float[] left = new float[length];
@@ -108,8 +111,7 @@ static class SpatialEffects
             right[position] = leftValue * 0.9f;
             sound.Left[i] = leftValue;
             sound.Right[i] = rightValue;
-            if (++position == length)
-                position = 0;
+            position = position + 1 == length ? 0 : position + 1;
         }
     }
 

@@ -15,7 +15,7 @@ static class WavExport
     /// <param name="path">Path of the WAV file, or of a folder for all effects.</param>
     public static void Export(string source, string path)
     {
-        if (!Path.GetFileName(source).StartsWith("effects.txt"))
+        if (!Path.GetFileName(source).StartsWith("effects.txt", StringComparison.Ordinal))
             ExportSong(source, path);
         else if (source.Split(':') is [var file, var name])
             ExportEffect(SoundEffects.Read(file), name, path);

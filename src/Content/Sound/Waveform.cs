@@ -14,6 +14,7 @@ sealed class Waveform
     const int IndexBits = 11;
     const int Size = 1 << IndexBits;
     const int FractionBits = 32 - IndexBits;
+    const long PhasesPerPeriod = 1L << 32;
 
     /// <summary>Maximum frequency of a harmonic in Hz.</summary>
     const double MaxFrequency = 20000;
@@ -87,7 +88,7 @@ sealed class Waveform
     }
 
     /// <summary>Returns by how much a phase increases with each frame at a frequency in Hz.</summary>
-    public static uint GetStep(double frequency) => (uint)(long)(frequency / StereoSound.FrameRate * 4294967296);
+    public static uint GetStep(double frequency) => (uint)(long)(frequency / StereoSound.FrameRate * PhasesPerPeriod);
 
     /// <summary>Returns the value of a table at a phase.</summary>
     public static float GetValue(float[] table, uint phase)
@@ -98,10 +99,11 @@ sealed class Waveform
     }
 
     /// <summary>Returns the sine of a phase in periods.</summary>
-    public static float GetSine(double periods) => GetValue(sine, (uint)(long)(periods * 4294967296));
+    public static float GetSine(double periods) => GetValue(sine, (uint)(long)(periods * PhasesPerPeriod));
 
     /// <summary>Returns the sine of a phase that is shifted by a number of periods.</summary>
-    public static float GetSine(uint phase, float offset) => GetValue(sine, phase + (uint)(long)(offset * 4294967296f));
+    public static float GetSine(uint phase, float offset) =>
+        GetValue(sine, phase + (uint)(long)(offset * PhasesPerPeriod));
 
     /// <summary>
     /// Adds a tone to both channels and advances its phase. Rendering music spends most of its time here, so this

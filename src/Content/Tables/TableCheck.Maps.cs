@@ -26,7 +26,7 @@ partial class TableCheck
             foreach (var place in GetRows(map))
             foreach (var linked in place["linked_stage_id"].Split('|', StringSplitOptions.RemoveEmptyEntries))
                 if (!places.Contains(linked))
-                    faults.Add($"{map}, row {place.Line}: the way to '{linked}' leads nowhere");
+                    faults.Add($"{map}, row {place.Line}: the link to '{linked}' leads nowhere");
         }
     }
 }

@@ -22,8 +22,8 @@ partial class TableCheck
         ["GO_SCENE"] = "integer",
         ["CLEAR_SCENE_WHITELIST"] = "",
         ["WAIT_FOR_CLICK"] = "",
-        ["WAIT_FOR_SECOND"] = "seconds",
-        ["WAIT_FOR_SECOND_OR_CLICK"] = "seconds",
+        ["WAIT_FOR_SECOND"] = "duration",
+        ["WAIT_FOR_SECOND_OR_CLICK"] = "duration",
         ["WAIT_FOR_END_OF_FRAME"] = "",
         ["WAIT_FOR_SCENE"] = "integer",
         ["WAIT_FOR_POPUP"] = "text",
@@ -36,7 +36,7 @@ partial class TableCheck
         ["CLOSE"] = "",
         ["FADE_CLOSE"] = "",
         ["START_SUB"] = "",
-        ["PLAY_SUB_TEXT"] = "integer line seconds",
+        ["PLAY_SUB_TEXT"] = "integer line duration",
         ["END_SUB"] = "",
         ["SHOW_BACKGROUND"] = "source text integer?",
         ["HIDE_BACKGROUND"] = "",
@@ -55,7 +55,7 @@ partial class TableCheck
         ["OPEN_UNLOCKPOPUP"] = "popup text",
         ["PLAY_BGM"] = "text? music?",
         ["STOP_BGM"] = "",
-        ["FADE_OUT_BGM"] = "seconds",
+        ["FADE_OUT_BGM"] = "duration",
         ["BUTTON_MARK"] = "text side text",
         ["BUTTON_MARK_2"] = "text template text",
         ["LOCK_BUTTON"] = "text",
@@ -169,13 +169,13 @@ partial class TableCheck
         {
             "" => cell == "",
             "integer" => int.TryParse(cell, CultureInfo.InvariantCulture, out _),
-            "seconds" => float.TryParse(cell, CultureInfo.InvariantCulture, out float seconds) && seconds >= 0,
+            "duration" => float.TryParse(cell, CultureInfo.InvariantCulture, out float seconds) && seconds >= 0,
             "music" => IsMusic(cell),
             _ => allowedValues.TryGetValue(type, out var allowed) ? allowed.Contains(cell) : cell != "",
         };
         if (fits)
             return;
-        string fault = type == "" ? "one cell too many" : $"no {type}";
+        string fault = type == "" ? "one cell too many" : $"not a valid {type}";
         faults.Add($"{script}, row {row.Line}, {column}: '{cell}' is {fault}");
     }
 

@@ -53,16 +53,16 @@ public class ChartTextTests
         Assert.Equal(notes, FormatNotes(text));
 
     [Theory]
-    [InlineData("1.1 D", "song/hard: it doesn't say with how many lines it begins")]
-    [InlineData("lines 3", "line 1: '3' is no number of lines")]
-    [InlineData("lines 2\n9.5 D", "line 2: '9.5' is no place")]
-    [InlineData("lines 2\n1.1 D Q", "line 2: 'Q' is no note")]
-    [InlineData("lines 2\n1.1 D=0.3", "'D=0.3' is no note")]
-    [InlineData("lines 2\n1.1 D=1-", "'D=1-' is no note")]
-    [InlineData("lines 2\n1.1 D-F=1", "'D-F=1' is no note")]
-    [InlineData("lines 2\n1.1 star5=1", "'star5=1' is no note")]
-    [InlineData("lines 2\n1.1 lesson=8", "'lesson=8' is no note")]
-    [InlineData("lines 2\n1.1 guideX=tap", "'guideX=tap' is no note")]
+    [InlineData("1.1 D", "song/hard: The number of lanes at the start is missing")]
+    [InlineData("lines 3", "line 1: '3' is not a valid number of lanes")]
+    [InlineData("lines 2\n9.5 D", "line 2: '9.5' is not a valid position")]
+    [InlineData("lines 2\n1.1 D Q", "line 2: 'Q' is not a valid note")]
+    [InlineData("lines 2\n1.1 D=0.3", "'D=0.3' is not a valid note")]
+    [InlineData("lines 2\n1.1 D=1-", "'D=1-' is not a valid note")]
+    [InlineData("lines 2\n1.1 D-F=1", "'D-F=1' is not a valid note")]
+    [InlineData("lines 2\n1.1 star5=1", "'star5=1' is not a valid note")]
+    [InlineData("lines 2\n1.1 lesson=8", "'lesson=8' is not a valid note")]
+    [InlineData("lines 2\n1.1 guideX=tap", "'guideX=tap' is not a valid note")]
     public void Errors_name_the_line_and_the_invalid_text(string text, string message) =>
         Assert.Contains(message, Assert.Throws<InvalidDataException>(() => FormatNotes(text)).Message);
 

@@ -53,7 +53,7 @@ public class TableCheckTests
             [
                 "Adventure/Map/map_s4, row 4: the stage '2' is there twice",
                 "Adventure/Map/map_s4, row 5: season 4 has no stage '3'",
-                "Adventure/Map/map_s4, row 2: the way to '9' leads nowhere",
+                "Adventure/Map/map_s4, row 2: the link to '9' leads nowhere",
             ],
             TableCheck
                 .FindFaults(folder.Path)
@@ -81,10 +81,10 @@ public class TableCheckTests
                 "Scenario/Sequence/tale_seq, row 4, PARAM_1: there is no 'GONE' in String/popup_strings_cn.id",
                 "Scenario/Sequence/tale_seq, row 5, PARAM_2: there is no 'Textures/Scene/moon' in ../pictures/scenes.path",
                 "Scenario/Sequence/tale_seq, row 6, ACTION: there is no command 'PLAY_TALC'",
-                "Scenario/Sequence/tale_seq, row 7, PARAM_1: '-1' is no seconds",
-                "Scenario/Sequence/tale_seq, row 8, PARAM_1: 'NOBODY' is no call",
+                "Scenario/Sequence/tale_seq, row 7, PARAM_1: '-1' is not a valid duration",
+                "Scenario/Sequence/tale_seq, row 8, PARAM_1: 'NOBODY' is not a valid call",
                 "Scenario/Sequence/tale_seq, row 9, PARAM_1: 'now' is one cell too many",
-                "Scenario/Sequence/tale_seq, row 10, PARAM_2: 'Prefabs/Scenario/None' is no template",
+                "Scenario/Sequence/tale_seq, row 10, PARAM_2: 'Prefabs/Scenario/None' is not a valid template",
                 "Scenario/Sequence/tale_seq, row 11, PARAM_2: there is no film 'Video/Moon.mp4'",
                 "Scenario/Talk_cn/tale_script, row 3, TENSION: star 1 has no mood 'fury'",
             ],

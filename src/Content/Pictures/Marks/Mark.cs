@@ -64,7 +64,8 @@ sealed record Mark(string Atlas, string Sprite, string Form, string Icon, SKColo
     /// <summary>The character who walks through the lobby as pixel art.</summary>
     const string LobbyCharacter = "00220_ivy_a";
 
-    const int Size = 128;
+    /// <summary>Width and height of most icons, in pixels.</summary>
+    public const int Size = 128;
     const int LargeSize = 320;
     const int PlanetSize = 512;
 

@@ -31,7 +31,7 @@ static class Portrait
     {
         (double X, double Y, double Size)[] slots = [(128, 178, .5), (64, 84, .42), (194, 84, .42)];
         var faces = looks.Zip(slots, static (look, slot) => DrawFace(look, slot.X, slot.Y, slot.Size));
-        return DrawRays(ThumbnailSize, ThumbnailSize, Palette.Violet) + Shape.All(faces.Reverse());
+        return DrawRays(Palette.Violet) + Shape.All(faces.Reverse());
 
         static Shape DrawFace(StarLook look, double x, double y, double size)
         {
@@ -58,7 +58,7 @@ static class Portrait
     /// <param name="behind">Drawn between the background and the face, without outline.</param>
     public static Shape DrawThumbnail(Shape behind, Shape face, SKColor color)
     {
-        return DrawRays(ThumbnailSize, ThumbnailSize, color)
+        return DrawRays(color)
             + Place(behind)
             + Shadow(Outline(Place(face), 4, SKColors.White), 5, 6, Darken(color, .6).WithAlpha(130));
 
@@ -71,11 +71,12 @@ static class Portrait
     }
 
     /// <summary>Draws a background in one color with white rays and a glow.</summary>
-    public static Shape DrawRays(double width, double height, SKColor color)
+    static Shape DrawRays(SKColor color)
     {
-        double x = width / 2;
-        double y = height * .52;
-        double glowRadius = height * .56;
+        const double size = ThumbnailSize;
+        const double x = size / 2;
+        const double y = size * .52;
+        const double glowRadius = size * .56;
         var glow = RadialGradient(
             x,
             y,
@@ -83,8 +84,8 @@ static class Portrait
             (0, SKColors.White.WithAlpha(230)),
             (1, SKColors.White.WithAlpha(0))
         );
-        var ray = Fill(PathData($"M0 0 L{-height * .11} {-height * 1.2} H{height * .11} Z"), "#fff", .17);
-        return Box(0, 0, width, height, 0, VerticalGradient(0, height, Lighten(color, .12), color, Darken(color, .12)))
+        var ray = Fill(PathData($"M0 0 L{-size * .11} {-size * 1.2} H{size * .11} Z"), "#fff", .17);
+        return Box(0, 0, size, size, 0, VerticalGradient(0, size, Lighten(color, .12), color, Darken(color, .12)))
             + Repeat(12, i => Transform(ray, Translate(x, y), Rotate(i * 30 + 8)))
             + Circle(x, y, glowRadius, glow);
     }
