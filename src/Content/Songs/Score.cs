@@ -91,6 +91,8 @@ public sealed class Score
                     key = Key.Parse(rest) ?? throw score.CreateError(line, rest, "key");
                     break;
                 case "preview":
+                    if (words.Length < 3)
+                        throw score.CreateError(line, content, "preview. It needs a section and a number of bars");
                     score.preview = (words[^2], (int)score.ParseNumber(line, words[^1]));
                     break;
                 case "section":

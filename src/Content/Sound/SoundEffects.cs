@@ -54,6 +54,8 @@ sealed class SoundEffects
                     result.effects.Add(ParseEffect(words));
                     continue;
                 }
+                if (result.effects.Count == 0)
+                    throw new FormatException("These notes belong to no effect. Write its name in a line above them.");
                 var notes = words
                     .Skip(1)
                     .Select(
@@ -61,8 +63,7 @@ sealed class SoundEffects
                     );
                 result.effects[^1].Notes.AddRange(notes);
             }
-            catch (Exception error)
-                when (error is FormatException or ArgumentOutOfRangeException or InvalidDataException)
+            catch (Exception error) when (error is FormatException or InvalidDataException)
             {
                 throw new InvalidDataException($"{file}, line {lineIndex + 1}: {error.Message}", error);
             }
@@ -72,9 +73,17 @@ sealed class SoundEffects
 
     static Effect ParseEffect(string[] words)
     {
-        double GetOption(string name) =>
-            Array.IndexOf(words, name) is > 0 and var index ? ParseNumber(words[index + 1]) : 0;
         return new(words[0], GetOption("level"), GetOption("room"), GetOption("loop"), GetOption("length"), []);
+
+        double GetOption(string name)
+        {
+            int index = Array.IndexOf(words, name, 1);
+            if (index < 0)
+                return 0;
+            if (index + 1 == words.Length)
+                throw new FormatException($"'{name}' needs a number.");
+            return ParseNumber(words[index + 1]);
+        }
     }
 
     /// <summary>

@@ -105,6 +105,7 @@ public class ScoreTests
     [InlineData("section verse 1\nkick x..y", 9, "y")]
     [InlineData("section verse 1 like chorus", 8, "chorus")]
     [InlineData("section verse one", 8, "one")]
+    [InlineData("preview", 8, "preview")]
     public void Errors_name_the_line_and_the_invalid_word(string text, int line, string invalidWord)
     {
         var error = Assert.Throws<InvalidDataException>(() => Arrange(text));

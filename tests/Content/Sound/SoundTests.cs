@@ -138,6 +138,16 @@ public class SoundTests
     }
 
     [Theory]
+    [InlineData("click level", "effects.txt, line 1: 'level' needs a number.")]
+    [InlineData("# a remark\n  glass c5@0+60", "effects.txt, line 2: These notes belong to no effect.")]
+    [InlineData("click\n  glass c5@0", "effects.txt, line 2: 'c5@0' is not a valid note.")]
+    public void Errors_in_effects_name_the_line(string text, string message)
+    {
+        var error = Assert.Throws<InvalidDataException>(() => SoundEffects.Parse("effects.txt", text));
+        Assert.StartsWith(message, error.Message, StringComparison.Ordinal);
+    }
+
+    [Theory]
     [InlineData("sfx_com_", 50, 180)]
     [InlineData("sfx_adventure_char_", 150, 400)]
     [InlineData("sfx_super_", 500, 2500)]
