@@ -18,7 +18,7 @@ static class GoalAchievements
     static readonly int[] minimumValues = [0, 3, 60, 90, 100_000];
 
     /// <summary>
-    /// Types without an achievement: those that only the server counts, and values that are no goals.
+    /// Types without an achievement: those that only the server counts, and values that are not goals.
     /// </summary>
     static readonly GoalType[] excludedTypes =
     [

@@ -330,7 +330,7 @@ public sealed class OneAccountTests : IDisposable
                 player.Account.Stamina.Value = value;
                 player.Account.Cash = 500;
                 if (player.Account.Level == 1)
-                    player.Account.Exp = 159;
+                    player.Account.Exp = 159; // One point less than level 2 needs.
             });
             game.Enter();
         }
@@ -377,7 +377,7 @@ public sealed class OneAccountTests : IDisposable
         Assert.Equal(stars + 1 + 1 + 10 + 1 + 1 + 3, game.Player.CharacterManager.GetCharacterCount());
         Assert.Equal(teachers + 1, game.Player.StaffManager.GetStaffCount());
 
-        game.Online.Server.UpdateAccounts(static player => player.Account.SuperGacha = 130);
+        game.Online.Server.UpdateAccounts(static player => player.Account.SuperGacha = 130); // A bonus casting costs 100.
         game.Enter();
         Assert.True(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
         AssertSameAfterLogin("a bonus casting");
@@ -397,6 +397,7 @@ public sealed class OneAccountTests : IDisposable
         game.Online.Server.UpdateAccounts(static player =>
         {
             player.Account.StarPlaces = 200;
+            // The songs are unlocked one after another. These are the goals of the two songs before Oblivion.
             player.AddExp(1000);
             player.Report(QuestEvents.DailyRewardClaimed, QuestEvents.DailyRewardClaimed);
             player.Give(RewardType.RT_ITEM, 2, 20);
@@ -407,6 +408,7 @@ public sealed class OneAccountTests : IDisposable
         AssertSameAfterLogin("ten castings");
         Assert.True(IsUnlocked(oblivion) && !IsUnlocked(thunderSneakers));
 
+        // Only five helpers are missing for the next song.
         game.Online.Server.UpdateAccounts(static player =>
             player.Report(
                 QuestEvents.TrainingCompleted(
@@ -448,6 +450,8 @@ public sealed class OneAccountTests : IDisposable
     public void Client_and_server_agree_on_adventures()
     {
         const int season = 1;
+
+        // The stage IDs of the bosses, and the item ID of a ticket for action points.
         const int kit = 101;
         const int rue = 102;
         const int legend = 201;

@@ -8,6 +8,7 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed class ShopCommandTests : IDisposable
 {
+    /// <summary>The character ID of a star.</summary>
     const int Mira = 1;
     const int Lantern = 101;
     const int Lanterns = 1101;
@@ -186,6 +187,7 @@ public sealed class ShopCommandTests : IDisposable
     public void Packages_that_cannot_be_bought_by_this_command_are_an_error(int package) =>
         Assert.Equal(["SVC.00005"], game.Online.Send(request => request.buyPackage(package)).ErrorCodes);
 
+    /// <summary>The package costs 200 gems. The account has 2,360, of which 360 were purchased.</summary>
     [Fact]
     public void Some_packages_can_be_paid_only_with_purchased_gems()
     {

@@ -8,6 +8,7 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed class StarGrowthTests : IDisposable
 {
+    // Character IDs. The last four are helpers, who only improve other stars.
     const int Noa = 2;
     const int Suni = 5;
     const int Cosmo = 103;
@@ -143,7 +144,7 @@ public sealed class StarGrowthTests : IDisposable
         AssertSameAfterLogin("a combination of two stars");
     }
 
-    /// <summary>The request changes nothing.</summary>
+    /// <summary>Rejected requests change nothing.</summary>
     [Theory]
     [InlineData("the same star twice")]
     [InlineData("the star herself")]

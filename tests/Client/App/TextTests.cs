@@ -8,7 +8,7 @@ public sealed class TextTests
     [Theory]
     [InlineData("{0}:{1}:{2}", 3725, "01:02:05")]
     [InlineData("{0}:{1}:{2}", 360_000, "100:00:00")]
-    [InlineData("{2} s left}", 5, "{2} s left}")]
+    [InlineData("{2} s left}", 5, "{2} s left}")] // An invalid format is shown as it is.
     public void Seconds_are_formatted_as_hours_minutes_and_seconds(string format, int seconds, string expected) =>
         Assert.Equal(expected, VL2Util.SecondsToTimeStringFormat(format, seconds));
 

@@ -5,7 +5,7 @@ using Velmora.Data;
 namespace Velmora.Tests;
 
 /// <summary>
-/// A game without a window and speakers. The test creates the sound files and steps through the frames.
+/// A game without a window or speakers. The test creates the sound files and steps through the frames.
 /// </summary>
 sealed class SoundFixture : IDisposable
 {
@@ -36,7 +36,7 @@ sealed class SoundFixture : IDisposable
         File.WriteAllBytes(file, bytes);
     }
 
-    /// <summary>The current output of the mixer as a factor of the normal sample value.</summary>
+    /// <summary>The current output of the mixer as a factor of the default sample value.</summary>
     public double Level => Device.LastBlock[^1] / 10_000.0;
 
     public void Step(int frames = 1)

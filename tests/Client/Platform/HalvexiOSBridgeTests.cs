@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 /// <summary>Handles events of the publisher's plug-in for iOS.</summary>
 public sealed class HalvexiOSBridgeTests
 {
-    const string AgreementRejected = "LOGINFAILED|||用户拒绝协议";
+    const string AgreementRejected = "LOGINFAILED|||用户拒绝协议"; // "The user has rejected the agreement."
     const string Login = "LOGINSUCCESS|||7|||Lumi|||key";
 
     readonly HalvexiOSBridge bridge = new(new NullHalvexiOSPlugin());
@@ -15,13 +15,14 @@ public sealed class HalvexiOSBridgeTests
     [InlineData("login 7|||Lumi|||key", Login)]
     [InlineData("", "LOGINSUCCESS|||7|||Lumi")]
     [InlineData("failure LOGINFAILED", "LOGINFAILED", Login)]
-    [InlineData("failure LOGINFAILED", "LOGINFAILED|||初始化未完成")]
+    [InlineData("failure LOGINFAILED", "LOGINFAILED|||初始化未完成")] // "The initialization is not complete."
     [InlineData("login 7|||Lumi|||key", "LOGINFAILED|||another reason", Login)]
     [InlineData("", AgreementRejected, Login)]
     [InlineData("", "LOGINUICLOSED", Login)]
     [InlineData("logout a,logout b", "LOGOUT|||a", "LOGOUT|||b")]
     [InlineData("paid PAYSUCCESS", "PAYSUCCESS", "PAYSUCCESS")]
     [InlineData("unpaid NONE ''", "PAYFAILED")]
+    // "The user's real name is not verified yet."
     [InlineData("unpaid PAY_FAIL_AUTHERROR '用户还未实名认证'", "PAYFAILED|||用户还未实名认证")]
     [InlineData("", "SOMETHING|||else")]
     public void Each_event_calls_the_callback_of_its_request(string expected, params string[] pluginEvents)

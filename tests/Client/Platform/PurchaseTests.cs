@@ -145,6 +145,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(PurchaseProcess.IsIosPurchaseBlock);
         Platform.Device = new MemoryDevice { Kind = "iphone" };
         Buy(101);
+        // "Message: This game doesn't support purchases."
         Assert.Equal(": 消息内容：该游戏无法充值", Assert.Single(fixture.UI.Shown));
         Assert.Null(publisher.Order);
     }

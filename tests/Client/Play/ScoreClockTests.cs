@@ -10,7 +10,7 @@ public class ScoreClockTests
         foreach (var (tick, ms) in ((uint, long)[])[(1, 10), (48, 500), (96, 1000), (144, 1250)])
         {
             Assert.Equal(ms, timeSection.CalcTickToTime(tick));
-            if (tick > 1)
+            if (tick > 1) // A tick takes 10.4 ms, so 10 ms are still tick 0.
                 Assert.Equal(tick, timeSection.CalcTimeToTick(ms));
         }
     }
@@ -50,6 +50,7 @@ public class ScoreClockTests
         play.Play(2880); // Tick 2880 is at 30 seconds.
         Assert.Equal([30.04f], song.StartPositions);
 
+        // It jumps when the difference has been larger than 0.1 s for more than ten frames in a row.
         difference = 0.1001f;
         for (int i = 0; i < 10; i++)
             play.Step(10);

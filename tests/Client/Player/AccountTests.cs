@@ -138,6 +138,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((91, 5), (account.Stamina, account.ActionPoint));
 
         account.ReserveLocalPush();
+        // The notification appears when the stamina is full. Seven points are missing, one each 300 seconds.
         Assert.Equal(299 + 6 * 300, fixture.UI.Pushes[100].Seconds);
         account.CancelLocalPush();
         Assert.Empty(fixture.UI.Pushes);

@@ -268,6 +268,7 @@ public sealed class AdventureTests : IDisposable
         Assert.Equal(3, fixture.GetCommands().Count);
     }
 
+    /// <summary>Scene 39 plays the intro, and scene 55 is the map of the adventure.</summary>
     [Fact]
     public void The_intro_of_a_season_is_repeated_until_it_has_been_watched()
     {

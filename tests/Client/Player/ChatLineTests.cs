@@ -97,7 +97,7 @@ public sealed class ChatLineTests : IDisposable
     [Fact]
     public void The_link_to_a_star_contains_her_state()
     {
-        // The player's own news have the ID 0 and therefore no link to the player.
+        // Announcements about the player's own stars have the sender ID 0, so they contain no link to a player.
         string[] links = FindLinks(new GetCharacterContext("Ivy", 0, Star).ChatString);
         Assert.Equal(
             new StarLink(Mira, 6, Awaken: true, 3, 60, 5, 9, TypeLevel: 4, SuperStatUpLevel: 2),

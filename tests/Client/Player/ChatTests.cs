@@ -44,6 +44,7 @@ public sealed class ChatTests : IChatSender, IDisposable
         Assert.Equal(["a", "b", "c", "d", "g"], sentMessages);
     }
 
+    /// <summary>Each nation has ten channels. The server counts the channels of all nations.</summary>
     [Fact]
     public void Channel_numbers_continue_from_nation_to_nation()
     {

@@ -44,7 +44,7 @@ public sealed class EventMissionTests : IDisposable
     {
         Missions.MissionEvents = () => events;
         Missions.InitTickerMarigo();
-        Missions.InitTickerMarigo();
+        Missions.InitTickerMarigo(); // Replaces the badges that the first call has created.
         Missions.EvaluateTicker();
     }
 

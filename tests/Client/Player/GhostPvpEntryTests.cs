@@ -4,6 +4,8 @@ namespace Velmora.Tests;
 
 public sealed class GhostPvpEntryTests : IDisposable
 {
+    // The screens that can open: 26 shows the opponents, 28 the rehearsals, and 47 the shop.
+
     const string OpenWeek = """{"openYN":"Y","cal_time":1000,"end_time":2000}""";
 
     readonly ServerFixture fixture = ServerFixture.WithTables();

@@ -5,6 +5,7 @@ namespace Velmora.Tests;
 
 public sealed class ShopTests : IDisposable
 {
+    // Package IDs.
     const int Prism = 101;
     const int ByGold = 301;
     const int NewSong = 901;

@@ -29,7 +29,7 @@ public sealed class StarBadgeTests : IDisposable
 
         Add(Vocal, 10);
         Assert.True(IsBadgeVisible("ENHANCE_NEW"));
-        // Removing a star also lowers the number of stars that the player has seen.
+        // When a star leaves, the remaining improvements count as seen.
         Stars.RemoveCharacter(10);
         Stars.EvaluateCharacterTicker();
         Assert.False(IsBadgeVisible("ENHANCE_NEW"));

@@ -46,7 +46,7 @@ public sealed class EchoTests
     }
 
     [Theory]
-    [InlineData("0004ping", 0)]
+    [InlineData("0004ping", 0)] // Plain text has no ID.
     [InlineData("00042|ab", 2)]
     [InlineData("0004", -1)]
     [InlineData("000a", null)]

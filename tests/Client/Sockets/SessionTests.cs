@@ -190,7 +190,7 @@ public sealed class SessionTests : IDisposable
             sent[0],
             BinaryPacketStructure.Instance.Write(new Frontend.SC.ResUserStatus { CompletionHandle = sent[0] })
         );
-        Assert.Equal([2, 4, 6], sent);
+        Assert.Equal([2, 4, 6], sent); // The waiting requests have the numbers between them.
         Assert.Equal(["waiting 1", "waiting 2", "sent 1", "sent 2", "sent 3"], events);
     }
 

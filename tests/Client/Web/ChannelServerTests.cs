@@ -63,6 +63,7 @@ public sealed class ChannelServerTests : IDisposable
         );
     }
 
+    /// <summary>The first rival has to be beaten by a combo of 50.</summary>
     [Fact]
     public void A_rival_stays_until_the_player_has_beaten_them()
     {

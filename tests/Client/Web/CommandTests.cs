@@ -164,7 +164,7 @@ public sealed class CommandTests : IDisposable
         );
 
         const string deck = "[[0,0],[0,0],[0,0],[0,0]]";
-        const string judgements = "101,102,103,104,105,106,107,66,109,15,111,112,113";
+        const string judgements = "101,102,103,104,105,106,107,66,109,15,111,112,113"; // As in FinishedPlay.
         Assert.Equal(
             [
                 $"""pvp.pvpPreview[7,31,{deck},1]""",

@@ -28,6 +28,7 @@ sealed class ContestGame : IDisposable
     public JsonElement this[WebProtocol command, Action<WebRequest2> addCommands] =>
         Online.Send(addCommands)[command].Clone();
 
+    // Each of these properties loads its value from the server.
     public JsonElement Opponents =>
         this[WebProtocol.getPvpMatchList, static request => request.getPvpMatchList()].GetProperty("match_list");
     public JsonElement Attacks =>

@@ -111,7 +111,7 @@ public sealed class ContestServerTests : IDisposable
             var attacks = game.Attacks;
             var opponents = game.Opponents;
             var ratings = GetRatings();
-            Assert.Equal(2 * (round + 1), attacks.GetArrayLength());
+            Assert.Equal(2 * (round + 1), attacks.GetArrayLength()); // There is one every six hours.
             foreach (var entry in attacks.EnumerateArray().Concat(opponents.EnumerateArray()))
                 Assert.Equal(ratings[GetInt32(entry, "match_guid")], GetInt32(entry, "match_elo"));
         }
@@ -318,7 +318,7 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal(["SVC.00007"], game.Rehearse(3, RehearsalScore).ErrorCodes);
         Assert.Equal(0, GetInt32(game[getPvpInfo, static request => request.getPvpInfo()], "cal_time"));
 
-        game.Online.Clock.Time += TimeSpan.FromHours(3);
+        game.Online.Clock.Time += TimeSpan.FromHours(3); // Monday, when the next week begins.
         int points = game.PeakPoints;
         new GhostPVPEnterProcessor(game.Online.Player.GhostPVPManager).Enter(fromMainLobby: false);
         game.Online.Wait(() => game.Online.UI.Shown is [.., "GhostPVPGetRewardPopup"]);

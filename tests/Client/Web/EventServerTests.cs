@@ -43,6 +43,7 @@ public sealed class EventServerTests : IDisposable
         );
     }
 
+    /// <summary>Changes or checks the account on the server.</summary>
     void Change(Action<Server.Player> change) => game.Server.UpdateAccounts(change);
 
     /// <summary>Sends a command. Returns "yes" or "no" for the status of its result, or the error code.</summary>
@@ -262,11 +263,12 @@ public sealed class EventServerTests : IDisposable
         });
         var before = GetItemCounts();
         Assert.All(before, static count => Assert.True(count >= 4));
-        Assert.Equal(itemIds.Reverse(), mailedItemIds);
+        Assert.Equal(itemIds.Reverse(), mailedItemIds); // The newest mail comes first.
 
         game.Clock.Time += TimeSpan.FromSeconds(10);
         if (!isNewLogin)
-            Change(static player => player.CountSongForEvents(ClassType.ClassC)); // A song ends after midnight.
+            // A song that ends after midnight brings two copper coins and a puzzle piece.
+            Change(static player => player.CountSongForEvents(ClassType.ClassC));
         Assert.Equal(isNewLogin ? [0, 0, 0, before[3]] : [2, 0, 1, before[3]], GetItemCounts());
         Assert.Equal([ticket], mailedItemIds);
     }
@@ -312,7 +314,7 @@ public sealed class EventServerTests : IDisposable
         {
             foreach (var monthlyEvent in player.GetCurrentEvents())
             {
-                const int monday = 400;
+                const int monday = 400; // The missions of May 4, 2026 have the IDs after this one.
                 var progress = new Server.EventProgress { EventId = monthlyEvent.Id };
                 if (monthlyEvent.Type == PlayEventType.ATTEND)
                 {

@@ -187,7 +187,7 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void Each_friend_can_receive_one_gift_a_day()
     {
-        Assert.False(SendGift(secondGuid)); // They are no friends yet.
+        Assert.False(SendGift(secondGuid)); // They are not friends yet.
         SendFriendRequest(secondGuid);
         Login("two");
         SendFriendRequest(firstGuid);
@@ -321,14 +321,14 @@ public sealed class FriendServerTests : IDisposable
     {
         Action<WebRequest2>[] commands =
         [
-            static request => request.searchNickname("a", 0, 100),
+            static request => request.searchNickname("a", 0, 100), // Too short.
             static request => request.searchNickname(new('a', 17), 0, 100),
-            static request => request.searchNickname("aa", 0, 101),
+            static request => request.searchNickname("aa", 0, 101), // Too many results.
             static request => request.searchNickname("aa", -1, 100),
-            request => request.addPolice(secondGuid, 0, ""),
+            request => request.addPolice(secondGuid, 0, ""), // There are four reasons for a report, from 1.
             request => request.addPolice(secondGuid, 5, ""),
             request => request.addPolice(secondGuid, 1, new('x', 201)),
-            request => request.addPolice(firstGuid, 1, ""),
+            request => request.addPolice(firstGuid, 1, ""), // The player's own account, also in the next two.
             request => request.addChatBlockList(firstGuid, ""),
             request => request.sendFriendRequest(firstGuid),
         ];

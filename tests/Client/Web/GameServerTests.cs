@@ -232,6 +232,7 @@ public class GameServerTests
             WebProtocol.setCharacterDeckInfo,
             new SetCharacterDeckInfoRequest("tour", 1, [1, 2, 3, 77], 1)
         );
+        // There are ten presets.
         AssertIsRejected(WebProtocol.setPreset, new SetPresetRequest(11, "Eleven", [1, 2, 3, 4], 1));
         // More values than the command has.
         AssertIsRejected(WebProtocol.getStaminaInfo, new GetCharacterDeckInfoRequest("tour", 1));
@@ -268,7 +269,9 @@ public class GameServerTests
         );
     }
 
-    /// <summary>Stamina also refills while the server isn't running.</summary>
+    /// <summary>
+    /// A song costs 5 stamina. One point refills in five minutes, also while the server isn't running.
+    /// </summary>
     [Fact]
     public void Stamina_refills_over_time()
     {

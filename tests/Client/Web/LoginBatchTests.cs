@@ -18,8 +18,8 @@ public sealed class LoginBatchTests : IDisposable
     }
 
     /// <summary>
-    /// The additional command checks the groups of stars in the collection. It is sent again until the server has
-    /// replied to it.
+    /// The additional command checks the groups of stars in the collection. It is sent again until the game has
+    /// processed the reply.
     /// </summary>
     [Fact]
     public void The_login_sends_40_commands_and_one_more_every_24_hours()
@@ -57,13 +57,13 @@ public sealed class LoginBatchTests : IDisposable
             fixture.Sent.Count > 0 ? fixture.GetBody(0) : ""
         );
         onReply?.Invoke("");
-        GetClock().Advance(600);
+        GetClock().Advance(600); // Ten minutes later, the same reward is not requested again.
         Assert.Null(new WebRequest2Conditional(new()).getAccessEventReward(null));
         GetClock().UtcNow -= new TimeSpan(7, 0, 10, 0); // The clock was ahead.
         Assert.Equal(sequence > 0, new WebRequest2Conditional(new()).getAccessEventReward(null) != null);
     }
 
-    /// <summary>Sends the commands of the login, and returns their IDs.</summary>
+    /// <summary>Sends the commands of the login, and returns them.</summary>
     /// <param name="isProcessed">Whether the game processes the reply.</param>
     List<int> Login(bool isProcessed = false)
     {

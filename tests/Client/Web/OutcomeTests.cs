@@ -167,6 +167,7 @@ public sealed class OutcomeTests : IDisposable
 
         fixture.Send(new WebRequest2().getGameAsset());
 
+        // "Network error: The network can't be reached. Please check the internet connection."
         Assert.Equal(
             ["네트워크 오류: 네트워크에 연결할 수 없습니다.\\n인터넷 연결을 확인해 주세요."],
             fixture.UI.Shown

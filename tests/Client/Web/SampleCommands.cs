@@ -33,7 +33,10 @@ static class SampleCommands
     }
 }
 
-/// <summary>A finished play whose values all differ, so that a test notices if two are swapped.</summary>
+/// <summary>
+/// A finished play. All values that are sent differ, so that a test notices if two are swapped: from 101 to 113 in this
+/// order, with the HP as a percentage (66) and the sum of the long notes and vibratos (15).
+/// </summary>
 sealed class FinishedPlay : IFinishedPlay
 {
     public uint AwesomePerfectCount => 101;

@@ -161,7 +161,7 @@ sealed class ServerFixture : IDisposable
         new HttpResponse().Complete(
             status,
             Encoding.UTF8.GetBytes(body),
-            [new("P-Enable", enable), new("SERVER-TIME", "1800000000")]
+            [new("P-Enable", enable), new("SERVER-TIME", "1800000000")] // 2027-01-15 08:00 UTC.
         );
 
     string Decrypt(HttpRequest request)

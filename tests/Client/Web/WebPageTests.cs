@@ -123,7 +123,7 @@ public sealed class WebPageTests : IDisposable
             () => events += "closed",
             _ => events += "loaded "
         );
-        using var locked = InputLock.Acquire();
+        using var locked = InputLock.Acquire(); // The popup can be used even while the input is locked.
         popup.Open();
         WaitUntil(() => events != "");
         Assert.Equal(

@@ -25,7 +25,7 @@ public class FrameRateTests
 
     [Theory]
     [InlineData(GameDefine.ENUM_SCENE_MAIN, null, 18)]
-    [InlineData(GameDefine.ENUM_SCENE_MAIN, 0, 60)]
+    [InlineData(GameDefine.ENUM_SCENE_MAIN, 0, 60)] // 0 stands for the full frame rate.
     [InlineData(GameDefine.ENUM_SCENE_MAIN, 30, 30)]
     [InlineData(GameDefine.ENUM_SCENE_INGAME, 30, 60)]
     public void A_screen_keeps_its_own_frame_rate_until_it_closes(int sceneId, int? fixedRate, int rate)

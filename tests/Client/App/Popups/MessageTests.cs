@@ -41,7 +41,7 @@ public sealed class MessageTests : IDisposable
     [InlineData(2, "OK", RESULT_TWO_OK)]
     [InlineData(2, "Cancel", RESULT_TWO_CANCEL)]
     [InlineData(2, "back", RESULT_TWO_CANCEL)]
-    [InlineData(2, "", RESULT_ONE_OK)] // The close button in the corner.
+    [InlineData(2, "", RESULT_ONE_OK)] // The close button in the corner. It has no text.
     [InlineData(2, "OK, then Cancel while it leaves", RESULT_TWO_OK)]
     [InlineData(2, "OK, then back while it leaves", RESULT_TWO_OK)]
     public void Every_way_to_close_a_message_box_reports_its_answer(

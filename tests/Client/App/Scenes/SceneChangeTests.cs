@@ -160,7 +160,7 @@ public sealed class SceneChangeTests : IDisposable
         fixture.Current.OpenScene(36);
         fixture.RunFrames(5);
         Suspend();
-        Suspend();
+        Suspend(); // Another call changes nothing, so one call of Resume() is enough.
         fixture.RunFrames(100);
         Assert.Equal(4, CurrentSceneId);
 
@@ -176,7 +176,7 @@ public sealed class SceneChangeTests : IDisposable
         fixture.Host.Step();
         Assert.Equal(CHANGE_STATE.WaitEnd, ChangeState);
         Close();
-        Close();
+        Close(); // The second call does nothing.
 
         Assert.Equal(
             (1, 1),

@@ -6,6 +6,10 @@ namespace Velmora.Tests;
 /// <summary>A running game whose scenes record what happens to them.</summary>
 sealed class SceneFixture : IDisposable
 {
+    /// <param name="scenes">
+    /// The IDs of the scenes. The first one opens at the start. Tests write the IDs as numbers, as they are in the
+    /// recorded events: 4 is the lobby, to which the back key finally leads.
+    /// </param>
     public SceneFixture(params int[] scenes)
     {
         Events = [];

@@ -84,7 +84,8 @@ public sealed class TransitionTests : IDisposable
         fixture.Current.Tasks.Add(() => runs++);
         InternalSceneTransition.OpenFadeOut();
         SceneManager.Suspend();
-        Clock.Scale = milliseconds / 1000.0 * 20; // A frame adds at most 0.1 s before scaling.
+        // A frame takes at most 0.1 s before scaling, so scale one of 0.05 s to the length of the pause.
+        Clock.Scale = milliseconds / 1000.0 * 20;
         fixture.Host.Step(0.05);
         Clock.Scale = 1;
         SceneManager.Resume();
