@@ -91,7 +91,10 @@ public sealed class PaidOrderTests : IDisposable
         Assert.Empty(repeated.ErrorCodes);
         Assert.Equal(before + 1000, OwnedGems);
         // The order belongs to another package.
-        Assert.Equal(["SVC.06001"], Online.Send(static request => request.buyPackage(101, "a", "a", 600)).ErrorCodes);
+        Assert.Equal(
+            [ErrorCodes.NotPaid],
+            Online.Send(static request => request.buyPackage(101, "a", "a", 600)).ErrorCodes
+        );
     }
 
     /// <summary>Another server writes to the same database while the notification arrives.</summary>

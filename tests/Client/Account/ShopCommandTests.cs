@@ -185,7 +185,7 @@ public sealed class ShopCommandTests : IDisposable
     [InlineData(101)] // Costs real money.
     [InlineData(9999)]
     public void Packages_that_cannot_be_bought_by_this_command_are_an_error(int package) =>
-        Assert.Equal(["SVC.00005"], game.Online.Send(request => request.buyPackage(package)).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Online.Send(request => request.buyPackage(package)).ErrorCodes);
 
     /// <summary>The package costs 200 gems. The account has 2,360, of which 360 were purchased.</summary>
     [Fact]
@@ -265,7 +265,7 @@ public sealed class ShopCommandTests : IDisposable
             game.Player.CharacterManager.GetCharacterDataByInvenId(stars[Mira])!.UserCharacter.CostumeId
         );
         Assert.Equal(
-            ["SVC.00005"],
+            [ErrorCodes.InvalidValues],
             game.Online.Send(static request => request.setCharacterCostume(9999, 1)).ErrorCodes
         );
     }

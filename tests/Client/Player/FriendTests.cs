@@ -99,7 +99,7 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void A_rejected_request_calls_the_screen_back_without_a_success_message()
     {
-        fixture.Replies[WebProtocol.setFriendBreak] = "SVC.05001";
+        fixture.Replies[WebProtocol.setFriendBreak] = ErrorCodes.LimitReached;
         Friends.RequestSetFriendBreak(1, "Ivy", OnDone);
         fixture.PressButton();
         Assert.Equal((1, "SOCIAL_ALERT_FRIEND_BREAK_EXCEED"), (doneCount, fixture.UI.Shown[^1]));

@@ -199,7 +199,7 @@ public sealed class AdventureServerTests : IDisposable
         Assert.Equal((0, 6, 100), (GetRecord(1).PlayCount, GetRecord(1).TotalPlayCount, game.Player.User.ActionPoint));
 
         game.Server.UpdateAccounts(static player => player.GetRefilledAccount().ActionPoint.Value = 0);
-        Assert.Equal("SVC.01004", Preview(1));
+        Assert.Equal(ErrorCodes.NoActionPoints, Preview(1));
     }
 
     [Fact]
@@ -312,7 +312,7 @@ public sealed class AdventureServerTests : IDisposable
         Refresh();
         Assert.Equal((1, 1, 90), (GetRecord(1).PlayCount, GetRecord(1).DirectUseCount, game.Player.User.ActionPoint));
         game.Server.UpdateAccounts(static player => player.GetRefilledAccount().ActionPoint.Value = 9);
-        Assert.Equal("SVC.01004", Skip(1));
+        Assert.Equal(ErrorCodes.NoActionPoints, Skip(1));
     }
 
     [Theory]

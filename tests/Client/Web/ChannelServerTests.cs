@@ -39,7 +39,7 @@ public sealed class ChannelServerTests : IDisposable
         );
         Assert.Equal(3, game.Player.QuickPlayManager.GetQuickDungeonList().Count);
         foreach (int channel in (int[])[Gold, Pemi, Piece, 9])
-            Assert.Equal(channel == openChannel ? [] : ["SVC.01045"], Preview(channel).ErrorCodes);
+            Assert.Equal(channel == openChannel ? [] : [ErrorCodes.SongListClosed], Preview(channel).ErrorCodes);
     }
 
     /// <summary>The channel closes during the song, which must not cost the player the reward.</summary>

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Tests;
 
 /// <summary>Redeems coupons and moves accounts to other devices, with the real game server.</summary>
@@ -11,9 +13,9 @@ public sealed class CodeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData("NoSuchCode", "SVC.07001")]
-    [InlineData("snowmelt", "SVC.07003")]
-    [InlineData("OLDFRIEND", "SVC.07001")] // A migration code.
+    [InlineData("NoSuchCode", ErrorCodes.UnknownCoupon)]
+    [InlineData("snowmelt", ErrorCodes.ExpiredCoupon)]
+    [InlineData("OLDFRIEND", ErrorCodes.UnknownCoupon)] // A migration code.
     public void An_invalid_coupon_is_rejected_with_the_reason(string code, string errorCode)
     {
         Login();
@@ -31,10 +33,16 @@ public sealed class CodeTests : IDisposable
         Login();
         Assert.Empty(game.Send(static request => request.useCampaignCoupon(" onlyone ")).ErrorCodes);
         Assert.Equal(1, NewMailCount);
-        Assert.Equal(["SVC.07002"], game.Send(static request => request.useCampaignCoupon("ONLYONE")).ErrorCodes);
+        Assert.Equal(
+            [ErrorCodes.UsedCoupon],
+            game.Send(static request => request.useCampaignCoupon("ONLYONE")).ErrorCodes
+        );
         game.Send(static request => request.signOutUser());
         game.Login("somebody");
-        Assert.Equal(["SVC.07004"], game.Send(static request => request.useCampaignCoupon("ONLYONE")).ErrorCodes);
+        Assert.Equal(
+            [ErrorCodes.ExhaustedCoupon],
+            game.Send(static request => request.useCampaignCoupon("ONLYONE")).ErrorCodes
+        );
     }
 
     [Fact]
@@ -88,12 +96,12 @@ public sealed class CodeTests : IDisposable
         var account = game.Send(request => request.getGameAssetByTransferCode(code.ToLowerInvariant()));
         if (!isValid)
         {
-            Assert.Equal(["SVC.01022"], account.ErrorCodes);
+            Assert.Equal([ErrorCodes.WrongTransferCode], account.ErrorCodes);
             return;
         }
         Assert.Equal("Mira7", account[WebProtocol.getGameAssetByTransferCode].GetProperty("nickname").GetString());
         Assert.Empty(game.Send(request => request.transferUser(code)).ErrorCodes);
-        Assert.Equal(["AUTH.00001"], game.Send(static request => request.getGameAsset()).ErrorCodes);
+        Assert.Equal([ErrorCodes.LoginRequired], game.Send(static request => request.getGameAsset()).ErrorCodes);
 
         game.Login("second device");
         Assert.Equal(first, ClientAuthInfo.Instance.Guid);
@@ -104,10 +112,10 @@ public sealed class CodeTests : IDisposable
         );
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
-        Assert.Equal(["SVC.01022"], game.Send(request => request.transferUser(code)).ErrorCodes);
+        Assert.Equal([ErrorCodes.WrongTransferCode], game.Send(request => request.transferUser(code)).ErrorCodes);
         // The account belongs to the second device now.
         Assert.Equal(
-            ["SVC.00005"],
+            [ErrorCodes.InvalidValues],
             game.Send(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).ErrorCodes
         );
     }
@@ -130,7 +138,7 @@ public sealed class CodeTests : IDisposable
                 [(transferredGuid, currentGuid), (currentGuid, transferredGuid)]
         )
             Assert.Equal(
-                ["SVC.00005"],
+                [ErrorCodes.InvalidValues],
                 game.Send(request => request.mergeUser(selectedGuid, discardedGuid)).ErrorCodes
             );
         game.Login("second device");
@@ -148,8 +156,8 @@ public sealed class CodeTests : IDisposable
     {
         var (first, _) = CreateAccount("Mira7");
         var results = game.Send(static request => request.getGameAsset().signOutUser().getStaminaInfo());
-        Assert.Equal(["AUTH.00001"], results.ErrorCodes); // Only the command after the deletion fails.
-        Assert.Equal(["AUTH.00001"], game.Send(static request => request.getGameAsset()).ErrorCodes);
+        Assert.Equal([ErrorCodes.LoginRequired], results.ErrorCodes); // Only the command after the deletion fails.
+        Assert.Equal([ErrorCodes.LoginRequired], game.Send(static request => request.getGameAsset()).ErrorCodes);
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
         // The name is free again.

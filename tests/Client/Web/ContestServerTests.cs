@@ -39,10 +39,10 @@ public sealed class ContestServerTests : IDisposable
         );
         // The token of a duel is not valid for other plays, nor is a duel a revenge.
         Assert.Equal(
-            ["SVC.00005"],
+            [ErrorCodes.InvalidValues],
             game.Online.Finish(GetInt32(opponent, "song_id"), new() { Score = RehearsalScore }).ErrorCodes
         );
-        Assert.Equal(["SVC.00005"], game.Finish(pvpRevengeResult, sequence, RehearsalScore).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Finish(pvpRevengeResult, sequence, RehearsalScore).ErrorCodes);
         var result = game.Finish(pvpResult, sequence, RehearsalScore);
         Assert.Equal(
             (1000, 1016, 984, points),
@@ -56,7 +56,7 @@ public sealed class ContestServerTests : IDisposable
         // Reporting another result returns the first reply again, and changes nothing.
         Assert.Equal(result.Text, game.Finish(pvpResult, sequence, 2 * RehearsalScore).Text);
         Assert.Equal((1016, points), (game.Rating, game.PeakPoints));
-        Assert.Equal(["SVC.00005"], game.Preview(pvpPreview, sequence).ErrorCodes); // The opponent is already defeated.
+        Assert.Equal([ErrorCodes.InvalidValues], game.Preview(pvpPreview, sequence).ErrorCodes); // The opponent is already defeated.
 
         game.Login("first");
         Assert.Equal(984, game.Rating);
@@ -75,7 +75,7 @@ public sealed class ContestServerTests : IDisposable
                 game.Attacks[0].GetProperty("revenge_win").GetBoolean()
             )
         );
-        Assert.Equal(["SVC.00005"], game.Preview(pvpRevengePreview, attackSequence).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Preview(pvpRevengePreview, attackSequence).ErrorCodes);
         Assert.True(game.Rating < 984);
     }
 
@@ -150,12 +150,12 @@ public sealed class ContestServerTests : IDisposable
                 game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean()
             );
             Assert.True(game.Rating < ratingBefore);
-            Assert.Equal(["SVC.00005"], game.Finish(pvpResult, sequence, 1_000_000).ErrorCodes);
+            Assert.Equal([ErrorCodes.InvalidValues], game.Finish(pvpResult, sequence, 1_000_000).ErrorCodes);
         }
         Assert.False(
             game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean()
         );
-        Assert.Equal(["SVC.07107"], game.Preview(pvpPreview, sequence).ErrorCodes);
+        Assert.Equal([ErrorCodes.NoAttemptsLeft], game.Preview(pvpPreview, sequence).ErrorCodes);
     }
 
     /// <summary>
@@ -263,8 +263,8 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal(0, PlayForRank(900_000, isAuto: true));
         int firstRank = PlayForRank(200_000);
         Assert.True(firstRank > 1);
-        Assert.Equal(["SVC.00005"], game.PlayRank(5, 1, StageDifficulty.SD_NORMAL).ErrorCodes);
-        Assert.Equal(["SVC.00005"], game.PlayRank(6, 1).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.PlayRank(5, 1, StageDifficulty.SD_NORMAL).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.PlayRank(6, 1).ErrorCodes);
         Assert.Equal(firstRank, PlayForRank(100));
         int betterRank = PlayForRank(5_000_000);
         Assert.Equal(1, betterRank);
@@ -293,7 +293,7 @@ public sealed class ContestServerTests : IDisposable
             Assert.Equal(GetInt32(row, "ranking"), GetInt32(week, "ranking"));
         }
         game.Online.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(["SVC.00007"], game.PlayRank(5, 1).ErrorCodes);
+        Assert.Equal([ErrorCodes.NotAvailable], game.PlayRank(5, 1).ErrorCodes);
     }
 
     /// <summary>The rewards of the last week are given once.</summary>
@@ -303,7 +303,7 @@ public sealed class ContestServerTests : IDisposable
         game.Login("somebody");
         Assert.Equal(50, GetInt32(game.Rehearse(1, RehearsalScore)[rehearsalResult], "peak_point"));
         Assert.Equal(0, GetInt32(game.Rehearse(2, RehearsalScore)[rehearsalResult], "peak_point"));
-        Assert.Equal(["SVC.00005"], game.Rehearse(1, RehearsalScore).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Rehearse(1, RehearsalScore).ErrorCodes);
         game.PlayRank(5, 200_000);
         int sequence = GetInt32(game.Opponents[0], "sequence");
         game.Preview(pvpPreview, sequence);

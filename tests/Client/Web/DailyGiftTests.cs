@@ -25,7 +25,7 @@ public sealed class DailyGiftTests : IDisposable
         int goldBefore = Gold;
 
         Assert.Equal(
-            ["SVC.01044"],
+            [ErrorCodes.GiftNotFound],
             game.Send(request =>
                 request.getMailReward(goldMails[0].MailId).getMailReward(goldMails[0].MailId)
             ).ErrorCodes
@@ -46,7 +46,7 @@ public sealed class DailyGiftTests : IDisposable
             .MailId;
         game.Server.UpdateAccounts(static player => player.Account.StarPlaces = player.GetAll<Server.Star>().Count);
 
-        Assert.Equal(["SVC.00007"], game.Send(request => request.getMailReward(mailId)).ErrorCodes);
+        Assert.Equal([ErrorCodes.NotAvailable], game.Send(request => request.getMailReward(mailId)).ErrorCodes);
         game.Send(static request => request.getMailRewardAllInPage(0, 100));
 
         Assert.Contains(GetMails(), mail => mail.MailId == mailId);
@@ -134,7 +134,10 @@ public sealed class DailyGiftTests : IDisposable
         Assert.Equal([true, false, true], [ClaimReward(1), ClaimReward(1), ClaimReward(2)]);
         game.Clock.Time += TimeSpan.FromDays(1);
         Assert.True(ClaimReward(1));
-        Assert.Equal(["SVC.00005"], game.Send(static request => request.getAccessEventReward(3)).ErrorCodes);
+        Assert.Equal(
+            [ErrorCodes.InvalidValues],
+            game.Send(static request => request.getAccessEventReward(3)).ErrorCodes
+        );
     }
 
     /// <summary>
@@ -152,11 +155,11 @@ public sealed class DailyGiftTests : IDisposable
                     .GetProperty("cooltime")
                     .GetInt32()
             );
-            Assert.Equal(["SVC.00007"], game.Send(static request => request.performRoulette()).ErrorCodes);
+            Assert.Equal([ErrorCodes.NotAvailable], game.Send(static request => request.performRoulette()).ErrorCodes);
             game.Clock.Time += TimeSpan.FromMinutes(10);
         }
 
-        Assert.Equal(["SVC.00007"], game.Send(static request => request.performRoulette()).ErrorCodes);
+        Assert.Equal([ErrorCodes.NotAvailable], game.Send(static request => request.performRoulette()).ErrorCodes);
         Assert.Equal((0, 86_400 - 3_000, 0), GetBoxStatus());
         Assert.Equal(initialMails + 5, GetMails().Count);
         game.Clock.Time += TimeSpan.FromHours(24);

@@ -80,7 +80,7 @@ public sealed class ErrorCodeTests : IDisposable
     public void Messages_of_the_tables_take_precedence()
     {
         WebResponseProcessor.svcPopupStringsMapper = new CustomMessages();
-        fixture.Replies[WebProtocol.getItemInvenList] = "SVC.01003";
+        fixture.Replies[WebProtocol.getItemInvenList] = ErrorCodes.NoStamina;
 
         fixture.Send(new WebRequest2().getItemInvenList());
         fixture.PressButton();

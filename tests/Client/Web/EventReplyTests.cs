@@ -125,7 +125,7 @@ public sealed class EventReplyTests : IDisposable
                 ExposeDate = DateTime.MaxValue,
             }
         );
-        fixture.Replies[WebProtocol.getMarbleInfo] = "SVC.01003";
+        fixture.Replies[WebProtocol.getMarbleInfo] = ErrorCodes.NoStamina;
 
         Assert.True(PlayEventPopupOpenProcessor.Open(events, 0));
         fixture.Step();

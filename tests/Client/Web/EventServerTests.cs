@@ -101,7 +101,7 @@ public sealed class EventServerTests : IDisposable
             );
         string ClaimFirstPurchase() =>
             Send(WebProtocol.sendMailFirstPaymentReward, static request => request.sendMailFirstPaymentReward());
-        Assert.Equal(("SVC.00007", "SVC.00007"), (ClaimPurchase(1), ClaimFirstPurchase()));
+        Assert.Equal((ErrorCodes.NotAvailable, ErrorCodes.NotAvailable), (ClaimPurchase(1), ClaimFirstPurchase()));
         Assert.Equal("yes", Send(WebProtocol.buyPackage, static request => request.buyPackage(101, "a", "a", 600)));
         string countedByGame = FormatPaymentDays();
         Refresh();
@@ -122,7 +122,7 @@ public sealed class EventServerTests : IDisposable
         );
         Assert.Equal(mailsBefore + 1, MailCount);
         Assert.Equal(
-            ["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005"],
+            ["yes", "no", ErrorCodes.NotAvailable, ErrorCodes.InvalidValues, ErrorCodes.InvalidValues],
             [
                 ClaimVisit(visitEvent.EventId, 1),
                 ClaimVisit(visitEvent.EventId, 1),
@@ -133,7 +133,7 @@ public sealed class EventServerTests : IDisposable
         );
         Assert.Equal(mailsBefore + 1 + visitEvent.Attendance!.DayList![0].RewardList!.Count, MailCount);
         Assert.Equal(
-            ["yes", "no", "SVC.00007", "SVC.00007", "SVC.00005"],
+            ["yes", "no", ErrorCodes.NotAvailable, ErrorCodes.NotAvailable, ErrorCodes.InvalidValues],
             [ClaimPurchase(1), ClaimPurchase(1), ClaimPurchase(2), ClaimPurchase(0), ClaimPurchase(8)]
         );
         Assert.Equal(["yes", "no"], [ClaimFirstPurchase(), ClaimFirstPurchase()]);
@@ -178,10 +178,13 @@ public sealed class EventServerTests : IDisposable
         );
 
         Assert.Equal(
-            ["", "SVC.00007", "SVC.00005"],
+            ["", ErrorCodes.NotAvailable, ErrorCodes.InvalidValues],
             [string.Concat(Open(7)), string.Concat(Open(7)), string.Concat(Open(26))]
         );
-        Assert.Equal(["", "", "SVC.00007"], [string.Concat(Open(1)), string.Concat(Open(2)), string.Concat(Open(3))]);
+        Assert.Equal(
+            ["", "", ErrorCodes.NotAvailable],
+            [string.Concat(Open(1)), string.Concat(Open(2)), string.Concat(Open(3))]
+        );
 
         Assert.Equal("1100001000000000000000000", puzzle.PuzzleData);
         Assert.All(

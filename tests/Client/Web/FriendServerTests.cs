@@ -89,7 +89,7 @@ public sealed class FriendServerTests : IDisposable
         );
         Assert.Equal("", SendFriendRequest(firstGuid));
         Assert.Equal(FriendStatus.Friend, Social.GetFriendStatus(firstGuid));
-        Assert.Equal("SVC.05008", SendFriendRequest(firstGuid));
+        Assert.Equal(ErrorCodes.AlreadyFriends, SendFriendRequest(firstGuid));
         game.Restart();
         Login("one");
         Assert.Equal(FriendStatus.Friend, Social.GetFriendStatus(secondGuid));
@@ -117,9 +117,9 @@ public sealed class FriendServerTests : IDisposable
         Login("two");
         if (reason == "declined")
             Send(request => request.setFriendDeny(firstGuid));
-        Assert.Equal("SVC.05009", Send(request => request.setFriendAllow(firstGuid)));
+        Assert.Equal(ErrorCodes.FriendRequestNotFound, Send(request => request.setFriendAllow(firstGuid)));
         Assert.Equal(FriendStatus.Morununsai, Social.GetFriendStatus(firstGuid));
-        Assert.Equal("SVC.05009", Send(request => request.setFriendDeny(firstGuid)));
+        Assert.Equal(ErrorCodes.FriendRequestNotFound, Send(request => request.setFriendDeny(firstGuid)));
     }
 
     [Theory]
@@ -134,7 +134,7 @@ public sealed class FriendServerTests : IDisposable
                 player.Put(new Velmora.Server.Relation { Other = 5000 + i, Standing = Velmora.Server.Standing.Friend });
         });
         Assert.Equal(
-            ("SVC.05001", FriendStatus.Morununsai),
+            (ErrorCodes.LimitReached, FriendStatus.Morununsai),
             (SendFriendRequest(secondGuid), Social.GetFriendStatus(secondGuid))
         );
     }
@@ -332,7 +332,7 @@ public sealed class FriendServerTests : IDisposable
             request => request.addChatBlockList(firstGuid, ""),
             request => request.sendFriendRequest(firstGuid),
         ];
-        Assert.All(commands, command => Assert.Equal("SVC.00005", Send(command)));
-        Assert.Equal("SVC.00007", Send(static request => request.getGameUserInfo(999)));
+        Assert.All(commands, command => Assert.Equal(ErrorCodes.InvalidValues, Send(command)));
+        Assert.Equal(ErrorCodes.NotAvailable, Send(static request => request.getGameUserInfo(999)));
     }
 }

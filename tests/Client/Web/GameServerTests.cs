@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Orrik.Foundation;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -28,7 +29,9 @@ public class GameServerTests
         game.Login("somebody");
 
         Assert.Empty(game.Send(static request => LoginBatch.Add(request)).ErrorCodes);
-        Assert.True(game.Send(static request => request.setUserNickname("Zoé", 0)).ErrorCodes is ["SVC.01032"]);
+        Assert.True(
+            game.Send(static request => request.setUserNickname("Zoé", 0)).ErrorCodes is [ErrorCodes.InvalidNickname]
+        );
         Assert.True(
             game.Send(static request => request.setUserNickname("星Light", 2))[WebProtocol.setUserNickname]
                 .GetProperty("status")
@@ -107,7 +110,7 @@ public class GameServerTests
         // Another request with the same token gets the same reply, and no second reward.
         Assert.Equal(results.Text, game.Finish(1, new() { Score = 300_000 }).Text);
         Assert.Equal(11_200, GetGold(game));
-        Assert.Equal(["SVC.00005"], game.Finish(2, new()).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Finish(2, new()).ErrorCodes);
         // The stored replies are encrypted.
         Assert.NotEmpty(game.Server.GetStoredReplies());
         Assert.DoesNotContain(game.Server.GetStoredReplies(), static reply => reply.Contains("result"));
@@ -124,11 +127,14 @@ public class GameServerTests
         string token = session.ApiToken;
         string secret = session.SecretKey;
         game.Login("thief");
-        Assert.Equal(["SVC.01032"], game.Send(static request => request.setUserNickname("SOMEBODY", 0)).ErrorCodes);
+        Assert.Equal(
+            [ErrorCodes.InvalidNickname],
+            game.Send(static request => request.setUserNickname("SOMEBODY", 0)).ErrorCodes
+        );
 
         void AssertIsRejected() =>
             Assert.Equal(
-                ["AUTH.00001", "AUTH.00001"],
+                [ErrorCodes.LoginRequired, ErrorCodes.LoginRequired],
                 game.Send(static request => request.getGameAsset().setUserNickname("Stolen", 0)).ErrorCodes
             );
 
@@ -189,7 +195,7 @@ public class GameServerTests
                 .GetBoolean()
         );
         // The second quest has no song.
-        Assert.Equal(["SVC.00005"], game.Send(static request => request.mainQuestPreview(2)).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Send(static request => request.mainQuestPreview(2)).ErrorCodes);
     }
 
     [Fact]
@@ -199,7 +205,7 @@ public class GameServerTests
         game.Login("somebody");
         var guid = ClientAuthInfo.Instance.Guid;
 
-        void AssertIsRejected(WebProtocol command, Request request, string code = "SVC.00005") =>
+        void AssertIsRejected(WebProtocol command, Request request, string code = ErrorCodes.InvalidValues) =>
             Assert.Equal([code], game.Send(command, request).ErrorCodes);
 
         void AssertDeckIsRejected(int[] firstStar, int[] secondStar)
@@ -237,17 +243,20 @@ public class GameServerTests
         // More values than the command has.
         AssertIsRejected(WebProtocol.getStaminaInfo, new GetCharacterDeckInfoRequest("tour", 1));
         // No song is being played.
-        AssertIsRejected(WebProtocol.continueIngame, new PerUserRequest(), "SVC.00007");
+        AssertIsRejected(WebProtocol.continueIngame, new PerUserRequest(), ErrorCodes.NotAvailable);
 
         game.Preview(1);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = -1 }).ErrorCodes);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { HP = 101 }).ErrorCodes);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { BreakCount = uint.MaxValue }).ErrorCodes);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = int.MaxValue }).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Finish(1, new() { Score = -1 }).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Finish(1, new() { HP = 101 }).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Finish(1, new() { BreakCount = uint.MaxValue }).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Finish(1, new() { Score = int.MaxValue }).ErrorCodes);
         // There are only 100 hits.
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { MaxCombo = 101 }).ErrorCodes);
+        Assert.Equal([ErrorCodes.InvalidValues], game.Finish(1, new() { MaxCombo = 101 }).ErrorCodes);
         // The chart has fewer notes.
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { AwesomeCount = 1000, MaxCombo = 1000 }).ErrorCodes);
+        Assert.Equal(
+            [ErrorCodes.InvalidValues],
+            game.Finish(1, new() { AwesomeCount = 1000, MaxCombo = 1000 }).ErrorCodes
+        );
         Assert.Equal(10_000, GetGold(game));
     }
 
@@ -282,7 +291,7 @@ public class GameServerTests
         for (int i = 0; i < 19; i++)
             Assert.Empty(game.Preview(1).ErrorCodes);
         Assert.Equal((3, 300), GetStamina(game));
-        Assert.Equal(["SVC.01003"], game.Preview(1).ErrorCodes);
+        Assert.Equal([ErrorCodes.NoStamina], game.Preview(1).ErrorCodes);
         game.Clock.Time += TimeSpan.FromMinutes(12);
         game.Restart();
 
@@ -370,13 +379,13 @@ public class GameServerTests
             Assert.True(
                 results.ErrorCodes
                     is []
-                        or ["SVC.00005"]
-                        or ["SVC.00007"]
-                        or ["SVC.01022"]
-                        or ["SVC.01032"]
-                        or ["SVC.01044"]
-                        or ["SVC.05009"]
-                        or ["SVC.07001"],
+                        or [ErrorCodes.InvalidValues]
+                        or [ErrorCodes.NotAvailable]
+                        or [ErrorCodes.WrongTransferCode]
+                        or [ErrorCodes.InvalidNickname]
+                        or [ErrorCodes.GiftNotFound]
+                        or [ErrorCodes.FriendRequestNotFound]
+                        or [ErrorCodes.UnknownCoupon],
                 $"{command}: {string.Join(", ", results.ErrorCodes)}"
             );
         }
@@ -408,7 +417,7 @@ public class GameServerTests
             );
 
             Assert.Equal(chunk.Length, JsonDocument.Parse(reply).RootElement.GetArrayLength());
-            Assert.DoesNotContain("SVC.00001", reply);
+            Assert.DoesNotContain(ErrorCodes.ServerError, reply);
             ReplyFormat.Check(reply);
         }
     }

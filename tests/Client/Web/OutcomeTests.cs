@@ -1,6 +1,7 @@
 using System.Text;
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -12,8 +13,8 @@ public sealed class OutcomeTests : IDisposable
 
     [Theory]
     [InlineData("{}", "reply", "")]
-    [InlineData("SVC.01022", "failed", "TRANSFER_WRONG_CODE")]
-    [InlineData("SVC.02005", "failed", "")] // An error without a message.
+    [InlineData(ErrorCodes.WrongTransferCode, "failed", "TRANSFER_WRONG_CODE")]
+    [InlineData(ErrorCodes.Ignored, "failed", "")] // An error without a message.
     [InlineData("", "failed", "")]
     public void Every_request_ends_once_and_unlocks_the_input(string reply, string outcome, string shown)
     {
@@ -29,7 +30,7 @@ public sealed class OutcomeTests : IDisposable
     [Fact]
     public void An_error_that_the_caller_has_handled_counts_as_success()
     {
-        fixture.Replies[WebProtocol.getItemInvenList] = "SVC.01022";
+        fixture.Replies[WebProtocol.getItemInvenList] = ErrorCodes.WrongTransferCode;
         var error = "";
 
         fixture.Send(
@@ -67,7 +68,7 @@ public sealed class OutcomeTests : IDisposable
     /// <summary>Only a part of the reply may have been applied to the player's data, so the game can't go on.</summary>
     [Theory]
     [InlineData("{}", "reply")]
-    [InlineData("SVC.01022", "failed")]
+    [InlineData(ErrorCodes.WrongTransferCode, "failed")]
     public void An_exception_of_the_caller_ends_the_game(string reply, string outcome)
     {
         fixture.Replies[WebProtocol.getItemInvenList] = reply;
@@ -122,7 +123,7 @@ public sealed class OutcomeTests : IDisposable
     [InlineData(0, "")]
     [InlineData(503, "{}")]
     [InlineData(200, "<html>")]
-    [InlineData(200, "SVC.00001")]
+    [InlineData(200, ErrorCodes.ServerError)]
     public void A_failed_report_shows_no_message(int status, string body)
     {
         if (body.StartsWith("SVC"))

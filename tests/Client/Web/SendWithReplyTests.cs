@@ -14,7 +14,7 @@ public sealed class SendWithReplyTests : IDisposable
     [Theory]
     [InlineData("""{"status":true}""", true, "")]
     [InlineData("""{"status":false}""", false, "PURCHASE_REFUSED")]
-    [InlineData("SVC.01022", false, "TRANSFER_WRONG_CODE")]
+    [InlineData(ErrorCodes.WrongTransferCode, false, "TRANSFER_WRONG_CODE")]
     public void The_caller_learns_whether_the_first_command_has_succeeded(string reply, bool isSuccessful, string shown)
     {
         fixture.Replies[WebProtocol.sellStaff] = reply;
