@@ -17,15 +17,15 @@ public sealed class BlurTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    static byte[] CreateGreyPixels(params byte[] greys) =>
-        [.. greys.SelectMany(static grey => new[] { grey, grey, grey })];
+    static byte[] CreateGrayPixels(params byte[] grays) =>
+        [.. grays.SelectMany(static gray => new[] { gray, gray, gray })];
 
     [Fact]
-    public void Resizing_takes_the_pixel_in_the_centre_of_each_part()
+    public void Resizing_takes_the_pixel_in_the_center_of_each_part()
     {
-        Assert.Equal(CreateGreyPixels(2, 6), SoftwareBlur.Resize(CreateGreyPixels(0, 1, 2, 3, 4, 5, 6, 7), 8, 1, 2, 1));
-        Assert.Equal(CreateGreyPixels(2, 6), SoftwareBlur.Resize(CreateGreyPixels(0, 1, 2, 3, 4, 5, 6, 7), 1, 8, 1, 2));
-        Assert.Equal(CreateGreyPixels(0, 1, 2), SoftwareBlur.Resize(CreateGreyPixels(0, 1, 2), 3, 1, 3, 1));
+        Assert.Equal(CreateGrayPixels(2, 6), SoftwareBlur.Resize(CreateGrayPixels(0, 1, 2, 3, 4, 5, 6, 7), 8, 1, 2, 1));
+        Assert.Equal(CreateGrayPixels(2, 6), SoftwareBlur.Resize(CreateGrayPixels(0, 1, 2, 3, 4, 5, 6, 7), 1, 8, 1, 2));
+        Assert.Equal(CreateGrayPixels(0, 1, 2), SoftwareBlur.Resize(CreateGrayPixels(0, 1, 2), 3, 1, 3, 1));
     }
 
     [Theory]
@@ -33,13 +33,13 @@ public sealed class BlurTests : IDisposable
     [InlineData(1, new byte[] { 0, 30, 30, 30, 0 })]
     [InlineData(2, new byte[] { 18, 18, 18, 18, 18 })]
     [InlineData(50, new byte[] { 0, 0, 0, 0, 0 })]
-    public void A_point_is_spread_over_its_neighbours(int radius, byte[] expected)
+    public void A_point_is_spread_over_its_neighbors(int radius, byte[] expected)
     {
         foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(5, 1), (1, 5)])
         {
-            var pixels = CreateGreyPixels(0, 0, 90, 0, 0);
+            var pixels = CreateGrayPixels(0, 0, 90, 0, 0);
             SoftwareBlur.FastBoxBlur(pixels, width, height, radius);
-            Assert.Equal(CreateGreyPixels(expected), pixels);
+            Assert.Equal(CreateGrayPixels(expected), pixels);
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class BlurTests : IDisposable
     )
     {
         var background = new Image(
-            Texture.FromPixels(CreateGreyPixels(new byte[width * height]), width, height, "another window")
+            Texture.FromPixels(CreateGrayPixels(new byte[width * height]), width, height, "another window")
         );
         background.Object.Add<BlurredScreen>();
         host.UiRoot.With(background);
@@ -148,7 +148,7 @@ public sealed class BlurTests : IDisposable
     [Fact]
     public void A_texture_is_blurred_only_once()
     {
-        var image = new Image(Texture.FromPixels(CreateGreyPixels([.. Enumerable.Repeat<byte>(90, 64)]), 8, 8, "grey"));
+        var image = new Image(Texture.FromPixels(CreateGrayPixels([.. Enumerable.Repeat<byte>(90, 64)]), 8, 8, "gray"));
         image.Object.Add<BlurredTexture>().OriginalTexture = image;
         host.UiRoot.With(image);
         host.Step();

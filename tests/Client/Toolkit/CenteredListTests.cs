@@ -17,8 +17,6 @@ public sealed class CenteredListTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds) => host.Run(seconds);
-
     void CreateCells(int count)
     {
         if (view.Axes == Axes.Y)
@@ -26,7 +24,7 @@ public sealed class CenteredListTests : IDisposable
         for (int i = 0; i < count; i++)
             cells.With(new Widget { Width = 100, Height = 100 }.Named($"{i}"));
         host.UiRoot.With(view.With(cells));
-        Step(0.1);
+        host.Run(0.1);
     }
 
     SceneObject this[int index] => cells.Object.Children[index];
@@ -44,7 +42,7 @@ public sealed class CenteredListTests : IDisposable
         foreach (int focus in (int[])[3, selected])
         {
             pivot.OnFocus(this[focus]);
-            Step(2);
+            host.Run(2);
         }
         Assert.Equal(scrolled, ScrolledCells);
     }
@@ -59,7 +57,7 @@ public sealed class CenteredListTests : IDisposable
         opening.OnStart(selected, 24);
         host.Step();
         Assert.True(this[1].X - this[0].X > 5000);
-        Step(2.2);
+        host.Run(2.2);
         Assert.Equal((100, scrolled), (this[1].X - this[0].X, ScrolledCells));
     }
 
@@ -71,7 +69,7 @@ public sealed class CenteredListTests : IDisposable
         foreach (var cell in cells.Object.Children)
             grid.AddItem(cell);
         grid.SetHighlight(2);
-        Step(2);
+        host.Run(2);
         Assert.Equal(2, grid.activeIndex);
         int finger = Touches.Press(new(960, 540));
         host.Step();
@@ -93,7 +91,7 @@ public sealed class CenteredListTests : IDisposable
     }
 
     [Fact]
-    public void The_previous_and_the_new_centred_cell_are_reported_in_this_order()
+    public void The_previous_and_the_new_centered_cell_are_reported_in_this_order()
     {
         view.Axes = Axes.Y;
         var listener = new RecordingListener();
@@ -101,22 +99,22 @@ public sealed class CenteredListTests : IDisposable
         cells.Object.Add<Centering>();
         CreateCells(5);
         view.MoveBy(new(0, 205));
-        Step(0.1);
+        host.Run(0.1);
         view.MoveBy(new(0, 100));
-        Step(0.1);
+        host.Run(0.1);
         view.MoveBy(new(0, 500));
-        Step(0.05);
+        host.Run(0.05);
         Assert.Equal(["0", "2", "2", "3"], listener.Names);
     }
 
     [Theory]
     [InlineData(0, 0, 1), InlineData(283, -117, 0.64f), InlineData(-400, -400, 0.6f), InlineData(900, -400, 0.6f)]
-    public void Items_far_from_the_centre_of_an_arc_are_smaller(float height, float side, float scale)
+    public void Items_far_from_the_center_of_an_arc_are_smaller(float height, float side, float scale)
     {
         var item = new Widget().At(0, height);
         item.Object.Add<UIReuseDragScrollView>();
         host.UiRoot.With(view.With(item), new EllipseList { scrollView = view });
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal(side, item.Object.X, 0.5f);
         Assert.Equal(scale, item.Object.Scale.X, 0.01f);
     }
@@ -143,7 +141,7 @@ public sealed class CenteredListTests : IDisposable
         };
 
     [Fact]
-    public void The_list_starts_at_the_stage_of_today_and_only_the_centred_stage_can_be_selected()
+    public void The_list_starts_at_the_stage_of_today_and_only_the_centered_stage_can_be_selected()
     {
         view.Axes = Axes.Y;
         cells.CellsPerLine = 1;
@@ -157,14 +155,14 @@ public sealed class CenteredListTests : IDisposable
         };
         host.UiRoot.With(view.With(cells), info, selector);
         List<string> events = [];
-        selector.Initialize(3, id => events.Add($"centred {id}"), id => events.Add($"selected {id}"));
+        selector.Initialize(3, id => events.Add($"centered {id}"), id => events.Add($"selected {id}"));
         selector.ApplyDataList([.. Enumerable.Range(1, 7).Select(CreateStage)]);
-        Step(2);
+        host.Run(2);
         Assert.Equal((true, "frm_Box_Type_Dance"), (info.Object.Active, info.SpriteName));
         this[4].Get<RankSongListItemSlot>()!.OnClick();
         this[2].Get<RankSongListItemSlot>()!.OnClick();
         this[4].Get<RankSongListItemSlot>()!.OnCenter();
-        Assert.Equal(["centred 3", "selected 3", "centred 5"], events);
+        Assert.Equal(["centered 3", "selected 3", "centered 5"], events);
         Assert.False(info.Object.Active, "This stage is not open yet.");
     }
 }

@@ -22,8 +22,6 @@ public sealed class GaugeTests : IDisposable
         host.Dispose();
     }
 
-    void Step(double seconds) => host.Run(seconds);
-
     static readonly VLMCharacterManager tables = new VLMCharacterManager().With(
         ("character/vl2_bt_character_level", "grade,level\n3,4\n"),
         ("character/vl2_bt_character_level_up_exp", "level,exp\n1,100\n2,200\n3,400\n4,800\n"),
@@ -82,7 +80,7 @@ public sealed class GaugeTests : IDisposable
         ring.SetOnChangeValueEvent((_, now, _, _) => reportedValues.Add(now));
         ring.AddExp(addedExp);
         Assert.Equal(0, endCount);
-        Step(1.1);
+        host.Run(1.1);
         Assert.Equal((expectedLevel, text, 1), (ring.curLevel, label.Text, endCount));
         Assert.Equal(expectedShare, ring.GuageBar!.Value, 0.001f);
         Assert.InRange(reportedValues.Count, 20, 21);
@@ -124,7 +122,7 @@ public sealed class GaugeTests : IDisposable
         var ring = CreateRing(StaffExpType.EXP, out _);
         ring.OnStart(30, 0, 1, 4, 90, Guage.AniSpeed.Fast);
         ring.AddExp(-90);
-        Step(1);
+        host.Run(1);
         Assert.Equal((1, 0, true), (ring.curLevel, ring.FullExp.Value, ring.OriginalExp.Object.Active));
     }
 
@@ -179,12 +177,12 @@ public sealed class GaugeTests : IDisposable
         ring.SetEndAniGaugeEvent(() => endCount++);
         ring.OnStart(0, 0, 1, 4, 0, Guage.AniSpeed.Normal);
         ring.AddExp(50);
-        Step(0.2);
+        host.Run(0.2);
         ring.Object.Active = false;
-        Step(2);
+        host.Run(2);
         Assert.Equal(0, endCount);
         ring.Object.Active = true;
-        Step(2);
+        host.Run(2);
         Assert.Equal((1, 0.5f), (endCount, MathF.Round(ring.GuageBar!.Value, 3)));
     }
 
@@ -200,7 +198,7 @@ public sealed class GaugeTests : IDisposable
     }
 
     [Fact]
-    public void A_number_counts_to_its_target_with_grey_leading_zeros()
+    public void A_number_counts_to_its_target_with_gray_leading_zeros()
     {
         var label = new Label();
         var number = label.Object.Add<VL2NumberScrollDirection>();
@@ -221,7 +219,7 @@ public sealed class GaugeTests : IDisposable
         Assert.Equal(("[8b8b8b]00[-]1000", 1), (label.Text, endCount));
         Assert.Equal([250, 500, 1000], reportedValues);
         number.Play(1000, () => endCount++);
-        Step(2);
+        host.Run(2);
         Assert.Equal(1, endCount);
         number.Play(-2_000_000_000);
         host.Step(0.5);
@@ -244,14 +242,14 @@ public sealed class GaugeTests : IDisposable
         int endCount = 0;
         frame.UpdateUI(begin, end, () => endCount++);
         Assert.Equal($"{begin}", label.Text);
-        Step(0.5);
+        host.Run(0.5);
         Assert.Equal((textAtHalf, 0), (label.Text, endCount));
-        Step(0.6);
+        host.Run(0.6);
         Assert.Equal(($"{end}", 1), (label.Text, endCount));
         frame.UpdateUI(500, 500, () => endCount++);
         Assert.Equal(("500", 2), (label.Text, endCount));
         frame.UpdateUI(0, 90, () => endCount++);
-        Step(0.5);
+        host.Run(0.5);
         label.Object.Active = false; // Ends the animation.
         Assert.Equal(("90", 3), (label.Text, endCount));
     }
@@ -292,16 +290,16 @@ public sealed class GaugeTests : IDisposable
             15,
             () => finishedBar = WidgetAnimatedProgressBar.current
         );
-        Step(0.15);
+        host.Run(0.15);
         Assert.InRange(bar.Value, 0.5f, 0.79f);
-        Step(0.6);
+        host.Run(0.6);
         Assert.Equal(
             (0.8f, moving, false, null),
             (bar.Value, finishedBar, moving.IsEnabled, WidgetAnimatedProgressBar.current)
         );
 
         WidgetTweenProgressBar.Begin(bar.Object, 1, 0.4f, delay: 0.5f);
-        Step(1);
+        host.Run(1);
         Assert.Equal(0.6f, bar.Value, 0.001f);
         WidgetTweenProgressBar.Begin(bar.Object, 0, 1, delay: 0.5f);
         Assert.Equal(1, bar.Value);
@@ -330,12 +328,12 @@ public sealed class GaugeTests : IDisposable
         for (int i = 0; i < 3; i++)
             graph.graphData.Add(new(new Bar(), Theme.Pink, new()));
         host.UiRoot.With(chart);
-        Step(3);
+        host.Run(3);
         Assert.Equal(["75.0%", "25.0%", ""], graph.graphData.Select(static part => part.FactionLabel!.Text));
         Assert.Equal([0.75f, 0.25f, 0f], graph.graphData.Select(static part => MathF.Round(part.Graph.Value, 3)));
         Assert.Equal(90, graph.graphData[1].Graph.Object.EulerAngles.Z, 0.1f);
         graph.FactionTotalVal = 0;
-        Step(0.1);
+        host.Run(0.1);
         Assert.All(graph.graphData, static part => Assert.Equal((0, ""), (part.Graph.Value, part.FactionLabel!.Text)));
     }
 
@@ -360,9 +358,9 @@ public sealed class GaugeTests : IDisposable
                 f_LabelPos = 80,
             }
         );
-        Step(0.3);
+        host.Run(0.3);
         Assert.Equal((0.3f, 100), (gauge.Value, first.Width));
-        Step(1.5);
+        host.Run(1.5);
         Assert.Equal((46, 146), (first.Width, second.Width));
     }
 }

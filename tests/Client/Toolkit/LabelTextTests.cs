@@ -94,7 +94,7 @@ public sealed class LabelTextTests : IDisposable
     }
 
     [Fact]
-    public void A_colour_set_only_changes_effects_that_the_label_has()
+    public void A_color_set_only_changes_effects_that_the_label_has()
     {
         var colors = new VL2LabelColorSet
         {

@@ -150,7 +150,7 @@ public sealed class ListTests : IDisposable
     [InlineData(50, "48 49 50 51 52")]
     [InlineData(1, "0 1 2 3 4")]
     [InlineData(99, "95 96 97 98 99")]
-    public void An_item_is_centred_as_far_as_the_list_allows(int index, string expected)
+    public void An_item_is_centered_as_far_as_the_list_allows(int index, string expected)
     {
         CreateList(100);
         grid.SetPosition(index);
@@ -253,8 +253,6 @@ public sealed class PageTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds) => host.Run(seconds);
-
     [Fact]
     public void Pages_are_turned_by_buttons_dots_and_swipes()
     {
@@ -267,7 +265,7 @@ public sealed class PageTests : IDisposable
         List<int> reportedPages = [];
         pages.OnUpdatePageCallback = reportedPages.Add;
         host.UiRoot.With(view);
-        Step(0.1);
+        host.Run(0.1);
         string GetState()
         {
             string left = pages.activeLeftButtonObj!.Active ? " <" : "";
@@ -278,7 +276,7 @@ public sealed class PageTests : IDisposable
         var scroll = pages.Object.FindInParents<ScrollView>()!;
         void Check(string expected)
         {
-            Step(1.5);
+            host.Run(1.5);
             Assert.Equal(
                 (expected, 0),
                 (GetState(), MathF.Round(scroll.GetOffsetToCenter(pages.pageObjs[pages.activePage]).X))
@@ -315,7 +313,7 @@ public sealed class PageTests : IDisposable
     {
         var pages = new PageView(400, 300).Pages;
         host.UiRoot.With(pages.Object.FindInParents<PageView>()!);
-        Step(0.1);
+        host.Run(0.1);
         pages.OnRightButtonClick();
         pages.OnLeftButtonClick();
         Assert.Equal(0, pages.activePage);
@@ -325,7 +323,7 @@ public sealed class PageTests : IDisposable
     [InlineData(typeof(NodeCenterOnClick), 0, 0)]
     [InlineData(typeof(UIReuseCenterOnClick), 0, -150)]
     [InlineData(typeof(UIReuseCenterOnClick), 4, 0)]
-    public void A_clicked_item_is_centred(Type kind, int item, float expected)
+    public void A_clicked_item_is_centered(Type kind, int item, float expected)
     {
         var list = new Column();
         for (int i = 0; i < 9; i++)
@@ -335,12 +333,12 @@ public sealed class PageTests : IDisposable
         var node = (NodeCenterOnClick)list.Object.Children[item].Add(kind);
         int ended = 0;
         node.EndEvent = () => ended++;
-        Step(0.1);
+        host.Run(0.1);
         list.Object.Children[item].Get<Trigger>()!.Click();
-        Step(1);
+        host.Run(1);
         Assert.Equal((expected, 1), (MathF.Round(view.GetOffsetToCenter(list.Object.Children[item]).Y), ended));
         var routine = node.Run(node.CR_MoveToCenter());
-        Step(0.2);
+        host.Run(0.2);
         Assert.True(routine.IsDone);
     }
 
@@ -357,19 +355,19 @@ public sealed class PageTests : IDisposable
             menu.With(new Widget().Named($"{i}").Object.Add<ZQ2_ShopMenuButtonController>());
         host.UiRoot.With(menu);
         string GetPositions() => string.Join(' ', menu.Object.Children.Select(static button => (int)button.Y));
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal("-10 -20 -30 -40", GetPositions());
         menu.Object.Children[1].Get<Trigger>()!.Click();
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal("90 -20 -130 -140", GetPositions());
         menu.ResetAll();
         Assert.Equal("80 -40 -160 -180", GetPositions());
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal("-110 -120 -130 -140", GetPositions());
         Assert.Null(menu.CHK_BTN);
         menu.f_MovSpd = 101;
         menu.BtnClick(menu.Object.Children[0]);
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal("-110 -120 -130 -140", GetPositions());
     }
 
@@ -382,14 +380,14 @@ public sealed class PageTests : IDisposable
         var optimizer = new ListOptimizer { clippingPanel = panel, container = panel.Object };
         host.UiRoot.With(panel, optimizer);
         string GetActiveItems() => string.Concat(panel.Object.Children.Select(static item => item.Active ? '1' : '0'));
-        Step(0.3);
+        host.Run(0.3);
         Assert.Equal("11111111000000001111", GetActiveItems());
         string during = "";
         optimizer.Lock(() => during = GetActiveItems());
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal("11111111111111111111", during);
         panel.Offset = new(0, -2400);
-        Step(0.3);
+        host.Run(0.3);
         Assert.Equal("10000000111111111111", GetActiveItems());
     }
 }

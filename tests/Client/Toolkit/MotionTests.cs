@@ -14,8 +14,6 @@ public sealed class MotionTests : IDisposable
         host.Dispose();
     }
 
-    void Step(double seconds) => host.Run(seconds);
-
     static Atlas CreateAtlas(params string[] names)
     {
         var picture = Texture.FromPixels(new byte[16], 2, 2, "dots");
@@ -79,7 +77,7 @@ public sealed class MotionTests : IDisposable
         Assert.Equal("a2", image.SpriteName);
         image.Atlas = CreateAtlas("a8", "a9");
         host.Step(0.15);
-        Assert.StartsWith("a", image.SpriteName);
+        Assert.Contains(image.SpriteName, (string[])["a8", "a9"]);
         Assert.Equal(2, animation.frames);
     }
 
@@ -112,18 +110,18 @@ public sealed class MotionTests : IDisposable
         // These values select a pose and a walk, then a pose and sleep, then a rest after the shock and a walk.
         GameRandom.SetSource(new FakeRandom(2, 1, 0, 2, 0, 1));
         host.UiRoot.With(star, walks);
-        Step(0.9);
+        host.Run(0.9);
         Assert.Equal((ZQ2_CharSideMoveController.Status.idle, -1), (walks.e_Status, star.Object.Scale.X));
-        Step(0.3);
+        host.Run(0.3);
         Assert.Equal((ZQ2_CharSideMoveController.Status.move, 1), (walks.e_Status, star.Object.Scale.X));
-        Step(1.3);
+        host.Run(1.3);
         Assert.Equal((ZQ2_CharSideMoveController.Status.idle, 52), (walks.e_Status, star.Object.X));
         walks.Click();
-        Step(1.1);
+        host.Run(1.1);
         Assert.Equal(ZQ2_CharSideMoveController.Status.sleep, walks.e_Status);
         star.Object.Get<Trigger>()!.Click();
         Assert.Equal(ZQ2_CharSideMoveController.Status.surprise, walks.e_Status);
-        Step(2.3);
+        host.Run(2.3);
         Assert.Equal((48, -1), (star.Object.X, star.Object.Scale.X)); // She has walked back a little.
     }
 
@@ -149,7 +147,7 @@ public sealed class MotionTests : IDisposable
         host.UiRoot.With(balloon);
         host.Step(0);
         balloon.SetTailType(ZQ2_DialogBallonActor.BalloonTailType.Right);
-        Step(0.5);
+        host.Run(0.5);
         balloon.SetTailType(type);
         for (int i = 0; i < 120; i++)
             host.Step();
@@ -177,7 +175,7 @@ public sealed class MotionTests : IDisposable
         sequence.EndAnimClip = new Clip("out", 0.2).AtEnd(nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj));
         animated.Object.Add<ZQ2_AnimEventDisableSelf>();
         host.UiRoot.With(target, animated);
-        Step(0.6);
+        host.Run(0.6);
         Assert.Equal(
             [nameof(sequence.NextAniSequence), nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj)],
             target.Texts
@@ -187,7 +185,7 @@ public sealed class MotionTests : IDisposable
 
     [Theory]
     [InlineData(1, "0"), InlineData(2, "0"), InlineData(3, "0"), InlineData(5, "0 1 2")]
-    public void A_random_clip_is_played_but_never_the_last_one(int clips, string expected)
+    public void A_random_clip_is_played_but_none_of_the_last_two(int clips, string expected)
     {
         var player = new AnimationPlayer();
         for (int i = 0; i < clips; i++)
@@ -204,7 +202,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void Colours_are_restored_when_the_master_object_is_hidden()
+    public void Colors_are_restored_when_the_master_object_is_hidden()
     {
         var widget = new Widget { Color = Theme.Gold };
         var shown = new SceneObject();
@@ -224,10 +222,10 @@ public sealed class MotionTests : IDisposable
         changer.Rollback();
         changer.Commit();
         changer.Commit();
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal((Theme.Pink, false), (widget.Color, shown.Active));
         master.Active = false;
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal((Theme.Gold, true), (widget.Color, shown.Active));
         changer.AddWidget(-1, widget);
         changer.AddWidget(1, widget);
@@ -237,7 +235,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void A_changed_colour_survives_a_running_tween()
+    public void A_changed_color_survives_a_running_tween()
     {
         var widget = new Widget { Color = Theme.Gold };
         var changer = new ColorChanger
@@ -249,11 +247,11 @@ public sealed class MotionTests : IDisposable
         };
         host.UiRoot.With(changer, widget);
         widget.TintTo(Theme.SuccessColor, 1);
-        Step(0.3);
+        host.Run(0.3);
         changer.Commit();
-        Step(0.3);
+        host.Run(0.3);
         Assert.Equal(Theme.Pink, widget.Color);
-        Step(1);
+        host.Run(1);
         changer.Rollback();
         Assert.Equal(Theme.SuccessColor, widget.Color);
     }
@@ -282,7 +280,7 @@ public sealed class MotionTests : IDisposable
             lowerQuad,
             new StDrawCall { quads = [upperQuad, lowerQuad], targetMesh = mesh }
         );
-        Step(0.1);
+        host.Run(0.1);
         using var drawn = SKBitmap.FromImage(host.Snapshot()!);
         SKColor GetPixel(int x, int y) => drawn.GetPixel(960 + x, 540 - y);
         Assert.Equal(
@@ -298,10 +296,10 @@ public sealed class MotionTests : IDisposable
         var window = new Image { Width = 480, Height = 270 };
         window.Object.Add<ClippedTexture>().bgTexture = background;
         host.UiRoot.With(background, window.At(-720, 405));
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal(SKRect.Create(0, 0, 0.25f, 0.25f), window.SourceRect);
         window.At(720, -405);
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal(SKRect.Create(0.75f, 0.75f, 0.25f, 0.25f), window.SourceRect);
     }
 
@@ -325,7 +323,7 @@ public sealed class MotionTests : IDisposable
         for (int i = 0; i < frames + 3; i++)
             host.Step();
         Assert.Equal(alpha, before.Alpha, 0.005f);
-        Step(10);
+        host.Run(10);
         Assert.Equal((MathF.Round(alpha, 1), 1, -1), (MathF.Round(before.Alpha, 1), after.Alpha, after.Depth));
     }
 
@@ -335,7 +333,7 @@ public sealed class MotionTests : IDisposable
         var painted = new PaintCounter { Width = 100, Height = 100 };
         var hidden = new Widget().With(painted).At(5000, 0);
         host.UiRoot.With(hidden);
-        Step(0.1);
+        host.Run(0.1);
         AssetGPULoader.Instance.PreloadObject(hidden.Object);
         Assert.Equal(1, painted.Count);
         Assert.Same(host.UiRoot.Get<Camera>(), Camera.FindFor(painted.Object));

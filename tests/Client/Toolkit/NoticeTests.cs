@@ -10,8 +10,6 @@ public sealed class NoticeTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    void Step(double seconds) => host.Run(seconds);
-
     static IEnumerable<string> GetVisibleTexts(SceneObject root) =>
         root.FindAllInChildren<Label>().Where(static label => label.Text != "").Select(static label => label.Text);
 
@@ -27,14 +25,14 @@ public sealed class NoticeTests : IDisposable
         List<string> shown = [];
         for (int i = 0; i < 8; i++)
         {
-            Step(i == 0 ? 0.3 : 1.25); // Shortly after each toast has appeared, and shortly before it disappears.
+            host.Run(i == 0 ? 0.3 : 1.25); // Shortly after each toast has appeared, and shortly before it disappears.
             shown.Add(string.Join("+", GetVisibleTexts(layer)));
         }
         Assert.Equal(["in the middle+A", "in the middle+A", "B", "B", "C", "C", "", ""], shown);
         Assert.False(layer.Active);
 
         Toast.Instance.ShowBottomToast("D", "");
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal(["D"], GetVisibleTexts(layer));
     }
 
@@ -49,13 +47,13 @@ public sealed class NoticeTests : IDisposable
             Toast.SuspendWhile(animation);
         Toast.Instance.ShowMiddleToast("in the middle");
         Toast.Instance.ShowBottomToast("A", "");
-        Step(5);
+        host.Run(5);
         Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
         first.Object.Destroy();
-        Step(1);
+        host.Run(1);
         Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
         second.Object.Active = false;
-        Step(0.3);
+        host.Run(0.3);
         Assert.Equal(["in the middle", "A"], GetVisibleTexts(Toast.Instance.Object));
     }
 
@@ -65,17 +63,17 @@ public sealed class NoticeTests : IDisposable
     public void A_toast_is_hidden_by_an_animation_and_shown_again_if_it_was_not_read(double delay, string expected)
     {
         Toast.Instance.ShowBottomToast("A", "");
-        Step(delay);
+        host.Run(delay);
         bool isRunning = true;
         Widget animation = new();
         host.UiRoot.With(animation);
         Toast.SuspendWhile(animation, () => isRunning);
-        Step(0.5);
+        host.Run(0.5);
         Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
         isRunning = false;
-        Step(1);
+        host.Run(1);
         Assert.Equal(expected, string.Join("", GetVisibleTexts(Toast.Instance.Object)));
-        Step(3);
+        host.Run(3);
         Assert.False(Toast.Instance.Object.Active);
     }
 
@@ -84,7 +82,7 @@ public sealed class NoticeTests : IDisposable
     {
         for (int i = 0; i < 5; i++)
             Toast.Instance.ShowMiddleToast($"[ff0000]{i}");
-        Step(0.5);
+        host.Run(0.5);
         var toasts = Toast.Instance.Object.FindAllInChildren<MiddleToast>();
         Assert.Equal(5, toasts.Select(static toast => toast.Object.Y).Distinct().Count());
         Assert.Equal(
@@ -99,7 +97,7 @@ public sealed class NoticeTests : IDisposable
             toasts[0].Object.FindInChildren<Label>()!.TextSize.Width > 100,
             "Markup in texts of players is not interpreted."
         );
-        Step(2);
+        host.Run(2);
         Assert.Empty(Toast.Instance.Object.FindAllInChildren<MiddleToast>());
     }
 
@@ -108,12 +106,12 @@ public sealed class NoticeTests : IDisposable
     {
         foreach (string message in (string[])["full", "full", "other"])
             Toast.Instance.ShowMiddleToast(message);
-        Step(1.5);
+        host.Run(1.5);
         Assert.Equal(["full", "other"], GetVisibleTexts(Toast.Instance.Object));
         Toast.Instance.ShowMiddleToast("full");
-        Step(1.5);
+        host.Run(1.5);
         Assert.Equal(["full"], GetVisibleTexts(Toast.Instance.Object));
-        Step(1);
+        host.Run(1);
         Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
     }
 
@@ -122,7 +120,7 @@ public sealed class NoticeTests : IDisposable
     {
         for (int i = 0; i < 12; i++)
             Toast.Instance.ShowMiddleToast($"{i}");
-        Step(0.3);
+        host.Run(0.3);
         Assert.Equal(["4", "5", "6", "7", "8", "9", "10", "11"], GetVisibleTexts(Toast.Instance.Object));
     }
 
@@ -132,16 +130,16 @@ public sealed class NoticeTests : IDisposable
         foreach (string title in (string[])["A", "B"])
             Toast.Instance.ShowBottomToast(title, "");
         Toast.Instance.ShowMiddleToast("in the middle");
-        Step(0.5);
+        host.Run(0.5);
         Toast.Instance.Object.Active = false;
-        Step(1);
+        host.Run(1);
         Toast.Instance.Object.Active = true;
-        Step(1);
+        host.Run(1);
         Assert.Equal(["B"], GetVisibleTexts(Toast.Instance.Object));
-        Step(4);
+        host.Run(4);
         Assert.False(Toast.Instance.Object.Active);
         Toast.Instance.ShowBottomToast("C", "");
-        Step(0.1);
+        host.Run(0.1);
         Assert.Equal(["C"], GetVisibleTexts(Toast.Instance.Object));
     }
 
@@ -152,12 +150,12 @@ public sealed class NoticeTests : IDisposable
         host.UiRoot.With(screen);
         var first = LoadingIndicator.Show(null, 1);
         var second = LoadingIndicator.Show(screen, 0);
-        Step(0.9);
+        host.Run(0.9);
         Assert.All(
             LoadingIndicator.Inst!.Object.FindAllInChildren<Shape>(),
             static part => Assert.Equal(0, part.Alpha)
         );
-        Step(1);
+        host.Run(1);
         Assert.Contains(LoadingIndicator.Inst!.Object.FindAllInChildren<Icon>(), static part => part.Alpha == 1);
         first.Dispose();
         first.Dispose();

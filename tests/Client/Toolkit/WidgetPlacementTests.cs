@@ -62,7 +62,7 @@ public sealed class WidgetPlacementTests : IDisposable
     }
 
     [Fact]
-    public void In_a_tall_window_the_top_bar_is_at_the_edge_and_cards_stay_centred()
+    public void In_a_tall_window_the_top_bar_is_at_the_edge_and_cards_stay_centered()
     {
         host.Dispose();
         host = GameHost.CreateForTests(width: 960, height: 720);
