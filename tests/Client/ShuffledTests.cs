@@ -22,11 +22,11 @@ public sealed class ShuffledTests : ITestCollectionOrderer, ITestCaseOrderer
     public IEnumerable<TTestCase> OrderTestCases<TTestCase>(IEnumerable<TTestCase> cases)
         where TTestCase : ITestCase => Shuffle(cases, static test => test.UniqueID);
 
-    static IEnumerable<T> Shuffle<T>(IEnumerable<T> tests, Func<T, string> name)
+    static IEnumerable<T> Shuffle<T>(IEnumerable<T> tests, Func<T, string> getKey)
     {
         if (seed is not { } number)
             return tests;
-        var shuffled = tests.OrderBy(name, StringComparer.Ordinal).ToArray();
+        var shuffled = tests.OrderBy(getKey, StringComparer.Ordinal).ToArray();
         new Random(number).Shuffle(shuffled);
         return shuffled;
     }

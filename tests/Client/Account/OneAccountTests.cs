@@ -279,13 +279,13 @@ public sealed class OneAccountTests : IDisposable
     [InlineData(27_777)] // An account from the time before the limit existed.
     public void Client_and_server_agree_on_stamina_at_its_limit(int held)
     {
-        const int stamina = 4;
-        const int refill = 201;
+        const int staminaId = 4; // The ID of the currency.
+        const int refillPackage = 201;
         game.Enter();
         SetStamina(held);
         (string Name, Action Do)[] steps =
         [
-            ("a refill", () => Assert.False(Buy(refill))),
+            ("a refill", () => Assert.False(Buy(refillPackage))),
             (
                 "a song that raises the level",
                 () =>
@@ -299,7 +299,7 @@ public sealed class OneAccountTests : IDisposable
                 () =>
                     Assert.Single(
                         game.Online.Send(request =>
-                            request.getMailReward(FindMailId(RewardType.RT_ASSET, stamina))
+                            request.getMailReward(FindMailId(RewardType.RT_ASSET, staminaId))
                         ).ErrorCodes
                     )
             ),
@@ -310,7 +310,7 @@ public sealed class OneAccountTests : IDisposable
                     SetStamina(950);
                     Assert.Empty(
                         game.Online.Send(request =>
-                            request.getMailReward(FindMailId(RewardType.RT_ASSET, stamina))
+                            request.getMailReward(FindMailId(RewardType.RT_ASSET, staminaId))
                         ).ErrorCodes
                     );
                     Assert.Equal(950 + 22, game.Player.User.Stamina);
@@ -340,16 +340,17 @@ public sealed class OneAccountTests : IDisposable
     [Fact]
     public void Client_and_server_agree_on_castings()
     {
+        const int starBox = 31; // An item from which the player gets three stars.
         game.Enter();
         game.Online.Server.UpdateAccounts(static player => player.Account.StarPlaces = 200);
         game.Online.Send(static request => request.getMailRewardAllInPage(0, 100));
         game.Enter();
         int stars = game.Player.CharacterManager.GetCharacterCount();
         int teachers = game.Player.StaffManager.GetStaffCount();
-        int box = Json.Read<GetMailListResponse>(
+        int boxMailId = Json.Read<GetMailListResponse>(
                 game.Online.Send(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
             )!
-            .UserMailItemList!.Single(static mail => mail.RewardId == 31)
+            .UserMailItemList!.Single(static mail => mail.RewardId == starBox)
             .MailId;
         (string Name, Func<CommandResults> Do, WebProtocol Command)[] steps =
         [
@@ -365,7 +366,7 @@ public sealed class OneAccountTests : IDisposable
             ),
             (
                 "three stars from a box",
-                () => game.Online.Send(request => request.receiveGachaMail(box, "").getCharacterInvenList()),
+                () => game.Online.Send(request => request.receiveGachaMail(boxMailId, "").getCharacterInvenList()),
                 WebProtocol.receiveGachaMail
             ),
         ];

@@ -10,8 +10,12 @@ public sealed class ShopCommandTests : IDisposable
 {
     /// <summary>The character ID of a star.</summary>
     const int Mira = 1;
-    const int Lantern = 101;
-    const int Lanterns = 1101;
+
+    /// <summary>The ID of a costume for Mira, which is in <see cref="LanternPackage"/>.</summary>
+    const int LanternCostume = 101;
+
+    // Package IDs.
+    const int LanternPackage = 1101;
     const int Snack = 203;
     const int MonthlyGems = 401;
     const int CastingBox = 413;
@@ -55,7 +59,7 @@ public sealed class ShopCommandTests : IDisposable
 
     [Theory]
     [InlineData(Snack, 3, 0.49, 0.51)] // Until midnight.
-    [InlineData(TicketOfTheWeek, 1, 2.49, 2.51)] // Until Monday.
+    [InlineData(TicketOfTheWeek, 2, 2.49, 2.51)] // Until Monday.
     [InlineData(CastingBox, 2, 30.49, 30.51)] // Until June.
     [InlineData(Oblivion, 1, 400, null)]
     public void A_purchase_limit_applies_until_its_period_ends(
@@ -65,12 +69,9 @@ public sealed class ShopCommandTests : IDisposable
         double? daysAfter
     )
     {
+        game.Online.Server.UpdateAccounts(static player => player.Account.PeakPoint = 5000); // For the tickets.
         for (int i = 0; i < times; i++)
             Assert.True(Buy(package), $"{i}");
-        // The sample account has only enough Peak Points for the first ticket, but the limit is two.
-        game.Online.Server.UpdateAccounts(static player => player.Account.PeakPoint = 5000);
-        if (package == TicketOfTheWeek)
-            Assert.True(Buy(package));
         var before = Balance;
         Assert.False(Buy(package));
         Assert.Equal((before.Gold, before.PrismPoint), (Balance.Gold, Balance.PrismPoint));
@@ -253,15 +254,15 @@ public sealed class ShopCommandTests : IDisposable
                 static star => star.UserCharacter.CharacterId,
                 static star => star.UserCharacter.CharacterInvenId
             );
-        Assert.False(Wear(Lantern, stars[Mira]));
-        Assert.True(Buy(Lanterns));
+        Assert.False(Wear(LanternCostume, stars[Mira]));
+        Assert.True(Buy(LanternPackage));
         Assert.Equal(
             (true, false, false, true),
-            (Wear(Lantern, stars[Mira]), Wear(Lantern, stars[2]), Wear(2, stars[2]), Wear(1, stars[2]))
+            (Wear(LanternCostume, stars[Mira]), Wear(LanternCostume, stars[2]), Wear(2, stars[2]), Wear(1, stars[2]))
         );
         Enter();
         Assert.Equal(
-            Lantern,
+            LanternCostume,
             game.Player.CharacterManager.GetCharacterDataByInvenId(stars[Mira])!.UserCharacter.CostumeId
         );
         Assert.Equal(

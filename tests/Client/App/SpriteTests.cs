@@ -63,7 +63,7 @@ public sealed class SpriteTests : IDisposable
     public void A_sprite_that_is_shown_immediately_cancels_an_older_request()
     {
         RequestThumbnail("star");
-        image.ApplySprite("Atlases/nobody's", "item");
+        image.ApplySprite("Atlases/Items", "item");
         CompleteRequest("star");
         Assert.Equal("item", image.SpriteName);
         Assert.Empty(completed);
@@ -75,10 +75,10 @@ public sealed class SpriteTests : IDisposable
     {
         var messages = new List<string>();
         Log.Sink = (_, text) => messages.Add(text);
-        for (var icon = 0; icon < 3; icon++)
-            ResourcesLoader.LoadAtlas("Atlases/Downloaded");
+        for (int icon = 0; icon < 3; icon++)
+            ResourcesLoader.LoadAtlas("Atlases/Icons");
         Log.Sink = null;
-        Assert.Equal("There is no atlas named : \"Atlases/Downloaded\" in Resources.", Assert.Single(messages));
+        Assert.Equal("There is no atlas named : \"Atlases/Icons\" in Resources.", Assert.Single(messages));
     }
 
     [Fact]

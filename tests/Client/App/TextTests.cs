@@ -40,8 +40,8 @@ public sealed class TextTests
     [InlineData('Z', true, true)]
     [InlineData('7', true, true)]
     [InlineData(' ', false, true)]
-    [InlineData('\u00E9', false, true)]
-    [InlineData('\u00EF', false, false)]
+    [InlineData('é', false, true)]
+    [InlineData('ï', false, false)]
     [InlineData('\u007F', false, false)]
     public void Without_tables_only_basic_characters_are_permitted(char letter, bool nick, bool chat) =>
         Assert.Equal((nick, chat), (VL2Util.IsCharPermittedForNick(letter), VL2Util.IsCharPermittedForChat(letter)));

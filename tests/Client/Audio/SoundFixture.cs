@@ -9,6 +9,9 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class SoundFixture : IDisposable
 {
+    /// <summary>The factor that the audio drivers apply to all volumes.</summary>
+    public const double MasterVolume = 0.7;
+
     readonly TestFolder folder = new();
 
     public SoundFixture()
@@ -26,8 +29,8 @@ sealed class SoundFixture : IDisposable
     /// <summary>
     /// Writes a sound file with a constant sample value, so that <see cref="Level"/> shows its volume.
     /// </summary>
-    public void WriteSound(string path, double seconds, short level = 10_000) =>
-        WriteSound(path, TestSounds.CreateWav([.. Enumerable.Repeat(level, (int)(seconds * ISoundDevice.Rate))]));
+    public void WriteSound(string path, double seconds, short sample = 10_000) =>
+        WriteSound(path, TestSounds.CreateWav([.. Enumerable.Repeat(sample, (int)(seconds * ISoundDevice.Rate))]));
 
     public void WriteSound(string path, byte[] bytes)
     {

@@ -8,6 +8,23 @@ public sealed class HalvexiOSBridgeTests
     const string AgreementRejected = "LOGINFAILED|||用户拒绝协议"; // "The user has rejected the agreement."
     const string Login = "LOGINSUCCESS|||7|||Lumi|||key";
 
+    /// <summary>The data of a purchase, which don't matter for the events.</summary>
+    static readonly PartnerPayInfoHelper payInfo = new(
+        RoleId: "",
+        RoleName: "",
+        ServerId: "",
+        ServerName: "",
+        OrderId: "",
+        ProductId: "",
+        ProductName: "",
+        CurrencyType: "CNY",
+        ProductPrice: 600,
+        ProductCount: 1,
+        CallbackInfo: "",
+        CallbackURL: "",
+        OrderType: 0
+    );
+
     readonly HalvexiOSBridge bridge = new(new NullHalvexiOSPlugin());
     readonly List<string> events = [];
 
@@ -30,7 +47,7 @@ public sealed class HalvexiOSBridgeTests
         bridge.Login(Record("login"), Record("failure"));
         bridge.LogoutListener(Record("logout"));
         bridge.Purchase(
-            new("", "", "", "", "", "", "", "CNY", 600, 1, "", "", 0),
+            payInfo,
             Record("paid"),
             pluginEvent =>
                 events.Add(

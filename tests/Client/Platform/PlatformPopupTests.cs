@@ -64,6 +64,15 @@ public sealed class PlatformPopupTests : IDisposable
     [Fact]
     public void Nothing_is_bought_without_confirmation()
     {
+        var order = new PublisherOrder(
+            UnitPrice: 600,
+            ProductId: "gems",
+            Currency: "CNY",
+            UnitName: "Gems",
+            Count: 1,
+            CallbackInfo: "",
+            CallbackAddress: ""
+        );
         List<bool> results = [];
         foreach (
             Action<NewCommonPopup> closePopup in (Action<NewCommonPopup>[])
@@ -74,7 +83,7 @@ public sealed class PlatformPopupTests : IDisposable
                 ]
         )
         {
-            PaymentConfirmation.Confirm(new(600, "gems", "CNY", "Gems", 1, "", ""), results.Add);
+            PaymentConfirmation.Confirm(order, results.Add);
             fixture.Advance();
             closePopup(Assert.IsType<NewCommonPopup>(fixture.Track.Current));
             fixture.Advance();

@@ -8,7 +8,6 @@ namespace Velmora.Tests;
 public sealed class PurchaseTests : IDisposable
 {
     const string Delivered = """{"status":true,"reward_list":[]}""";
-    const string NotPaidYet = "SVC.06001";
 
     readonly ScriptedPublisher publisher = new();
     readonly ServerFixture fixture = ServerFixture.WithTables();
@@ -41,7 +40,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void The_delivery_is_requested_until_the_server_knows_of_the_payment()
     {
-        fixture.Replies[WebProtocol.buyPackage] = NotPaidYet;
+        fixture.Replies[WebProtocol.buyPackage] = ErrorCodes.NotPaid;
         Pay(101);
         Advance(8);
         Assert.Equal(2, requestTimes.Count);
@@ -61,7 +60,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void After_six_requests_the_player_decides_whether_to_go_on()
     {
-        fixture.Replies[WebProtocol.buyPackage] = NotPaidYet;
+        fixture.Replies[WebProtocol.buyPackage] = ErrorCodes.NotPaid;
         Pay(401);
         Advance(40);
         var intervals = requestTimes.Zip(
@@ -126,7 +125,7 @@ public sealed class PurchaseTests : IDisposable
     )
     {
         fixture.Replies[WebProtocol.getUnpaidUserCpList] = unpaid;
-        fixture.Replies[WebProtocol.buyPackage] = NotPaidYet;
+        fixture.Replies[WebProtocol.buyPackage] = ErrorCodes.NotPaid;
         PurchaseProcess.RetryUnfinishedPurchase(Shops, package, results.Add);
         Advance(1);
         Assert.DoesNotContain(PurchaseProcess.Delivered, results);

@@ -7,8 +7,8 @@ public class JudgeTests
 {
     /// <summary>
     /// Tick 960 is at 10 seconds. The judgement windows of 30, 60 and 100 ms are around the time at which the note is
-    /// heard, 33 ms later. After 150 ms, the note is missed. All tests write the results as in
-    /// <see cref="TestPlay.Judgements"/>.
+    /// heard, 33 ms later. After 150 ms, the note is missed. The expected results have the
+    /// format of <see cref="TestPlay.Judgements"/>.
     /// </summary>
     [Theory]
     [InlineData(10_033, "7 3 1")]

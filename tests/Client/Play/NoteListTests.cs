@@ -69,12 +69,13 @@ public class NoteListTests
         var b = FindNote(play, lanes[1], 960);
         bool areTwins = a.TwinNote == b && b.TwinNote == a;
         bool areSplitTwins = a.TwinNoteAnother == b && b.TwinNoteAnother == a;
-        Assert.Equal(
-            expected,
-            areTwins ? "twins"
-                : areSplitTwins ? "split"
-                : "none"
-        );
+        string link = (areTwins, areSplitTwins) switch
+        {
+            (true, _) => "twins",
+            (_, true) => "split",
+            _ => "none",
+        };
+        Assert.Equal(expected, link);
     }
 
     [Fact]

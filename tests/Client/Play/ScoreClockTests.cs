@@ -62,7 +62,7 @@ public class ScoreClockTests
             play.Step(10);
         Assert.Single(song.StartPositions);
         play.Step(10);
-        Assert.Equal(30.26f, song.StartPositions[^1], 0.001f);
+        Assert.Equal(30.04f + 22 * 0.01f, song.StartPositions[^1], 0.001f); // 22 frames have passed.
 
         difference = 0;
         play.Player.Pause();

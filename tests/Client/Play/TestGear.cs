@@ -9,7 +9,7 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class TestGear : IVLRenderer
 {
-    (eNoteSide Left, eNoteSide Right, eNoteSide CentreLeft, eNoteSide CentreRight) states;
+    (eNoteSide Left, eNoteSide Right, eNoteSide CenterLeft, eNoteSide CenterRight) states;
     uint leftTick;
     uint rightTick;
 
@@ -30,7 +30,7 @@ sealed class TestGear : IVLRenderer
         };
 
     public bool IsDisplayed(eNoteSide side) =>
-        side == states.Left || side == states.Right || side == states.CentreLeft || side == states.CentreRight;
+        side == states.Left || side == states.Right || side == states.CenterLeft || side == states.CenterRight;
 
     public void Reset(VLScorePlayer player)
     {
@@ -53,10 +53,10 @@ sealed class TestGear : IVLRenderer
         for (int area = start; area < end; area++)
         {
             trackIndex = area - start;
-            bool isCentreArea = area >= 18;
+            bool isCenterArea = area >= 18;
             bool isLive = isLaneInput
                 ? IsDisplayed(GetTrackSideByIndex((uint)area))
-                : IsDisplayed(eNoteSide.CenterLeft) == isCentreArea;
+                : IsDisplayed(eNoteSide.CenterLeft) == isCenterArea;
             if (isLive && Math.Abs(x - PlayField.TouchX[area]) <= PlayField.TouchWidth[area] / 2)
                 return true;
         }

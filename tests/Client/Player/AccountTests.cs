@@ -145,14 +145,14 @@ public sealed class AccountTests : IDisposable
     }
 
     [Theory]
-    [InlineData("20260101090000", 3600, 3599)]
+    [InlineData("20260101090000", 3600, 3598)]
     [InlineData("20260101090000", 0, 0)]
     [InlineData("tomorrow", 3600, 0)]
     public void A_booster_expires(string end, int seconds, int remaining)
     {
         account.SetUserAsset(new() { ExpBoosterExpireDate = end, ExpBoosterExpireTime = seconds });
         fixture.Advance(1.001);
-        Assert.Equal(remaining == 0 ? 0 : remaining - 1, account.ExpBoostRemainSeconds, 1.0);
+        Assert.Equal(remaining, account.ExpBoostRemainSeconds);
     }
 
     [Fact]

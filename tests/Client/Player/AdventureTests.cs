@@ -284,6 +284,14 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
+    public void Intros_are_repeated_after_their_state_was_cleared()
+    {
+        GameStateManager.Instance.GetState<AdventureTalkPlayProcessor.AdventureIntroHolder>().Set(2, true);
+        new AdventureTalkPlayProcessor().ClearState();
+        Assert.False(GameStateManager.Instance.GetState<AdventureTalkPlayProcessor.AdventureIntroHolder>().Get(2));
+    }
+
+    [Fact]
     public void Players_can_turn_off_dialogues()
     {
         var previousPlayTalk = AdventureTalkPlayProcessor.PlayTalk;

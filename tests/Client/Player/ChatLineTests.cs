@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>Tests the texts of chat lines, their previews and the links in them.</summary>
 public sealed class ChatLineTests : IDisposable
 {
-    const int Mira = 146;
+    const int Kit = 146;
 
     readonly PlayerFixture fixture = new();
 
@@ -14,7 +14,7 @@ public sealed class ChatLineTests : IDisposable
 
     CharacterData Star =>
         fixture.Player.CharacterManager.GetDummyGradeCharacterData(
-            Mira,
+            Kit,
             6,
             awaken: true,
             costumeId: 3,
@@ -95,12 +95,22 @@ public sealed class ChatLineTests : IDisposable
     }
 
     [Fact]
-    public void The_link_to_a_star_contains_her_state()
+    public void The_link_to_a_star_contains_the_state_of_the_star()
     {
         // Announcements about the player's own stars have the sender ID 0, so they contain no link to a player.
         string[] links = FindLinks(new GetCharacterContext("Ivy", 0, Star).ChatString);
         Assert.Equal(
-            new StarLink(Mira, 6, Awaken: true, 3, 60, 5, 9, TypeLevel: 4, SuperStatUpLevel: 2),
+            new StarLink(
+                Kit,
+                Grade: 6,
+                Awaken: true,
+                CostumeId: 3,
+                Level: 60,
+                SkillLevel: 5,
+                StatUpLevel: 9,
+                TypeLevel: 4,
+                SuperStatUpLevel: 2
+            ),
             ChatLink.Parse(Assert.Single(links))
         );
     }
@@ -116,7 +126,8 @@ public sealed class ChatLineTests : IDisposable
     [InlineData("character|146|6|1|3|60|5|9|4|x", "")]
     [InlineData("party|3", "")]
     [InlineData(null, "")]
-    public void Only_valid_links_are_read(string? link, string read) => Assert.Equal(read, $"{ChatLink.Parse(link)}");
+    public void Only_valid_links_are_read(string? link, string expected) =>
+        Assert.Equal(expected, $"{ChatLink.Parse(link)}");
 
     static string[] FindLinks(string line) =>
         [.. Regex.Matches(line, @"\[url=([^\]]*)\]").Select(static link => link.Groups[1].Value)];

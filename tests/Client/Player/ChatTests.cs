@@ -84,14 +84,14 @@ public sealed class ChatTests : IChatSender, IDisposable
             "Ivy",
             star,
             VLUChatManager.StarAchievement.None,
-            5,
-            false,
-            0,
-            1,
-            1,
-            0,
-            0,
-            0
+            grade: 5,
+            awaken: false,
+            costumeId: 0,
+            level: 1,
+            skillLevel: 1,
+            statUpLevel: 0,
+            typeLevel: 0,
+            superStatUpLevel: 0
         );
         Assert.Equal(lines, Chat.DumpCurrentChat().Count);
         Chat.ReceiveNotifyRaiseCharacter(
@@ -99,14 +99,14 @@ public sealed class ChatTests : IChatSender, IDisposable
             "Ivy",
             star,
             VLUChatManager.StarAchievement.GradeUp,
-            5,
-            false,
-            0,
-            30,
-            1,
-            0,
-            0,
-            0
+            grade: 5,
+            awaken: false,
+            costumeId: 0,
+            level: 30,
+            skillLevel: 1,
+            statUpLevel: 0,
+            typeLevel: 0,
+            superStatUpLevel: 0
         );
         var news = Assert.IsType<GetGrade6CharacterContext>(Chat.GetChatPreviewContext());
         Assert.Equal((6, 1), (news.Star.UserCharacter!.Grade, news.Star.UserCharacter.Level));

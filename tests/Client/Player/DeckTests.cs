@@ -164,7 +164,11 @@ public sealed class DeckTests : IDisposable
         );
         Assert.Equal(
             "Character id array length should 4!!!",
-            Assert.Throws<ArgumentException>(() => decks.SetDummyCharacter([1], StatType.None, false, false)).Message
+            Assert
+                .Throws<ArgumentException>(() =>
+                    decks.SetDummyCharacter([1], StatType.None, useOriginalDeck: false, useMaxLevel: false)
+                )
+                .Message
         );
         decks.ClearDummyDeck();
         Assert.Equal(1, decks.CreateDummyDeck()[0]!.InvenId);

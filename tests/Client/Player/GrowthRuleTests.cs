@@ -9,7 +9,7 @@ public sealed class GrowthRuleTests
     const int Suni = 5;
     const int Pep = 901;
     const int Plum = 904;
-    const int SuperPlum = 905;
+    const int Tumble = 905;
     const int Zap = 906;
     const int Crest = 907;
 
@@ -41,9 +41,9 @@ public sealed class GrowthRuleTests
     [InlineData(Zap, Mira, "")]
     // There are two kinds of boosters: one for super rare stars such as Mira, and one for all others.
     [InlineData(Plum, Mira, "")]
-    [InlineData(SuperPlum, Mira, "boost")]
+    [InlineData(Tumble, Mira, "boost")]
     [InlineData(Plum, Suni, "boost")]
-    [InlineData(SuperPlum, Suni, "")]
+    [InlineData(Tumble, Suni, "")]
     public void Each_kind_of_helper_is_suitable_for_certain_kinds_of_growth(int helper, int star, string expected)
     {
         var row = GetStar(helper);

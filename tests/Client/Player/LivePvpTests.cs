@@ -34,7 +34,7 @@ public sealed class LivePvpTests : IDisposable
         entry.EnterPVP();
         duel.OnRegisteredCallback!();
         Assert.Equal(0, ui.BusyCount);
-        Assert.Equal(["scene 48", "scene 49"], ui.Shown);
+        Assert.Equal(["scene 48", "scene 49"], ui.Shown); // The lobby and the room for live duels.
     }
 
     [Fact]

@@ -192,13 +192,12 @@ public sealed class MissionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("{}", 2)]
+    [InlineData("""{"song_unlock_quest_id":2,"sequence":2,"count":0}""", 2)]
     [InlineData("""{"song_unlock_quest_id":3,"sequence":3,"count":0}""", 3)]
     [InlineData("SVC.99999", 2)]
     public void A_completed_mission_unlocks_its_song_and_starts_the_next_mission(string reply, int nextMission)
     {
-        fixture.Replies[WebProtocol.getSongUnlockQuestRecord] =
-            reply == "{}" ? """{"song_unlock_quest_id":2,"sequence":2,"count":0}""" : reply;
+        fixture.Replies[WebProtocol.getSongUnlockQuestRecord] = reply;
         missions.ApplyUserSongUnlockMissionRecord(new(1, 1, 4));
         progressReports.Clear();
         Assert.EndsWith("SongUnlock1", Report(GT_GACHA, 1));

@@ -83,6 +83,18 @@ public sealed class NewMarkTests : IDisposable
     }
 
     [Fact]
+    public void A_flag_is_stored_and_reports_only_changes()
+    {
+        var marker = new TestMarker();
+        marker.SetOnChangeEvent(() => changes++);
+        marker.SetFlag(true);
+        marker.SetFlag(true);
+        Assert.Equal((1, true), (changes, new TestMarker().GetFlag()));
+    }
+
+    sealed class TestMarker : NewMaker.NewMarkerByFlag;
+
+    [Fact]
     public void Notices_that_the_player_has_seen_are_remembered_after_a_restart()
     {
         var news = GameStateManager.Instance.GetState<NewContentsState>();

@@ -25,8 +25,8 @@ public sealed class PlayResultTests
     ];
 
     [Theory]
-    [InlineData(GL_NONE, 999, -999)]
-    [InlineData(GL_CLEAR, 999, -999)]
+    [InlineData(GL_NONE, 999, null)] // A finished play always meets these two goals.
+    [InlineData(GL_CLEAR, 999, null)]
     [InlineData(GL_ALL_COMBO, null, 0)]
     [InlineData(GL_PERFECT, null, 0)]
     [InlineData(GL_CLEAR_MORE, null, -1)]
@@ -61,7 +61,7 @@ public sealed class PlayResultTests
         if (met is { } metValue)
             Assert.Equal([true], Check(metValue));
         if (missed is { } missedValue)
-            Assert.Equal([type is GL_NONE or GL_CLEAR], Check(missedValue));
+            Assert.Equal([false], Check(missedValue));
     }
 
     [Fact]
@@ -95,16 +95,16 @@ public sealed class PlayResultTests
     [Fact]
     public void Judgments_are_counted_as_percentages_of_all_notes()
     {
-        var judgements = new PlayedStage().Judgments;
+        var judgments = new PlayedStage().Judgments;
         Assert.Equal(
             (60, 30, 8, 2, 50, "60%"),
             (
-                judgements.PerfectPlusPercent,
-                judgements.PerfectPercent,
-                judgements.GoodPercent,
-                judgements.MissPercent,
-                judgements.MaxComboPercent,
-                judgements.PerfectPlusPercentS
+                judgments.PerfectPlusPercent,
+                judgments.PerfectPercent,
+                judgments.GoodPercent,
+                judgments.MissPercent,
+                judgments.MaxComboPercent,
+                judgments.PerfectPlusPercentS
             )
         );
         Assert.Equal(

@@ -47,7 +47,7 @@ public sealed class PlayStartTests : IDisposable
             }
         );
 
-    PlayProcessor Start(int leader = 0, int cost = 5, params DeckListItem?[] slots) =>
+    PlayProcessor CreateProcessor(int leader = 0, int cost = 5, params DeckListItem?[] slots) =>
         new(
             key,
             slots.Length > 0 ? slots : deck,
@@ -59,9 +59,9 @@ public sealed class PlayStartTests : IDisposable
             new(new Stage { RequiredTicketCount = cost }, stage)
         );
 
-    PlayGameResult Play(PlayProcessor start)
+    PlayGameResult Play(PlayProcessor processor)
     {
-        var result = start.PlayGame(
+        var result = processor.PlayGame(
             restart: false,
             auto: true,
             () => results.Add("paid"),
@@ -87,7 +87,10 @@ public sealed class PlayStartTests : IDisposable
         key = new() { StageMode = mode };
         Assert.Equal(
             (PlayGameResult.OK, PlayGameResult.NOT_ENOUGH_STAMINA),
-            (Start(cost: enough).CheckPlayGame(restart: false), Start(cost: tooMuch).CheckPlayGame(restart: false))
+            (
+                CreateProcessor(cost: enough).CheckPlayGame(restart: false),
+                CreateProcessor(cost: tooMuch).CheckPlayGame(restart: false)
+            )
         );
     }
 
@@ -96,19 +99,22 @@ public sealed class PlayStartTests : IDisposable
     {
         Assert.Equal(
             PlayGameResult.DECK_SETTING_ERROR,
-            Start(0, 99, null, null, null, null).CheckPlayGame(restart: false)
+            CreateProcessor(0, 99, null, null, null, null).CheckPlayGame(restart: false)
         );
-        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(-1, 99).CheckPlayGame(restart: false));
-        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(4, 99).CheckPlayGame(restart: false));
-        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR_NO_LEADER, Start(1, 99).CheckPlayGame(restart: false));
-        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(0, 99, new DeckListItem()).CheckPlayGame(restart: false));
+        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, CreateProcessor(-1, 99).CheckPlayGame(restart: false));
+        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, CreateProcessor(4, 99).CheckPlayGame(restart: false));
+        Assert.Equal(PlayGameResult.DECK_SETTING_ERROR_NO_LEADER, CreateProcessor(1, 99).CheckPlayGame(restart: false));
+        Assert.Equal(
+            PlayGameResult.DECK_SETTING_ERROR,
+            CreateProcessor(0, 99, new DeckListItem()).CheckPlayGame(restart: false)
+        );
         fixture.Player.User.SetUserAsset(fixture.Player.User.Asset with { CharacterInvenCount = 0 });
-        Assert.Equal(PlayGameResult.NOT_ENOUGH_STAMINA, Play(Start(0, 99)));
+        Assert.Equal(PlayGameResult.NOT_ENOUGH_STAMINA, Play(CreateProcessor(0, 99)));
         fixture.UI.Accept();
-        Assert.Equal(PlayGameResult.LACK_CHARACTER_INVEN, Play(Start()));
-        Assert.Equal(PlayGameResult.OK, Start().CheckPlayGame(restart: true));
+        Assert.Equal(PlayGameResult.LACK_CHARACTER_INVEN, Play(CreateProcessor()));
+        Assert.Equal(PlayGameResult.OK, CreateProcessor().CheckPlayGame(restart: true));
         key = new() { StageMode = StageModeType.MainQuest };
-        Assert.Equal(PlayGameResult.OK, Start().CheckPlayGame(restart: false));
+        Assert.Equal(PlayGameResult.OK, CreateProcessor().CheckPlayGame(restart: false));
 
         Assert.Equal(["NOT_ENOUGH_STAMINA"], results);
         Assert.Equal("NOT_ENOUGH_STAMINA_INGAME", fixture.UI.Shown[0]);
@@ -124,9 +130,9 @@ public sealed class PlayStartTests : IDisposable
         fixture.Replies[WebProtocol.quickPreview] = """{"game_token":"t","pattern_url":["http://server/chart"]}""";
         key.StageCategoryId = 6;
 
-        Assert.Equal(PlayGameResult.OK, Play(Start()));
+        Assert.Equal(PlayGameResult.OK, Play(CreateProcessor()));
         Assert.Equal(
-            (5, "paid", "scene 7"),
+            (5, "paid", "scene 7"), // The scene that loads the song.
             (fixture.Player.User.Stamina, string.Join(' ', results), fixture.UI.Shown[^1])
         );
         Assert.Contains("\"sc\"", fixture.GetBody(0));
@@ -139,9 +145,9 @@ public sealed class PlayStartTests : IDisposable
     [Fact]
     public void A_rejected_play_costs_nothing()
     {
-        fixture.Replies[WebProtocol.quickPreview] = "SVC.01003";
-        Play(Start());
-        Assert.Equal((10, "SVC.01003"), (fixture.Player.User.Stamina, string.Join(' ', results)));
+        fixture.Replies[WebProtocol.quickPreview] = ErrorCodes.NoStamina;
+        Play(CreateProcessor());
+        Assert.Equal((10, ErrorCodes.NoStamina), (fixture.Player.User.Stamina, string.Join(' ', results)));
         Assert.DoesNotContain("scene 7", fixture.UI.Shown);
     }
 
@@ -155,7 +161,7 @@ public sealed class PlayStartTests : IDisposable
             SetBalances(1, 0, 0);
             return null;
         };
-        Play(Start());
+        Play(CreateProcessor());
         Assert.Equal((2, "NOT_ENOUGH_STAMINA_INGAME"), (fixture.Player.User.Stamina, fixture.UI.Shown[^1]));
         fixture.UI.Accept();
         Assert.Equal(["NOT_ENOUGH_STAMINA"], results);

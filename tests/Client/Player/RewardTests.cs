@@ -22,7 +22,7 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void An_unknown_asset_is_no_currency()
+    public void An_unknown_asset_is_not_a_currency()
     {
         VL2Util.tableDataManager = new();
         Assert.Equal(AssetType.MaxAssetType, VL2Util.GetAssetType(RewardType.RT_ASSET, 5000));

@@ -4,11 +4,15 @@ namespace Velmora.Tests;
 
 public sealed class StaffTests : IDisposable
 {
-    const int Teacher = 1;
-    const int Singer = 2;
-    const int Coach = 3;
-    const int Friend = 4;
-    const int Unknown = 5;
+    // Inventory IDs of the staff members, which are 10 higher than the IDs of their rows in the table.
+    const int Teacher = 11;
+    const int Singer = 12;
+    const int Coach = 13;
+    const int Friend = 14;
+    const int Unknown = 15;
+
+    /// <summary>The inventory ID of a star who is trained.</summary>
+    const int Star = 7;
 
     readonly PlayerFixture fixture = new();
     readonly QuestConditionRecorder goals = [];
@@ -36,8 +40,8 @@ public sealed class StaffTests : IDisposable
         [
             .. new[] { Teacher, Singer, Coach, Friend, Unknown }.Select(static id => new UserStaff
             {
-                StaffId = id,
-                StaffInvenId = 10 + id,
+                StaffId = id - 10,
+                StaffInvenId = id,
             }),
         ];
     }
@@ -47,11 +51,11 @@ public sealed class StaffTests : IDisposable
     [Fact]
     public void Staff_members_train_a_star_and_leave_afterwards()
     {
-        foreach (int member in (int[])[11, 12, 13, 99])
-            staff.TrainingStart(member, 7);
-        Assert.Equal(new(100, 50, 20), staff.GetExpByCharacter(7));
-        Assert.Equal((100, 10), (staff.GetCompleteTimeByCharacter(7), staff.GetCompleteCost(7)));
-        staff.TrainingComplete(7);
+        foreach (int member in (int[])[Teacher, Singer, Coach, 99])
+            staff.TrainingStart(member, Star);
+        Assert.Equal(new(100, 50, 20), staff.GetExpByCharacter(Star));
+        Assert.Equal((100, 10), (staff.GetCompleteTimeByCharacter(Star), staff.GetCompleteCost(Star)));
+        staff.TrainingComplete(Star);
         Assert.Equal(
             [
                 (1, GoalSubType.GST_LEVEL_EXP),
@@ -61,26 +65,26 @@ public sealed class StaffTests : IDisposable
             ],
             goals.Select(static goal => (goal.GoalCount, goal.SubType))
         );
-        Assert.Equal([14, 15], staff.StaffList.Select(static member => member.StaffInvenId));
+        Assert.Equal([Friend, Unknown], staff.StaffList.Select(static member => member.StaffInvenId));
     }
 
     [Fact]
     public void Staff_members_without_a_supported_type_are_counted_but_give_no_experience()
     {
-        staff.TrainingStart(14, 7);
-        staff.TrainingStart(15, 7);
-        Assert.Equal(default, staff.GetExpByCharacter(7));
-        staff.TrainingComplete(7);
-        staff.TrainingComplete(8);
+        staff.TrainingStart(Friend, Star);
+        staff.TrainingStart(Unknown, Star);
+        Assert.Equal(default, staff.GetExpByCharacter(Star));
+        staff.TrainingComplete(Star);
+        staff.TrainingComplete(Star + 1); // This star has no training.
         Assert.Equal([2, 0], goals.Select(static goal => goal.GoalCount));
     }
 
     [Fact]
     public void Staff_members_stay_after_a_cancelled_training()
     {
-        staff.TrainingStart(11, 7);
-        staff.TrainingCancel(7);
-        Assert.Empty(staff.GetStaffListByCharacterInvenID(7));
+        staff.TrainingStart(Teacher, Star);
+        staff.TrainingCancel(Star);
+        Assert.Empty(staff.GetStaffListByCharacterInvenID(Star));
         Assert.Equal(5, staff.GetStaffCount());
     }
 

@@ -76,13 +76,16 @@ public sealed class StarBadgeTests : IDisposable
         Stars.ApplyAllHolderCount();
         Stars.EvaluateCharacterTicker();
         Stars.SetTrainingEndDate(1, ServerTimeHelper.GetTime().AddSeconds(100).FormatDateTime());
-        Stars.SetTrainingEndDate(2, "soon");
-        Assert.False(Stars.CheckTrainingComplete(true));
+        Stars.SetTrainingEndDate(2, "soon"); // An invalid date is ignored.
+        Assert.False(Stars.CheckTrainingComplete(showToast: true));
         Stars.ReserveLocalPush();
         Assert.Equal([(500, 100)], fixture.UI.Pushes.Select(static push => (push.Key, push.Value.Seconds)));
 
         fixture.Advance(99.5);
-        Assert.Equal((true, false), (Stars.CheckTrainingComplete(true), Stars.CheckTrainingComplete(true)));
+        Assert.Equal(
+            (true, false),
+            (Stars.CheckTrainingComplete(showToast: true), Stars.CheckTrainingComplete(showToast: true))
+        );
         Assert.Single(fixture.UI.Shown);
         Assert.True(IsBadgeVisible("SCHEDULE_NEW"));
         Stars.RemoveTrainingComplete(1);

@@ -232,7 +232,7 @@ public sealed class StarTests : IDisposable
     [Theory]
     [InlineData(10, 2, true, "")]
     [InlineData(10, 3, false, "LACK_CHARACTER_INVEN,PopUpStarSlotExtend")]
-    [InlineData(9999, 3, false, "CHARACTER_HAVE_MAX_NOT_PLAY,scene 32")]
+    [InlineData(9999, 3, false, "CHARACTER_HAVE_MAX_NOT_PLAY,scene 32")] // Scene 32 is the star room.
     public void New_stars_need_space_in_the_inventory(int purchases, int needed, bool hasSpace, string expectedPopups)
     {
         var offers = new VLMShopManager().With(

@@ -96,8 +96,8 @@ public sealed class StoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "scene 39")]
-    [InlineData(false, "scene 43")]
+    [InlineData(true, "scene 39")] // The scene that plays the story.
+    [InlineData(false, "scene 43")] // The map.
     public void A_quest_continues_after_its_dialogue_but_leaving_the_dialogue_opens_the_map(
         bool isFinished,
         string expectedScene

@@ -7,11 +7,21 @@ namespace Velmora.Tests;
 /// <summary>Tests the permanent connections of the game with the real server.</summary>
 public sealed class ConnectionTests : IDisposable
 {
+    /// <summary>The accounts that the server invents have this ID or a higher one.</summary>
+    const int FirstInventedGuid = 1_000_000_000;
+    const int InventedFriend = 1_000_000_001;
+
     readonly OnlineGame game;
     readonly List<ChatContextBase> messages = [];
 
     static NetworkManager Network => NetworkManager.Instance;
-    static int Port => ServiceInfo.Instance.ChatServerPort;
+
+    // The ports of the servers for the login, the chat, the search for opponents, and duels.
+    static int LoginPort => ServiceInfo.Instance.ChatServerPort;
+    static int ChatPort => LoginPort + 10;
+    static int LobbyPort => LoginPort + 20;
+    static int DuelPort => LoginPort + 30;
+
     static ClientAuthInfo AuthInfo => ClientAuthInfo.Instance;
 
     public ConnectionTests()
@@ -75,17 +85,17 @@ public sealed class ConnectionTests : IDisposable
         Connect();
         game.Player.ChatManager.PrivateChat(999, "Nobody", "Are you there?");
         game.Wait(() => messages.Exists(static message => message is ChattingNoticeContext));
-        game.Player.ChatManager.PrivateChat(1_000_000_001, "Juniper", "And you?");
+        game.Player.ChatManager.PrivateChat(InventedFriend, "Juniper", "And you?");
         game.Wait(() => messages.Exists(static message => message is ChattingPrivateReceiveContext));
 
         IReadOnlyList<int>? online = null;
         game.Player.ChatManager.ReqUserStatus(
-            [999, AuthInfo.Guid, 1_000_000_001],
+            [999, AuthInfo.Guid, InventedFriend],
             answer => online = answer,
             static () => Assert.Fail("The request has failed.")
         );
         game.Wait(() => online != null);
-        Assert.Equal([AuthInfo.Guid, 1_000_000_001], online!);
+        Assert.Equal([AuthInfo.Guid, InventedFriend], online!);
     }
 
     [Fact]
@@ -109,7 +119,7 @@ public sealed class ConnectionTests : IDisposable
         Awaken();
         Frontend.SC.GroupNotifyRaiseCharacter news;
         do news = friend.Receive<Frontend.SC.GroupNotifyRaiseCharacter>()!;
-        while (news.SenderGuid >= 1_000_000_000);
+        while (news.SenderGuid >= FirstInventedGuid);
         Assert.Equal(
             ((uint)AuthInfo.Guid, Frontend.DisplayType.Awaken, true),
             (news.SenderGuid, news.Type, news.Awaken)
@@ -156,13 +166,13 @@ public sealed class ConnectionTests : IDisposable
     {
         game.Login("me");
         Connect();
-        int before = Port;
+        int before = LoginPort;
         game.Server.Suspend(chatPort: 0);
         game.Wait(() => !Network.FrontendSession!.Available);
         using var other = new TestServer();
         game.Server.Resume();
         game.Wait(() => Network.FrontendSession!.Available);
-        Assert.NotEqual(before, Port);
+        Assert.NotEqual(before, LoginPort);
     }
 
     [Theory]
@@ -195,7 +205,7 @@ public sealed class ConnectionTests : IDisposable
         using var friend = ConnectPlayer("friend");
         uint friendGuid = (uint)AuthInfo.Guid;
         friend.Send(new Frontend.CS.ReqAuthForLobby());
-        using var waiting = new TestPeer(Port + 20);
+        using var waiting = new TestPeer(LobbyPort);
         waiting.Send(
             new Lobby.CS.RegisterSession
             {
@@ -234,7 +244,7 @@ public sealed class ConnectionTests : IDisposable
             };
         pvp.OnRequireExternalAuth = () => pvp.OnAuthComplete(1);
         pvp.TurnOn();
-        using var opponent = new TestPeer(Port + 30);
+        using var opponent = new TestPeer(DuelPort);
         opponent.Send(
             new PVP.CS.RegisterSession
             {
@@ -333,7 +343,7 @@ public sealed class ConnectionTests : IDisposable
         var guid = AuthInfo.Guid;
         using var nameless = ConnectPlayer("new");
         using var friend = Register(code, guid);
-        Assert.True(friend.Receive<Frontend.SC.GroupChat>()!.SenderGuid >= 1_000_000_000);
+        Assert.True(friend.Receive<Frontend.SC.GroupChat>()!.SenderGuid >= FirstInventedGuid);
         friend.Send(new Frontend.CS.GroupChat { Message = "Hello!" });
         Assert.Equal("Hello!", nameless.Receive<Frontend.SC.GroupChat>()!.Message);
     }
@@ -355,7 +365,7 @@ public sealed class ConnectionTests : IDisposable
 
         friend.Send(new Frontend.CS.GroupChat { Message = new('x', 5000) });
         Assert.Null(friend.Receive<Frontend.SC.ResUserStatus>());
-        using var stranger = new TestPeer(Port + 10);
+        using var stranger = new TestPeer(ChatPort);
         stranger.Send(new Frontend.CS.Heartbeat());
         Assert.Null(stranger.Receive<Frontend.SC.WelcomeSession>());
     }
@@ -366,7 +376,7 @@ public sealed class ConnectionTests : IDisposable
         game.Login("me");
         var request = BinaryPacketStructure.Instance.Write(new Login.CS.RequestLogin { ApiToken = "x" });
         byte[] requests = [.. Enumerable.Repeat(request, 1000).SelectMany(static bytes => bytes)];
-        using var flood = new TcpClient("127.0.0.1", Port);
+        using var flood = new TcpClient("127.0.0.1", LoginPort);
         flood.GetStream().Write(requests); // These requests arrive before the server reads the first one.
         var sending = Task.Run(() =>
         {
@@ -400,7 +410,7 @@ public sealed class ConnectionTests : IDisposable
     {
         Frontend.SC.GroupChat message;
         do message = listener.Receive<Frontend.SC.GroupChat>()!;
-        while (message.SenderGuid >= 1_000_000_000);
+        while (message.SenderGuid >= FirstInventedGuid);
         return message.Message;
     }
 
@@ -419,7 +429,7 @@ public sealed class ConnectionTests : IDisposable
     {
         using var chat = ConnectPlayer(name);
         chat.Send(new Frontend.CS.ReqAuthForLobby());
-        var lobby = new TestPeer(Port + 20);
+        var lobby = new TestPeer(LobbyPort);
         lobby.Send(
             new Lobby.CS.RegisterSession
             {
@@ -434,7 +444,7 @@ public sealed class ConnectionTests : IDisposable
     static TestPeer EnterRoom((int Guid, TestPeer Lobby) player)
     {
         using var lobby = player.Lobby;
-        var room = new TestPeer(Port + 30);
+        var room = new TestPeer(DuelPort);
         room.Send(
             new PVP.CS.RegisterSession
             {
@@ -448,7 +458,7 @@ public sealed class ConnectionTests : IDisposable
 
     static ulong RequestCode(int guid, string token)
     {
-        using var login = new TestPeer(Port);
+        using var login = new TestPeer(LoginPort);
         login.Send(
             new Login.CS.RequestLogin
             {
@@ -462,7 +472,7 @@ public sealed class ConnectionTests : IDisposable
 
     static TestPeer Register(ulong code, int guid)
     {
-        var friend = new TestPeer(Port + 10);
+        var friend = new TestPeer(ChatPort);
         friend.Send(
             new Frontend.CS.RegisterSession
             {

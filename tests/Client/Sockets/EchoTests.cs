@@ -48,17 +48,24 @@ public sealed class EchoTests
     [Theory]
     [InlineData("0004ping", 0)] // Plain text has no ID.
     [InlineData("00042|ab", 2)]
-    [InlineData("0004", -1)]
-    [InlineData("000a", null)]
-    [InlineData("x", null)]
-    [InlineData("0004a|bc", null)]
-    public void Frames_start_with_their_length_and_message_ID(string text, int? id)
+    public void Frames_start_with_their_length_and_message_ID(string text, int id)
     {
         var bytes = Encoding.ASCII.GetBytes(text);
-        if (id == null)
-            Assert.Throws<InvalidDataException>(() => structure.GetLength(bytes) + structure.GetId(bytes));
-        else
-            Assert.Equal((8, id.Value), (structure.GetLength(bytes), id < 0 ? id.Value : structure.GetId(bytes)));
+        Assert.Equal((8, id), (structure.GetLength(bytes), structure.GetId(bytes)));
+    }
+
+    [Fact]
+    public void The_length_of_a_frame_is_known_before_its_message_has_arrived() =>
+        Assert.Equal(8, structure.GetLength("0004"u8));
+
+    [Theory]
+    [InlineData("000a")]
+    [InlineData("x")]
+    [InlineData("0004a|bc")]
+    public void Frames_without_a_valid_length_or_ID_are_rejected(string text)
+    {
+        var bytes = Encoding.ASCII.GetBytes(text);
+        Assert.Throws<InvalidDataException>(() => structure.GetLength(bytes) + structure.GetId(bytes));
     }
 
     [Fact]

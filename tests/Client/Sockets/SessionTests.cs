@@ -174,12 +174,12 @@ public sealed class SessionTests : IDisposable
             request => sent.Add(request.CompletionHandle)
         );
         foreach (
-            var (name, now) in (ReadOnlySpan<(string, bool)>)
+            var (name, isReady) in (ReadOnlySpan<(string, bool)>)
                 [("sent 1", true), ("waiting 1", false), ("sent 2", true), ("waiting 2", false), ("sent 3", true)]
         )
             requests.SendRequest(
                 new Frontend.CS.ReqUserStatus(),
-                now,
+                isReady,
                 typeof(Frontend.SC.ResUserStatus),
                 _ => events.Add("answered"),
                 () => events.Add(name)

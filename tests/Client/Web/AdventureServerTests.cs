@@ -21,9 +21,6 @@ public sealed class AdventureServerTests : IDisposable
     const int Ticket = 11;
     const int SuperTicket = 12;
 
-    /// <summary>Error code for requests that the game never sends.</summary>
-    const string InvalidRequest = "SVC.00005";
-
     readonly OnlineGame game = new();
 
     public AdventureServerTests()
@@ -127,8 +124,11 @@ public sealed class AdventureServerTests : IDisposable
             )
         )[WebProtocol.adventureResult];
 
-    /// <summary>Moves to a boss and wins a play. Returns the number of rewards for defeating the boss.</summary>
-    int DefeatBoss(int boss)
+    /// <summary>
+    /// Moves to a boss and wins a play, which costs the boss a part of its health points. Returns the number of rewards
+    /// for defeating the boss.
+    /// </summary>
+    int AttackBoss(int boss)
     {
         Refresh();
         SetPosition(GetRecord(boss).PosStageId);
@@ -141,10 +141,10 @@ public sealed class AdventureServerTests : IDisposable
     [Theory]
     [InlineData(2, 5, 100, "True")]
     [InlineData(3, 10, 100, "True")]
-    [InlineData(3, 9, 100, InvalidRequest)] // The game sends a lower cost than that of the route.
+    [InlineData(3, 9, 100, ErrorCodes.InvalidValues)] // The game sends a lower cost than that of the route.
     [InlineData(3, 10, 9, "False")]
-    [InlineData(4, 15, 100, InvalidRequest)] // The stage is not open yet.
-    [InlineData(99, 5, 100, InvalidRequest)]
+    [InlineData(4, 15, 100, ErrorCodes.InvalidValues)] // The stage is not open yet.
+    [InlineData(99, 5, 100, ErrorCodes.InvalidValues)]
     public void A_move_leads_over_open_stages_and_costs_action_points(
         int targetStage,
         int cost,
@@ -170,7 +170,7 @@ public sealed class AdventureServerTests : IDisposable
     [Fact]
     public void A_play_costs_a_point_and_an_attempt_and_its_result_counts_once()
     {
-        Assert.Equal(InvalidRequest, Preview(2)); // The player stands on the first stage.
+        Assert.Equal(ErrorCodes.InvalidValues, Preview(2)); // The player stands on the first stage.
         Assert.Equal("", Preview(1));
         int score = GetStage(1).StarScore[1];
         var first = Finish(1, score);
@@ -191,7 +191,7 @@ public sealed class AdventureServerTests : IDisposable
 
         for (int i = 0; i < 4; i++)
             Assert.Equal("", Preview(1));
-        Assert.Equal(InvalidRequest, Preview(1));
+        Assert.Equal(ErrorCodes.InvalidValues, Preview(1)); // A stage can be played five times a day.
         game.Send(static request => request.setAdventureRecordInitializeCount(Season, 1, 30));
         Assert.Equal("", Preview(1));
         game.Clock.Time += TimeSpan.FromDays(1);
@@ -208,16 +208,16 @@ public sealed class AdventureServerTests : IDisposable
         int legendPosition = GetRecord(Legend).PosStageId;
         SetPosition(legendPosition);
         if (Adventures.GetBossFromStageId(legendPosition) < 0)
-            Assert.Equal(InvalidRequest, Preview(Legend)); // The rivals have to be defeated first.
-        Assert.Equal((0, 60), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
-        Assert.Equal((0, 20), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
-        Assert.Equal((2, 0), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
+            Assert.Equal(ErrorCodes.InvalidValues, Preview(Legend)); // The rivals have to be defeated first.
+        Assert.Equal((0, 60), (AttackBoss(Kit), GetRecord(Kit).RemainHp));
+        Assert.Equal((0, 20), (AttackBoss(Kit), GetRecord(Kit).RemainHp));
+        Assert.Equal((2, 0), (AttackBoss(Kit), GetRecord(Kit).RemainHp));
         SetHp(20, Rue);
-        DefeatBoss(Rue);
+        AttackBoss(Rue);
         Assert.True(Adventures.IsAliveBoss(Legend));
 
         SetHp(20, Legend, NextLegend);
-        Assert.Equal(3, DefeatBoss(Legend));
+        Assert.Equal(3, AttackBoss(Legend));
         Assert.Equal(
             (NextLegend, 1, 2),
             (
@@ -231,7 +231,7 @@ public sealed class AdventureServerTests : IDisposable
 
         SetHp(20, Kit, Rue, Legend, NextLegend);
         // The rewards for defeating a rival are given only once.
-        Assert.Equal((0, 0, 3), (DefeatBoss(Kit), DefeatBoss(Rue), DefeatBoss(NextLegend)));
+        Assert.Equal((0, 0, 3), (AttackBoss(Kit), AttackBoss(Rue), AttackBoss(NextLegend)));
         Assert.Equal(Legend, Adventures.GetCurrentSeasonAsset()!.LegendStageId);
     }
 
@@ -261,12 +261,11 @@ public sealed class AdventureServerTests : IDisposable
 
     [Theory]
     [InlineData(Kit, 7, true)]
-    [InlineData(Kit, 0, false)] // To the stage of the other rival.
+    [InlineData(Kit, 10, false)] // The other rival is on this stage.
     [InlineData(Legend, 7, null)]
     [InlineData(Kit, 99, null)]
     public void A_rival_flees_only_to_a_free_stage(int boss, int targetStage, bool? expectedStatus)
     {
-        int otherPosition = GetRecord(Rue).PosStageId;
         game.Server.UpdateAccounts(player =>
         {
             foreach (var (bossId, position) in new[] { (Kit, 6), (Rue, 10), (Legend, 12), (NextLegend, 12) })
@@ -276,9 +275,7 @@ public sealed class AdventureServerTests : IDisposable
                 player.Put(record);
             }
         });
-        var reply = game.Send(request =>
-            request.setAdventureRecordBossStageId(Season, boss, targetStage == 0 ? 10 : targetStage)
-        );
+        var reply = game.Send(request => request.setAdventureRecordBossStageId(Season, boss, targetStage));
         Assert.Equal(
             expectedStatus,
             reply.ErrorCodes.Count > 0
@@ -287,7 +284,6 @@ public sealed class AdventureServerTests : IDisposable
         );
         Refresh();
         Assert.Equal(expectedStatus == true ? targetStage : 6, GetRecord(Kit).PosStageId);
-        Assert.NotEqual(0, otherPosition);
     }
 
     [Fact]
@@ -306,7 +302,7 @@ public sealed class AdventureServerTests : IDisposable
                 )
                 .ErrorCodes.SingleOrDefault()
             ?? "";
-        Assert.Equal(InvalidRequest, Skip(1));
+        Assert.Equal(ErrorCodes.InvalidValues, Skip(1));
         SetPosition(1, 1);
         Assert.Equal("", Skip(1));
         Refresh();
@@ -318,9 +314,9 @@ public sealed class AdventureServerTests : IDisposable
     [Theory]
     [InlineData(4, 0, 5, 0, "True")]
     [InlineData(0, 1, 0, 1, "True")]
-    [InlineData(3, 0, 5, 0, InvalidRequest)] // Not worth enough.
+    [InlineData(3, 0, 5, 0, ErrorCodes.InvalidValues)] // Not worth enough.
     [InlineData(4, 0, 3, 0, "False")]
-    [InlineData(-1, 2, 5, 5, InvalidRequest)]
+    [InlineData(-1, 2, 5, 5, ErrorCodes.InvalidValues)]
     public void Tickets_can_be_traded_for_action_points(
         int offered,
         int offeredSuper,
@@ -366,10 +362,13 @@ public sealed class AdventureServerTests : IDisposable
             Adventures.GetAllSeasonInfo().Select(static season => (season!.SeasonID, season.IsOpen))
         );
         Assert.Equal(
-            InvalidRequest,
+            ErrorCodes.InvalidValues,
             game.Send(static request => request.getAdventureRecordList(2)).ErrorCodes.Single()
         );
         game.Clock.Time = new(2099, 5, 1, 0, 0, 0, TimeSpan.Zero);
-        Assert.Equal("SVC.01043", game.Send(static request => request.getAdventureRecordList(2)).ErrorCodes.Single());
+        Assert.Equal(
+            ErrorCodes.SeasonEnded,
+            game.Send(static request => request.getAdventureRecordList(2)).ErrorCodes.Single()
+        );
     }
 }

@@ -47,9 +47,9 @@ public sealed class ChannelServerTests : IDisposable
     public void A_channel_has_its_own_cost_and_reward()
     {
         game.Clock.Time += TimeSpan.FromDays(1);
-        int before = GetStamina();
+        int staminaBefore = GetStamina();
         Preview(Piece);
-        Assert.Equal(before - 8, GetStamina());
+        Assert.Equal(staminaBefore - 8, GetStamina());
         game.Clock.Time += TimeSpan.FromDays(1);
         var rewards = Finish(Piece, new() { Score = 50_000 }).GetProperty("reward_list").EnumerateArray();
         Assert.Contains(

@@ -25,19 +25,23 @@ sealed class ContestGame : IDisposable
     }
 
     /// <summary>Sends commands, and returns the result of one of them.</summary>
-    public JsonElement this[WebProtocol command, Action<WebRequest2> addCommands] =>
+    public JsonElement GetResult(WebProtocol command, Action<WebRequest2> addCommands) =>
         Online.Send(addCommands)[command].Clone();
 
     // Each of these properties loads its value from the server.
     public JsonElement Opponents =>
-        this[WebProtocol.getPvpMatchList, static request => request.getPvpMatchList()].GetProperty("match_list");
+        GetResult(WebProtocol.getPvpMatchList, static request => request.getPvpMatchList()).GetProperty("match_list");
     public JsonElement Attacks =>
-        this[WebProtocol.getPvpDefenseList, static request => request.getPvpDefenseList()]
+        GetResult(WebProtocol.getPvpDefenseList, static request => request.getPvpDefenseList())
             .GetProperty("pvpDefenseList");
     public int Rating =>
-        this[WebProtocol.getMyPvpRanking, static request => request.getMyPvpRanking()].GetProperty("elo").GetInt32();
+        GetResult(WebProtocol.getMyPvpRanking, static request => request.getMyPvpRanking())
+            .GetProperty("elo")
+            .GetInt32();
     public int PeakPoints =>
-        this[WebProtocol.getGameAsset, static request => request.getGameAsset()].GetProperty("peak_point").GetInt32();
+        GetResult(WebProtocol.getGameAsset, static request => request.getGameAsset())
+            .GetProperty("peak_point")
+            .GetInt32();
 
     /// <summary>Starts a duel or a revenge.</summary>
     public CommandResults Preview(WebProtocol command, int sequence) =>

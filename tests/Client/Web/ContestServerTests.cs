@@ -101,7 +101,7 @@ public sealed class ContestServerTests : IDisposable
         for (int round = 0; round < 4; round++)
         {
             Assert.True(
-                game[refreshPvpMatchList, static request => request.refreshPvpMatchList()]
+                game.GetResult(refreshPvpMatchList, static request => request.refreshPvpMatchList())
                     .GetProperty("status")
                     .GetBoolean()
             );
@@ -115,18 +115,21 @@ public sealed class ContestServerTests : IDisposable
             foreach (var entry in attacks.EnumerateArray().Concat(opponents.EnumerateArray()))
                 Assert.Equal(ratings[GetInt32(entry, "match_guid")], GetInt32(entry, "match_elo"));
         }
-        int rank = GetInt32(game[getMyPvpRanking, static request => request.getMyPvpRanking()], "ranking");
+        int rank = GetInt32(game.GetResult(getMyPvpRanking, static request => request.getMyPvpRanking()), "ranking");
         game.Online.Clock.Time += TimeSpan.FromDays(2);
         Assert.Equal(
             (initialRating, rank),
             (
                 GetRatings()[guid],
-                GetInt32(game[getPvpRankingReward, static request => request.getPvpRankingReward()], "ranking")
+                GetInt32(
+                    game.GetResult(getPvpRankingReward, static request => request.getPvpRankingReward()),
+                    "ranking"
+                )
             )
         );
 
         Dictionary<int, int> GetRatings() =>
-            game[getPvpRankingList, static request => request.getPvpRankingList(0, 100)]
+            game.GetResult(getPvpRankingList, static request => request.getPvpRankingList(0, 100))
                 .GetProperty("pvpRankingList")
                 .EnumerateArray()
                 .ToDictionary(static row => GetInt32(row, "guid"), static row => GetInt32(row, "elo"));
@@ -147,13 +150,17 @@ public sealed class ContestServerTests : IDisposable
             int ratingBefore = game.Rating;
             Assert.Empty(game.Preview(pvpPreview, sequence).ErrorCodes);
             Assert.True(
-                game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean()
+                game.GetResult(checkPvpResult, static request => request.checkPvpResult())
+                    .GetProperty("status")
+                    .GetBoolean()
             );
             Assert.True(game.Rating < ratingBefore);
             Assert.Equal([ErrorCodes.InvalidValues], game.Finish(pvpResult, sequence, 1_000_000).ErrorCodes);
         }
         Assert.False(
-            game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean()
+            game.GetResult(checkPvpResult, static request => request.checkPvpResult())
+                .GetProperty("status")
+                .GetBoolean()
         );
         Assert.Equal([ErrorCodes.NoAttemptsLeft], game.Preview(pvpPreview, sequence).ErrorCodes);
     }
@@ -177,7 +184,7 @@ public sealed class ContestServerTests : IDisposable
         int ratingBefore = game.Rating;
         Assert.Empty(game.Preview(pvpPreview, opponent).ErrorCodes);
         Assert.True(
-            game[refreshPvpMatchList, static request => request.refreshPvpMatchList()]
+            game.GetResult(refreshPvpMatchList, static request => request.refreshPvpMatchList())
                 .GetProperty("status")
                 .GetBoolean()
         );
@@ -185,7 +192,9 @@ public sealed class ContestServerTests : IDisposable
         Assert.False(LosesUnfinishedPlay());
 
         bool LosesUnfinishedPlay() =>
-            game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean();
+            game.GetResult(checkPvpResult, static request => request.checkPvpResult())
+                .GetProperty("status")
+                .GetBoolean();
 
         void ReceiveAttacks(int count) =>
             game.Online.Server.UpdateAccounts(player =>
@@ -213,7 +222,7 @@ public sealed class ContestServerTests : IDisposable
         var firstOpponents = game.Opponents.ToString();
         int gems = game.Online.Player.User.PrismPoint;
         bool Refresh() =>
-            game[refreshPvpMatchList, static request => request.refreshPvpMatchList().getPvpMatchList()]
+            game.GetResult(refreshPvpMatchList, static request => request.refreshPvpMatchList().getPvpMatchList())
                 .GetProperty("status")
                 .GetBoolean();
 
@@ -244,7 +253,10 @@ public sealed class ContestServerTests : IDisposable
         game.Online.Clock.Time += TimeSpan.FromHours(hours);
         Assert.Equal(
             attacks,
-            GetInt32(game[getPvpTickerInfo, static request => request.getPvpTickerInfo()], "max_defense_sequence")
+            GetInt32(
+                game.GetResult(getPvpTickerInfo, static request => request.getPvpTickerInfo()),
+                "max_defense_sequence"
+            )
         );
         Assert.Equal(attacks, game.Attacks.GetArrayLength());
     }
@@ -255,7 +267,7 @@ public sealed class ContestServerTests : IDisposable
         game.Login("somebody");
         Assert.Equal(
             (int)StageDifficulty.SD_NONE,
-            GetInt32(game[getRankStatus, static request => request.getRankStatus()], "difficulty")
+            GetInt32(game.GetResult(getRankStatus, static request => request.getRankStatus()), "difficulty")
         );
         int PlayForRank(int score, int day = 5, bool isAuto = false) =>
             GetInt32(game.PlayRank(day, score, isAuto: isAuto)[rankResult], "ranking");
@@ -270,10 +282,10 @@ public sealed class ContestServerTests : IDisposable
         Assert.Equal(1, betterRank);
         Assert.Equal(
             betterRank,
-            GetInt32(game[getMyRank, static request => request.getRankStatus().getMyRank()], "ranking")
+            GetInt32(game.GetResult(getMyRank, static request => request.getRankStatus().getMyRank()), "ranking")
         );
 
-        var board = game[getMyRankList, static request => request.getMyRankList()];
+        var board = game.GetResult(getMyRankList, static request => request.getMyRankList());
         Assert.Equal(
             ("20260427", "20260503"),
             (board.GetProperty("start_day").GetString(), board.GetProperty("end_day").GetString())
@@ -285,7 +297,7 @@ public sealed class ContestServerTests : IDisposable
         foreach (var row in board.GetProperty("rank_list").EnumerateArray())
         {
             int guid = GetInt32(row, "guid");
-            var week = game[getRankUserDeckInfoList, request => request.getRankUserDeckInfoList(guid)];
+            var week = game.GetResult(getRankUserDeckInfoList, request => request.getRankUserDeckInfoList(guid));
             Assert.Equal(
                 GetInt32(row, "score"),
                 week.GetProperty("deck_list").EnumerateArray().Sum(static day => GetInt32(day, "score"))
@@ -308,15 +320,14 @@ public sealed class ContestServerTests : IDisposable
         int sequence = GetInt32(game.Opponents[0], "sequence");
         game.Preview(pvpPreview, sequence);
         game.Finish(pvpResult, sequence, 1);
-        JsonElement Request(WebProtocol command, Action<WebRequest2> add) => game[command, add];
         bool HasReward(JsonElement reward) => reward.GetProperty("status").GetBoolean();
-        Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
+        Assert.False(HasReward(game.GetResult(getRankReward, static request => request.getRankReward())));
 
-        game.Online.Clock.Time += TimeSpan.FromDays(2); // Sunday.
-        Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
-        game.Online.Clock.Time += TimeSpan.FromHours(10);
-        Assert.Equal(["SVC.00007"], game.Rehearse(3, RehearsalScore).ErrorCodes);
-        Assert.Equal(0, GetInt32(game[getPvpInfo, static request => request.getPvpInfo()], "cal_time"));
+        game.Online.Clock.Time += TimeSpan.FromDays(2); // Sunday at noon.
+        Assert.False(HasReward(game.GetResult(getRankReward, static request => request.getRankReward())));
+        game.Online.Clock.Time += TimeSpan.FromHours(10); // Duels end on Sunday evening.
+        Assert.Equal([ErrorCodes.NotAvailable], game.Rehearse(3, RehearsalScore).ErrorCodes);
+        Assert.Equal(0, GetInt32(game.GetResult(getPvpInfo, static request => request.getPvpInfo()), "cal_time"));
 
         game.Online.Clock.Time += TimeSpan.FromHours(3); // Monday, when the next week begins.
         int points = game.PeakPoints;
@@ -324,13 +335,13 @@ public sealed class ContestServerTests : IDisposable
         game.Online.Wait(() => game.Online.UI.Shown is [.., "GhostPVPGetRewardPopup"]);
         Assert.Equal(points + 100, game.Online.Player.User.GetAssetCount(AssetType.PeakPoint));
         Assert.Equal(points + 100, game.PeakPoints);
-        Assert.False(HasReward(Request(getPvpRankingReward, static request => request.getPvpRankingReward())));
+        Assert.False(HasReward(game.GetResult(getPvpRankingReward, static request => request.getPvpRankingReward())));
 
-        var rankReward = Request(getRankReward, static request => request.getRankReward());
+        var rankReward = game.GetResult(getRankReward, static request => request.getRankReward());
         Assert.True(HasReward(rankReward));
         Assert.Equal(2, rankReward.GetProperty("reward_list").GetArrayLength());
         Assert.True(GetInt32(rankReward, "ranking") > 0);
-        Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
+        Assert.False(HasReward(game.GetResult(getRankReward, static request => request.getRankReward())));
         Assert.Equal(50, GetInt32(game.Rehearse(1, RehearsalScore)[rehearsalResult], "peak_point"));
         Assert.Empty(game.PlayRank(1, 1, StageDifficulty.SD_HARD).ErrorCodes);
     }

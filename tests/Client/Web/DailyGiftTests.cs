@@ -6,6 +6,12 @@ namespace Velmora.Tests;
 /// <summary>Receives daily rewards and mails from the real game server.</summary>
 public sealed class DailyGiftTests : IDisposable
 {
+    // IDs of rewards in the mails that a new account receives: gold, two items, and a star.
+    const int GoldAsset = 2;
+    const int NameTicket = 9;
+    const int StarBox = 31;
+    const int Wren = 107;
+
     readonly OnlineGame game = new();
 
     public DailyGiftTests()
@@ -20,7 +26,9 @@ public sealed class DailyGiftTests : IDisposable
     public void A_mail_can_only_be_received_once()
     {
         var mails = GetMails();
-        var goldMails = mails.Where(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).ToList();
+        var goldMails = mails
+            .Where(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: GoldAsset })
+            .ToList();
         Assert.Equal(mails.OrderByDescending(static mail => mail.MailId), mails);
         int goldBefore = Gold;
 
@@ -33,8 +41,8 @@ public sealed class DailyGiftTests : IDisposable
         game.Send(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
         Assert.Equal(goldBefore + goldMails.Sum(static mail => mail.RewardValue), Gold);
-        // The casting and the ticket for a new name remain, because the player has to decide how to use them.
-        Assert.Equal([31, 9], GetMails().Select(static mail => mail.RewardId));
+        // These two remain, because the player has to decide how to use them.
+        Assert.Equal([StarBox, NameTicket], GetMails().Select(static mail => mail.RewardId));
     }
 
     /// <summary>All other mails are still received.</summary>
@@ -42,7 +50,7 @@ public sealed class DailyGiftTests : IDisposable
     public void A_star_stays_in_the_mailbox_until_there_is_space()
     {
         int mailId = GetMails()
-            .Single(static mail => mail is { RewardType: RewardType.RT_CHARACTER, RewardId: 107 })
+            .Single(static mail => mail is { RewardType: RewardType.RT_CHARACTER, RewardId: Wren })
             .MailId;
         game.Server.UpdateAccounts(static player => player.Account.StarPlaces = player.GetAll<Server.Star>().Count);
 
@@ -55,7 +63,7 @@ public sealed class DailyGiftTests : IDisposable
             static mail =>
                 Assert.True(
                     mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL
-                        || mail.RewardId is 9 or 31
+                        || mail.RewardId is NameTicket or StarBox
                 )
         );
     }
@@ -67,7 +75,9 @@ public sealed class DailyGiftTests : IDisposable
             game.Send(request => request.setUserNickname(name, 0))[WebProtocol.setUserNickname]
                 .GetProperty("status")
                 .GetBoolean();
-        int mailId = GetMails().Single(static mail => mail is { RewardType: RewardType.RT_ITEM, RewardId: 9 }).MailId;
+        int mailId = GetMails()
+            .Single(static mail => mail is { RewardType: RewardType.RT_ITEM, RewardId: NameTicket })
+            .MailId;
 
         Assert.True(Rename("Lumi"));
         Assert.True(Rename("Mira"));
@@ -160,6 +170,7 @@ public sealed class DailyGiftTests : IDisposable
         }
 
         Assert.Equal([ErrorCodes.NotAvailable], game.Send(static request => request.performRoulette()).ErrorCodes);
+        // The next boxes are available 24 hours after the first one was opened, which was 50 minutes ago.
         Assert.Equal((0, 86_400 - 3_000, 0), GetBoxStatus());
         Assert.Equal(initialMails + 5, GetMails().Count);
         game.Clock.Time += TimeSpan.FromHours(24);

@@ -22,7 +22,7 @@ public sealed class ErrorCodeTests : IDisposable
     [InlineData("SVC.01032", "NOT_USE_NICKNAME_2", "")]
     [InlineData("SVC.01033", "NOT_USE_NICKNAME_2", "")]
     [InlineData("SVC.01034", ": ", "game.getRegionCountList")]
-    [InlineData("SVC.01043", "ADVENTURE_SEASON_JUST_CLOSE_NOTICE", "scene 54")]
+    [InlineData("SVC.01043", "ADVENTURE_SEASON_JUST_CLOSE_NOTICE", "scene 54")] // The list of seasons.
     [InlineData("SVC.01044", "no more gift~ T.T", "")]
     [InlineData("SVC.05001", "ALERT_COMMON_EXCEED", "")]
     [InlineData("SVC.05008", "SOCIAL_ALERT_ALREADY_ALLOWED", "user.getFriendList")]
@@ -41,7 +41,7 @@ public sealed class ErrorCodeTests : IDisposable
         fixture.UI.Shown.Clear();
         fixture.PressButton();
 
-        var sentMethod = fixture.Sent.Count > 1 ? fixture.GetBody(1).Split('"')[5] : "";
+        string sentMethod = fixture.Sent.Count > 1 ? fixture.GetCommands(1).Single().Split('[')[0] : "";
         Assert.Equal(buttonAction, sentMethod + string.Join('|', fixture.UI.Shown));
     }
 
@@ -50,10 +50,10 @@ public sealed class ErrorCodeTests : IDisposable
     /// for the same reason, for example because the session has expired.
     /// </summary>
     [Theory]
-    [InlineData("AUTH.00001", "AUTH.00001", "AUTH.00001", "ERROR_INVALID_TOKEN")]
-    [InlineData("SVC.01003", "SVC.02005", "SVC.01022", "NOT_ENOUGH_STAMINA")]
-    [InlineData("SVC.01003", "AUTH.00003", "SVC.00007", "ERROR_INVALID_TOKEN")]
-    [InlineData("SVC.99999", "SVC.00021", "SVC.00010", "update")]
+    [InlineData(ErrorCodes.LoginRequired, ErrorCodes.LoginRequired, ErrorCodes.LoginRequired, "ERROR_INVALID_TOKEN")]
+    [InlineData(ErrorCodes.NoStamina, ErrorCodes.Ignored, ErrorCodes.WrongTransferCode, "NOT_ENOUGH_STAMINA")]
+    [InlineData(ErrorCodes.NoStamina, "AUTH.00003", ErrorCodes.NotAvailable, "ERROR_INVALID_TOKEN")]
+    [InlineData("SVC.99999", ErrorCodes.UpdateRequired, ErrorCodes.QuitRequired, "update")]
     public void Only_the_most_severe_error_is_shown(string first, string second, string third, string shown)
     {
         fixture.Replies[WebProtocol.getGameAsset] = first;

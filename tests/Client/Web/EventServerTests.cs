@@ -5,6 +5,15 @@ namespace Velmora.Tests;
 /// <summary>Takes part in the monthly events of the real game server. Their rewards arrive by mail.</summary>
 public sealed class EventServerTests : IDisposable
 {
+    // Item IDs. The ticket is useful outside of events, too.
+    const int CastingTicket = 1;
+    const int CopperCoin = 2001;
+    const int SilverCoin = 2002;
+    const int PuzzlePiece = 2011;
+
+    /// <summary>The difference between the IDs of an event in two successive months.</summary>
+    const int IdsPerMonth = 10;
+
     readonly OnlineGame game = new();
 
     public EventServerTests()
@@ -110,14 +119,21 @@ public sealed class EventServerTests : IDisposable
         int mailsBefore = MailCount;
 
         Assert.Equal(
-            ["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005", "SVC.00005"],
+            [
+                "yes",
+                "no",
+                ErrorCodes.NotAvailable,
+                ErrorCodes.InvalidValues,
+                ErrorCodes.InvalidValues,
+                ErrorCodes.InvalidValues,
+            ],
             [
                 ClaimMission(missionEvent.EventId, 22),
                 ClaimMission(missionEvent.EventId, 22),
                 ClaimMission(missionEvent.EventId, 26),
                 ClaimMission(missionEvent.EventId, 99),
                 ClaimMission(visitEvent.EventId, 22),
-                ClaimMission(missionEvent.EventId - 10, 22),
+                ClaimMission(missionEvent.EventId - IdsPerMonth, 22),
             ]
         );
         Assert.Equal(mailsBefore + 1, MailCount);
@@ -150,16 +166,16 @@ public sealed class EventServerTests : IDisposable
 
         // A new account has ten copper coins, which are enough for two trades.
         Assert.Equal(["yes", "yes", "no"], [Trade(1), Trade(1), Trade(1)]);
-        Assert.Equal((0, 2), (GetItemCount(2001), GetItemCount(2002)));
-        Assert.Equal(["yes", "yes", "no", "SVC.00005"], [Trade(3), Trade(3), Trade(3), Trade(99)]);
+        Assert.Equal((0, 2), (GetItemCount(CopperCoin), GetItemCount(SilverCoin)));
+        Assert.Equal(["yes", "yes", "no", ErrorCodes.InvalidValues], [Trade(3), Trade(3), Trade(3), Trade(99)]);
         Assert.Equal(
             (0, 2, mailsBefore + 2),
-            (GetItemCount(2002), FindEvent(PlayEventType.TRADE).FindTrade(3)!.UserCount, MailCount)
+            (GetItemCount(SilverCoin), FindEvent(PlayEventType.TRADE).FindTrade(3)!.UserCount, MailCount)
         );
         game.Send(static request => request.getItemInvenList());
-        Assert.Equal((0, 0), (GetItemCount(2001), GetItemCount(2002)));
+        Assert.Equal((0, 0), (GetItemCount(CopperCoin), GetItemCount(SilverCoin)));
 
-        Change(static player => player.Give(RewardType.RT_ITEM, 2002, 9));
+        Change(static player => player.Give(RewardType.RT_ITEM, SilverCoin, 9));
         Assert.Equal(["yes", "no"], [Trade(3), Trade(3)]); // This trade is possible three times.
     }
 
@@ -234,11 +250,7 @@ public sealed class EventServerTests : IDisposable
     [InlineData(true)]
     public void Event_items_and_mails_with_them_disappear_after_the_month(bool isNewLogin)
     {
-        const int coin = 2001;
-        const int silver = 2002;
-        const int piece = 2011;
-        const int ticket = 1;
-        var itemIds = (int[])[coin, silver, piece, ticket];
+        int[] itemIds = [CopperCoin, SilverCoin, PuzzlePiece, CastingTicket];
         var mailedItemIds = new List<int>();
         List<int> GetItemCounts()
         {
@@ -273,7 +285,7 @@ public sealed class EventServerTests : IDisposable
             // A song that ends after midnight brings two copper coins and a puzzle piece.
             Change(static player => player.CountSongForEvents(ClassType.ClassC));
         Assert.Equal(isNewLogin ? [0, 0, 0, before[3]] : [2, 0, 1, before[3]], GetItemCounts());
-        Assert.Equal([ticket], mailedItemIds);
+        Assert.Equal([CastingTicket], mailedItemIds);
     }
 
     /// <summary>The server's clock is wrong for a while, and is then corrected.</summary>
@@ -287,7 +299,7 @@ public sealed class EventServerTests : IDisposable
             game.Clock.Time += TimeSpan.FromDays(days);
             game.Login("somebody");
             Refresh();
-            return game.Player.ItemManager.GetItem(2001).Count;
+            return game.Player.ItemManager.GetItem(CopperCoin).Count;
         }
 
         int before = GetCoinsAfter(1);
@@ -425,18 +437,17 @@ public sealed class EventServerTests : IDisposable
     [InlineData("2027-05-01")]
     public void Event_items_also_disappear_if_the_account_has_a_wrong_month(string month)
     {
-        const int coin = 2001;
         game.Clock.Time = new(2026, 5, 20, 0, 0, 0, TimeSpan.Zero);
         game.Login("somebody");
         Change(player =>
         {
-            player.Give(RewardType.RT_ITEM, coin, 4);
+            player.Give(RewardType.RT_ITEM, CopperCoin, 4);
             player.Account.Month = DateTime.Parse(month);
         });
         game.Clock.Time += TimeSpan.FromDays(20);
         game.Login("somebody");
         Refresh();
-        Assert.Equal(0, game.Player.ItemManager.GetItem(coin).Count);
+        Assert.Equal(0, game.Player.ItemManager.GetItem(CopperCoin).Count);
     }
 
     /// <summary>
@@ -581,7 +592,7 @@ public sealed class EventServerTests : IDisposable
         game.Clock.Time += TimeSpan.FromSeconds(10);
         Refresh();
         Assert.Equal(
-            (eventId + 10, 0),
+            (eventId + IdsPerMonth, 0),
             (
                 FindEvent(PlayEventType.INGAME).EventId,
                 FindEvent(PlayEventType.INGAME).GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL)

@@ -127,10 +127,12 @@ public sealed class FriendServerTests : IDisposable
     [InlineData(false)]
     public void The_number_of_friends_is_limited_on_both_sides(bool isOtherFull)
     {
+        // A player can have 100 friends, of whom each new account already has two.
+        const int missingFriends = 98;
         int fullGuid = isOtherFull ? secondGuid : firstGuid;
         game.Server.UpdateAccounts(player =>
         {
-            for (int i = 0; i < 98 && player.Guid == fullGuid; i++)
+            for (int i = 0; i < missingFriends && player.Guid == fullGuid; i++)
                 player.Put(new Velmora.Server.Relation { Other = 5000 + i, Standing = Velmora.Server.Standing.Friend });
         });
         Assert.Equal(

@@ -211,25 +211,18 @@ public class GameServerTests
         void AssertDeckIsRejected(int[] firstStar, int[] secondStar)
         {
             List<int[]> stars = [firstStar, secondStar, [0, 0], [0, 0]];
-            AssertIsRejected(
-                WebProtocol.quickPreview,
-                new QuickPreviewRequest(1, "easy", new(stars, 1), false, false, 0)
-            );
+            AssertIsRejected(WebProtocol.quickPreview, CreatePreview(1, "easy", stars));
         }
 
-        AssertIsRejected(
-            WebProtocol.quickPreview,
-            new QuickPreviewRequest(99, "easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
-        );
-        AssertIsRejected(
-            WebProtocol.quickPreview,
-            new QuickPreviewRequest(1, "../easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
-        );
-        // The player doesn't own this song.
-        AssertIsRejected(
-            WebProtocol.quickPreview,
-            new QuickPreviewRequest(3, "easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
-        );
+        void AssertSongIsRejected(int song, string difficulty) =>
+            AssertIsRejected(WebProtocol.quickPreview, CreatePreview(song, difficulty, OnlineGame.CreateDeck()));
+
+        static QuickPreviewRequest CreatePreview(int song, string difficulty, List<int[]> stars) =>
+            new(song, difficulty, new(stars, 1), AutoPlay: false, IsRetry: false, DungeonId: 0);
+
+        AssertSongIsRejected(99, "easy"); // The song doesn't exist.
+        AssertSongIsRejected(3, "easy"); // The player doesn't own the song.
+        AssertSongIsRejected(1, "../easy");
         AssertDeckIsRejected([0, 0], [0, 0]); // The deck is empty.
         AssertDeckIsRejected([guid, 1], [guid, 1]); // The same star twice.
         AssertDeckIsRejected([guid + 1, 1], [0, 0]); // A star of another player.

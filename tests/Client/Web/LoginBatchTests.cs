@@ -24,13 +24,17 @@ public sealed class LoginBatchTests : IDisposable
     [Fact]
     public void The_login_sends_40_commands_and_one_more_every_24_hours()
     {
+        const WebProtocol additionalCommand = WebProtocol.refreshCollectionGroupAchievement;
         var firstLogin = Login();
         Assert.Equal((41, 41), (Login().Count, firstLogin.Count));
-        Assert.Equal((3, 125, 144, 176), (firstLogin[0], firstLogin[29], firstLogin[30], firstLogin[^1]));
+        Assert.Equal(
+            (WebProtocol.getAbTestList, additionalCommand, WebProtocol.getPvpInfo, WebProtocol.getAdventureSeason),
+            (firstLogin[0], firstLogin[29], firstLogin[30], firstLogin[^1])
+        );
 
         Login(isProcessed: true);
 
-        Assert.Equal(firstLogin.Where(static id => id != 125), Login());
+        Assert.Equal(firstLogin.Where(static command => command != additionalCommand), Login());
         GetClock().Advance(24 * 3600);
         Assert.Equal(41, Login().Count);
     }
@@ -59,13 +63,14 @@ public sealed class LoginBatchTests : IDisposable
         onReply?.Invoke("");
         GetClock().Advance(600); // Ten minutes later, the same reward is not requested again.
         Assert.Null(new WebRequest2Conditional(new()).getAccessEventReward(null));
-        GetClock().UtcNow -= new TimeSpan(7, 0, 10, 0); // The clock was ahead.
+        // The clock was a week ahead, and is corrected.
+        GetClock().UtcNow -= new TimeSpan(days: 7, hours: 0, minutes: 10, seconds: 0);
         Assert.Equal(sequence > 0, new WebRequest2Conditional(new()).getAccessEventReward(null) != null);
     }
 
     /// <summary>Sends the commands of the login, and returns them.</summary>
     /// <param name="isProcessed">Whether the game processes the reply.</param>
-    List<int> Login(bool isProcessed = false)
+    List<WebProtocol> Login(bool isProcessed = false)
     {
         var request = new WebRequest2();
         var onReply = LoginBatch.Add(request);
@@ -77,7 +82,7 @@ public sealed class LoginBatchTests : IDisposable
             .. JsonDocument
                 .Parse(fixture.GetBody(fixture.Sent.Count - 1))
                 .RootElement.EnumerateArray()
-                .Select(static command => command.GetProperty("id").GetInt32()),
+                .Select(static command => (WebProtocol)command.GetProperty("id").GetInt32()),
         ];
     }
 

@@ -47,7 +47,7 @@ public sealed class OutcomeTests : IDisposable
                 )
         );
 
-        Assert.Equal(("SVC.01022No.", "reply"), (error, string.Join('|', fixture.Outcomes)));
+        Assert.Equal((ErrorCodes.WrongTransferCode + "No.", "reply"), (error, string.Join('|', fixture.Outcomes)));
         Assert.Empty(fixture.UI.Shown);
         // Results after an error are ignored.
         Assert.Null(WebResponseProcessor.FindResult(WebProtocol.getGameAsset, fixture.ReplyText));

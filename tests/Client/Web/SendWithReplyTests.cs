@@ -59,9 +59,9 @@ public sealed class SendWithReplyTests : IDisposable
     [InlineData(RewardType.RT_STAMINA, "getStaminaInfo")]
     [InlineData(RewardType.RT_CHARACTER_DETAIL, "getCharacterInvenList")]
     [InlineData(RewardType.RT_STAFF, "getStaffInvenList")]
-    public void Each_type_of_reward_reloads_its_data_with_a_single_command(RewardType kind, string command)
+    public void Each_type_of_reward_reloads_its_data_with_a_single_command(RewardType type, string command)
     {
-        fixture.Send(new WebRequest2().getHoldings(kind, kind));
+        fixture.Send(new WebRequest2().getHoldings(type, type));
 
         Assert.Single(fixture.GetCommands(), sent => sent.Contains($".{command}[", StringComparison.Ordinal));
     }

@@ -10,6 +10,7 @@ public sealed class StarCareTests : IDisposable
     // Character IDs.
     const int Mira = 1;
     const int Fern = 70;
+    const int Pep = 901;
 
     // IDs of a star in the player's inventory that only helps others, and of one that doesn't exist.
     const int Helper = 6;
@@ -86,7 +87,8 @@ public sealed class StarCareTests : IDisposable
     public void Each_player_can_like_a_star_once()
     {
         int initialLikes = GetLikes(Mira).LikeCount;
-        Assert.Equal((true, false, false), (SetLike(Mira), SetLike(Mira), SetLike(901)));
+        // The player has never had Pep, and can't like a star twice.
+        Assert.Equal((true, false, false), (SetLike(Mira), SetLike(Mira), SetLike(Pep)));
         Login("two");
         Assert.Equal((initialLikes + 1, false), (GetLikes(Mira).LikeCount, GetLikes(Mira).IsLike));
         SetLike(Mira);

@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>Starts the game directly in a scene, with the real server and the game's own files.</summary>
 public sealed class DirectLoginTests : IDisposable
 {
-    const int Scene = GameDefine.ENUM_SCENE_STAFF_TRAINING;
+    const int SceneId = GameDefine.ENUM_SCENE_STAFF_TRAINING;
 
     readonly TestServer server = new(Repository.GeneratedContent);
 
@@ -16,7 +16,7 @@ public sealed class DirectLoginTests : IDisposable
     [Fact]
     public void A_direct_start_loads_the_account()
     {
-        using var game = new StartedGame(server, Scene);
+        using var game = new StartedGame(server, SceneId);
         AssertIsSampleAccount();
         foreach (bool deletesLogin in (bool[])[false, true])
         {
@@ -32,9 +32,10 @@ public sealed class DirectLoginTests : IDisposable
     [Fact]
     public void A_first_start_creates_an_account()
     {
-        using var game = new StartedGame(server, Scene, isNew: true);
+        using var game = new StartedGame(server, SceneId, isNew: true);
+        // A new account starts at level 1 with 98 stamina, as the table for new accounts defines.
         Assert.Equal(
-            (Scene, 1, 98),
+            (SceneId, 1, 98),
             (SceneManager.CurrentSceneId, VL2Util.userDataManager!.User.Level, VL2Util.userDataManager.User.Stamina)
         );
     }
@@ -42,15 +43,15 @@ public sealed class DirectLoginTests : IDisposable
     [Fact]
     public void Without_a_connection_the_start_ends_with_an_error_message()
     {
-        using var game = new StartedGame(server, Scene);
-        ClientAuthInfo.Instance.URL = "http://127.0.0.1:9/";
+        using var game = new StartedGame(server, SceneId);
+        ClientAuthInfo.Instance.URL = "http://127.0.0.1:9/"; // No server uses this port.
         VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
-        for (
-            var waited = Stopwatch.StartNew();
-            !game.Device.HasQuit && waited.Elapsed.TotalSeconds < 20;
-            Thread.Sleep(1)
-        )
+        var waited = Stopwatch.StartNew();
+        while (!game.Device.HasQuit && waited.Elapsed.TotalSeconds < 20)
+        {
             game.Host.Step();
+            Thread.Sleep(1);
+        }
         Assert.Contains("DISCONNECT_NETWORK", Assert.Single(game.Device.ShownMessages));
     }
 

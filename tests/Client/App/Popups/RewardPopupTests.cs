@@ -40,13 +40,13 @@ public sealed class RewardPopupTests : IDisposable
     public void The_popup_stays_open_while_details_are_open_inside_it()
     {
         var popup = NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInbox);
-        var page = fixture.CreatePopup("details");
+        var details = fixture.CreatePopup("details");
         popup.Open();
         fixture.Advance(2);
-        popup.NestedTrack.Show(page);
+        popup.NestedTrack.Show(details);
         fixture.Advance(5);
-        Assert.True(page.IsOpen);
-        page.Close();
+        Assert.True(details.IsOpen);
+        details.Close();
         fixture.Advance();
         Assert.False(popup.IsAlive);
     }

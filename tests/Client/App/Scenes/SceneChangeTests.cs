@@ -191,9 +191,11 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_scene_change_takes_little_longer_than_its_animations()
     {
+        // The cover fades in, stays for a moment, and fades out.
+        const double animationSeconds = 0.25 + 0.1 + 0.35;
+        const double sixFrames = 6.01 / 60;
         fixture.Current.OpenScene(36);
-        const double animationSeconds = 0.25 + 0.35;
-        Assert.InRange(fixture.WaitForSceneChange(), animationSeconds + 0.1, animationSeconds + 0.1 + 6.01 / 60);
+        Assert.InRange(fixture.WaitForSceneChange(), animationSeconds, animationSeconds + sixFrames);
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public sealed class SceneHistoryTests : IDisposable
         var history = SceneStack.Instance;
         history.Clear();
         for (int i = 100; i < 201; i++)
-            history.Push(new(i, null, 0));
+            history.Push(CreateEntry(i));
         Assert.Equal((100, 101, 200), (Entries.Length, Entries[0], Entries[^1]));
 
         Assert.True(history.Pop(out var newest));
@@ -77,9 +77,9 @@ public sealed class SceneHistoryTests : IDisposable
     {
         var history = SceneStack.Instance;
         history.Clear();
-        history.Push(new(4, new TestScene.Data(), 0));
-        history.Push(new(36, null, 0));
-        Assert.Equal(" -> Data -> 36", history.ToString());
+        history.Push(CreateEntry(4, new TestScene.Data()));
+        history.Push(CreateEntry(36));
+        Assert.Equal(" -> Data -> 36", history.ToString()); // Only an entry without data is named by its ID.
     }
 
     [Fact]
@@ -94,6 +94,9 @@ public sealed class SceneHistoryTests : IDisposable
         PressBack();
         Assert.Equal(36, SceneManager.CurrentSceneId);
     }
+
+    static SceneStackContext CreateEntry(int sceneId, SceneInitData? data = null) =>
+        new(sceneId, data, MultiTemplateIndex: 0);
 
     void PressBack()
     {

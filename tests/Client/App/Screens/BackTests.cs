@@ -30,7 +30,7 @@ public sealed class BackTests : IDisposable
         var locked = consumer == "a lock" ? InputLock.Acquire() : null;
         Config.BackBtnEnabled = consumer != "a screen without a way back";
         if (consumer != "nobody")
-            Config.OnPressedBackButtonEvent += () => HandleBack("first", consumer == "a lock");
+            Config.OnPressedBackButtonEvent += () => HandleBack("first", false);
         if (consumer.StartsWith("the second"))
             Config.OnPressedBackButtonEvent += () => HandleBack("second", true);
         if (consumer != "nobody")

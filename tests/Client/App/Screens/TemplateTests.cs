@@ -21,12 +21,12 @@ public class TemplateTests
     [InlineData(typeof(Named), 1, null)]
     [InlineData(typeof(Derived), 0, null)]
     [InlineData(typeof(Single), 0, "/One")]
-    [InlineData(typeof(Pair), 0, "/First")]
-    public void Template_paths_are_not_inherited_from_the_base_class(Type type, int index, string? expected) =>
+    [InlineData(typeof(Pair), 0, "/First")] // The path at the end of the list is never selected.
+    public void The_template_path_is_the_one_that_the_class_itself_names(Type type, int variant, string? expected) =>
         Assert.Equal(
             expected,
-            index == 0
+            variant == 0
                 ? GenericTemplate.GetTemplatePathAttribute(type)
-                : GenericTemplate.GetTemplatePathInMulti(type, index)
+                : GenericTemplate.GetTemplatePathInMulti(type, variant)
         );
 }

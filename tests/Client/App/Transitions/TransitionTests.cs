@@ -24,11 +24,11 @@ public sealed class TransitionTests : IDisposable
         fixture.RunFrames(100);
         Assert.True(InternalSceneTransition.IsFadeOut && !Touches.ReachWidgets);
 
-        double closes = Clock.Time;
+        double closingStart = Clock.Time;
         InternalSceneTransition.CloseFadeOut(() => uncovered = true);
         while (!uncovered)
             fixture.Host.Step();
-        Assert.True(Clock.Time - closes >= 0.1);
+        Assert.True(Clock.Time - closingStart >= 0.1); // The delay before the cover disappears.
         Assert.True(!InternalSceneTransition.IsFadeOut && Touches.ReachWidgets);
         Assert.DoesNotContain(
             fixture.Host.UiRoot.Children,

@@ -47,7 +47,7 @@ public sealed class AudioFileTests : IDisposable
         File.WriteAllBytes(fixture.GetLocalPath(path), stored);
 
         var provider = new VL2AudioFileSystemProvider();
-        for (int i = 0; i < 2; i++) // Decrypting must not change the file itself.
+        for (int i = 0; i < 2; i++) // The second call must not decrypt the same bytes again.
             Assert.Equal(isDecrypted ? song : stored, provider.LoadFileBytesFromUri(fixture.GetLocalPath(path))!);
         Assert.Null(provider.LoadFileBytesFromUri(fixture.GetLocalPath("Music/KR/none.opus")));
     }

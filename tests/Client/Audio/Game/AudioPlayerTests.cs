@@ -6,8 +6,7 @@ namespace Velmora.Tests;
 
 public sealed class AudioPlayerTests : IDisposable
 {
-    /// <summary>The factor that the audio driver applies to all volumes.</summary>
-    const double MasterVolume = 0.7;
+    const double MasterVolume = SoundFixture.MasterVolume;
 
     readonly SoundFixture fixture = new();
     readonly List<string> results = [];
@@ -15,10 +14,10 @@ public sealed class AudioPlayerTests : IDisposable
     public AudioPlayerTests()
     {
         foreach (var key in SoundFiles.Effects)
-            fixture.WriteSound($"{SoundFiles.Find(key)}.wav", seconds: 0.5, level: 1_000);
-        fixture.WriteSound("BGM/bgm_title.wav", seconds: 2, level: 2_000);
-        fixture.WriteSound("BGM/bgm_mainmenu.wav", seconds: 2, level: 4_000);
-        fixture.WriteSound("song.wav", seconds: 3, level: 8_000);
+            fixture.WriteSound($"{SoundFiles.Find(key)}.wav", seconds: 0.5, sample: 1_000);
+        fixture.WriteSound("BGM/bgm_title.wav", seconds: 2, sample: 2_000);
+        fixture.WriteSound("BGM/bgm_mainmenu.wav", seconds: 2, sample: 4_000);
+        fixture.WriteSound("song.wav", seconds: 3, sample: 8_000);
     }
 
     public void Dispose() => fixture.Dispose();
@@ -91,7 +90,7 @@ public sealed class AudioPlayerTests : IDisposable
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(BGM_Shop, OutgameBgm1);
         AssertLevel(0);
-        fixture.WriteSound("BGM/bgm_shop.wav", seconds: 2, level: 3_000);
+        fixture.WriteSound("BGM/bgm_shop.wav", seconds: 2, sample: 3_000);
         VL2AudioPlayer.PlayBGM(BGM_Shop, OutgameBgm1);
         AssertLevel(0.3 * MasterVolume);
         VL2AudioPlayer.StopBGM(OutgameBgm1);

@@ -11,8 +11,8 @@ public sealed class VoiceControllerTests : IDisposable
     public VoiceControllerTests()
     {
         fixture.WriteSound("BGM/bgm_title.wav", seconds: 5);
-        fixture.WriteSound("line.wav", seconds: 0.5, level: 0);
-        fixture.WriteSound("other line.wav", seconds: 0.5, level: 0);
+        fixture.WriteSound("line.wav", seconds: 0.5, sample: 0);
+        fixture.WriteSound("other line.wav", seconds: 0.5, sample: 0);
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Title, OutgameBgm1);
         fixture.Step(4);

@@ -87,7 +87,7 @@ public sealed class AudioDriverTests : IDisposable
         Assert.Equal(AudioClipHandle.Invalid, driver.LoadInternalAudio("none", AudioLoadType.Normal, isPinned: false));
         driver.Play(clip, 1, 0, 0, loop: false);
         fixture.Step(3);
-        Assert.Equal(0.7, fixture.Level, 2);
+        Assert.Equal(SoundFixture.MasterVolume, fixture.Level, 2);
         driver.Pause();
         fixture.Step(3);
         Assert.Equal(0, fixture.Level, 2);

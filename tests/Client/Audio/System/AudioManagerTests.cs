@@ -3,6 +3,7 @@ namespace Velmora.Tests;
 public sealed class AudioManagerTests : IDisposable
 {
     const AudioDriverType Driver = AudioDriverType.AUDEL;
+    const double MasterVolume = SoundFixture.MasterVolume;
 
     readonly SoundFixture fixture = new();
     readonly AudioManager manager = AudioManager.Instance;
@@ -26,22 +27,22 @@ public sealed class AudioManagerTests : IDisposable
         manager.SetMusicVolume(0, 0.8f);
         manager.SetMixingGroupVolume(0, 0.2f);
         manager.PlayMusic(0, looping: true, 0);
-        AssertLevel(0.8 * 0.2 * 0.7);
+        AssertLevel(0.8 * 0.2 * MasterVolume);
         manager.SetMusicVolume(0, 0.5f); // The volume of the group does not apply until the next playback.
-        AssertLevel(0.5 * 0.7);
+        AssertLevel(0.5 * MasterVolume);
         manager.SetMixingGroupVolume(0, 0.4f);
-        AssertLevel(0.5 * 0.4 * 0.7);
+        AssertLevel(0.5 * 0.4 * MasterVolume);
         manager.SetMixingGroupVolume(-1, 0);
         manager.SetMixingGroupVolume(8, 0);
-        AssertLevel(0.5 * 0.4 * 0.7);
+        AssertLevel(0.5 * 0.4 * MasterVolume);
 
         manager.PauseMusic(0);
         AssertLevel(0);
         manager.SetMixingGroupVolume(0, 1); // This does not change a paused channel.
         manager.ResumeMusic(0);
-        AssertLevel(0.5 * 0.4 * 0.7);
+        AssertLevel(0.5 * 0.4 * MasterVolume);
         manager.PlayMusic(0, looping: true, 0);
-        AssertLevel(0.5 * 0.7);
+        AssertLevel(0.5 * MasterVolume);
     }
 
     [Fact]
@@ -110,7 +111,7 @@ public sealed class AudioManagerTests : IDisposable
         manager.LoadInternalAudio(Driver, 7, "song", AudioLoadType.Normal, isPinned: true);
         Assert.False(manager.UnloadAudio(7));
         manager.PlayAudio(7, 0.5f, 0);
-        AssertLevel(0.5 * 0.7);
+        AssertLevel(0.5 * MasterVolume);
         manager.StopAudio(7);
         AssertLevel(0);
         Assert.False(manager.LoadMusic(1, 7)); // The channel has another driver.
@@ -168,7 +169,7 @@ public sealed class AudioManagerTests : IDisposable
             (AudioPortType.Default, 0),
             (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency())
         );
-        AssertLevel(0.7);
+        AssertLevel(MasterVolume);
     }
 
     [Fact]

@@ -158,7 +158,9 @@ public sealed class MovieTests : IDisposable
         );
         fixture.StepUntil(() => events.Count == 2);
         Assert.Equal(["PLAYING 0.3", "END 0.5"], events);
-        Assert.Throws<NotImplementedException>(() => Create(SelectMode.PREFER_PLUGIN, "", false, false, 0, null));
+        Assert.Throws<NotImplementedException>(() =>
+            Create(SelectMode.PREFER_PLUGIN, "", autoStart: false, looping: false, seekOffset: 0, null)
+        );
     }
 
     IMovieController2 Open(

@@ -75,8 +75,7 @@ public sealed class PatchSystemTests : IDisposable
     {
         fixture.Publish(TwelveFiles);
         var allowed = new SemaphoreSlim(7);
-        fixture.BeforeRequest = async name =>
-            name.StartsWith(ListName) || await allowed.WaitAsync(-1).ContinueWith(_ => true);
+        fixture.BeforeRequest = async name => name.StartsWith(ListName) || await allowed.WaitAsync(Timeout.Infinite);
         Check().StartPatch();
         fixture.RunUntil(() => progress.Count == 1 + 7);
         fixture.StartGame();

@@ -5,7 +5,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-public sealed class ChannelTests : IDisposable
+public sealed class WebNetworkTests : IDisposable
 {
     readonly ServerFixture fixture = new();
 

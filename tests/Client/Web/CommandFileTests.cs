@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora.Tests;
 
-public sealed partial class CommandPlaceTests
+public sealed partial class CommandFileTests
 {
     /// <summary>A developer who knows one side of a command should find the other side quickly.</summary>
     [Fact]

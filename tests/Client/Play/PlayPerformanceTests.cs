@@ -3,7 +3,7 @@ using Velmora.Data.Charts;
 
 namespace Velmora.Tests;
 
-public class PlaySpeedTests
+public class PlayPerformanceTests
 {
     /// <summary>Creates a chart with 6,000 notes of all kinds, twenty per second.</summary>
     static MasterScore CreateLongChart()
@@ -34,11 +34,11 @@ public class PlaySpeedTests
             play.Player.Close();
             var bytes = file.ToArray();
             var time = Stopwatch.StartNew();
-            play.Player.Open(ScoreLoadDataBytesParser.Parse(bytes, "long", "long.orrik", false, ""));
+            play.Player.Open(ScoreLoadDataBytesParser.Parse(bytes, "long", "long.orrik", isUsingAudioPath: false, ""));
             best = TimeSpan.FromTicks(Math.Min(best.Ticks, time.Elapsed.Ticks));
         }
-        Assert.Equal(6001, play.Score.Events.Count);
-        Assert.InRange(best.TotalMilliseconds, 0, 50);
+        Assert.Equal(6001, play.Score.Events.Count); // The notes, and the event that sets the number of lines.
+        Assert.InRange(best.TotalMilliseconds, 0, 50); // Three frames at 60 frames per second.
     }
 
     [Fact]
