@@ -56,7 +56,7 @@ partial class Layout
         new(
             Theme.BadgeStyles.FreeSize,
             Theme.BadgeStyles.FreeColor,
-            null,
+            image: null,
             Text(text, Theme.FontSizes.Tab, Theme.BadgeStyles.FreeTextColor)
         );
 
@@ -68,7 +68,7 @@ partial class Layout
         var badge = new IconLabel(
             Theme.BadgeStyles.CountSize,
             Theme.AlertColor,
-            null,
+            image: null,
             Text(text, Theme.FontSizes.Chip, SKColors.White)
         );
         badge.Background.Stroke = new(Theme.BadgeStyles.BadgeBorderWidth, SKColors.White);

@@ -49,7 +49,7 @@ public sealed class Logo : CachedDrawing
     );
     static readonly SKPath lowerLetters = Join(
         CreateWord("PEAK", 0, 126),
-        null,
+        second: null,
         SKMatrix.CreateScaleTranslation(LowerScale, LowerScale, 330, 520)
     );
     static readonly SKPath mountain = SKPath.ParseSvgPathData(

@@ -51,7 +51,7 @@ public sealed class RingBar : Bar
         if (Fraction > 0)
         {
             pen.Color = ApplyPaintAlpha(LineColor);
-            canvas.DrawArc(ring, -90, 360 * Fraction, false, pen);
+            canvas.DrawArc(ring, -90, 360 * Fraction, useCenter: false, pen);
         }
     }
 }

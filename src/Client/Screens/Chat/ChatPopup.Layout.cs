@@ -40,7 +40,7 @@ partial class ChatPopup
         MaxWidth = 300,
     };
     readonly ChatModeSwitch modes;
-    readonly InputField chatMessageInput = CreateInput("CHAT_INPUT", null);
+    readonly InputField chatMessageInput = CreateInput("CHAT_INPUT", borderColor: null);
     readonly InputField whisperChatMessageInput = CreateInput("CHAT_WHISPER_INPUT", Theme.Pink);
     readonly VL2ButtonDirection sendButton = new VL2ButtonDirection(
         "",

@@ -22,7 +22,7 @@ public sealed class SongRow : Row
     readonly IconLabel difficultyChip = new(
         new(ChipHeight, ChipSide + 2, ChipSide + 2),
         Theme.Difficulties.Hard,
-        null,
+        image: null,
         Text("", Theme.FontSizes.Smallest, SKColors.White)
     );
 

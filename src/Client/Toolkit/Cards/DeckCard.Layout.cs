@@ -75,7 +75,7 @@ partial class DeckCard
         noteValueBar.Object.Active = element.Object.Active = !small;
 
         var statUpLabel = Text("", Theme.FontSizes.Smallest, SKColors.White);
-        var badge = new IconLabel(Theme.BadgeStyles.PieceCountSize, Theme.SecondaryGradient, null, statUpLabel);
+        var badge = new IconLabel(Theme.BadgeStyles.PieceCountSize, Theme.SecondaryGradient, image: null, statUpLabel);
         statUp = badge.Object.Add<StarStatUpLevelComponent>();
         statUp.StatUpLevelLabel = statUpLabel;
 

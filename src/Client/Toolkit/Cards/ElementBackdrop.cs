@@ -41,7 +41,7 @@ public sealed class ElementBackdrop : Widget
                 .With(
                     rays,
                     new Shape(GlowSize * size, GlowSize * size, Theme.White(0x52), Shape.Round),
-                    new Shape(RingSize * size, RingSize * size, null, Shape.Round).WithBorder(
+                    new Shape(RingSize * size, RingSize * size, fill: null, Shape.Round).WithBorder(
                         new(RingWidth, Theme.White(0xb2))
                     )
                 )

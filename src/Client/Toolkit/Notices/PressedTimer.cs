@@ -53,7 +53,7 @@ public sealed class PressedTimerRing : Component
 
     protected override void Build()
     {
-        var ring = new Shape(Size, Size, null, Shape.Round) { IsTouchable = false }.WithBorder(
+        var ring = new Shape(Size, Size, fill: null, Shape.Round) { IsTouchable = false }.WithBorder(
             new(LineWidth, Theme.Pink)
         );
         Object.With(ring);

@@ -39,7 +39,7 @@ public sealed class BlurredScreen : BlurredImage
     protected override void Enabled()
     {
         if (!initialized)
-            Do(null, Object.Parent);
+            Do(callback: null, Object.Parent);
     }
 
     /// <summary>

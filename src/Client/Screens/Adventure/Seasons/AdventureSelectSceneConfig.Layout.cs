@@ -203,7 +203,7 @@ public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoDa
     const float RingSize = 44;
 
     readonly Shape dot = new(Size, Size, SKColors.White, Shape.Round);
-    readonly Shape openedTicker = new(RingSize, RingSize, null, Shape.Round) { Stroke = new(4, Theme.Gold) };
+    readonly Shape openedTicker = new(RingSize, RingSize, fill: null, Shape.Round) { Stroke = new(4, Theme.Gold) };
     readonly TickerComponent rewardTicker;
     double lastUpdateTime;
 

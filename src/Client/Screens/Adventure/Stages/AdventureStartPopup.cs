@@ -29,7 +29,7 @@ public sealed partial class AdventureStartPopup : DataPopup
     protected override void OnOpen()
     {
         if (Stage.Song is { } song)
-            OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, null);
+            OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, errorCallback: null);
         UpdateBaseUI();
     }
 

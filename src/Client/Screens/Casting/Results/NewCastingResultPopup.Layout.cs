@@ -34,7 +34,7 @@ partial class NewCastingResultPopup
     readonly IconLabel counter = new(
         Theme.BadgeStyles.FreeSize,
         Theme.BadgeStyles.PillColor,
-        null,
+        image: null,
         Text("", color: SKColors.White)
     );
     readonly Row skipButtons;

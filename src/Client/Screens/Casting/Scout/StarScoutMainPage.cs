@@ -126,7 +126,13 @@ public sealed class StarScoutMainPage : CastingPageBase
                 StarDetailInfoPopup.Mode.NotMine
             ),
             TicketPieceScoutData ticket => NewProbabilityPopup.Create(
-                new(ticket.GachaBase, ticket.GachaUI, null, initData!.Player.User, initData.Player.ItemManager)
+                new(
+                    ticket.GachaBase,
+                    ticket.GachaUI,
+                    UserGachaFreeStatus: null,
+                    initData!.Player.User,
+                    initData.Player.ItemManager
+                )
             ),
             _ => null,
         };
