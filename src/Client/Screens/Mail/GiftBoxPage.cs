@@ -68,6 +68,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
             return;
         if (ScenarioPlayer.IsValid)
         {
+            // A story can only receive all mails at once, so none is left.
             SetMails([], hasMore: false, callback);
             return;
         }
@@ -77,7 +78,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
         var previousMails = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
         SetMails(
             [.. previousMails, .. initData.MailMapper.GetMailDataList(newMails)],
-            hasMore: page.RequestCount == page.MailListCount,
+            hasMore: page.RequestCount == page.MailListCount, // The page is full.
             callback
         );
     }

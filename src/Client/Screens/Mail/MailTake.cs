@@ -59,7 +59,8 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
     }
 
     /// <summary>
-    /// Returns the material to request from a box that offers a choice, or an empty string for any other box.
+    /// Returns the material to request from a box that offers a choice, or an empty string for any other box. Players
+    /// can't choose it, so it is always the material for vocals.
     /// </summary>
     static string GetBoxChoice(ItemBase box) =>
         box.SelectType is SelectType.AwakeType1 or SelectType.AwakeType2 or SelectType.AwakeType3 ? "VOCAL" : "";

@@ -20,6 +20,7 @@ public static class RewardDataExtensions
                 star.Name,
                 count
             ),
+            // Mails have no text for teachers, and use the one for duel points instead.
             RewardType.RT_STAFF => "MAIL_PVP_POINT".UiLocalize(count),
             RewardType.RT_SONG when reward.SongBase is { } song => "MAIL_SONG".UiLocalize(song.Name),
             RewardType.RT_COSTUME when reward.CostumeBase is { } costume => "MAIL_COSTUME".UiLocalize(

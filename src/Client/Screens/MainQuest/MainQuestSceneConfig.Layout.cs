@@ -149,8 +149,8 @@ partial class MainQuestSceneConfig
     void UpdateCurrentEpisode(MainQuestEpisodeData episode)
     {
         int currentChapter = episode.MainQuestEpisodeBase.Chapter;
-        foreach (var (chapter, light) in chapterLights)
-            light.Object.Active = chapter == currentChapter;
+        foreach (var (lightChapter, light) in chapterLights)
+            light.Object.Active = lightChapter == currentChapter;
         foreach (var meteor in meteors)
             meteor.IsEnabled = currentChapter != MainQuestBase.SideStoryChapter;
         episodeName.Text = "MAINQUEST_EPISODE_STR".UiLocalize(episode.MainQuestEpisodeBase.ChapterSequence);

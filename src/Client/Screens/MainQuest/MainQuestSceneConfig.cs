@@ -7,7 +7,10 @@ namespace Velmora;
 /// <summary>Lets the player browse the episodes of the story, read about their quests, and start one.</summary>
 public sealed partial class MainQuestSceneConfig : SceneVL2Config
 {
-    /// <summary>Last episode whose quests are offered to the player, unless the server sets another one.</summary>
+    /// <summary>
+    /// Last episode whose quests are offered to the player, unless the server sets another one. 0 stands for all
+    /// episodes.
+    /// </summary>
     const int DefaultLastOfferedEpisode = 3;
 
     StoryChapter chapter = null!;

@@ -32,7 +32,12 @@ public sealed class StoryQuestCard : Widget
         Radius = Theme.Popups.Radius,
         RoundedCorners = Corners.Top,
     };
-    readonly IconLabel number = new(new(48, 22, 22), Theme.Pink, null, Text("", Theme.FontSizes.Input, SKColors.White));
+    readonly IconLabel number = new(
+        new(48, 22, 22),
+        Theme.Pink,
+        image: null,
+        Text("", Theme.FontSizes.Input, SKColors.White)
+    );
     readonly Label title = new()
     {
         Size = TitleSize,

@@ -21,6 +21,8 @@ public sealed class ChatReportPopup : DataPopup
         ButtonStyles.Primary,
         Theme.Popups.ButtonWidth
     );
+
+    /// <summary>The selected reason, starting with 1. 0 if none is selected.</summary>
     int currentReasonNumber;
 
     public ChatReportPopup() => reasons = [.. Enumerable.Range(1, ReasonCount).Select(CreateReason)];

@@ -58,6 +58,7 @@ public sealed class QuickMissionInfo : Row
         return info;
     }
 
+    /// <param name="status">Whether the reward was claimed.</param>
     /// <param name="rate">The progress of the mission, from 0 to 1.</param>
     public void SetMissionInfo(QuickPlayMissionBase? mission, bool status, float rate, int count)
     {

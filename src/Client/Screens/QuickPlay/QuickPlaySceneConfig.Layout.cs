@@ -107,8 +107,8 @@ partial class QuickPlaySceneConfig
         };
 
     /// <summary>
-    /// Creates a checkbox that reverses the order of a song list. The state is saved. While the arrow points down, the
-    /// order is that of the tables.
+    /// Creates a checkbox that reverses the order of a song list. Its arrow points up while it is checked. The state is
+    /// saved.
     /// </summary>
     internal static VL2Checkbox CreateOrderCheckbox()
     {

@@ -89,12 +89,16 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         historyButton.Style = sortCriterion == SongList.SortCriterion.Recent ? ButtonStyles.Primary : ButtonStyles.Dark;
         // The most recent song always comes first.
         orderCheckbox.SetEnabled(sortCriterion != SongList.SortCriterion.Recent);
+        // The sequence is compared in reverse, so the descending order is that of the tables.
         songs.Sort(sortCriterion, orderCheckbox.CheckValue ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC);
         list.Show([.. songs.Unlocked, .. songs.Locked]);
         list.SelectedIndex = currentSelectedItem?.Index ?? -1;
     }
 
-    /// <summary>Shows next to the list which song can be unlocked next, and how.</summary>
+    /// <summary>
+    /// Shows next to the list which song can be unlocked next, and how. The game doesn't call this yet, so the panel
+    /// stays hidden.
+    /// </summary>
     public void SetNextMusicUI()
     {
         var mission = InitData.Player.QuestManager.CreateSongUnlockMissionData(
@@ -139,7 +143,10 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     void OnClick_PlayEvent()
     {
         var events = InitData.Player.EventManager;
-        if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0))
+        if (
+            events.OpenPlayEventType() != PlayEventType.INGAME
+            || !PlayEventPopupOpenProcessor.Open(events, moveEventId: 0)
+        )
             eventPoints.Object.Active = false;
     }
 

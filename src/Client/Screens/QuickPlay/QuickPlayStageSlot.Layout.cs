@@ -38,7 +38,7 @@ partial class QuickPlayStageSlot
     readonly IconLabel newBadge = new(
         new(40, 16, 16),
         Theme.AlertColor,
-        null,
+        image: null,
         Text("NEW", Theme.FontSizes.Chip, SKColors.White)
     );
     readonly Row row = new();

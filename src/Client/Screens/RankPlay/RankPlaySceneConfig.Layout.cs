@@ -51,7 +51,7 @@ partial class RankPlaySceneConfig
             Left = Theme.BadgeStyles.PillSize.Right,
         },
         Theme.Difficulties.Normal,
-        null,
+        image: null,
         Text("", Theme.FontSizes.Tab, SKColors.White)
     );
 
@@ -83,7 +83,7 @@ partial class RankPlaySceneConfig
             Height = HeroHeight,
             Fade = (-20, -260),
         };
-        VL2Util.SetCharacterFullImage(hero, GuideImage, null);
+        VL2Util.SetCharacterFullImage(hero, GuideImage, costume: null);
         var time = new Countdown(() => Ranks.GetRemainTimeOfCurrentDay())
         {
             Size = Theme.FontSizes.Body,

@@ -37,7 +37,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         ShowStanding();
         CreateDefaultList();
         if (!timeout.IsOver && (showStartEffectPopup || LastWeek.Status || shouldSelectPatternFirst))
-            inputLock = InputLock.Acquire(this);
+            inputLock = InputLock.Acquire(this); // Until OnFadeOutComplete() opens the first popup.
         Ranks.ApplyRankTickerHolder();
         Ranks.EvaluateRankPlayTicker();
     }
@@ -81,6 +81,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     /// Opens the deck screen for the song of a day. Songs of past days can still be played. For a future day, tells the
     /// player when it begins.
     /// </summary>
+    /// <param name="stageId">ID of the stage, which is the number of its day in the week, starting with 1.</param>
     public void MoveToStarDeckSettingEvent(int stageId)
     {
         if (timeout.IsOver)

@@ -53,7 +53,7 @@ public sealed class RankSongCard : Shape
             Left = Theme.BadgeStyles.ChipSize.Right,
         },
         Theme.Difficulties.Normal,
-        null,
+        image: null,
         Text("", Theme.FontSizes.Chip, SKColors.White)
     );
     readonly Label highScore = Text("", BoxValue);

@@ -81,7 +81,7 @@ partial class RankSongListItemSlot
                     Left = 16,
                 },
                 Theme.Difficulties.Expert,
-                null,
+                image: null,
                 Text("GP_RANK_TODAY".UiLocalize(), Theme.FontSizes.Chip, SKColors.White)
             ),
             costChip = new(

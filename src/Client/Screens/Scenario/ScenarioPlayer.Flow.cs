@@ -60,6 +60,10 @@ partial class ScenarioPlayer
         return null;
     }
 
+    /// <summary>
+    /// Waits until the player has touched the screen and lifted the finger. If they hold it down, the script continues
+    /// after <see cref="HoldSeconds"/>, even if the touch had already begun before.
+    /// </summary>
     [SequenceAction("WAIT_FOR_CLICK")]
     IEnumerator<object?> ActionWaitForClick()
     {

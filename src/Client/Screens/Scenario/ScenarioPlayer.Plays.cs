@@ -9,6 +9,7 @@ partial class ScenarioPlayer
 {
     const string JudgmentMode = "STORY";
 
+    /// <summary>IDs of the four stars with whom stories play unless the script selects others.</summary>
     static readonly int[] defaultDeck = [5, 1, 135, 107];
 
     /// <summary>Replaces the player's deck by these four stars at their initial level.</summary>
@@ -36,7 +37,7 @@ partial class ScenarioPlayer
         IngameBridgeData.m_FolderName = song.SpriteName;
         new WebRequest2()
             .mainQuestPreview(questId)
-            .getJudgment(JudgmentMode, 1)
+            .getJudgment(JudgmentMode, (int)StageDifficulty.SD_EASY)
             .SendWithReply(isAllowed =>
             {
                 if (isOver)

@@ -105,8 +105,8 @@ partial class ScenarioPlayer
             texts.Title,
             texts.Text,
             spriteName,
-            null,
-            null,
+            callback1: null,
+            callback2: null,
             texts.PositiveButtonText,
             texts.NegativeButtonText
         );

@@ -17,6 +17,8 @@ partial class ScenarioPlayer
     [SequenceAction("END_SUB")]
     static void ActionEndSub() => ScenarioSubtitle.Close();
 
+    /// <param name="tab">Not used, because the key alone identifies the line.</param>
+    /// <param name="key">Key of the line in the dialogue of the script.</param>
     /// <param name="seconds">When to show the text, counted from the start of the subtitles.</param>
     [SequenceAction("PLAY_SUB_TEXT")]
     IEnumerator<object?>? ActionSubText(int tab, int key, float seconds)

@@ -14,6 +14,8 @@ partial class ScenarioPlayer
         ScenarioSubtitle.Close();
     }
 
+    /// <param name="tab">Not used, because the key alone identifies the line.</param>
+    /// <param name="key">Key of the line in the dialogue of the script.</param>
     [SequenceAction("PLAY_TALK")]
     IEnumerator<object?>? ActionTalk(int tab, int key)
     {

@@ -40,7 +40,7 @@ public sealed class AreaInfoAniController : Widget
         Theme.SecondaryGradient,
         FigureWidth,
         FigureTop,
-        0
+        rounded: 0
     );
     readonly AnimationPlayer ani;
     SectorInfoSet? shownRegion;

@@ -59,6 +59,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         Object.With(new NightSky(), galaxyComp, new TopFrameComponent("SCENE_SECTOR"));
     }
 
+    /// <summary>Shows the new numbers of members, and goes back one step on the map.</summary>
     void OnChangeSectorCount()
     {
         galaxyComp.SetSectorMemberCount(

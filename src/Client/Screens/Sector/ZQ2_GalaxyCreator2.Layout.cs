@@ -48,6 +48,10 @@ partial class ZQ2_GalaxyCreator2
             Radius = Theme.Buttons.LargeRadius,
         }),
     ];
+
+    /// <summary>
+    /// Whether players can move to each region. The labels show "OK~" until the numbers of members are loaded.
+    /// </summary>
     readonly Label[] stateLabels = [.. mapPositions.Select(static _ => SmallText("OK~"))];
     readonly ZQ2_MultiGraph graph = new();
     readonly Stack graphContainer = new();

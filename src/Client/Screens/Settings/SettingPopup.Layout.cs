@@ -101,6 +101,7 @@ partial class SettingPopup
                     ApplyResolution
                 )
             ),
+            // This switch decides about news by day and at night, and stores its value as the one for the day.
             CreateItem(
                 AlltimeAd,
                 "news",

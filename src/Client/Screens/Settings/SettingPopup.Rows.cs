@@ -32,6 +32,7 @@ partial class SettingPopup
 
     void ApplyResolution() => WidgetScreen.Inst.SetLowResolution(temporarySetting.LowResolution);
 
+    /// <summary>Sends the consent to news, which is the same by day and at night.</summary>
     void SendAlltimeConsent() =>
         SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.DaytimePush);
 
@@ -56,6 +57,7 @@ partial class SettingPopup
         uiPositionLabel.Text = $"{temporarySetting.UIPositionValue}";
         GameSettingManager.Instance.ImportSetting(temporarySetting);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(WidgetScreen.Inst.RootTrans);
+        // The UI keeps this distance from both edges.
         leftEdge.Width = rightEdge.Width = 3 * iPhoneXAnchorInsetUpdater.GetNotchWidth();
         uiGuide.Play(GuideClip);
     }

@@ -64,6 +64,9 @@ public sealed partial class SoundSettingPopup : DataPopup
         Apply(sound);
     }
 
+    /// <summary>
+    /// Restores the default settings. This also switches the hit sounds on, even if the audio output is wireless.
+    /// </summary>
     void OnClickReset()
     {
         tempSetting.CopyFrom(new());

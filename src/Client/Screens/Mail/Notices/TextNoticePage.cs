@@ -86,6 +86,7 @@ public sealed partial class TextNoticePage : MailPopupPage
     /// </summary>
     void ShowDetail(string text)
     {
+        // Dark gray, except for parts of the text with a color of their own.
         NoticeDetailContent.SetMarkup($"[1B1B1D]{Markup.Close(text)}[-]");
         NoticeDetailScrollView.ResetPosition();
         list.Update();

@@ -17,7 +17,7 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
     readonly IconLabel remainingTime = new(
         Theme.BadgeStyles.CountSize,
         Theme.AlertColor,
-        null,
+        image: null,
         Text("", Theme.FontSizes.Chip, SkiaSharp.SKColors.White)
     );
     readonly StarFaceTile star = new(FaceSize, FaceSize / 4);
@@ -36,7 +36,7 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
                 this
             )
             .Clicked.Add(OnClick);
-        SetOpen(false, 0);
+        SetOpen(open: false, starId: 0);
     }
 
     public VL2ButtonDirection Button { get; }
@@ -55,7 +55,7 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
         remainingTime.Object.Active = willOpen;
         if (!willOpen)
         {
-            SetOpen(false, 0);
+            SetOpen(open: false, starId: 0);
             return;
         }
         bool isOpen = channel!.IsOpen;

@@ -77,6 +77,7 @@ public sealed partial class GrowthRecordPopup : DataPopup
         score.Text = $"{play.Highscore:N0}";
         grade.Show(play.Grade);
         noGrade.Object.Active = grade.Text == "";
+        // The best class is called "S+" here, as in the bars.
         if (grade.Text != "")
             grade.Text = GetGradeText(play.Grade);
 

@@ -47,8 +47,8 @@ public sealed partial class PatternSelectPopup : DataPopup
     {
         FA.LogScreen(nameof(PatternSelectPopup));
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(Song.SpriteName, errorCallback: null);
-        InitData!.Player.CharacterManager.CheckTrainingComplete(true);
-        InitData.Player.TourManager.CheckTourComplete(true);
+        InitData!.Player.CharacterManager.CheckTrainingComplete(showToast: true);
+        InitData.Player.TourManager.CheckTourComplete(showToast: true);
         hiddenCommand = charts.CanOpenHiddenPattern()
             ? InitData.Tables.MenuContentsLoader.GetHiddenCommand(Song.SongId)?.UnlockPopupStringKey.Trim() ?? ""
             : "";

@@ -74,7 +74,8 @@ partial class RankBoardPopup
 
         tabs.Changed.Add(() =>
         {
-            if (tabs.SelectedIndex == AroundTab != myRanking)
+            bool isAroundPlayer = tabs.SelectedIndex == AroundTab;
+            if (isAroundPlayer != myRanking)
                 OnClickMyRank();
         });
         foreach (var button in RankBoardDifficulty)

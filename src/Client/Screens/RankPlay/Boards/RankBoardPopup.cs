@@ -51,7 +51,7 @@ public sealed partial class RankBoardPopup : ContestPopup
         var own = GetParam<RankBoardPopupParam>().MyDifficulty;
         selectedDifficulty = own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own;
         playedDifficulty = Player.RankPlayManager.GetDifficulty();
-        shownRanking = (selectedDifficulty, false);
+        shownRanking = (selectedDifficulty, IsMine: false);
         SortDifficulties(own);
         ApplyDifficulty();
         OnSetDifficulty();

@@ -22,8 +22,8 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        stageSelector.Initialize(Player.RankPlayManager.GetCurrentDay(), OnCenterStage, null);
-        OnCenterStage(0);
+        stageSelector.Initialize(Player.RankPlayManager.GetCurrentDay(), OnCenterStage, onSelectStage: null);
+        OnCenterStage(0); // No day is selected until the reply arrives.
         ShowPlayer(null);
         if (Param.Guid != 0)
             new WebRequest2()
@@ -61,17 +61,17 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     /// <summary>Adds the deck of a day. Only the first deck of each day counts.</summary>
     void AddDeck(RankUserDeckInfoResponse day)
     {
-        if (day.DeckInfo is not { } deck || decks.ContainsKey(day.Sequence))
+        if (day.DeckInfo is not { } deckInfo || decks.ContainsKey(day.Sequence))
             return;
-        deck.RemoveUnknown(Tables.CharacterManager);
+        deckInfo.RemoveUnknown(Tables.CharacterManager);
         TotalScore += day.Score;
         decks[day.Sequence] = new()
         {
             StageId = day.Sequence,
             StageDate = Player.RankPlayManager.GetStageData(day.Sequence),
             Score = day.Score,
-            LeaderType = deck.LeaderCharacter.ToLeaderType(),
-            CharacterDataDictionary = (deck.CharacterInfoList ?? [])
+            LeaderType = deckInfo.LeaderCharacter.ToLeaderType(),
+            CharacterDataDictionary = (deckInfo.CharacterInfoList ?? [])
                 .Index()
                 .Where(static entry => entry.Item != null)
                 .ToDictionary(
@@ -83,11 +83,11 @@ public sealed partial class RankUserDeckPopup : ContestPopup
 
     void OnCenterStage(int stageId)
     {
-        var deck = decks.GetValueOrDefault(stageId);
-        SongScore.ApplyBestScore(deck?.Score ?? 0);
+        var dayDeck = decks.GetValueOrDefault(stageId);
+        SongScore.ApplyBestScore(dayDeck?.Score ?? 0);
         foreach (var slot in userDeckSlotList)
-            slot.SetData(deck, longPressAction: (pressed, _) => OnLongClickUserDeckSlot(pressed));
-        ApplyRecordEnable(deck != null);
+            slot.SetData(dayDeck, longPressAction: (pressed, _) => OnLongClickUserDeckSlot(pressed));
+        ApplyRecordEnable(dayDeck != null);
     }
 
     /// <summary>Shows the details of a star.</summary>

@@ -9,7 +9,12 @@ static class NoteAnimations
     public static IEnumerator<object?> Show(Image image, string note)
     {
         string atlas = $"Atlas_Ingame_Tutorial_{note}";
-        yield return DownloadManager.Inst?.DownloadOnDemandAtlasFromPatch(atlas, null, null, null);
+        yield return DownloadManager.Inst?.DownloadOnDemandAtlasFromPatch(
+            atlas,
+            measured: null,
+            complete: null,
+            error: null
+        );
         if (image.IsAlive)
             VL2Util.LoadAssetBundle(image, $"Atlases/OnDemand/{atlas}", atlas, $"{note.ToLowerInvariant()}_01");
     }

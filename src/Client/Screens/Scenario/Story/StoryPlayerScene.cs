@@ -13,6 +13,8 @@ public sealed class StoryPlayerSceneInitData : SceneInitData
     public MainQuestData? MainQuestData { get; init; }
 
     public string ScenarioResourceKey { get; init; } = "";
+
+    /// <summary>Whether to show only the end of the quest, because its story was already played.</summary>
     public bool ForEndProcess { get; init; }
     public bool ShowSkipButton { get; init; }
     public Action? ScenarioPlayEndEvent { get; init; }

@@ -13,9 +13,13 @@ namespace Velmora;
 sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForTesters) : Column
 {
     const int kMarkCount = 5;
+
+    // All times are in seconds.
     const double kMaxEarlyToleranceTime = 0.25;
     const double kMaxLateToleranceTime = 0.5;
     const double audioInterval = 1;
+
+    /// <summary>Time from the start of each interval to its tick.</summary>
     const double TickPhase = 0.5;
     const double ResultDelaySeconds = 0.5;
 

@@ -19,19 +19,19 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     protected override void Created()
     {
         base.Created();
-        grid = new(CreateSlot, static _ => { });
+        grid = new(CreateSlot, destroySlot: static _ => { }); // The list never gets shorter.
     }
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         ShowMode(Data.Param.OnlyInfo);
-        List<CostumeShopItemData> costumes =
+        List<CostumeShopItemData> items =
         [
             .. CreateCostumeList().OrderByDescending(static data => data.CostumeBase.CostumeId),
         ];
-        grid.ApplyList(costumes);
-        if (costumes.Find(data => data.CostumeBase.CostumeId == Data.CostumeId) is { } target)
+        grid.ApplyList(items);
+        if (items.Find(data => data.CostumeBase.CostumeId == Data.CostumeId) is { } target)
             Select(target);
         Run(ShopConfig.RunEverySecond(ShowButtons));
     }

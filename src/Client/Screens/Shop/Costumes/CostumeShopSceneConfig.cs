@@ -14,16 +14,16 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     public override void OnAwake()
     {
         base.OnAwake();
-        themeGrid = new(CreateThemeItemSlot, static _ => { });
+        themeGrid = new(CreateThemeItemSlot, destroySlot: static _ => { }); // The list never gets shorter.
         costumeGrid = new(CreateCostumeItemSlot, static slot => slot.Object.Destroy());
     }
 
     public override void OnStart()
     {
         base.OnStart();
-        var themes = CreateThemeList();
-        themeGrid.ApplyList(themes);
-        if (themes is [var first, ..])
+        var items = CreateThemeList();
+        themeGrid.ApplyList(items);
+        if (items is [var first, ..])
             OnClickTheme(first);
     }
 
@@ -31,7 +31,7 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     List<CostumeThemeItemData> CreateThemeList()
     {
         var offers = CostumeShopItemData.GetOffers(Data.Player.ShopManager);
-        List<CostumeThemeItemData> themes =
+        List<CostumeThemeItemData> items =
         [
             .. Data
                 .Tables.CostumeManager.GetCostumeThemes()
@@ -43,8 +43,8 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
             GetId = static theme => theme.CostumeThemeBase.ThemeId,
         }
             .CreateComparisonOrderByExpired()
-            .Sort(themes);
-        return themes;
+            .Sort(items);
+        return items;
     }
 
     /// <summary>

@@ -58,7 +58,7 @@ partial class ShopSceneConfigN
             Height = ShopkeeperWidth * StarPortrait.HeightToWidth,
             Halo = new(10, 18, Theme.Night.WithAlpha(0x80)),
         };
-        VL2Util.SetCharacterFullImage(shopkeeper, ShopkeeperSprite, null);
+        VL2Util.SetCharacterFullImage(shopkeeper, ShopkeeperSprite, costume: null);
         var termsButton = Button(
                 "SHOP_TERMS".UiLocalize(),
                 width: TermsButtonWidth,

@@ -27,8 +27,8 @@ public sealed partial class ShopSceneConfigN : ShopConfig
         ShowTabs();
         SetTab(Data.InitialTab);
         tabs.Changed.Add(() => OnClickSetTab(tabTypes[tabs.SelectedIndex].Tab));
-        Data.Player.CharacterManager.CheckTrainingComplete(true);
-        Data.Player.TourManager.CheckTourComplete(true);
+        Data.Player.CharacterManager.CheckTrainingComplete(showToast: true);
+        Data.Player.TourManager.CheckTourComplete(showToast: true);
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_SHOP);
     }
 

@@ -30,7 +30,7 @@ public sealed class MusicShopItemSlot : SceneHostReuseSlot<MusicShopItemData, Mu
     readonly IconLabel purchased = new(
         Theme.BadgeStyles.FreeSize,
         Theme.BadgeStyles.FreeColor,
-        null,
+        image: null,
         Text("MUSICSHOP_OWNED".UiLocalize(), Theme.FontSizes.Tab, Theme.BadgeStyles.FreeTextColor)
     );
     readonly IconLabel newMark = CountBadge("CARD_NEW".UiLocalize());
