@@ -13,7 +13,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     const string BadgeKey = "GP_RANKMODE_NEW";
 
     /// <summary>On the last day of the week there is no song, because the results are calculated.</summary>
-    const int LastDay = 7;
+    public const int LastDay = 7;
 
     /// <summary>The stages by day.</summary>
     readonly SortedDictionary<int, ContestStage> stages = [];

@@ -38,7 +38,7 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     {
         var next = InitData.UnlockScenario ? FindNextQuest() : null;
         bool continuesElsewhere = next != null && next.Row.Chapter != InitData.SelectedChapter;
-        if (IsAllClear() && !continuesElsewhere)
+        if (HasNoPlayableQuest() && !continuesElsewhere)
             SuggestSongs();
         if (next == null)
             return;
@@ -99,7 +99,7 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     /// Whether the chapter has no quest that the player can start, for example because the next quest requires a higher
     /// level.
     /// </summary>
-    bool IsAllClear()
+    bool HasNoPlayableQuest()
     {
         var next = chapter.Quests.FirstOrDefault(static quest => quest.State == StageState.ST_UNLOCKED)?.Row;
         if (next == null)

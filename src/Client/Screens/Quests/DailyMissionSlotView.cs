@@ -27,6 +27,9 @@ public sealed class DailyMissionSlotView : Row
     const float NarrowClaimHeight = 56;
     const float NarrowProgressWidth = 120;
     const float NarrowPadding = 18;
+    const float PaddingLeft = 32;
+    const float PaddingRight = 22;
+    const float Radius = 32;
 
     static readonly QuestType[] withoutShortcut =
     [
@@ -53,7 +56,7 @@ public sealed class DailyMissionSlotView : Row
     readonly Bar progressBar;
     readonly RewardRow rewardTable;
     readonly Column progressTable;
-    readonly Shape background = new(0, 0, SKColors.White, Theme.Popups.CloseIconSize);
+    readonly Shape background = new(0, 0, SKColors.White, Radius);
 
     /// <param name="isNarrow">Whether to arrange the parts in two lines of <see cref="NarrowWidth"/>.</param>
     public DailyMissionSlotView(bool isNarrow = false)
@@ -113,7 +116,7 @@ public sealed class DailyMissionSlotView : Row
         var shortcutSpace = new Widget().Sized(ShortcutSize, ShortcutSize).With(Shortcut);
         this.Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
-            .Padded(Theme.Popups.CloseIconSize, 0, 22, 0)
+            .Padded(PaddingLeft, 0, PaddingRight, 0)
             .With(Row(0, texts, progressTable), Row(Theme.Gap, rewardTable, Row(16, ClaimButton, shortcutSpace)));
     }
 

@@ -6,9 +6,6 @@ namespace Velmora;
 /// <summary>Opens the scene or popup in which the player can work on a mission.</summary>
 public static class MissionNavigation
 {
-    /// <summary>The day of the week on which the results of rank play are determined.</summary>
-    const int ResultDay = 7;
-
     static IWebUI UI => WebRequest2.UI;
 
     static VL2UserManager Player => VL2Util.User;
@@ -126,7 +123,7 @@ public static class MissionNavigation
             .getMyRank()
             .LoadingRequest(_ =>
             {
-                if (Player.RankPlayManager.GetCurrentDay() == ResultDay)
+                if (Player.RankPlayManager.GetCurrentDay() == VLURankPlayManager.LastDay)
                     UI.OpenPopup("RankPlayDeterminePopup");
                 else
                     scene?.OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);

@@ -9,6 +9,7 @@ partial class QuestPopup
 {
     const float CountdownHeight = 116;
     const float CountdownMargin = 28;
+    const float CountdownRadius = 36;
     const float GroundHeight = 300;
     const float CountdownTextSize = 36;
 
@@ -50,7 +51,7 @@ partial class QuestPopup
     {
         countdownPanel
             .Sized(SplitSheet.SideWidth - 2 * CountdownMargin, CountdownHeight)
-            .WithBackground(new(0, 0, SKColors.White, CountdownTextSize))
+            .WithBackground(new(0, 0, SKColors.White, CountdownRadius))
             .With(
                 new Icon("clock", 48, Theme.Missions.ClockColor),
                 Column(0, SmallText("DAILYMISSION_RENEW".UiLocalize()), remainTime).AlignStart()

@@ -6,9 +6,6 @@ namespace Velmora;
 /// <summary>Screen of rank play, with the songs of the week, the player's scores and their rank.</summary>
 public sealed partial class RankPlaySceneConfig : SceneVL2Config
 {
-    /// <summary>Day on which the results of the week are calculated. It has no song.</summary>
-    const int FinalDay = 7;
-
     readonly ContestTimeout timeout;
     IReadOnlyList<RankPlayStageDataListItem> songList = [];
     StageDifficulty selectedDifficulty;
@@ -17,7 +14,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
 
     VL2UserManager Player => SceneVL2!.InitData!.Player;
     VLURankPlayManager Ranks => Player.RankPlayManager;
-    IRankRewardData LastWeek => Ranks.GetPreviousWeekRankRewardData();
+    IRankRewardData LastWeekReward => Ranks.GetPreviousWeekRankRewardData();
 
     /// <summary>Selected song, which is in the center of the list.</summary>
     RankSongListItemSlot? SelectedSlot => centering.CenteredChild?.Get<RankSongListItemSlot>();
@@ -36,7 +33,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         showStartEffectPopup &= !shouldSelectPatternFirst;
         ShowStanding();
         CreateDefaultList();
-        if (!timeout.IsOver && (showStartEffectPopup || LastWeek.Status || shouldSelectPatternFirst))
+        if (!timeout.IsOver && (showStartEffectPopup || LastWeekReward.Status || shouldSelectPatternFirst))
             inputLock = InputLock.Acquire(this); // Until OnFadeOutComplete() opens the first popup.
         Ranks.ApplyRankTickerHolder();
         Ranks.EvaluateRankPlayTicker();
@@ -53,8 +50,8 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
             return;
         if (showStartEffectPopup)
             ScenePopupTrack.Show<RankPlaySceneStartEffectPopup>();
-        if (LastWeek.Status)
-            ScenePopupTrack.Show<RankGetRewardPopup>(new RankGetRewardPopupParam { RankRewardData = LastWeek });
+        if (LastWeekReward.Status)
+            ScenePopupTrack.Show<RankGetRewardPopup>(new RankGetRewardPopupParam { RankRewardData = LastWeekReward });
         if (shouldSelectPatternFirst)
             ScenePopupTrack.Show<RankPatternSelectPopup>(
                 new RankPatternSelectPopupParam
@@ -139,11 +136,11 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
                     }),
             ];
         selector.Initialize(today, ShowSong, MoveToStarDeckSettingEvent);
-        Run(SelectInitialSlot());
+        Run(ShowSongsInNextFrame());
     }
 
     /// <summary>Shows the songs one frame later, because the size of the list is not known before.</summary>
-    IEnumerator<object?> SelectInitialSlot()
+    IEnumerator<object?> ShowSongsInNextFrame()
     {
         yield return null;
         selector.ApplyDataList(songList);
@@ -154,7 +151,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     {
         if (
             timeout.IsOver
-            || Ranks.GetCurrentDay() == FinalDay
+            || Ranks.GetCurrentDay() == VLURankPlayManager.LastDay
             || SelectedSlot?.GetData().Data.StageBase.Song is not { } song
         )
             return;
@@ -177,7 +174,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     }
 
     void OnTodayRankingTimeOver() =>
-        timeout.Notify(Ranks.GetCurrentDay() == FinalDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
+        timeout.Notify(Ranks.GetCurrentDay() == VLURankPlayManager.LastDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
 
     IEnumerator<object?> StartTutorial()
     {

@@ -16,19 +16,20 @@ public sealed class RankSongCard : Shape
     const float Padding = 36;
     const float PaddingBottom = 44;
     const float JacketSize = 306;
+    const float JacketRadius = 36;
     const float RecordSize = 282;
     const float RecordRight = 92;
     const float TextWidth = CardWidth - 2 * Padding - JacketSize - 100;
     const float NameSize = 46;
     const float BoxHeight = 130;
     const float BoxRadius = 32;
-    const float BoxSide = 26;
-    const float BoxValue = 48;
+    const float BoxPadding = 26;
+    const float BoxValueSize = 48;
     const float CostWidth = 226;
     const float BoxGap = 16;
     const float LinkButtonWidth = 236;
     const float ButtonHeight = 112;
-    const float StartSize = 48;
+    const float StartTextSize = 48;
 
     readonly QuickPlayStageSlotViewBase song = new()
     {
@@ -36,7 +37,7 @@ public sealed class RankSongCard : Shape
         {
             Width = JacketSize,
             Height = JacketSize,
-            Radius = Padding,
+            Radius = JacketRadius,
         },
         SongNameLabel = new()
         {
@@ -56,9 +57,9 @@ public sealed class RankSongCard : Shape
         image: null,
         Text("", Theme.FontSizes.Chip, SKColors.White)
     );
-    readonly Label highScore = Text("", BoxValue);
+    readonly Label highScore = Text("", BoxValueSize);
     readonly Label costLabel = SmallText("");
-    readonly Label cost = Text("", BoxValue);
+    readonly Label cost = Text("", BoxValueSize);
 
     public RankSongCard()
         : base(CardWidth, CardHeight, SKColors.White, CardRadius) => Shadows = [Theme.Popups.SheetShadow];
@@ -73,7 +74,7 @@ public sealed class RankSongCard : Shape
             ButtonHeight
         )
         {
-            Label = { Size = StartSize, Italic = true },
+            Label = { Size = StartTextSize, Italic = true },
         };
 
     public void Show(RankPlayStageDataListItem row)
@@ -96,13 +97,13 @@ public sealed class RankSongCard : Shape
 
     protected override void Build()
     {
-        var cover = new Shape(JacketSize, JacketSize, Theme.BoxColor, Padding) { Shadows = [Theme.Cards.Shadow] }.With(
+        var cover = new Shape(JacketSize, JacketSize, Theme.BoxColor, JacketRadius) { Shadows = [Theme.Cards.Shadow] }.With(
             song.ThumbnailTexture!
         );
         var facts = Row(
             BoxGap,
             CreateFactBox(TextWidth - CostWidth - BoxGap, SmallText("GP_RANK_BEST_SCORE".UiLocalize()), highScore),
-            CreateFactBox(CostWidth, costLabel, Row(10, new Icon("ticket", BoxValue - 2, Theme.Notes.Flick), cost))
+            CreateFactBox(CostWidth, costLabel, Row(10, new Icon("ticket", BoxValueSize - 2, Theme.Notes.Flick), cost))
         );
         this.With(
             new SpinningRecord(RecordSize).At(
@@ -130,7 +131,7 @@ public sealed class RankSongCard : Shape
     static Column CreateFactBox(float width, params ReadOnlySpan<Component> contents) =>
         new Column { Gap = 2, Align = Align.Start }
             .Sized(width, BoxHeight)
-            .Padded(BoxSide, 0)
+            .Padded(BoxPadding, 0)
             .WithBackground(new(0, 0, Theme.BoxColor, BoxRadius))
             .With(contents);
 

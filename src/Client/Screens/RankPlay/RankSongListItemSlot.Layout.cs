@@ -20,12 +20,12 @@ partial class RankSongListItemSlot
     const float PaddingLeft = 14;
     const float PartGap = 20;
     const float NumberSize = 76;
-    const float LargeNumber = 100;
+    const float LargeNumberSize = 100;
     const float JacketSize = 76;
-    const float LargeJacket = 116;
+    const float LargeJacketSize = 116;
     const float JacketRadius = 22;
     const float NameSize = 28;
-    const float LargeName = 34;
+    const float LargeNameSize = 34;
     const float NameWidth = 270;
     const float NameOffsetY = 24;
     const float ChipsOffsetY = 26;
@@ -152,8 +152,8 @@ partial class RankSongListItemSlot
         body.SetSize(Width + 2 * centerFraction * CenterExtraWidth, height);
         highlight.Alpha = centerFraction;
 
-        float numberSize = Blend.Lerp(NumberSize, LargeNumber, centerFraction);
-        float jacketSize = Blend.Lerp(JacketSize, LargeJacket, centerFraction);
+        float numberSize = Blend.Lerp(NumberSize, LargeNumberSize, centerFraction);
+        float jacketSize = Blend.Lerp(JacketSize, LargeJacketSize, centerFraction);
         SetTransform(numberBadge, left + numberSize / 2, 0, numberSize / NumberSize);
         SetTransform(jacket, left + numberSize + PartGap + jacketSize / 2, 0, jacketSize / JacketSize);
 
@@ -162,7 +162,7 @@ partial class RankSongListItemSlot
             name,
             textLeft,
             StaminaNowSale.Object.Active ? centerFraction * NameOffsetY : 0,
-            Blend.Lerp(NameSize, LargeName, centerFraction) / NameSize
+            Blend.Lerp(NameSize, LargeNameSize, centerFraction) / NameSize
         );
         SetTransform(StaminaNowSale, textLeft, -ChipsOffsetY, 1);
         StaminaNowSale.Alpha = centerFraction;

@@ -10,9 +10,6 @@ public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
     const float RankWidthFraction = 0.58f;
     const float SummaryMargin = 24;
 
-    /// <summary>Day of the week on which the results of rank play are determined and nobody can play.</summary>
-    const int FinalDay = 7;
-
     readonly RankSummaryComponent rankSummary = new();
     readonly GhostPvpSummaryComponent duelSummary = new();
 
@@ -51,7 +48,7 @@ public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
             .getRankStatus()
             .LoadingRequest(_ =>
             {
-                if (Data.Player.RankPlayManager.GetCurrentDay() == FinalDay)
+                if (Data.Player.RankPlayManager.GetCurrentDay() == VLURankPlayManager.LastDay)
                     UI.OpenPopup("RankPlayDeterminePopup");
                 else
                     OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);

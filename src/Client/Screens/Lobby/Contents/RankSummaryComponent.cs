@@ -11,7 +11,6 @@ namespace Velmora;
 /// </summary>
 public sealed class RankSummaryComponent : Row
 {
-    const int FinalDay = 7;
     const float JacketSize = 116;
     const float TextWidth = 300;
 
@@ -90,14 +89,14 @@ public sealed class RankSummaryComponent : Row
         difficultyLabel.Text = new StageDifficultyConverter().DoConvertTo(difficulty);
         difficultyLabel.Background.Fill = difficulty.GetColor();
 
-        bool isFinalDay = day == FinalDay;
-        var todaysSong = isFinalDay ? null : FindSong(rankPlay, day);
+        bool isLastDay = day == VLURankPlayManager.LastDay;
+        var todaysSong = isLastDay ? null : FindSong(rankPlay, day);
         bool hasSong = todaysSong != null;
         musicInfoObject.Object.Active = hasSong;
         song.ThumbnailTexture!.Object.Active = hasSong;
-        songPanel.Object.Active = hasSong || isFinalDay;
-        sundayLabel.Object.Active = isFinalDay;
-        sundayMusicAlbum.Object.Active = isFinalDay;
+        songPanel.Object.Active = hasSong || isLastDay;
+        sundayLabel.Object.Active = isLastDay;
+        sundayMusicAlbum.Object.Active = isLastDay;
         if (todaysSong != null)
         {
             song.UpdateBaseUI(todaysSong);

@@ -6,8 +6,10 @@ namespace Velmora;
 /// <summary>A row in the list of notices. It has a badge while the notice is unread.</summary>
 public sealed class TextNoticeNode : UIReuseScrollViewCell
 {
-    readonly Shape NewObject = Badge(Theme.Popups.CloseIconSize);
-    readonly Icon ReadedObject = new("check", Theme.Popups.CloseIconSize, Theme.Lists.ArrowColor);
+    const float IconSize = 32;
+
+    readonly Shape NewObject = Badge(IconSize);
+    readonly Icon ReadedObject = new("check", IconSize, Theme.Lists.ArrowColor);
     readonly ListRow row;
 
     public TextNoticeNode(float width, Action<TextNoticePreviewData> clicked)

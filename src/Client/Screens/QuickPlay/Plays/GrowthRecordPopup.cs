@@ -15,11 +15,11 @@ public sealed partial class GrowthRecordPopup : DataPopup
 
     GrowthRecordPopupInitData Init => (GrowthRecordPopupInitData)InitData!;
 
-    public static string GetGradeText(ClassType grade) =>
-        grade switch
+    public static string GetGradeText(ClassType classType) =>
+        classType switch
         {
             ClassType.ClassSS => "S+",
-            >= ClassType.ClassC and <= ClassType.ClassS => ClassLetter.GetLetter(grade),
+            >= ClassType.ClassC and <= ClassType.ClassS => ClassLetter.GetLetter(classType),
             _ => "N",
         };
 

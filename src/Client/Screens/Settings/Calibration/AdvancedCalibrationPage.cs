@@ -7,9 +7,11 @@ namespace Velmora;
 /// <param name="confirmed">Called with the confirmed value in milliseconds.</param>
 sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
 {
+    // The limits in steps.
     const int kMaxCalibration = 20;
     const int kMinCalibration = -20;
-    const int Step = 10;
+
+    const int MillisecondsPerStep = 10;
     const float ValueSize = 130;
     const float ValueWidth = 560;
     const float StepButtonSize = 120;
@@ -36,7 +38,7 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
     public void SetValue(int milliseconds)
     {
         initialValue = milliseconds;
-        steps = (milliseconds + Math.Sign(milliseconds) * Step / 2) / Step;
+        steps = (milliseconds + Math.Sign(milliseconds) * MillisecondsPerStep / 2) / MillisecondsPerStep;
         UpdateLabel();
     }
 
@@ -46,7 +48,7 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
         this.With(
             Row(0, CreateStepButton("minus", -1), calibrationValueLabel, CreateStepButton("plus", 1)),
             Button("OPTION_CALIBRATION_CONFIRM".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
-                .OnClick(() => confirmed(initialValue ?? steps * Step))
+                .OnClick(() => confirmed(initialValue ?? steps * MillisecondsPerStep))
         );
     }
 
@@ -73,5 +75,5 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
         UpdateLabel();
     }
 
-    void UpdateLabel() => calibrationValueLabel.Text = $"{steps * Step}ms";
+    void UpdateLabel() => calibrationValueLabel.Text = $"{steps * MillisecondsPerStep}ms";
 }

@@ -36,12 +36,12 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForT
     /// <summary>
     /// Returns the calibration in milliseconds. Never returns 0, because that means that nothing was measured.
     /// </summary>
-    /// <param name="diffs">Differences between the taps and the ticks, in seconds.</param>
+    /// <param name="differences">Differences between the taps and the ticks, in seconds.</param>
     /// <param name="latency">Delay that the device itself reports, in milliseconds.</param>
-    public static int CalcCalibrationValue(IReadOnlyCollection<float> diffs, int latency)
+    public static int CalcCalibrationValue(IReadOnlyCollection<float> differences, int latency)
     {
-        float totalLatency = diffs.Count * (latency + ScoreSound.OutputLatencyMs) / 1000f;
-        int value = (int)MathF.Round((diffs.Sum() - totalLatency) / diffs.Count * 1000);
+        float totalLatency = differences.Count * (latency + ScoreSound.OutputLatencyMs) / 1000f;
+        int value = (int)MathF.Round((differences.Sum() - totalLatency) / differences.Count * 1000);
         return value == 0 ? 1 : value;
     }
 
