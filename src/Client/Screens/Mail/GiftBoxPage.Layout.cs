@@ -34,10 +34,7 @@ partial class GiftBoxPage
             RewardAllButton.OnClick(OnClickMailRewardAll).At(0, (RewardAllButton.Height - Height) / 2),
             SubtleButton("retry")
                 .OnClick(OnClickRefresh)
-                .AnchoredInParent(
-                    top: Theme.Popups.CloseMargin - (int)Theme.Popups.SheetPaddingTop,
-                    right: RefreshRight
-                )
+                .AnchoredInParent(top: Theme.Popups.CloseMargin - Theme.Popups.SheetPaddingTop, right: RefreshRight)
         );
     }
 

@@ -76,11 +76,8 @@ public sealed partial class GiftBoxPage : MailPopupPage
         if (page?.UserMailItemList is not { } newMails)
             return;
         var previousMails = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
-        SetMails(
-            [.. previousMails, .. initData.MailMapper.GetMailDataList(newMails)],
-            hasMore: page.RequestCount == page.MailListCount, // The page is full.
-            callback
-        );
+        bool isPageFull = page.MailListCount == page.RequestCount;
+        SetMails([.. previousMails, .. initData.MailMapper.GetMailDataList(newMails)], hasMore: isPageFull, callback);
     }
 
     void SetMails(IReadOnlyList<MailData> mails, bool hasMore, Action callback)

@@ -54,7 +54,7 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
             Init.Tables.MainQuestManager.GetMainQuestBaseListByEpisodeID(quest.EpisodeID) ?? []
         );
         messageLabel.Text = "MAINQUEST_UNLOCK_DESC".UiLocalize(quest.EpisodeID);
-        nextEpisodeButton.Object.Active = ScenarioPlayer.Inst is not { MainQuestData: not null };
+        nextEpisodeButton.Object.Active = ScenarioPlayer.Inst?.MainQuestData == null;
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
     }
 

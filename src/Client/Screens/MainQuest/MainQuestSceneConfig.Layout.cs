@@ -34,7 +34,6 @@ partial class MainQuestSceneConfig
     // IDs of the stars who are displayed beside the chapters and beside the side stories.
     const int StoryGuideId = 70;
     const int SideStoryGuideId = 352;
-    const int GuideCostumeId = 1;
 
     readonly TopFrameComponent topBar = new("", TopBarItem.Stamina, TopBarItem.Gold, TopBarItem.Prism);
     readonly Centering planets;
@@ -142,7 +141,11 @@ partial class MainQuestSceneConfig
     {
         bool isSide = InitData.SelectedChapter == MainQuestBase.SideStoryChapter;
         guideImage.FlipX = isSide;
-        VL2Util.SetCharacterFullImage(guideImage, isSide ? SideStoryGuideId : StoryGuideId, GuideCostumeId);
+        VL2Util.SetCharacterFullImage(
+            guideImage,
+            isSide ? SideStoryGuideId : StoryGuideId,
+            CharacterDataFactory.DefaultCostumeId
+        );
         UpdateTitle();
     }
 

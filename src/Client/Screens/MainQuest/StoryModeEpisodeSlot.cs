@@ -50,7 +50,8 @@ public sealed class StoryModeEpisodeSlot : SceneHostDynamicSlot<MainQuestEpisode
             return;
         float x = -scrollView.GetOffsetToCenter(Object).X;
         float distance = Math.Min(MathF.Abs(x) / Width, 1);
-        float scale = Blend.Lerp(1, MinScale, distance * distance * (3 - 2 * distance));
+        float easedDistance = distance * distance * (3 - 2 * distance);
+        float scale = Blend.Lerp(1, MinScale, easedDistance);
         planetGroup.Object.Y = StoryRoad.GetHeight(x) - StoryRoad.PlanetListHeight;
         planetGroup.Object.Scale = new(scale, scale, 1);
         glow.Alpha = 1 - distance;

@@ -33,16 +33,15 @@ partial class UserProfilePopup
     readonly StarStatComponent starStatComp = new((InnerWidth - BoxGap) / 2, BoxHeight);
 
     // csharpier-ignore
-    /// <summary>The player's balances, and how each amount is formatted.</summary>
-    readonly (string Key, string Icon, SKColor Color, Func<VLUUserManager, string> Format, Label Value)[] balances =
+    readonly Balance[] balances =
     [
-        ("PROFILE_PRISM", "gem", Theme.Gem, static user => $"{user.Asset.PrismPoint:N0}", CreateValueLabel()),
-        ("PROFILE_GOLD", "G", Theme.Gold, static user => $"{user.Asset.Gold:N0}", CreateValueLabel()),
-        ("PROFILE_PEAK_POINT", "flag", Theme.Elements.Session, static user => $"{user.Asset.PeakPoint:N0}", CreateValueLabel()),
-        ("PROFILE_HP", "heart", Theme.Pink, static user => $"{user.HP:N0}", CreateValueLabel()),
-        ("PROFILE_STAMINA_TITLE", "bolt", Theme.SuccessColor, static user => $"{user.Stamina:N0}", CreateValueLabel()),
-        ("PROFILE_PVP_STAMINA_TITLE", "ticket", Theme.Notes.Flick, static user => $"{user.PvpStamina:N0}/{user.Asset.MaxPvpStamina:N0}", CreateValueLabel()),
-        ("PROFILE_ACTION_POINT", "foot", Theme.Notes.Tap, static user => $"{user.ActionPoint:N0}/{user.Asset.MaxActionPoint:N0}", CreateValueLabel()),
+        new("PROFILE_PRISM", "gem", Theme.Gem, static user => $"{user.Asset.PrismPoint:N0}"),
+        new("PROFILE_GOLD", "G", Theme.Gold, static user => $"{user.Asset.Gold:N0}"),
+        new("PROFILE_PEAK_POINT", "flag", Theme.Elements.Session, static user => $"{user.Asset.PeakPoint:N0}"),
+        new("PROFILE_HP", "heart", Theme.Pink, static user => $"{user.HP:N0}"),
+        new("PROFILE_STAMINA_TITLE", "bolt", Theme.SuccessColor, static user => $"{user.Stamina:N0}"),
+        new("PROFILE_PVP_STAMINA_TITLE", "ticket", Theme.Notes.Flick, static user => $"{user.PvpStamina:N0}/{user.Asset.MaxPvpStamina:N0}"),
+        new("PROFILE_ACTION_POINT", "foot", Theme.Notes.Tap, static user => $"{user.ActionPoint:N0}/{user.Asset.MaxActionPoint:N0}"),
     ];
 
     public UserProfilePopup()
@@ -69,15 +68,7 @@ partial class UserProfilePopup
                     )
                     .AlignStart(),
                 Row(0, Row(10, SmallText("PROFILE_LEVEL".UiLocalize()), level), exp).Spread(InnerWidth),
-                Grid(
-                    4,
-                    BoxGap,
-                    [
-                        .. balances.Select(static balance =>
-                            CreateBalance(balance.Key, balance.Icon, balance.Color, balance.Value)
-                        ),
-                    ]
-                ),
+                Grid(4, BoxGap, [.. balances.Select(CreateBalance)]),
                 Row(BoxGap, characterName.OnClick(OnClickChangeRepresent), starStatComp),
                 areaInfoComp,
                 Row(
@@ -111,8 +102,8 @@ partial class UserProfilePopup
         userCode.Text = UserCode;
         level.Text = $"{user.Level:N0}";
         exp.Value = user.ExpRatio;
-        foreach (var (_, _, _, format, value) in balances)
-            value.Text = format(user);
+        foreach (var balance in balances)
+            balance.AmountLabel.Text = balance.Format(user);
         ShowRegion();
 
         var star = Player.MainStar;
@@ -136,20 +127,28 @@ partial class UserProfilePopup
         areaInfoComp.UpdatePercentUI(Player.SectorManager, regionId);
     }
 
-    static Column CreateBalance(string key, string icon, SKColor color, Label value) =>
+    static Column CreateBalance(Balance balance) =>
         new Column { Gap = 8 }
             .Sized(BalanceWidth, BalanceHeight)
             .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
             .With(
-                new Label(key.UiLocalize()) { Size = Theme.FontSizes.Smallest, Color = Theme.SecondaryTextColor },
-                Row(8, RoundIcon(icon, color, 34), value)
+                new Label(balance.TitleKey.UiLocalize())
+                {
+                    Size = Theme.FontSizes.Smallest,
+                    Color = Theme.SecondaryTextColor,
+                },
+                Row(8, RoundIcon(balance.Icon, balance.Color, 34), balance.AmountLabel)
             );
 
-    static Label CreateValueLabel() =>
-        new()
-        {
-            Size = Theme.FontSizes.Tab,
-            Color = Theme.TextColor,
-            MaxWidth = BalanceWidth - 60,
-        };
+    /// <summary>A currency, and how its amount is formatted.</summary>
+    sealed record Balance(string TitleKey, string Icon, SKColor Color, Func<VLUUserManager, string> Format)
+    {
+        public Label AmountLabel { get; } =
+            new()
+            {
+                Size = Theme.FontSizes.Tab,
+                Color = Theme.TextColor,
+                MaxWidth = BalanceWidth - 60,
+            };
+    }
 }

@@ -123,15 +123,16 @@ public sealed class DailyMissionSlotView : Row
     public void UpdateUI(QuestDataBase mission)
     {
         bool isEvent = mission.QuestType == QuestType.MarigoMission;
+        bool isClaimed = mission.Status;
         bool isDone = mission.Rate >= 1;
-        bool isOpen = !mission.Status && !isDone;
+        bool isOpen = !isClaimed && !isDone;
         ShowTexts(mission, isEvent);
         rewardTable.Show(mission.RewardDatas.Take(2));
-        rewardTable.Object.Active = !mission.Status;
+        rewardTable.Object.Active = !isClaimed;
         progressTable.Object.Active = isOpen || (isEvent && !isNarrow);
         ClaimButton.Object.Active = !isOpen || !isNarrow;
-        ClaimButton.Text = mission.Status ? "" : "MISSION_CLAIM".UiLocalize();
-        if (mission.Status)
+        ClaimButton.Text = isClaimed ? "" : "MISSION_CLAIM".UiLocalize();
+        if (isClaimed)
             ClaimButton.SetLock();
         else
             ClaimButton.SetEnabled(isDone);
@@ -139,7 +140,7 @@ public sealed class DailyMissionSlotView : Row
         Shortcut.SetEnabled(
             mission.GoalType != GoalType.GT_DAILY_MISSION && !withoutShortcut.Contains(mission.QuestType)
         );
-        var style = GetStyle(mission.Status, isDone);
+        var style = GetStyle(isClaimed, isDone);
         background.ApplyStyle(style);
         title.Color = style.TextColor;
     }

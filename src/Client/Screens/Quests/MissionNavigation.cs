@@ -21,8 +21,9 @@ public static class MissionNavigation
         var destination = FindDestination(mission, scene);
         if (destination == null && isEventMission)
             destination = FindEventDestination(mission, scene, close);
-        if (destination is not var (contents, open))
+        if (destination == null)
             return;
+        var (contents, open) = destination.Value;
         bool isUnlocked =
             contents == "" || Player.MenuContentsManager.GetMenuContentsState(contents) == MenuState.ST_UNLOCK;
         if (isUnlocked)

@@ -64,14 +64,14 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
     /// <summary>
     /// Animates that the reward was claimed. <see cref="QuestSlotInitData.ChangeStateEvent"/> and then
     /// <see cref="QuestSlotInitData.AnimationEndEvent"/> are raised exactly once, even if the animation is interrupted
-    /// or can't be played.
+    /// or can't be played. Does nothing if the slot was destroyed.
     /// </summary>
     public void PlaySlotStateChangeAnimation()
     {
         if (!IsAlive)
             return;
         runningChange = (GetData().Data, ChangeEvent);
-        if (Object is { ActiveInHierarchy: true } && Object.Get<AnimationPlayer>() is { } clips)
+        if (Object.ActiveInHierarchy && Object.Get<AnimationPlayer>() is { } clips)
             clips.Play(ChangeClip).Ended += _ => FinishAnimation();
         else
             FinishAnimation();

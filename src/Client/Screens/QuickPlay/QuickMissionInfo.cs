@@ -111,7 +111,7 @@ public sealed class QuickMissionInfo : Row
     {
         changeAction = change;
         endAction = end;
-        Object.GetOrAdd<AnimationPlayer>().Play(CompleteClip);
+        Object.Get<AnimationPlayer>()!.Play(CompleteClip);
     }
 
     /// <summary>Moves the progress bar to a value.</summary>

@@ -24,6 +24,7 @@ partial class RankPlaySceneConfig
     const float FactsTop = 298;
     const float DaySize = 104;
     const float FactSize = 50;
+    const float FactGap = 48;
     const float CardLeft = 846;
     const float CardTop = 470;
     const float CardSlideDistance = 60;
@@ -111,7 +112,7 @@ partial class RankPlaySceneConfig
                 )
                 .AtTopLeft(HeaderLeft, HeaderTop),
             Row(
-                    Theme.Popups.SheetPaddingSide,
+                    FactGap,
                     CreateFact("GP_RANK_TOTAL", CurrentTotalScoreLabel),
                     CreateFact("CONTESTS_PLACE", CurrentRankLabel),
                     CurrentSelectedDifficultyLabel

@@ -174,7 +174,9 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     }
 
     void OnTodayRankingTimeOver() =>
-        timeout.Notify(Ranks.GetCurrentDay() == VLURankPlayManager.LastDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
+        timeout.Notify(
+            Ranks.GetCurrentDay() == VLURankPlayManager.LastDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE"
+        );
 
     IEnumerator<object?> StartTutorial()
     {

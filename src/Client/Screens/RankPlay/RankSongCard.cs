@@ -97,9 +97,10 @@ public sealed class RankSongCard : Shape
 
     protected override void Build()
     {
-        var cover = new Shape(JacketSize, JacketSize, Theme.BoxColor, JacketRadius) { Shadows = [Theme.Cards.Shadow] }.With(
-            song.ThumbnailTexture!
-        );
+        var cover = new Shape(JacketSize, JacketSize, Theme.BoxColor, JacketRadius)
+        {
+            Shadows = [Theme.Cards.Shadow],
+        }.With(song.ThumbnailTexture!);
         var facts = Row(
             BoxGap,
             CreateFactBox(TextWidth - CostWidth - BoxGap, SmallText("GP_RANK_BEST_SCORE".UiLocalize()), highScore),

@@ -59,10 +59,11 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
 
     protected override void LateFrame()
     {
-        if ((list ??= Object.FindInParents<ScrollView>()) is not { } view)
+        list ??= Object.FindInParents<ScrollView>();
+        if (list == null)
             return;
         // -1 and 1 are the positions of the neighbors of the row in the center.
-        float offset = Math.Clamp(view.GetOffsetToCenter(Object).Y / (Height + Gap), -1, 1);
+        float offset = Math.Clamp(list.GetOffsetToCenter(Object).Y / (Height + Gap), -1, 1);
         if (offset == shownOffset)
             return;
         shownOffset = offset;

@@ -7,7 +7,14 @@ namespace Velmora;
 // screen.
 partial class ScenarioPlayer
 {
+    // The positions of characters, as the tables of the dialogues number them.
+    const int LeftPosition = 0;
+    const int RightPosition = 1;
+    const int CenterPosition = 2;
+
     readonly Dictionary<TalkTemplateKey, SceneObject> characters = [];
+
+    /// <summary>The characters on the screen, by position.</summary>
     readonly (TalkTemplateKey Key, SceneObject Character)?[] visibleCharacters = new (TalkTemplateKey, SceneObject)?[3];
 
     SceneObject HiddenCharacters => field ??= new("Hidden characters") { Active = false, Parent = Object };
@@ -29,7 +36,7 @@ partial class ScenarioPlayer
             character.Get<ScenarioCharacter>()?.LoadImage(key);
     }
 
-    /// <summary>Hides the character at a position: 0 is left, 1 is right, and 2 is the center.</summary>
+    /// <summary>Hides the character at a position.</summary>
     public void UnloadCharacterTemplate(int index)
     {
         if (visibleCharacters[index] is { Character: { IsAlive: true } character })
@@ -64,13 +71,13 @@ partial class ScenarioPlayer
     /// <summary>Shows a character at a position. A character in the center is always alone.</summary>
     void LoadCharacterTemplate(ScenarioDialog dialog, int index, TalkTemplateKey key)
     {
-        if (index == 2)
+        if (index == CenterPosition)
         {
-            UnloadCharacterTemplate(0);
-            UnloadCharacterTemplate(1);
+            UnloadCharacterTemplate(LeftPosition);
+            UnloadCharacterTemplate(RightPosition);
         }
         else
-            UnloadCharacterTemplate(2);
+            UnloadCharacterTemplate(CenterPosition);
 
         if (visibleCharacters[index] is { Character.IsAlive: true } shown && shown.Key == key)
             return;

@@ -23,10 +23,9 @@ partial class ScenarioPlayer
     [SequenceAction("PLAY_INGAME")]
     public void ExternalEnterIngame()
     {
-        if (
-            MainQuestData is not { MainQuestBase.MainQuestID: var questId }
-            || VL2Util.User.MainQuestManager.GetStageData(questId) is not { StageBase: { Song: { } song } chart } stage
-        )
+        int questId = MainQuestData?.MainQuestBase.MainQuestID ?? 0;
+        var stage = MainQuestData == null ? null : VL2Util.User.MainQuestManager.GetStageData(questId);
+        if (stage?.StageBase is not { Song: { } song } chart)
         {
             LogWarning("The quest of this story has no song that could be played");
             // Otherwise, the next rows would wait for the play forever.

@@ -64,8 +64,8 @@ partial class ScenarioPlayer
     [SequenceAction("CLEAR_RESOURCE")]
     void ClearResource()
     {
-        UnloadCharacterTemplate(0);
-        UnloadCharacterTemplate(1);
+        UnloadCharacterTemplate(LeftPosition);
+        UnloadCharacterTemplate(RightPosition);
         foreach (var instance in instances.Values)
             instance.Destroy();
         instances.Clear();

@@ -71,18 +71,21 @@ partial class ScenarioPlayer
     {
         int index = line.Position;
         var key = GetTemplateKey(line);
-        if (index is < 0 or > 2)
+        if (index is not (LeftPosition or RightPosition or CenterPosition))
         {
             LogWarning($"A character can't stand at position {index}. Use 0, 1 or 2");
-            index = 0;
-            key = new("", 0, false, "");
+            index = LeftPosition;
+            key = new(TemplatePath: "", CharacterId: 0, IsAwaken: false, Tension: "");
         }
         var dialog = ScenarioDialog.Open(UnloadCharacterTemplateAll);
         LoadCharacterTemplate(dialog, index, key);
         if (line.DirectionTemplate != "")
             LoadTemplate(line.DirectionTemplate, line.DirectionTemplate);
-        if (index is 0 or 2)
-            dialog.DisableNameTag(2 - index);
+        // The names on the left and in the center replace each other. The name on the right stays.
+        if (index == LeftPosition)
+            dialog.DisableNameTag(CenterPosition);
+        else if (index == CenterPosition)
+            dialog.DisableNameTag(LeftPosition);
         dialog.SetName(index, line.Name, VL2Util.Tables.CharacterManager.GetCharacterBase(line.CharacterId));
         SetCharacterAni(dialog, index, line.Tension);
         dialog.SetSkipButton(showOwnSkipButton);

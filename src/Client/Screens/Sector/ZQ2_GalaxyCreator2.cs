@@ -134,7 +134,11 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
 
     /// <summary>Returns the distance at which objects appear in their original size.</summary>
     /// <param name="degrees">Vertical field of view of the camera.</param>
-    static float GetFocalLength(float degrees) => Screen.Height / 2f / MathF.Tan(degrees * MathF.PI / 360);
+    static float GetFocalLength(float degrees)
+    {
+        float halfAngle = degrees * MathF.PI / 360;
+        return Screen.Height / 2f / MathF.Tan(halfAngle);
+    }
 
     /// <summary>
     /// Returns the fraction of the remaining distance to cover in this frame. The movement does not depend on the frame

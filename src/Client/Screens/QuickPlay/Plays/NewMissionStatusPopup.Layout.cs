@@ -120,6 +120,6 @@ sealed class NewMissionStatusSlot : Widget
     {
         changeAction = change;
         endAction = end;
-        Object.GetOrAdd<AnimationPlayer>().Play(CompleteClip);
+        Object.Get<AnimationPlayer>()!.Play(CompleteClip);
     }
 }

@@ -83,9 +83,11 @@ public sealed partial class NewMissionStatusPopup : DataPopup
             yield break;
         foreach (var slot in slots)
         {
-            if (slot.MissionData is not ({ IsNewClear: true } or { IsNewProcess: true }))
+            if (slot.MissionData is not { } data)
                 continue;
-            var data = slot.MissionData;
+            bool hasChanged = data.IsNewClear || data.IsNewProcess;
+            if (!hasChanged)
+                continue;
             OnClickSlot(slot, silent: true);
             bool isDone = false;
             slot.StartProgressAnimation(

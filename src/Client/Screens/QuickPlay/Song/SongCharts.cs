@@ -41,7 +41,7 @@ public sealed class SongCharts(QuickPlaySongData song, bool isHardUnlocked, Stag
         [
             .. RegularDifficulties.Where(difficulty => HasChart(difficulty) && !IsLocked(difficulty)),
         ];
-        var lowest = unlocked.FirstOrDefault(RegularDifficulties.FirstOrDefault(HasChart));
+        var lowest = unlocked.Length > 0 ? unlocked[0] : RegularDifficulties.FirstOrDefault(HasChart);
         return unlocked.LastOrDefault(difficulty => difficulty <= highest, lowest);
     }
 

@@ -59,13 +59,12 @@ partial class StoryPlayerSceneConfig
         var unlockedQuests = new UnlockStoryQuestIndicesFlag();
         bool hasUnlockedQuests = unlockedQuests.Get().Length > 0;
         unlockedQuests.Reset();
-        if (
-            UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(InitData.Player.MainQuestManager) is { } episode
-            && InitData.MainQuestData!.MainQuestBase.MainQuestType != MainQuestType.INGAME
-        )
+        var newEpisode = UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(InitData.Player.MainQuestManager);
+        bool hadSong = InitData.MainQuestData!.MainQuestBase.MainQuestType == MainQuestType.INGAME;
+        if (newEpisode != null && !hadSong)
             UI.QueuePopup(
                 nameof(MainQuestEpisodeUnlockPopup),
-                new MainQuestEpisodeUnlockPopupParam { UnlockedData = episode }
+                new MainQuestEpisodeUnlockPopupParam { UnlockedData = newEpisode }
             );
         Run(CR_ExitScenarioPlayerScene(hasUnlockedQuests));
     }

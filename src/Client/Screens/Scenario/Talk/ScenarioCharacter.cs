@@ -23,8 +23,6 @@ sealed class ScenarioCharacter : Component
     const float PhoneY = 330;
     const float PhoneBorder = 18;
     const float PhoneRadius = 52;
-    const int OriginalCostume = 1;
-    const int AwakenedCostume = 2;
     const double MoodSeconds = 0.4;
 
     readonly Image image = new() { IsTouchable = false };
@@ -54,7 +52,7 @@ sealed class ScenarioCharacter : Component
         else if (VL2Util.Tables.CharacterManager.GetCharacterBase(key.CharacterId) is { } star)
         {
             Debug.Log($"TALK: Set full image: {star.SpriteName}");
-            VL2Util.SetCharacterFullImage(image, star.SpriteName, key.IsAwaken ? AwakenedCostume : OriginalCostume);
+            VL2Util.SetCharacterFullImage(image, star.SpriteName, CharacterDataFactory.GetCostumeId(key.IsAwaken));
         }
     }
 

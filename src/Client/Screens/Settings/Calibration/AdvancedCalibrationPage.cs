@@ -38,7 +38,7 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
     public void SetValue(int milliseconds)
     {
         initialValue = milliseconds;
-        steps = (milliseconds + Math.Sign(milliseconds) * MillisecondsPerStep / 2) / MillisecondsPerStep;
+        steps = (int)MathF.Round((float)milliseconds / MillisecondsPerStep, MidpointRounding.AwayFromZero);
         UpdateLabel();
     }
 

@@ -38,8 +38,10 @@ public sealed class CostumeShopItemData
     public bool Own =>
         CostumeBase.CostumeId switch
         {
-            1 => IsStarOwned,
-            2 => StarRoomMode && IsStarOwned && CharacterData!.UserCharacter.IsAwaken,
+            CharacterDataFactory.DefaultCostumeId => IsStarOwned,
+            CharacterDataFactory.AwakenedCostumeId => StarRoomMode
+                && IsStarOwned
+                && CharacterData!.UserCharacter.IsAwaken,
             _ => ShopItemData?.CanBuyPackage() == false || HaveCostumeId(CostumeBase.CostumeId),
         };
 
