@@ -12,6 +12,8 @@ public sealed class QuickMissionInfo : Row
     const float TextWidth = 420;
     const float RewardScale = 1.35f;
     const float RewardSize = Theme.BadgeStyles.RewardSize * RewardScale;
+
+    /// <summary>Strength of the spring that moves the progress bar.</summary>
     const float ProgressStrength = 15;
 
     readonly Label missionType = new()

@@ -32,7 +32,8 @@ partial class SettingPopup
 
     protected override void Build()
     {
-        // Rows that open something are on the left, rows with a switch on the right.
+        // Rows that open something are on the left, rows with a switch on the right. The rows for the credits and for
+        // logging in do nothing, because this edition hides them.
         var left = Column(
             RowGap,
             CreateItem(Sound, "sound", 0xff5fa8, OnClickSound),
