@@ -19,6 +19,7 @@ partial class StaffPopupTotalPage
 
     void SendStartPacket()
     {
+        // The reply deducts the price, so read the gold before.
         int gold = Gold;
         int price = Plan.UseCost;
         if (ScenarioPlayer.IsOpen)

@@ -36,14 +36,16 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
 {
     const int KitId = 146;
     const int RemyId = 136;
+
+    /// <summary>Price of Remy's lesson. The story adds this amount to the player's gold.</summary>
     const int LessonPrice = 2750;
 
     /// <summary>
-    /// Creates the data for the star of the parameter, or for the player's main star if there is none.
+    /// Creates the data for the star that the parameter selects, or for the player's main star if there is none.
     /// </summary>
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        int starId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var selectedId }, ..]
+        int invenId = param is [StaffSceneParam { SelectedUserCharacterId: not 0 and var selectedId }, ..]
             ? selectedId
             : userDataManager.User.Asset.RepresentiveCharacterInvenId;
         var data = new StaffSceneInitData
@@ -51,7 +53,7 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
             UserStatusMapper = userDataManager.User,
             UserCharacterMapper = userDataManager.CharacterManager,
             UserStaffMapper = userDataManager.StaffManager,
-            SelectedUserCharacterId = starId,
+            SelectedUserCharacterId = invenId,
         };
         if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
             MainQuestProcess(data, quest);

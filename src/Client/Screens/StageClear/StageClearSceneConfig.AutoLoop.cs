@@ -134,6 +134,9 @@ partial class StageClearSceneConfig
         }
     }
 
+    /// <summary>
+    /// Turns the pages and starts the next play. The player has a few seconds to look at each page.
+    /// </summary>
     IEnumerator<object?> ContinueLoop()
     {
         yield return Wait.While(() => ScenePopupTrack.Running);

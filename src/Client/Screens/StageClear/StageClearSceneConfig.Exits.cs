@@ -36,7 +36,7 @@ partial class StageClearSceneConfig
     /// </summary>
     void ReturnToAdventure(VLUAdventureManager adventures)
     {
-        SceneStack.Instance.RemoveLast(2);
+        SceneStack.Instance.RemoveLast(2); // The map, which opens again, and the deck screen.
         if (adventures.GetCurrentSeasonInfo() is not { IsOpen: true } season)
         {
             WebRequest2.UI.QueueMessage(
@@ -44,6 +44,7 @@ partial class StageClearSceneConfig
                 () =>
                 {
                     LegendKillState.Clear();
+                    // Removes the rest of the history, so that the next scene leads back to the lobby.
                     SceneStack.Instance.RemoveLast(3);
                     CurrentScene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
                 }
@@ -93,7 +94,7 @@ partial class StageClearSceneConfig
         var entry = new GhostPVPEnterProcessor(InitData.Player.GhostPVPManager);
         if (!entry.IsClosedTime())
         {
-            SceneStack.Instance.RemoveLast(2);
+            SceneStack.Instance.RemoveLast(2); // The list of rivals, which opens again, and the deck screen.
             entry.Enter(fromMainLobby: false);
             return;
         }

@@ -92,17 +92,20 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
         const int lessonQuestId = 21;
         const int awakeningStarId = 103;
         const int lessonStarId = 146;
+        const int awakeningPrice = 37_500;
+        const int lessonPrice = 2750;
         int questId = quest.MainQuestBase.MainQuestID;
         if (questId is not (awakeningQuestId or lessonQuestId))
             return;
 
         var account = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader)
         {
-            DummyGold = questId == lessonQuestId ? 2750 : 37_500,
+            DummyGold = questId == lessonQuestId ? lessonPrice : awakeningPrice,
         };
         var items = new MainQuestUserItemWrapper(data.UserItemMapper);
         if (questId == awakeningQuestId)
         {
+            // The small, medium and large stones that the awakening costs.
             items.AddDummyItem(1001, 135);
             items.AddDummyItem(1002, 80);
             items.AddDummyItem(1003, 45);

@@ -89,7 +89,7 @@ partial class StarDetailInfoPopup
         isVertical: true
     )
     {
-        BlockClickTriggerWhenDisabled = false,
+        BlockClickTriggerWhenDisabled = false, // For a locked star, the button looks disabled, but unlocks her.
         Label = { Size = Theme.FontSizes.Smallest },
     };
     readonly VL2ButtonDirection mainButton = Button(

@@ -142,7 +142,7 @@ public sealed partial class StarDetailInfoPopup : DataPopup
             story.Object.Active = true;
             storySlide.PlayFromStart();
         }
-        else
+        else // Another click restarts the animation, so it can also end before the story has left the card.
             storySlide.PlayBackwards().Ended += _ => story.Object.Active = storySlide.ElapsedSeconds > 0;
     }
 

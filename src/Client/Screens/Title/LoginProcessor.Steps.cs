@@ -8,7 +8,7 @@ partial class LoginProcessor
 {
     const string TemporaryBlock = "T";
 
-    // The reply to the last request.
+    /// <summary>The reply to the last request.</summary>
     string? reply;
 
     /// <summary>
@@ -167,6 +167,7 @@ partial class LoginProcessor
             EndWithError(result.IsMessageOpen);
     }
 
+    /// <param name="step">The number of the step. The numbers don't follow the order of the steps.</param>
     void NotifyStep(int step) => OnPatchMessageAction?.Invoke(PatchProgressMessageType.CheckingVersion, step);
 
     /// <summary>Sends a command to the server and stores the reply. Without a valid result, the login ends.</summary>

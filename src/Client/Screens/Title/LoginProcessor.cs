@@ -25,7 +25,7 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
     /// <summary>Informs the player about the result. Results are queued while this is null.</summary>
     public ILoginReporter? Reporter { get; set; }
 
-    /// <summary>Called with the number of each step when it begins.</summary>
+    /// <summary>Called with the number of a step when it begins.</summary>
     public Action<PatchProgressMessageType, int>? OnPatchMessageAction { get; set; }
 
     /// <summary>

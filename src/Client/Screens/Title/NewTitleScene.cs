@@ -15,10 +15,12 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
 {
     const int FrameRate = 30;
 
-    /// <summary>Seconds after which touches are accepted.</summary>
+    /// <summary>Seconds after which touches are accepted if the login is complete by then.</summary>
     const double FirstTouchSeconds = 3;
 
-    /// <summary>Seconds after which the player is asked to touch the screen.</summary>
+    /// <summary>
+    /// Seconds after which the player is asked to touch the screen. If the login takes longer, this happens at its end.
+    /// </summary>
     const double PromptSeconds = 8;
 
     /// <summary>Seconds after which the song counts as ended if it can't be played.</summary>
@@ -34,6 +36,7 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
 
     public override void OnStart()
     {
+        // The deck screen sets this to 1 when a play starts. The game doesn't read the value itself.
         Platform.Preferences.SetInt("GOTOINGAME", 0);
         versionLabel.Text = $"{VL2Settings.ServerType}: {VL2Settings.BundleVersion} ({VL2Settings.VersionCode})";
         stage.ShowIdols(PlaySong);

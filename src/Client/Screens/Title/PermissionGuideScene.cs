@@ -12,6 +12,8 @@ public sealed class PermissionGuideScene : SceneVL2<PermissionGuideSceneConfig>;
 public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
 {
     const string DenyCountKey = "PERMISSION_DENY_COUNT";
+
+    /// <summary>Preference that skips the message about the settings. The game itself never sets it.</summary>
     const string GuideKey = "PERMISSION_GUIDE";
 
     /// <summary>The last API level on which apps receive all permissions automatically.</summary>

@@ -151,11 +151,11 @@ public sealed class TitleStage : Component
         var clip = new Clip("Come", RiseSeconds + RiseInterval * idols.Length, Repeat.Hold).Fade(glow, 0, 1);
         foreach (var beam in beams)
             clip.Fade(beam, 0, 1);
-        foreach (var (index, place) in idolAnchors.Index())
+        foreach (var (index, anchor) in idolAnchors.Index())
         {
             double startTime = RiseInterval * index;
-            clip.Fade(place, 0, 1, during: (startTime, startTime + 0.2))
-                .Slide(place, new(0, -420), default, Ease.OutBack, (startTime, startTime + RiseSeconds));
+            clip.Fade(anchor, 0, 1, during: (startTime, startTime + 0.2))
+                .Slide(anchor, new(0, -420), default, Ease.OutBack, (startTime, startTime + RiseSeconds));
         }
         var animations = Object.Add<AnimationPlayer>();
         animations.Add(clip);

@@ -129,7 +129,7 @@ partial class AwakeTourSceneConfig
                     (entry, change) =>
                         new CharacterResultData(
                             Player.CharacterManager.GetCharacterDataByInvenId(entry.InvenId),
-                            0,
+                            ClearScore: 0,
                             change
                         )
                 ),

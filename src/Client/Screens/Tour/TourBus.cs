@@ -127,6 +127,7 @@ public sealed class TourBus : Widget
                 using var piece = SKPath.ParseSvgPathData(path);
                 Fill(piece, color);
             }
+            // The paint keeps the shader alive.
             using (var colors = bodyGradient.CreateShader(shell.Bounds))
                 pen.Shader = colors;
             canvas.DrawPath(shell, pen);

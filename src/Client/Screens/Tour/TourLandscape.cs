@@ -57,6 +57,7 @@ public sealed class TourLandscape : CachedDrawing
         Peak(-260, 430, 460, Theme.Rgb(0x6a46c4), Theme.Rgb(0x9a74e6));
         Peak(2340, 470, 420, Theme.Rgb(0x7a50cc), Theme.Rgb(0xad86ee));
 
+        // The paint keeps the shader alive.
         using (var colors = grass.CreateShader(new(0, 730, 1, Screen.Height)))
             paint.Shader = colors;
         canvas.DrawPath(hills, paint);

@@ -70,7 +70,7 @@ public sealed class TourSeat : Widget
         emptyIcon.Object.Active = isFixed;
         face.Object.Active = remove.Object.Active = false;
         grade.Set(0, false);
-        ShowMatch(false, false);
+        ShowMatch(isGood: false, isBad: false);
         name.Text = Title;
         level.Text = " ";
         performance.Text = "";

@@ -63,8 +63,8 @@ public sealed partial class StaffResultPopup : DataPopup
         skill.Show(star, growth, Param.BackupExp);
         type.Show(star, growth, Param.BackupExp);
         exp.Object.Active = Param.AddUserExpResult != null;
-        if (Param.AddUserExpResult is { } gain)
-            exp.UpdateUI(gain, level => newLevel = level, AllSequenceEnd);
+        if (Param.AddUserExpResult is { } account)
+            exp.UpdateUI(account, level => newLevel = level, AllSequenceEnd);
         Run(StartAnim());
     }
 

@@ -38,7 +38,7 @@ partial class StaffPopupListPage
         BodyHeight,
         Theme.Elements.None,
         FigureWidth,
-        16,
+        figureTop: 16,
         Corners.BottomRight
     );
 
@@ -154,18 +154,18 @@ partial class StaffPopupListPage
     void ShowSelected()
     {
         var star = Data.Star!;
-        var row = selectedRow?.StaffData.StaffBase;
-        message.Object.Active = row == null;
-        info.Alpha = row == null ? 0 : 1; // An inactive column would take no space, and the buttons would move.
-        portrait.Show(row);
-        name.Text = row?.Name ?? " ";
-        grade.Show(row == null ? ClassType.MaxClassType : (ClassType)(row.Grade - 1));
-        time.SetStaffTime(row?.CompleteTime ?? 0);
-        cost.Text = $"{row?.UseCost ?? 0:N0}";
-        var lesson = row?.Type ?? StaffExpType.MAX;
+        var teacher = selectedRow?.StaffData.StaffBase;
+        message.Object.Active = teacher == null;
+        info.Alpha = teacher == null ? 0 : 1; // An inactive column would take no space, and the buttons would move.
+        portrait.Show(teacher);
+        name.Text = teacher?.Name ?? " ";
+        grade.Show(teacher == null ? ClassType.MaxClassType : (ClassType)(teacher.Grade - 1));
+        time.SetStaffTime(teacher?.CompleteTime ?? 0);
+        cost.Text = $"{teacher?.UseCost ?? 0:N0}";
+        var lesson = teacher?.Type ?? StaffExpType.MAX;
         staffType.ApplyStaffType(lesson);
         subject.ApplyStaffExp(lesson);
-        exp.Text = $"+{row?.ResultValue ?? 0:N0}";
+        exp.Text = $"+{teacher?.ResultValue ?? 0:N0}";
         exp.Color = lesson.GetColor();
 
         face.Show(star);
@@ -179,7 +179,7 @@ partial class StaffPopupListPage
         levelBefore.Text = LevelText.FormatNumber(BackUpExp.Of(star)[kind].Level);
         levelRing.Show(star, Data.Tables.CharacterManager, kind);
         int plannedExp = Data.Plan.TotalGain.GetExp(kind);
-        int selectedExp = row == null ? 0 : LessonGain.GetExp([row]).GetExp(kind);
+        int selectedExp = teacher == null ? 0 : LessonGain.GetExp([teacher]).GetExp(kind);
         levelRing.Add(plannedExp + selectedExp);
     }
 

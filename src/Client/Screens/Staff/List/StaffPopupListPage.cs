@@ -43,8 +43,9 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         selectedRow = null;
         header.Title.SetDayOfWeek(Day);
         ShowList();
-        for (var subject = Filter.Exp; rows.Count == 0 && subject <= Filter.Type; subject++)
-            subjectTabs.SelectedIndex = (int)subject; // Open the first subject that has teachers.
+        // Open the first subject that has teachers.
+        for (var filter = Filter.Exp; rows.Count == 0 && filter <= Filter.Type; filter++)
+            subjectTabs.SelectedIndex = (int)filter;
         ShowSelected();
     }
 

@@ -55,7 +55,8 @@ public sealed class LessonGauge : Widget
     public Label Level { get; } = Text("", Theme.FontSizes.Tab, Theme.Stars.NewValueColor);
 
     /// <summary>
-    /// Sets a handler that receives the current level at first, and then each higher level that is reached.
+    /// Sets a handler that receives the current level at the start. While the gauge shows a higher level, the handler
+    /// receives that level in each frame of the animation.
     /// </summary>
     public Action<int>? LevelReached
     {

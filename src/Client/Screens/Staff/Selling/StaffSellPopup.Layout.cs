@@ -90,5 +90,5 @@ partial class StaffSellPopup
 
     /// <summary>Creates the filter for a subject. It is on by default, and the player's choice is saved.</summary>
     static (GoalSubType, VL2Checkbox, string) CreateFilter(GoalSubType subject, string key, string name) =>
-        (subject, Checkbox($"StaffSellPopup${key}", on: true), name);
+        (subject, Checkbox($"StaffSellPopup${key}", on: true), name); // The stored name contains the dollar sign.
 }

@@ -54,6 +54,7 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
             StageNameLabel.ApplyStageName(Object.GetOrAdd<VL2LabelColorSet>(), stage.StageType, stage.StageId);
         ScoreLabel.SetValue(0);
         ScoreLabel.PlayTime = ScoreSeconds;
+        // In adventures, the class is the number of stars.
         int stars = play.Win ? Math.Clamp((int)play.Class, 0, StarObjects.Length) : 0;
         shade.Object.Active = !play.Win;
         RewardGrid.Alpha = 0;

@@ -45,7 +45,7 @@ partial class ManagerPage
             Width,
             RetryHeight,
             "retry",
-            60
+            iconSize: 60
         ).OnClick(OnRetryButtonClick);
         RetryButton.Label.Size = 56;
 

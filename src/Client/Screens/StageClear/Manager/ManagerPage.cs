@@ -74,7 +74,7 @@ public sealed partial class ManagerPage : Component
     /// <summary>Returns to the scene in which the player selects the stages of the mode.</summary>
     public void OnSelectStageButtonClick()
     {
-        SceneStack.Instance.RemoveLast(2);
+        SceneStack.Instance.RemoveLast(2); // The scene that opens again, and the deck screen.
         if (Mode == StageModeType.Rank)
             ReturnToRankPlay();
         else if (Mode == StageModeType.Quick)
@@ -89,7 +89,7 @@ public sealed partial class ManagerPage : Component
     /// <summary>Returns to the selection of the difficulty, from which the player can also change the deck.</summary>
     public void OnStarDeckButtonClick()
     {
-        SceneStack.Instance.RemoveLast(2);
+        SceneStack.Instance.RemoveLast(2); // The scene that opens again, and the deck screen.
         if (Mode == StageModeType.Rank)
             ReturnToRankPlay();
         else if (Mode == StageModeType.Quick)
@@ -108,7 +108,7 @@ public sealed partial class ManagerPage : Component
         if (otherSongs.Length == 0)
             return;
         var song = otherSongs[GameRandom.NextInt(otherSongs.Length)];
-        SceneStack.Instance.RemoveLast(2);
+        SceneStack.Instance.RemoveLast(2); // The list of songs, which opens again, and the deck screen.
         Open(
             GameDefine.ENUM_SCENE_QUICK_PLAY,
             new QuickPlaySceneParam
@@ -136,7 +136,7 @@ public sealed partial class ManagerPage : Component
             player.User,
             player.CharacterManager,
             Result.Tables.ShopManager,
-            null,
+            userAdventureMapper: null,
             stage
         );
         if (playProcessor.CheckPlayGame(restart: false) == PlayProcessor.PlayGameResult.OK)

@@ -123,7 +123,7 @@ partial class ResultStatusPage
         foreach (var (eventName, mark, isEarned) in marks)
         {
             mark.Object.Active = false;
-            clip.At(time, eventName);
+            clip.At(time, eventName); // Has no effect for a mark that was not earned.
             if (!isEarned)
                 continue;
             clip.Show(mark, time).Scale(mark, 1.8f, 1, Ease.OutBack, (time, time + 0.25));

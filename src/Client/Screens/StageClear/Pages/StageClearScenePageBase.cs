@@ -21,6 +21,7 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
 {
     const double FastForwardScale = 100;
 
+    /// <summary>The type of this page.</summary>
     public virtual StageClearPageType CurrentPage => StageClearPageType.MAX;
     public Action? endEvent { get; private set; }
 

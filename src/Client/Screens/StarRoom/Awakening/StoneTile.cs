@@ -39,7 +39,8 @@ public sealed class StoneTile : Row
         set => plate.Stroke = value ? new(Theme.Cards.ThinOutlineWidth, Theme.Pink) : default;
     }
 
-    public void ShowOwned() => item.CustomInitialize(IconType.Item, ItemId, -1);
+    /// <summary>Shows how many stones the player has.</summary>
+    public void ShowOwned() => item.CustomInitialize(IconType.Item, ItemId, count: -1);
 
     public void ShowNeeded(int needed) => item.CustomInitialize(IconType.Item, ItemId, needed);
 }

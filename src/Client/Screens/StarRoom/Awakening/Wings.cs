@@ -17,16 +17,30 @@ sealed class Wings : Widget
     static readonly (SKPath Path, SKMatrix Transform, SKShader Gradient)[] feathers =
     [
         .. CreateFeatherRow(
-            12,
-            470,
-            190,
-            44,
+            count: 12,
+            length: 470,
+            lengthDifference: 190,
+            width: 44,
             (0.2f, Theme.Rgb(0xffe3f2)),
             (0.75f, Theme.Rgb(0xffb3dc)),
             (1, Theme.Rgb(0xb78bff))
         ),
-        .. CreateFeatherRow(11, 310, 120, 38, (0.3f, SKColors.White), (1, Theme.Rgb(0xffd0ea))),
-        .. CreateFeatherRow(10, 170, 50, 32, (0, SKColors.White), (1, SKColors.White)),
+        .. CreateFeatherRow(
+            count: 11,
+            length: 310,
+            lengthDifference: 120,
+            width: 38,
+            (0.3f, SKColors.White),
+            (1, Theme.Rgb(0xffd0ea))
+        ),
+        .. CreateFeatherRow(
+            count: 10,
+            length: 170,
+            lengthDifference: 50,
+            width: 32,
+            (0, SKColors.White),
+            (1, SKColors.White)
+        ),
     ];
 
     public Wings()

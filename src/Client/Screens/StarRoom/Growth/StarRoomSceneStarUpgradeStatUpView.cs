@@ -82,7 +82,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     }
 
     /// <summary>
-    /// Boosts the star. Super boosts need no confirmation for rare helpers, because these have no other use.
+    /// Boosts the star. Super boosts need no confirmation for rare helpers, because their helpers have no other use.
     /// </summary>
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price) =>
         GrowthChecks.ConfirmRareHelpers(
@@ -95,23 +95,23 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
 
     void Send(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {
-        int starId = Star.UserCharacter.CharacterInvenId;
+        int invenId = Star.UserCharacter.CharacterInvenId;
         int previousNote = Star.GetNote();
         if (!isSuper)
         {
             new WebRequest2()
-                .statUpCharacter(starId, GetInvenIds(helpers), price)
+                .statUpCharacter(invenId, GetInvenIds(helpers), price)
                 .SendWithReply(isAccepted =>
                 {
                     if (isAccepted)
-                        Finish(true);
+                        Finish(hasSucceeded: true);
                     else
                         Page.EndGrowth();
                 });
             return;
         }
         new WebRequest2()
-            .superStatUpCharacter(starId, helpers[0].InvenId)
+            .superStatUpCharacter(invenId, helpers[0].InvenId)
             .LoadingRequest(
                 reply =>
                 {

@@ -171,7 +171,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         }
     }
 
-    /// <summary>Fills the bar with sound, and waits until it stops.</summary>
+    /// <summary>Animates the gained experience while a sound plays, and waits until the bar has stopped.</summary>
     IEnumerator<object?> FillBar(int gainedExp)
     {
         bool hasEnded = false;

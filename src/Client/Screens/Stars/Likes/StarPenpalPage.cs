@@ -115,6 +115,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
                         return;
                     }
                     InitMine();
+                    // Despite its name, this text tells the player that the letter was not accepted.
                     Toast.Instance.ShowBottomToast(
                         StringAccessor.Popup.GetPopupString("GAME_LEAVE_POPUP").Title,
                         "GAME_LEAVE_POPUP".UiLocalize()

@@ -32,8 +32,8 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
     readonly ScaleTween heartbeat;
 
     /// <summary>
-    /// Likes the star, or takes the like back. With two buttons in the same position, an accidental double click could
-    /// press both.
+    /// Likes the star, or takes the like back. This is a single button, because an accidental double click could press
+    /// both of two buttons in the same position.
     /// </summary>
     readonly VL2ButtonDirection likeButton = Button("", ButtonStyles.Primary, ButtonWidth, Theme.Buttons.MainHeight);
     bool isLiked;

@@ -93,6 +93,7 @@ public sealed class SweetPenpalRenderer : Component
         if (letter.CharacterData is { } star)
             dot.ApplyDotImage(star);
         nickName.Text = letter.NickName;
+        // A letter without a text keeps the previous one.
         if (letter.Message != "")
             message.Text = letter.Message;
         reportButton.Object.Active = ReportAction != null;
