@@ -18,18 +18,18 @@ partial class StaffPopupTotalPage
         var gain = Lessons.TotalGain;
         if (ScenarioPlayer.IsOpen)
         {
-            Data.UserStaffMapper.TrainingComplete(StarId, () => EndInStory(before, gain));
+            Data.UserStaffMapper.TrainingComplete(StarInvenId, () => EndInStory(before, gain));
             return;
         }
-        RequestResult(new WebRequest2().staffTrainingResult(StarId), before, gain);
+        RequestResult(new WebRequest2().staffTrainingResult(StarInvenId), before, gain);
     }
 
     void EndInStory(BackUpExp before, LessonGain gain)
     {
         if (!IsAlive)
             return;
-        Data.UserCharacterMapper.SetTrainingStartDate(StarId, UserCharacter.NoDate);
-        Data.UserCharacterMapper.SetTrainingEndDate(StarId, UserCharacter.NoDate);
+        Data.UserCharacterMapper.SetTrainingStartDate(StarInvenId, UserCharacter.NoDate);
+        Data.UserCharacterMapper.SetTrainingEndDate(StarInvenId, UserCharacter.NoDate);
         ShowResultPopup(before, gain, null);
         Run(ContinueStory());
     }
@@ -45,7 +45,7 @@ partial class StaffPopupTotalPage
     }
 
     void FinishAtOnce() =>
-        RequestResult(new WebRequest2().staffTrainingComplete(StarId), BackUpExp.Of(Star), Lessons.TotalGain);
+        RequestResult(new WebRequest2().staffTrainingComplete(StarInvenId), BackUpExp.Of(Star), Lessons.TotalGain);
 
     /// <summary>
     /// Sends a request that ends the lessons. The player's account gets its experience even if this screen has been

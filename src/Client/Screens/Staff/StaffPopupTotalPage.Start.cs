@@ -7,7 +7,7 @@ namespace Velmora;
 partial class StaffPopupTotalPage
 {
     /// <summary>The lessons that the star is taking.</summary>
-    SchedulePlan Lessons => SchedulePlan.Of(Data.UserStaffMapper.GetStaffListByCharacterInvenID(StarId));
+    SchedulePlan Lessons => SchedulePlan.Of(Data.UserStaffMapper.GetStaffListByCharacterInvenID(StarInvenId));
 
     void OnClickStart()
     {
@@ -29,7 +29,7 @@ partial class StaffPopupTotalPage
             return;
         }
         new WebRequest2()
-            .staffTrainingPreview(StarId, Plan.TeacherIds)
+            .staffTrainingPreview(StarInvenId, Plan.TeacherIds)
             .SendWithReply(
                 this,
                 hasBegun =>
@@ -50,10 +50,10 @@ partial class StaffPopupTotalPage
     void StartInStory()
     {
         var now = ServerTimeHelper.GetTime();
-        Data.UserCharacterMapper.SetTrainingStartDate(StarId, now.FormatDateTime());
+        Data.UserCharacterMapper.SetTrainingStartDate(StarInvenId, now.FormatDateTime());
         foreach (int teacherId in Plan.TeacherIds)
-            Data.UserStaffMapper.TrainingStart(teacherId, StarId);
-        Data.UserCharacterMapper.SetTrainingEndDate(StarId, now.AddSeconds(Plan.TotalSeconds).FormatDateTime());
+            Data.UserStaffMapper.TrainingStart(teacherId, StarInvenId);
+        Data.UserCharacterMapper.SetTrainingEndDate(StarInvenId, now.AddSeconds(Plan.TotalSeconds).FormatDateTime());
     }
 
     void OnClickComplete()
@@ -71,7 +71,7 @@ partial class StaffPopupTotalPage
         int price = Lessons.UseCost;
         string names = Lessons.TeacherNames;
         new WebRequest2()
-            .staffTrainingCancel(StarId)
+            .staffTrainingCancel(StarInvenId)
             .getGameAsset()
             .SendWithReply(
                 this,

@@ -31,7 +31,7 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
     StaffSceneInitData Data => Config.InitData;
     CharacterData Star => Data.Star!;
     SchedulePlan Plan => Data.Plan;
-    int StarId => Data.SelectedUserCharacterId;
+    int StarInvenId => Data.SelectedUserCharacterId;
     int Gold => Data.UserStatusMapper.Asset.Gold;
 
     /// <summary>

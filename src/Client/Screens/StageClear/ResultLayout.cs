@@ -18,7 +18,7 @@ static class ResultLayout
     const float NextButtonWidth = 396;
 
     /// <summary>Makes the page as large as the virtual screen, so that the same coordinates apply to both.</summary>
-    public static Widget CreateField(this StageClearScenePageBase page) =>
+    public static Widget FillVirtualScreen(this StageClearScenePageBase page) =>
         page.Object.Add<Widget>().Sized(Screen.Width, Screen.Height);
 
     public static Shape PageCard(params ReadOnlySpan<Component> children) =>

@@ -22,7 +22,7 @@ public sealed class TitleStage : Component
     /// The ID, horizontal center, top edge and width of each idol, in the order in which they appear. The last one is
     /// in front.
     /// </summary>
-    static readonly (int Star, float X, float Top, float Width)[] idols =
+    static readonly (int StarId, float X, float Top, float Width)[] idols =
     [
         (135, -764, 570, 350),
         (146, 764, 570, 350),
@@ -143,7 +143,7 @@ public sealed class TitleStage : Component
     IEnumerator<object?> LoadAndRaiseIdols(Action prepared)
     {
         for (int i = 0; i < idols.Length; i++)
-            VL2Util.SetCharacterFullImage(images[i], idols[i].Star, costume: null, () => loadedCount++);
+            VL2Util.SetCharacterFullImage(images[i], idols[i].StarId, costume: null, () => loadedCount++);
         double deadline = Clock.Time + ImageTimeout;
         while (loadedCount < idols.Length && Clock.Time < deadline)
             yield return null;

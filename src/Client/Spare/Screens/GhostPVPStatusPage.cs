@@ -39,7 +39,7 @@ public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEven
 
     protected override void Build()
     {
-        this.CreateField();
+        this.FillVirtualScreen();
         nextButton = ResultLayout.CreateNextButton("STAGECLEAR_NEXT", OnClickRightArrow);
         animationSet.Add(
             new Clip(ScoreClip, 0.8, Repeat.Hold)

@@ -64,9 +64,9 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
 
     /// <summary>Shows the buttons for lessons that have begun.</summary>
     /// <param name="plan">The plan of these lessons, for their duration and price.</param>
-    public void Open(RunningLessons lessons, SchedulePlan plan)
+    public void Open(RunningLessons runningLessons, SchedulePlan plan)
     {
-        this.lessons = lessons;
+        lessons = runningLessons;
         totalTime.SetRemainTimeHHMMSS(plan.TotalSeconds, useCompleteText: true);
         useCost.Text = $"{plan.UseCost:N0}";
         cancelButton.SetEnabled(!ScenarioPlayer.IsOpen);

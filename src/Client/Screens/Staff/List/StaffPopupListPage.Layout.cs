@@ -66,7 +66,7 @@ partial class StaffPopupListPage
 
     public StaffPopupListPage()
     {
-        orders = [sorter.CreateComparsionOrderByStaffBaseGrade(), sorter.CreateComparsionOrderByStaffBaseTime()];
+        comparisons = [sorter.CreateComparsionOrderByStaffBaseGrade(), sorter.CreateComparsionOrderByStaffBaseTime()];
         list = new(
             ListWidth,
             BodyHeight - TabsHeight,

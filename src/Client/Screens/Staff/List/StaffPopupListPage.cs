@@ -10,7 +10,7 @@ namespace Velmora;
 public sealed partial class StaffPopupListPage : SceneVL2Page
 {
     readonly SortStaffData sorter = new() { GetUsing = static row => row.IsBusy };
-    readonly ComparisonList<StaffSlotData>[] orders;
+    readonly ComparisonList<StaffSlotData>[] comparisons;
     List<StaffSlotData> rows = [];
 
     /// <summary>The selected teacher. The selection is kept when the player switches to another subject.</summary>
@@ -69,7 +69,7 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         int[] plannedIds = Data.Plan.TeacherIds;
         rows = [.. staff.Where(IsAvailable).Select(GetOrCreateRow)];
         sorter.order = header.Direction;
-        orders[Math.Max(0, header.SortDropDown.Index)].Sort(rows);
+        comparisons[Math.Max(0, header.SortDropDown.Index)].Sort(rows);
         header.Count.Text = $"{staff.Count}/{Data.UserStatusMapper.Asset.StaffInvenCount}";
         emptyLabel.Object.Active = rows.Count == 0;
         list.Show(rows);

@@ -18,7 +18,7 @@ public sealed class TotalScheduleSlot : Widget
     const float BarHeight = 20;
     const float BarGap = 6;
     const float RightMargin = 44;
-    const int StepsPerSecond = 5;
+    const int FramesPerSecond = 5;
 
     readonly RunningLessons lessons;
     readonly Shape background = new(SlotWidth, SlotHeight, SKColors.White, Theme.Cards.Radius);
@@ -45,7 +45,7 @@ public sealed class TotalScheduleSlot : Widget
             IsPixelArt = true,
         };
         var animation = figure.Object.Add<VL2SpriteAnimation>();
-        animation.fps = StepsPerSecond;
+        animation.fps = FramesPerSecond;
         animation.mSnap = false;
         figure.ApplyDotAniImage(animation, star);
 

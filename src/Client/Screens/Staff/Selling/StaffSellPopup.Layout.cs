@@ -14,7 +14,7 @@ partial class StaffSellPopup
     const float InnerWidth = SheetWidth - 2 * SideMargin;
     const int Columns = 8;
 
-    readonly (GoalSubType Subject, VL2Checkbox Box, string Key)[] filters =
+    readonly (GoalSubType Subject, VL2Checkbox Box, string TextKey)[] filters =
     [
         CreateFilter(GoalSubType.GST_LEVEL_EXP, "Exp", "STAFF_BUTTON_STAR_LEVEL"),
         CreateFilter(GoalSubType.GST_SKILL_EXP, "Skill", "STAFF_BUTTON_SKILL_LEVEL"),
@@ -33,7 +33,7 @@ partial class StaffSellPopup
 
     public StaffSellPopup()
     {
-        order = sorter.CreateComparsionOrderByStaffBaseGrade();
+        comparison = sorter.CreateComparsionOrderByStaffBaseGrade();
         list = new(
             InnerWidth,
             SheetHeight - Theme.Popups.SheetPaddingTop - FooterHeight,
@@ -68,7 +68,11 @@ partial class StaffSellPopup
                     Theme.Gap,
                     [
                         .. filters.Select(static filter =>
-                            Row(Theme.Buttons.IconGap, filter.Box, Text(filter.Key.UiLocalize(), Theme.FontSizes.Tab))
+                            Row(
+                                Theme.Buttons.IconGap,
+                                filter.Box,
+                                Text(filter.TextKey.UiLocalize(), Theme.FontSizes.Tab)
+                            )
                         ),
                     ]
                 ),
@@ -89,6 +93,7 @@ partial class StaffSellPopup
     }
 
     /// <summary>Creates the filter for a subject. It is on by default, and the player's choice is saved.</summary>
-    static (GoalSubType, VL2Checkbox, string) CreateFilter(GoalSubType subject, string key, string name) =>
-        (subject, Checkbox($"StaffSellPopup${key}", on: true), name); // The stored name contains the dollar sign.
+    static (GoalSubType, VL2Checkbox, string) CreateFilter(GoalSubType subject, string filterName, string textKey) =>
+        // The dollar sign is part of the stored name.
+        (subject, Checkbox($"StaffSellPopup${filterName}", on: true), textKey);
 }

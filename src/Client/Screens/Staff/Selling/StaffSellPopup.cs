@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed partial class StaffSellPopup : DataPopup
 {
     readonly SortStaffData sorter = new() { order = SortOrder.OrderType.ASC };
-    readonly ComparisonList<StaffSlotData> order;
+    readonly ComparisonList<StaffSlotData> comparison;
     List<StaffSlotData> rows = [];
     Action? closed;
 
@@ -49,7 +49,7 @@ public sealed partial class StaffSellPopup : DataPopup
                 .Where(teacher => !hiddenSubjects.Contains(teacher.StaffBase.Type.GetGoalSubType()))
                 .Select(static teacher => new StaffSlotData { StaffData = teacher, ShowSellCost = true }),
         ];
-        order.Sort(rows);
+        comparison.Sort(rows);
         directionIcon.Name = sorter.order == SortOrder.OrderType.ASC ? "up" : "down";
         emptyLabel.Object.Active = rows.Count == 0;
         list.Show(rows);

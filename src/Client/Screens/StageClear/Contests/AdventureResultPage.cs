@@ -103,7 +103,7 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
 
     protected override void Build()
     {
-        this.CreateField();
+        this.FillVirtualScreen();
         continueButton = ResultLayout.CreateNextButton("STAGECLEAR_OK", () => data.Parent.OnClickOKButton());
         var starRow = Row(20);
         foreach (var (emptyStar, star) in emptyStars.Zip(StarObjects))

@@ -23,7 +23,7 @@ partial class ContestStatusPage
         VL2ButtonDirection continueButton
     )
     {
-        this.CreateField();
+        this.FillVirtualScreen();
         ContinueButton = continueButton;
         var ring = new Shape(420, 420, Theme.Stars.GoldFrame, Shape.Round) { Shadows = Theme.Stars.RaisedShiny }.With(
             new Shape(384, 384, SKColors.White, Shape.Round).With(achievement)

@@ -17,7 +17,7 @@ partial class PVPResultStatusPage
         Color = Theme.Pink,
         Width = 300,
     };
-    readonly Label rivalScore = new()
+    readonly Label opponentScore = new()
     {
         Size = 64,
         Color = Theme.Elements.Dance,
@@ -39,14 +39,14 @@ partial class PVPResultStatusPage
     public PVPResultStatusPage()
     {
         playerSide = new(-1, Theme.Pink, myScore);
-        opponentSide = new(1, Theme.Elements.Dance, rivalScore);
+        opponentSide = new(1, Theme.Elements.Dance, opponentScore);
     }
 
     protected override void Build()
     {
-        this.CreateField();
+        this.FillVirtualScreen();
         resultCard = new Shape(CardWidth, 640, SKColors.White, 40) { Shadows = [Theme.Cards.Shadow] }.With(
-            Row(20, myScore, rivalScore).At(0, 238),
+            Row(20, myScore, opponentScore).At(0, 238),
             Column(10, MakeRows(CardWidth - 2 * CardPadding, 76)).At(0, -60)
         );
         colorChanger.sets.Add(new() { color = defeatColor });

@@ -14,7 +14,7 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
         var play = Data.Play;
         var player = Data.Mappers.Player;
         var ranks = play.PvpRankupResult;
-        var rival = player.GhostPVPManager.GetSelectedMatchItem();
+        var opponent = player.GhostPVPManager.GetSelectedMatchItem();
         playerSide.Show(
             player.User.GetDisplayName(),
             player.User.Level,
@@ -25,10 +25,10 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
             ranks?.NewRankGrade ?? 0
         );
         opponentSide.Show(
-            rival?.Nickname ?? "",
-            rival?.Level ?? 1,
+            opponent?.Nickname ?? "",
+            opponent?.Level ?? 1,
             player.GhostPVPManager.GetRivalLeader(player.CharacterManager),
-            rival?.OpponentScore ?? 0,
+            opponent?.OpponentScore ?? 0,
             ranks?.PrevOpponentElo ?? 0,
             ranks?.NewOpponentElo ?? 0,
             ranks?.NewOpponentRankGrade ?? 0

@@ -71,7 +71,7 @@ partial class ResultStatusPage
 
     protected override void Build()
     {
-        this.CreateField();
+        this.FillVirtualScreen();
         card = ResultLayout.PageCard(
             Column(10, MakeRows(ResultLayout.InnerWidth, 88)).At(0, -142),
             new Widget()

@@ -11,7 +11,7 @@ public interface ISequenceView
     /// <summary>Called by the view when it has ended.</summary>
     Action? endEvent { get; }
 
-    void OnSequenceStart(Action endEvent);
+    void OnSequenceStart(Action ended);
     void OnSequencePrev();
     void OnSequenceNext();
 }
@@ -33,9 +33,9 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
     /// </summary>
     protected bool HasAnimationStarted { get; private set; }
 
-    public void OnSequenceStart(Action endEvent)
+    public void OnSequenceStart(Action ended)
     {
-        this.endEvent = endEvent;
+        endEvent = ended;
         if (HasAnimationStarted)
             return;
         HasAnimationStarted = true;

@@ -30,7 +30,7 @@ partial class UserStatusPage
 
     protected override void Build()
     {
-        this.CreateField();
+        this.FillVirtualScreen();
         ContinueButton = ResultLayout.CreateNextButton("STAGECLEAR_NEXT", OnClickRightArrow);
         var card = ResultLayout.PageCard(
             Row(0, heading, gains).Spread(ResultLayout.InnerWidth).At(0, 352),

@@ -49,7 +49,7 @@ public sealed class AwakeningAnimation : Widget
         .. Enumerable.Range(0, GradeStars.MaxGrade).Select(static _ => new GradeStars(GradeSize, 1, awakened: true)),
     ];
     readonly AnimationPlayer animationPlayer = new();
-    Action? ended;
+    Action? pendingCallback;
 
     public AwakeningAnimation()
     {
@@ -128,7 +128,7 @@ public sealed class AwakeningAnimation : Widget
     /// <param name="ended">Called once at the end, even if the player skips the animation.</param>
     public void Play(CharacterData star, Action ended)
     {
-        this.ended = ended;
+        pendingCallback = ended;
         CharacterDataExtension.ApplyFullImage(silhouette, star);
         CharacterDataExtension.ApplyFullImage(figure, star);
         foreach (var (index, gradeIcon) in gradeIcons.Index())
@@ -140,8 +140,8 @@ public sealed class AwakeningAnimation : Widget
     /// <summary>Ends the animation. Does nothing if it is not playing.</summary>
     public void Skip()
     {
-        var callback = ended;
-        ended = null;
+        var callback = pendingCallback;
+        pendingCallback = null;
         if (callback == null)
             return;
         callback();

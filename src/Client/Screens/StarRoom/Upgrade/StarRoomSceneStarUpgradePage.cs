@@ -22,7 +22,7 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
     /// <summary>Whether the player has any helpers left.</summary>
     public bool HasHelpers => CharacterSlotDataList.Count > 0;
 
-    int StarId => Star.UserCharacter.CharacterInvenId;
+    int StarInvenId => Star.UserCharacter.CharacterInvenId;
 
     /// <summary>Shows the current state of the star and lists the helpers, none of which is checked.</summary>
     public void Refresh()
@@ -98,7 +98,7 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
 
     bool IsListed(CharacterData helper)
     {
-        if (helper.UserCharacter.CharacterInvenId == StarId)
+        if (helper.UserCharacter.CharacterInvenId == StarInvenId)
             return false;
         var row = helper.CharacterBase!;
         return Mode switch

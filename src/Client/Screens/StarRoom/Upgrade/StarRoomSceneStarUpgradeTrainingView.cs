@@ -60,7 +60,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
                 Growth.GetMaxExp(MaxLevel - 1),
                 StarRecord.Level,
                 MaxLevel,
-                CrossLevels,
+                ResolveLevel,
                 Guage.AniSpeed.Normal
             );
     }
@@ -192,6 +192,6 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         yield return Wait.RealSeconds(FinalStateSeconds);
     }
 
-    int CrossLevels(int level, ref float currentExp, ref float requiredExp) =>
+    int ResolveLevel(int level, ref float currentExp, ref float requiredExp) =>
         Growth.ResolveLevel(StarRecord.Grade, level, ref currentExp, ref requiredExp);
 }

@@ -30,7 +30,7 @@ public sealed class SweetPenpalRenderer : Component
     const float BubblePadding = 24;
     const float TailSize = 26;
     const float FlagSize = 52;
-    const float FlagIcon = 26;
+    const float FlagIconSize = 26;
     const float NameOffset = FigureSize / 2 + 8;
     const int MaxLines = 8;
 
@@ -44,7 +44,7 @@ public sealed class SweetPenpalRenderer : Component
     readonly Label message = Text("", Theme.FontSizes.Small);
     readonly Column bubble;
     readonly Widget letterContainer = new();
-    readonly VL2ButtonDirection reportButton = new("", ButtonStyles.Subtle, FlagSize, FlagSize, "flag", FlagIcon);
+    readonly VL2ButtonDirection reportButton = new("", ButtonStyles.Subtle, FlagSize, FlagSize, "flag", FlagIconSize);
     readonly ScaleTween openAnimation;
     PenpalData? data;
 
