@@ -66,7 +66,7 @@ partial class StaffPopupTotalPage
     {
         Object.With(view, SchedulePage, totals, TimerPage);
         // The player can't leave a lesson of the story, so it has no top bar with a back button.
-        if (ScenarioPlayer.Inst is not { MainQuestData: not null })
+        if (ScenarioPlayer.Inst?.MainQuestData == null)
             Object.With(new TopFrameComponent("SCENE_STAFF", TopBarItem.Gold, TopBarItem.Prism));
         Object.With(CompletionPage);
         TimerPage.Object.Active = CompletionPage.Object.Active = false;

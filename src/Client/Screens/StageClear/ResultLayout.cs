@@ -11,14 +11,14 @@ static class ResultLayout
     public const float CardHeight = 848;
     public const float Padding = 40;
     public const float InnerWidth = CardWidth - 2 * Padding;
-    const float CardLeft = 812;
+    public const float CardLeft = 812;
     const float CardTop = 48;
     const float NextButtonLeft = 1476;
     const float NextButtonTop = 928;
     const float NextButtonWidth = 396;
 
     /// <summary>Makes the page as large as the virtual screen, so that the same coordinates apply to both.</summary>
-    public static Widget FillVirtualScreen(this StageClearScenePageBase page) =>
+    public static void FillVirtualScreen(this StageClearScenePageBase page) =>
         page.Object.Add<Widget>().Sized(Screen.Width, Screen.Height);
 
     public static Shape PageCard(params ReadOnlySpan<Component> children) =>

@@ -73,12 +73,6 @@ partial class StageClearSceneConfig
             new Clip(TurnClip, 0.5, Repeat.Hold)
                 .Fade(oldPage, 1, 0, during: (0, 0.18))
                 .Slide(oldPage, default, new(-direction * 200, 0), Ease.InQuad, (0, 0.18))
-                .Slide(
-                    oldPage,
-                    new(-direction * 2 * Screen.Width, 0),
-                    new(-direction * 2 * Screen.Width, 0),
-                    during: (0.18, 0.18)
-                )
                 .Fade(newPage, 0, 1, during: (0.1, 0.3))
                 .Slide(newPage, new(direction * 700, 0), default, Ease.OutCubic, (0.1, 0.5))
                 .AtEnd(OnPageCentered)

@@ -18,6 +18,7 @@ partial class StarDetailInfoPopup
     const float PropertyBoxHeight = 96;
     const float PropertyBoxWidth = (CardInnerWidth - 18) / 2;
     const float ExpWidth = 440;
+    const float BalloonPadding = 32;
     const float ButtonHeight = 96;
     const float MainButtonWidth = 292;
     const float LockButtonWidth = 116;
@@ -177,12 +178,12 @@ partial class StarDetailInfoPopup
             )
             .Aligned(Align.End);
 
-        line.Width = SideWidth - 2 * 32 - 20;
+        line.Width = SideWidth - 2 * BalloonPadding - 20;
         line.Overflow = Overflow.GrowVertically;
         line.Align = TextAlign.Left;
         line.BalancesLines = true;
         balloon = new Column()
-            .Padded(32, 30)
+            .Padded(BalloonPadding, 30)
             .WithBackground(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] })
             .With(line);
         var pointer = new Shape(0, 0, SKColors.White) { Path = balloonTail }.AnchoredInParent(left: -54, top: -34);

@@ -85,10 +85,7 @@ public sealed class TitleStage : Component
             (0, Theme.Rgb(0xffd9ec)),
             (0.4f, pink.WithAlpha(0x99)),
             (1, pink.WithAlpha(0))
-        )
-        {
-            Around = (0.5f, 0.5f, 1, 1),
-        };
+        );
         Object.With(
             new NightSky(),
             glow.With(CreateGlow(760, -100), CreateGlow(230, 432)),

@@ -23,8 +23,16 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
 
     public static AwakeTourRecentCharInvenIdHolder Instance =>
         GameStateManager.Instance.GetState<AwakeTourRecentCharInvenIdHolder>();
-    public static int Today =>
-        ServerTimeHelper.GetTime().DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : Days;
+
+    /// <summary>The number of the current weekday.</summary>
+    public static int Today
+    {
+        get
+        {
+            var day = ServerTimeHelper.GetTime().DayOfWeek;
+            return day == DayOfWeek.Sunday ? Days : (int)day;
+        }
+    }
 
     /// <summary>Returns the inventory ID of the star in a slot, or 0 if the slot is empty or doesn't exist.</summary>
     public int GetInvenId(int weekDay, int slot) =>

@@ -72,6 +72,7 @@ partial class AwakeTourSceneConfig
     /// <summary>Returns a running tour whose time is over, or null if there is none.</summary>
     AwakeTourData? FindEndedTour()
     {
+        // Called in each frame, so it doesn't use LINQ, which would allocate memory.
         for (int i = 0; i < areas.Count; i++)
             if (areas[i].UserTour is { Running: true } tour && tour.GetRemainTime() <= 0)
                 return areas[i];

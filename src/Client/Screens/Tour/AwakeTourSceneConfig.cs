@@ -8,6 +8,8 @@ namespace Velmora;
 /// </summary>
 public sealed partial class AwakeTourSceneConfig : SceneVL2Config
 {
+    static readonly TourForecast emptyForecast = new(Performance: 0, Bonus: 0, Stamina: 0, Exp: 0, Tier: null);
+
     IReadOnlyList<AwakeTourData> areas = [];
 
     /// <summary>The selected tour, or null if none is available.</summary>
@@ -41,11 +43,8 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         foreach (var (i, slot) in areaSlots.Index())
             slot.SetData(areas.ElementAtOrDefault(i), OnAwakeTourAreaSlotClick);
         var friend = selected is { UserTour.Running: false } ? lineUp.Friend : null;
-        int previousTourId = selected?.Tour.TourId ?? 0;
-        Select(
-            FindTourToSelect(areas, previousTourId, RecentLineUps.RecentSelectedDay),
-            previousTourId != 0 ? friend : null
-        );
+        int currentTourId = selected?.Tour.TourId ?? 0;
+        Select(FindTourToSelect(areas, currentTourId, RecentLineUps.RecentSelectedDay), friend);
     }
 
     /// <summary>
@@ -75,6 +74,8 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         Select(area, friend: null);
     }
 
+    /// <summary>Selects a tour, or none if it is null.</summary>
+    /// <param name="friend">The friend to keep in the line-up if the tour was already selected.</param>
     void Select(AwakeTourData? area, FriendInfo? friend)
     {
         bool isOtherTour = area?.Tour.TourId != selected?.Tour.TourId;
@@ -101,7 +102,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         var costume = friend == null ? null : FindCostume(friend);
         bool isFixed = selected is null or { UserTour.Running: true };
         friendSlot.Show(friend, lineUp.FriendStar, costume, isFixed);
-        view.UpdateForecast(selected == null ? new(0, 0, 0, 0, null) : lineUp.Forecast);
+        view.UpdateForecast(selected == null ? emptyForecast : lineUp.Forecast);
     }
 
     CostumeBase? FindCostume(FriendInfo friend) =>

@@ -16,6 +16,7 @@ public sealed class AwakeTourSceneView : Shape
     const float BoxHeight = 108;
     const float FactWidth = (InnerWidth - 12) / 2;
     const float FactHeight = 76;
+    const float FactRadius = 26;
     const float PercentSize = 76;
     const string UnknownText = "?";
 
@@ -136,6 +137,6 @@ public sealed class AwakeTourSceneView : Shape
         new Row { Gap = 14, MainAlign = Align.Start }
             .Padded(16, 0)
             .Sized(FactWidth, FactHeight)
-            .WithBackground(new(0, 0, Theme.BoxColor, Theme.FontSizes.Input))
+            .WithBackground(new(0, 0, Theme.BoxColor, FactRadius))
             .With(contents);
 }

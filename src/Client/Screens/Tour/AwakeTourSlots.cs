@@ -29,11 +29,14 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
     readonly Bar remainingBar = ProgressBar(BarWidth, 0, Theme.CompletedGradient);
     readonly Icon lockIcon = new("lock", 30, lockedStyle.TextColor);
     readonly Image stone = Sprite("", StoneSize, StoneSize);
-    readonly Row stones = new Row { Gap = -14 }.With([
-        .. TourStoneIcons
-            .GetSpriteNames(ElementType.MAX_ELEMENT_TYPE)
-            .Select(static name => Sprite($"{name[..^1]}3", SmallStoneSize, SmallStoneSize)),
-    ]);
+
+    /// <summary>The stones of all elements, for a tour without an element of its own.</summary>
+    readonly Row stones = Row(
+        -14,
+        CreateSmallStone(ElementType.EL_VOCAL),
+        CreateSmallStone(ElementType.EL_DANCE),
+        CreateSmallStone(ElementType.EL_SESSION)
+    );
 
     /// <summary>The displayed time. The label is only updated if it changes.</summary>
     int displayedSeconds = -1;
@@ -86,6 +89,9 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
         );
         background.OnClick(OnClick);
     }
+
+    static Image CreateSmallStone(ElementType element) =>
+        Sprite(TourStoneIcons.GetSpriteNames(element)[^1], SmallStoneSize, SmallStoneSize);
 
     protected override void Frame()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -68,7 +69,7 @@ public sealed class TourBus : Widget
         body.Object.Y = SwayHeight * MathF.Abs(MathF.Sin(swayPhase * MathF.PI));
         if (!IsDriving)
             return;
-        var rotation = new System.Numerics.Vector3(0, 0, (float)(Clock.UnscaledTime * WheelDegreesPerSecond % 360));
+        var rotation = new Vector3(0, 0, (float)(Clock.UnscaledTime * WheelDegreesPerSecond % 360));
         foreach (var wheel in wheels)
             wheel.Object.EulerAngles = rotation;
     }

@@ -53,7 +53,7 @@ partial class StaffPopupListPage
     readonly Column info;
 
     // The star, and the level that she would reach.
-    readonly StarFaceTile face = new(RingSize * 0.7f, RingSize);
+    readonly StarFaceTile face = new(RingSize * 0.7f, Shape.Round);
     readonly LessonGauge levelRing = LessonGauge.CreateRing(RingSize);
     readonly Label levelTitle = SmallText("");
     readonly Label levelBefore = Text("", Theme.FontSizes.Tab, Theme.Stars.OldValueColor);

@@ -13,6 +13,7 @@ public sealed class TotalScheduleSlot : Widget
     const float SlotWidth = 1824;
     const float SlotHeight = 122;
     const float FigureSize = 176;
+    const float NameLeft = 180;
     const float BarLeft = 470;
     const float BarWidth = 860;
     const float BarHeight = 20;
@@ -52,7 +53,7 @@ public sealed class TotalScheduleSlot : Widget
         Label name = Text("", 32);
         Label level = Text("", Theme.FontSizes.Tab, Theme.SecondaryTextColor);
         name.ApplyName(star);
-        name.MaxWidth = BarLeft - 200;
+        name.MaxWidth = BarLeft - NameLeft - 20;
         level.ApplyLevelOrMax(star);
 
         float totalWidth = BarWidth - BarGap * (lessons.Teachers.Count - 1);
@@ -76,7 +77,7 @@ public sealed class TotalScheduleSlot : Widget
             figure.AnchoredInParent(left: -4, bottom: -6),
             Column(2, name, Row(10, level, new GradeStars(24, star.UserCharacter.Grade, star.UserCharacter.IsAwaken)))
                 .AlignStart()
-                .AnchoredInParent(left: 180),
+                .AnchoredInParent(left: NameLeft),
             Row(BarGap, [.. parts.Select(static part => Column(6, part.Bar, part.Time))])
                 .AnchoredInParent(left: BarLeft, top: 40),
             progress.AnchoredInParent(right: RightMargin),

@@ -5,8 +5,9 @@ namespace Velmora;
 /// <summary>Shows the days of a lesson plan in labels.</summary>
 public static class DayOfWeekExtension
 {
-    static readonly string[] dayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
+    /// <summary>The last parts of the keys of the names, from Monday to Saturday.</summary>
+    internal static readonly string[] DayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
 
     public static void SetDayOfWeek(this Label? label, StaffPopupTotalPage.DayOfWeek day) =>
-        label.ApplyTextAt(dayKeys, (int)day, "STAFF_SCHEDULE_");
+        label.ApplyTextAt(DayKeys, (int)day, "STAFF_SCHEDULE_");
 }

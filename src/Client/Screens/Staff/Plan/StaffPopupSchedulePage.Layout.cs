@@ -22,12 +22,13 @@ partial class StaffPopupSchedulePage
     const int DaysPerLine = 3;
     const int RingCount = 9;
 
-    static readonly string[] dayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
     static readonly Gradient wireGradient = new(90, (0, SKColors.White), (1, Theme.Rgb(0xb9aede)));
 
     readonly StaffScheduleComponent[] days =
     [
-        .. dayKeys.Select(static key => new StaffScheduleComponent($"STAFF_SCHEDULE_{key}".UiLocalize())),
+        .. DayOfWeekExtension.DayKeys.Select(static key => new StaffScheduleComponent(
+            $"STAFF_SCHEDULE_{key}".UiLocalize()
+        )),
     ];
     readonly Label remainTime = Text("", TimeSize);
     readonly Row remainingTimeRow;

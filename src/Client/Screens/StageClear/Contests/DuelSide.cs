@@ -54,7 +54,7 @@ sealed class DuelSide : Widget
         this.With(
             light.At(side * FigureX, 0),
             figure.At(side * FigureX, 420),
-            plate.At(side * (960 - 48 - PlateWidth / 2), -290)
+            plate.At(side * (Screen.Width / 2 - Theme.Margin - PlateWidth / 2), -290)
         );
     }
 

@@ -71,9 +71,9 @@ partial class ManagerPage
                 .Slide(RetryButton, new(900, 0), default, Ease.OutCubic, (0.16, 0.51))
         );
         Object.With(
-            speechBubble.AtTopLeft(812, 132),
-            buttons.AtTopLeft(812, 440),
-            RetryButton.AtTopLeft(812, 818),
+            speechBubble.AtTopLeft(ResultLayout.CardLeft, 132),
+            buttons.AtTopLeft(ResultLayout.CardLeft, 440),
+            RetryButton.AtTopLeft(ResultLayout.CardLeft, 818),
             clips
         );
     }

@@ -21,9 +21,10 @@ public abstract class UserExpPage : StageClearScenePageBase
     public override void Initialize(InitDataBase initData)
     {
         Data = (PageInitData)initData;
+        var noGain = new AddExpToUserResult(0, 0, 0, 0, 0, 0);
         // If the account reaches several levels at once, the popup only shows the last one.
         Exp.UpdateUI(
-            Data.Play.ChangedUserExp ?? new(0, 0, 0, 0, 0, 0),
+            Data.Play.ChangedUserExp ?? noGain,
             level => levelUpAction = () => Data.Parent.ShowLevelUpPopup(level),
             () =>
             {

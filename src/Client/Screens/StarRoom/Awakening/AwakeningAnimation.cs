@@ -21,6 +21,7 @@ public sealed class AwakeningAnimation : Widget
     const float GroundHeight = 440;
     const float GroundShapeHeight = 1000;
     const float GradeSize = 78;
+    const float RaysRadius = 1300;
     const float RingSize = 872;
     const float RingIconSize = 36;
     const float RingLargeIconSize = 67;
@@ -78,7 +79,7 @@ public sealed class AwakeningAnimation : Widget
         );
         var ring = CreateRing();
         silhouette.Color = SKColors.Black;
-        var rays = new Spotlight(1300, Theme.Rgb(0xffd9f0));
+        var rays = new Spotlight(RaysRadius, Theme.Rgb(0xffd9f0));
         var skip = new IconLabel(
             Theme.BadgeStyles.PillSize,
             Theme.BadgeStyles.PillColor,
@@ -87,7 +88,7 @@ public sealed class AwakeningAnimation : Widget
         ).OnClick(Skip);
         this.With(
             light,
-            rays.AtTopLeft(LightX - 1300, LightY - 1300),
+            rays.AtTopLeft(LightX - RaysRadius, LightY - RaysRadius),
             ring.AtTopLeft(LightX, LightY),
             wings.AtTopLeft(LightX - wings.Width / 2, 60),
             figure.AtTopLeft(LightX - FigureWidth / 2, 20),

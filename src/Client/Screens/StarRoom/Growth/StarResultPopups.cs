@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed class StarTrainingResultPopup : StarGrowthResultPopup
 {
     const float BarWidth = 620;
-    const double FillSeconds = 1;
+    const float FillSeconds = 1;
 
     readonly Label levelUp = CreateMainLabel();
     readonly Label remainExp = Text("", Theme.FontSizes.Tab, SKColors.White);
@@ -28,7 +28,7 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
     }
 
     protected override void PlayAni(CharacterData star) =>
-        WidgetTweenProgressBar.Begin(currentExp.Object, (float)FillSeconds, star.GetExpRate());
+        WidgetTweenProgressBar.Begin(currentExp.Object, FillSeconds, star.GetExpRate());
 }
 
 /// <summary>Shows the new grade of a star.</summary>

@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -27,7 +28,7 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
 
         // Keeps the number readable in front of the flame.
         if (isSuper)
-            levelAfter.Outline = (SkiaSharp.SKColors.White, 8);
+            levelAfter.Outline = (SKColors.White, 8);
         this.With(flame.AnchoredInParent(left: 168, top: -72));
         AddContents(
             (isSuper ? "STARROOM_SUPER_STAT_TITLE" : "STARROOM_STAT_TITLE").UiLocalize(),

@@ -11,7 +11,6 @@ partial class StarRoomSceneStarUpgradePage
     const float StarY = 400;
     const float FigureWidth = 600;
     const float FigureHeight = 780;
-    const float Margin = Theme.Margin;
     const float NameWidth = 340;
     const float CardTop = 712;
     const float PanelLeft = 828;
@@ -25,6 +24,7 @@ partial class StarRoomSceneStarUpgradePage
     const float ButtonHeight = 100;
     const float NumberFontSize = 40;
     const int Columns = 5;
+    const float CellGap = 26;
     const float SparkSize = 96;
     const double SparkSeconds = 0.7;
     const double SparkDelay = 0.05;
@@ -71,7 +71,7 @@ partial class StarRoomSceneStarUpgradePage
             Theme.Lists.StarHeight,
             CreateHelperSlot,
             Columns,
-            26
+            CellGap
         );
         figureClips = figure.Object.Add<AnimationPlayer>();
         figureClips.Add(new Clip(FailClip, 0.5).Slide(figure, new(-14, 0), default, Ease.OutElastic));
@@ -142,8 +142,8 @@ partial class StarRoomSceneStarUpgradePage
                 light,
                 new Sparkles { LargeCount = 18, IsTouchable = false },
                 figure.AtTopLeft(StarX - FigureWidth / 2, 84),
-                headline.AtTopLeft(Margin, 196),
-                card.AtTopLeft(Margin, CardTop),
+                headline.AtTopLeft(Theme.Margin, 196),
+                card.AtTopLeft(Theme.Margin, CardTop),
                 panel.AtTopLeft(PanelLeft, PanelTop),
                 top,
                 sparks

@@ -55,14 +55,7 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
         Preview();
 
         void StartGauge(Guage gauge) =>
-            gauge.OnStart(
-                StarRecord.Exp,
-                Growth.GetMaxExp(MaxLevel - 1),
-                StarRecord.Level,
-                MaxLevel,
-                ResolveLevel,
-                Guage.AniSpeed.Normal
-            );
+            gauge.OnStart(StarRecord.Exp, maxLvExp: 0, StarRecord.Level, MaxLevel, ResolveLevel, Guage.AniSpeed.Normal);
     }
 
     public GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers)

@@ -68,7 +68,7 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     public override void OnSetData(ReuseCharacterSlotData? data)
     {
         var state = data?.SlotState ?? SlotState.None;
-        bool isUnmet = Type == SlotType.CharacterCollection && state is SlotState.None or SlotState.DotNone;
+        bool isUnmet = Type == SlotType.CharacterCollection && state is (SlotState.None or SlotState.DotNone);
         training = null;
         card.Object.Active = state == SlotState.Normal;
         remove.Object.Active = state == SlotState.Remove;

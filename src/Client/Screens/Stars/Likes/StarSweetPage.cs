@@ -9,19 +9,17 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
 {
     const float LightWidth = 560;
     const float FigureWidth = 480;
+    const float FigureHeight = PageHeight - 20;
     const float HeartSize = 330;
     const float SideWidth = 560;
     const float ButtonWidth = 380;
-
-    /// <summary>The visible fraction of the height of the full-body image.</summary>
-    static readonly float visibleFraction = PageHeight / (FigureWidth * StarPortrait.HeightToWidth);
 
     readonly Shape light = new(LightWidth, PageHeight, Theme.Elements.None, Theme.Cards.Radius);
     readonly Image figure = new()
     {
         Width = FigureWidth,
-        Height = PageHeight - 20,
-        SourceRect = SKRect.Create(0, 0, 1, visibleFraction * (PageHeight - 20) / PageHeight),
+        Height = FigureHeight,
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
     };
     readonly Label name = Title("");
     readonly Label count = new() { Size = Theme.FontSizes.Title * 1.3f, Color = SKColors.White };
