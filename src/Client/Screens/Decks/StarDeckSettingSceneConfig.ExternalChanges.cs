@@ -3,7 +3,7 @@ using Velmora.Data;
 
 namespace Velmora;
 
-// Changes that the player does not make: stars leave for lessons and tours, and contests end.
+// Changes from outside this screen: new costumes, stars who leave for lessons and tours, and contests that end.
 partial class StarDeckSettingSceneConfig
 {
     /// <summary>
@@ -55,6 +55,7 @@ partial class StarDeckSettingSceneConfig
     void OnSeasonClosed() =>
         timeout.Notify(
             "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
+            // Removes this screen, the map and the selection of adventures, which opens again.
             () => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, removedSceneCount: 3)
         );
 
@@ -62,7 +63,7 @@ partial class StarDeckSettingSceneConfig
     {
         if (IsOver)
             return;
-        startAttempt++;
+        startAttempt++; // Callbacks of the current attempt are ignored from now on.
         ScenePopupTrack.CloseAll();
         ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_ASSET_REFRESH_TOAST", _ => refresh()));
     }

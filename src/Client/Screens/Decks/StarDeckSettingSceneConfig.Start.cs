@@ -117,6 +117,7 @@ partial class StarDeckSettingSceneConfig
     void ReqSetCharacterDeckInfo()
     {
         var deck = Decks.GetDeck();
+        // The server can only store the player's own stars.
         int[] invenIds = [.. deck.Select(item => item?.Guid == Player.User.Guid ? item.InvenId : 0)];
         SendStep(
             new WebRequest2().setCharacterDeckInfo(GetDeckType(Key.StageMode), 1, invenIds, deck.LeaderIndex + 1),
@@ -156,6 +157,7 @@ partial class StarDeckSettingSceneConfig
 
     void ReqGoToIngame()
     {
+        // Records that a play has been started. The title screen resets the value.
         Platform.Preferences.SetInt("GOTOINGAME", 1);
         if (IsAuto && Key.StageMode is StageModeType.Quick or StageModeType.Rank)
             OpenAutoLoopPopup();

@@ -222,16 +222,16 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 
     void OnChangeToAutoPlayCheck()
     {
-        string? notice = Key.StageMode switch
+        string? messageKey = Key.StageMode switch
         {
             StageModeType.Rank => "GRANPRIX_RANKING_AUTOPLAY_NOTICE",
             StageModeType.Adventure => "ADVENTURE_RANKING_AUTOPLAY_NOTICE",
             _ => null,
         };
-        if (notice == null)
+        if (messageKey == null)
             ShowEffect();
         else
-            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(notice, _ => ShowEffect()));
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(messageKey, _ => ShowEffect()));
 
         void ShowEffect() => ShowButtonEffect("STARDECKSETTING_AUTOPLAY_BTN");
     }

@@ -70,7 +70,7 @@ public sealed partial class HalvexEventPopup : DataPopup
     /// </summary>
     IEnumerator<object?> ShowAndUpdate()
     {
-        yield return null;
+        yield return null; // The list can only scroll to an event after it has been laid out.
         int requestedId = ((HalvexEventPopupInitData)InitData!).MoveEventId;
         var first = nodes.Find(node => node.EventId == requestedId) ?? nodes.FirstOrDefault();
         if (first != null)

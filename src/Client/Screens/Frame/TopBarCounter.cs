@@ -30,8 +30,10 @@ sealed class TopBarCounter : IconLabel
 
     string Key { get; }
 
-    // Provides the balance and notifies about changes.
+    /// <summary>Returns the object that notifies about changes of the balance.</summary>
     Func<IObservableValues?> GetSource { get; init; } = static () => ScreenMappers.UserStatusMapper;
+
+    /// <summary>Returns the current balance.</summary>
     Func<int> GetValue { get; init; } = static () => 0;
 
     /// <summary>Returns the largest possible balance. Null if there is no limit.</summary>

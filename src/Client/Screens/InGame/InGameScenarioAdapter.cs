@@ -14,7 +14,7 @@ public sealed class InGameScenarioAdapter
     /// <summary>Whether the story delays the start of the song.</summary>
     public bool delayGoToPlay { get; private set; }
 
-    /// <summary>The functions that scripts of stories can call. They use them in this order.</summary>
+    /// <summary>The functions that story scripts call, in this order.</summary>
     public IReadOnlyList<ScenarioCallerData> Calls =>
         calls ??= [new("WAIT_INTRO_END", WaitIntroEnd), new("GO_TO_PLAY", GoToPlay), new("WAIT_RESULT", WaitResult)];
 

@@ -27,6 +27,9 @@ partial class InGameScene
         Config.Run(LoadingTask(play, chart, music, data.PTData, isOnline ? null : PATH_T.BuiltInAssets));
     }
 
+    /// <summary>Opens the chart. If that fails, offers to load the play again.</summary>
+    /// <param name="bytes">The downloaded chart. Ignored if the chart is read from a file.</param>
+    /// <param name="root">The folder that contains the file of the chart, or null if the chart was downloaded.</param>
     IEnumerator<object?> LoadingTask(LoadedData play, string chartPath, string musicPath, byte[]? bytes, PATH_T? root)
     {
         Debug.Log("InGameScene::LoadingTask()\n");
@@ -74,7 +77,7 @@ partial class InGameScene
         string? problem = "The chart can't be opened.";
         while (problem != null)
         {
-            yield return loader.ErrorPopup(problem, null);
+            yield return loader.ErrorPopup(problem, backAction: null);
             if (loader.HasGivenUp)
                 yield break;
             problem = null;

@@ -41,6 +41,7 @@ partial class InGameScene
             if (hasEnded || LD == null)
                 return;
             hasEnded = true;
+            // The movie itself may have called this method, so close it in the next frame.
             Config.Run(RunAfter(null, CloseMovie));
             if (LD.m_LoadingState != INGAME_LOADING_STATE.Error)
                 SetState(OnLoading);

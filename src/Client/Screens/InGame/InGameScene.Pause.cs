@@ -83,7 +83,7 @@ partial class InGameScene
         Debug.Log("InGameScene:OnSuspend()\n");
         if (LD is not { } play)
             return;
-        // The player would miss the countdown. OnResume() opens the pause menu instead.
+        // Close a countdown, which the player would miss, and the pause menu. OnResume() opens a new pause menu.
         if (!play.IsAutoPlay && play.InGamePopup is InGameScenePause or InGameSceneContinue { IsCounting: true })
             play.InGamePopup.CloseAndDestroy();
         if (play.m_ScorePlayer is { Gameover: false, State: ScorePlayerBase.STATE.Playing } player)

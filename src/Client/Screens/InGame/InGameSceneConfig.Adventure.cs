@@ -67,6 +67,7 @@ partial class InGameSceneConfig
     void ResAdventureResultFail()
     {
         InitData.UserQuestMapper.CheckQuest(LD);
+        // Removes the deck screen and the map, which opens again.
         SceneStack.Instance.RemoveLast(2);
         Scene.GoNextScene(
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,

@@ -15,6 +15,7 @@ partial class InGameSceneConfig
         switch (LD.StageMode)
         {
             case StageModeType.Quick:
+                // Removes the deck screen and the list of songs, which opens again.
                 SceneStack.Instance.RemoveLast(2);
                 Scene.GoNextScene(
                     GameDefine.ENUM_SCENE_QUICK_PLAY,

@@ -24,8 +24,9 @@ partial class InGameSceneConfig
         if (InitData.UserRankPlayMapper.GetRemainTimeOfCurrentDay() > 0)
             return true;
         int day = InitData.UserRankPlayMapper.GetCurrentDay();
-        bool isStageOfDay = day == InitData.CurrentStage.StageId + 1;
-        return day <= LastRankDay && !isStageOfDay;
+        // The ID of a stage is its day. The song of the day that has just ended can't be played again.
+        bool hasDayOfStageEnded = day == InitData.CurrentStage.StageId + 1;
+        return day <= LastRankDay && !hasDayOfStageEnded;
     }
 
     /// <summary>Loads the same stage again, for which the player has to pay again.</summary>
@@ -45,13 +46,19 @@ partial class InGameSceneConfig
             InitData.Deck,
             InitData.LeaderIndex,
             InitData.UserStatusMapper,
-            null,
-            null,
+            userCharacterMapper: null,
+            characterInvenMapper: null,
             InitData.UserAdventureMapper,
             stage
         );
         processor.SetSpeed(GetNoteSpeed());
-        processor.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
+        processor.PlayGame(
+            restart: true,
+            LD.IsAutoPlay,
+            onPlayGameSuccess: null,
+            onPlayGameFail: null,
+            onPlayGameError: null
+        );
     }
 
     /// <summary>Resets the displays, so that the song can start again in the same scene.</summary>

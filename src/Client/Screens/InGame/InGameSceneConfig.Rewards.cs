@@ -135,6 +135,7 @@ partial class InGameSceneConfig
 
     void ReturnToRankPlay()
     {
+        // Removes the deck screen and that of rank play, which opens again.
         SceneStack.Instance.RemoveLast(2);
         new WebRequest2()
             .getRankStatus()

@@ -12,6 +12,7 @@ public sealed class LivePVPRoomScene : SceneVL2<LivePVPRoomSceneConfig>;
 /// <summary>Notifies the server when the player is ready, and opens the song when both players are.</summary>
 public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
 {
+    // All live duels use the same song and difficulty.
     const int SongId = 1;
     const int StarId = 1;
     const StageDifficulty Difficulty = StageDifficulty.SD_HARD;

@@ -100,6 +100,7 @@ public sealed partial class LoadingCommon : Component
             string? error = null;
             while (chart == null)
             {
+                // If there is no new URL, the error of that request is shown instead.
                 if (error == null)
                     Downloads.LoadPatternFile(IngameBridgeData.m_OnetimeURL ?? "", OnFailed, OnLoaded);
                 while (chart == null && error == null)

@@ -10,12 +10,13 @@ public sealed class LoadingController : Component
     readonly LoadingSection[] loadingSections = [new(side: -1), new(side: 1)];
     LoadingSection? currentSection;
 
-    /// <summary>Whether the cover has completely opened.</summary>
+    /// <summary>Whether the loading screen covers the window completely.</summary>
     public bool OpenCompleted { get; private set; }
 
-    /// <summary>Whether the cover has completely disappeared.</summary>
+    /// <summary>Whether the loading screen has completely disappeared.</summary>
     public bool CloseCompleted { get; private set; }
 
+    /// <summary>Covers the window with a loading screen.</summary>
     public void Play()
     {
         OpenCompleted = CloseCompleted = false;
@@ -30,6 +31,7 @@ public sealed class LoadingController : Component
         );
     }
 
+    /// <summary>Removes the loading screen to show the new scene.</summary>
     public void Resume() =>
         currentSection?.Close(() =>
         {

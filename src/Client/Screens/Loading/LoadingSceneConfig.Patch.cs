@@ -19,6 +19,7 @@ partial class LoadingSceneConfig : IPatchReporter
 
     public void SetProgress(float fraction)
     {
+        // A new update has begun.
         if (fraction == 0 || progress.Value == 1)
             updateStartTime = Clock.Time;
         progress.Value = fraction;

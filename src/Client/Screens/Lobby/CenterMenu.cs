@@ -54,7 +54,7 @@ public sealed class CenterMenu : Widget
             if (badge.Object.Get<VL2UnlockableMenuContents>() is not { IsUnlocked: false })
                 Button.WithTickerBadge(badge.TickerKey);
         card.Pivot = Pivot.TopRight;
-        card.Object.Add<Trigger>();
+        card.Object.Add<Trigger>(); // Prevents clicks between the entries from closing the menu.
         outsideArea.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
         outsideArea.Object.Add<Trigger>().Clicked.Add(Toggle);
         this.With(outsideArea, new Widget().Anchored(right: Theme.Margin, top: CardTop).With(card), animationPlayer);

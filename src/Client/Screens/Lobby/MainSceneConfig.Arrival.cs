@@ -148,6 +148,7 @@ partial class MainSceneConfig
     void ShowAndroidCalibrationNoticePopup()
     {
         var state = GameStateManager.Instance.GetState<FirstTimeExecuteState>();
+        // Despite its name, this is true once the notice has been shown.
         if (state.IsFirstTimeExecute)
             return;
         ScenePopupTrack.Show(

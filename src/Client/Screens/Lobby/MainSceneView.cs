@@ -57,8 +57,9 @@ public sealed partial class MainSceneView : Component
     /// </param>
     public void UpdateFirstPayment(FirstPaymentResponse? reward)
     {
-        FirstPaymentButton.Object.Active = reward is { Flag: not "Y" } && (reward.IsOpen || reward.IsExpose);
-        firstPaymentBadge.Object.Active = reward?.Flag == "N";
+        FirstPaymentButton.Object.Active =
+            reward is { Flag: not RewardStatus.Claimed } && (reward.IsOpen || reward.IsExpose);
+        firstPaymentBadge.Object.Active = reward?.Flag == RewardStatus.Earned;
     }
 
     /// <summary>Arranges the left panel immediately instead of in the next layout pass.</summary>

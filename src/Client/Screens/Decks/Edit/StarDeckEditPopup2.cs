@@ -55,7 +55,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             byNote,
             sorter.CreateComparisonOrderByDeckDataLevel(),
             sorter.CreateComparisonOrderByDeckDataElement(),
-            byNote,
+            byNote, // Shows the names of the stars, but sorts by note value, too.
         ];
         picker.RestoreSort(new("StarDeckEditPage$compareType"));
     }

@@ -65,20 +65,20 @@ public sealed class SpecialAttendanceEventSlot : Row
         shownDay = day;
         int visitCount = Math.Min(day.CurrentCount, day.GoalCount);
         bool canClaim = day.Status == RewardStatus.Earned && visitCount >= day.GoalCount;
-        bool isTaken = day.Status == RewardStatus.Claimed;
+        bool isClaimed = day.Status == RewardStatus.Claimed;
         AttendanceTitleLabel.Text = "HX_EVENT_SPATTEND_ITEM_TITLE".UiLocalize(day.Day);
         ProgressLabel.SetMarkup($"{visitCount} / [F6BF19]{day.GoalCount}[-]");
         RewardSlots.Show(day.RewardList);
         background.ApplyStyle(
-            (isTaken, canClaim) switch
+            (isClaimed, canClaim) switch
             {
                 (true, _) => Theme.Missions.Done,
                 (_, true) => Theme.Missions.Ready,
                 _ => Theme.Missions.Open,
             }
         );
-        AttendanceTitleLabel.Color = isTaken ? Theme.SecondaryTextColor : Theme.TextColor;
-        ClaimButton.LockedIcon = isTaken ? "check" : "lock";
+        AttendanceTitleLabel.Color = isClaimed ? Theme.SecondaryTextColor : Theme.TextColor;
+        ClaimButton.LockedIcon = isClaimed ? "check" : "lock";
         ClaimButton.Text = canClaim ? "MISSION_CLAIM".UiLocalize() : "";
         if (canClaim)
             ClaimButton.SetEnabled(true);

@@ -26,6 +26,7 @@ public sealed partial class PlayEventResultPopup : DataPopup
         Run(CR_Sequencing(next));
     }
 
+    /// <summary>Stops the sound of the counters, which may still be playing.</summary>
     protected override void OnClose() => VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
 
     IEnumerator<object?> CR_Sequencing(PlayEventStruct next)

@@ -32,6 +32,7 @@ public sealed class BoostNameComponent : Widget
         Object.Position = new Vector3(position.X, position.Y - DistanceBelow, 0);
         MoveInsideWindow();
         Alpha = 1;
+        // If another click restarts the animation, the bubble stays active.
         this.FadeTo(0, FadeSeconds, VisibleSeconds).Ended += play => Object.Active = !play.Completed;
     }
 

@@ -31,7 +31,7 @@ public sealed class GhostPVPBattleResultItemSlot
     readonly Label level = SmallText("");
     readonly Label rating = Text("", Theme.FontSizes.Tab, Theme.Violet);
     readonly Label score = Text("", ScoreSize);
-    readonly SongRow songRow = new(86, Theme.FontSizes.Input, 300);
+    readonly SongRow songRow = new(jacketSize: 86, Theme.FontSizes.Input, width: 300);
     readonly VL2ButtonDirection revengeButton = new(
         "GHOSTPVP_TO_REVENGE".UiLocalize(),
         ButtonStyles.Primary,
@@ -48,6 +48,7 @@ public sealed class GhostPVPBattleResultItemSlot
     {
         if (row?.PvpDefenseListItem is not { } attack)
             return;
+        // Either the player's record has won against the attack, or the player has already taken revenge.
         bool isSettled = attack.WinStatus || attack.PlayStatus;
         background.ApplyStyle(isSettled ? Theme.Lists.Row : Theme.Lists.Row with { Fill = Theme.Missions.Ready.Fill });
         face.Object.Active = row.LeaderCharacter != null;

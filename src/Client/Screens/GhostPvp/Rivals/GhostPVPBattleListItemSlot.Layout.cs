@@ -64,7 +64,7 @@ partial class GhostPVPBattleListItemSlot
     readonly Label level = SmallText("");
     readonly Label rating = Text("", Theme.FontSizes.Tab, Theme.Violet);
     readonly Label power = Text("", Theme.FontSizes.Tab);
-    readonly SongRow songRow = new(76, Theme.FontSizes.Small, 205);
+    readonly SongRow songRow = new(jacketSize: 76, Theme.FontSizes.Small, width: 205);
     readonly VL2ButtonDirection button = new("", ButtonStyles.Primary, InnerWidth, ButtonHeight)
     {
         BlockClickTriggerWhenDisabled = false,

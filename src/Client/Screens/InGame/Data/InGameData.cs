@@ -47,9 +47,13 @@ public sealed class InGameData
     /// <summary>Points that the opponent gained in each step. Null if the history is unknown.</summary>
     public List<int>? OpponentScoreList { get; set; }
 
-    // The outcome.
+    /// <summary>Whether the play has failed, because no HP were left or the player gave up.</summary>
     public bool IsGameOver { get; set; }
+
+    /// <summary>Whether the player has paid to continue without HP.</summary>
     public bool IsContinuePlay { get; set; }
     public bool IsHighScore { get; set; }
+
+    /// <summary>Whether the play was the player's revenge for an attack.</summary>
     public bool IsPvpRevenge { get; set; }
 }

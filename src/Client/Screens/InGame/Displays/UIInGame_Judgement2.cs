@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows the judgement of the last note and the combo. Both are drawn below the heads of the notes.</summary>
+/// <summary>Shows the judgement of the last note, and the combo. They never hide the heads of the notes.</summary>
 public sealed partial class UIInGame_Judgement2 : Component
 {
     const int MaxCombo = 999_999;

@@ -27,6 +27,8 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
     long finalNoteTick;
     float currTargetRotation;
     float currentRotation;
+
+    // Degrees by which the hand turns in the next step.
     float power;
 
     // Seconds for which the hand has not been moved yet.
@@ -78,6 +80,7 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
         if (score != myScore)
             power = HandImpulse;
         myScore = score;
+        // The estimated score grows slowly at first, and faster towards the end of the song.
         if (!useLogBasedOpponentScoreCalculation)
             opponentScore = (int)(Math.Pow(EstimateRatio(), 1.5) * maxOpponentScore);
         ShowScores();

@@ -4,7 +4,7 @@ using static Velmora.InGameLayout;
 
 namespace Velmora;
 
-public sealed partial class UIInGame_Calibration : Component
+partial class UIInGame_Calibration
 {
     const string Retry = "CALIBRATION_RESULT_RETRY";
     const string Default = "CALIBRATION_RESULT_DEFAULT";

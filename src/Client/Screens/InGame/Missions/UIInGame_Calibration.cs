@@ -1,7 +1,9 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>Guides the player through the measurement of the timing offset, and lets them adjust the result.</summary>
-public sealed partial class UIInGame_Calibration
+public sealed partial class UIInGame_Calibration : Component
 {
     const int MaxOffset = 200;
     const int OffsetStep = 10;
@@ -35,8 +37,10 @@ public sealed partial class UIInGame_Calibration
 
     public void SetSyncMeter(int ms) => syncMeter.Show(ms);
 
+    /// <summary>Asks the player to keep tapping, after the first part of the measurement.</summary>
     public void CalibrationMessageStart() => ShowOnly(endPhasePanel);
 
+    /// <summary>Shows the meter again, for the second part of the measurement.</summary>
     public void CalibrationMessageEnd()
     {
         ShowOnly(meterPanel);

@@ -22,7 +22,7 @@ public sealed record RetryPayment(
     static readonly RetryPayment stamina = new(
         "INGAME_RETRY",
         "NOT_ENOUGH_STAMINA_INGAME",
-        201,
+        PackageId: 201,
         "bolt",
         Theme.SuccessColor,
         static player => player.Stamina
@@ -30,7 +30,7 @@ public sealed record RetryPayment(
     static readonly RetryPayment ticket = new(
         "GRANDPRIX_INGAME_RETRY",
         "NOT_ENOUGH_PVP_STAMINA_INGAME",
-        202,
+        PackageId: 202,
         "ticket",
         Theme.Notes.Flick,
         static player => player.PvpStamina
@@ -38,7 +38,7 @@ public sealed record RetryPayment(
     static readonly RetryPayment actionPoints = new(
         "ADVENTURE_INGAME_RETRY",
         "NOT_ENOUGH_AP_INGAME",
-        0,
+        PackageId: 0,
         "foot",
         Theme.Elements.Session,
         static player => player.ActionPoint

@@ -128,6 +128,7 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
     static Shape CreateStreaks()
     {
         using var path = new SKPathBuilder();
+        // The numbers vary the position and the length of the streaks, so that they look irregular.
         for (int i = 0; i < 9; i++)
         {
             const float slope = 2 * Slant / BannerWidth;

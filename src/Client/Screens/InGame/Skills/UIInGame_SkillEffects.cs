@@ -32,7 +32,10 @@ public sealed class UIInGame_SkillEffect_GoldStrike : Component
     }
 }
 
-/// <summary>Flashes around the shield when it appears and when it absorbs a miss.</summary>
+/// <summary>
+/// A light around the shield, with animations for when the shield appears and when it absorbs a miss. Nothing plays them
+/// yet.
+/// </summary>
 public sealed class UIInGame_SkillEffect_Shield : Component
 {
     const string IntroClip = "anim_ingame_LeaderSkill_Shield_intro";

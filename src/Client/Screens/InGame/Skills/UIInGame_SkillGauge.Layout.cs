@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Velmora;
 
-public sealed partial class UIInGame_SkillGauge : Component
+partial class UIInGame_SkillGauge
 {
     const float Size = 72;
     const float GaugeY = -112;

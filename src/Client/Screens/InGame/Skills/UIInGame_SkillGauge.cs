@@ -1,7 +1,9 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>A ring at the bottom of a star's panel that shows how far her skill has charged.</summary>
-public sealed partial class UIInGame_SkillGauge
+public sealed partial class UIInGame_SkillGauge : Component
 {
     bool isLeader;
     bool isRunning;

@@ -29,6 +29,7 @@ public sealed class UIInGame_SkillTypo : Component
 
     public UIInGame_SkillTypo(int slot)
     {
+        // On each side, the name for the outer star is above that for the inner one.
         isRight = slot > 1;
         row = slot is 1 or 2 ? 1 : 0;
         skillObj = Row(10, skillIcon, skillName)

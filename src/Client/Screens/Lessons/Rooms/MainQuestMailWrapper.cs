@@ -22,8 +22,8 @@ public sealed class MainQuestMailWrapper(
     {
         if (receivedAll)
             return [];
-        var mails = Quest.MainQuestBase.Rewards.Select(GetMailData);
-        return [.. mails.Where(mail => GetIncludeRewardTypeList().Contains(mail.RewardType))];
+        var lessonMails = Quest.MainQuestBase.Rewards.Select(GetMailData);
+        return [.. lessonMails.Where(mail => GetIncludeRewardTypeList().Contains(mail.RewardType))];
     }
 
     public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) =>

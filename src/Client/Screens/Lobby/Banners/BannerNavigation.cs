@@ -137,5 +137,5 @@ static class BannerNavigation
             go();
     }
 
-    static void OpenScene(int scene, params object?[] param) => UI.OpenScene(scene, 0, param);
+    static void OpenScene(int scene, params object?[] param) => UI.OpenScene(scene, param: param);
 }

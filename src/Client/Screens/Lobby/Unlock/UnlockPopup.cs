@@ -34,6 +34,7 @@ public sealed class UnlockPopup : Popup
     /// Opens the popup. It has a second button if there is a second action. Does nothing if such a popup is already
     /// open.
     /// </summary>
+    /// <param name="context">Text below the title.</param>
     /// <param name="spriteName">Name of the icon. If it is unknown, the popup shows an open padlock.</param>
     /// <param name="buttonText1">Text of the first button. If it is empty, the button has the default text.</param>
     /// <param name="buttonText2">Text of the second button. If it is empty, the button has the default text.</param>
