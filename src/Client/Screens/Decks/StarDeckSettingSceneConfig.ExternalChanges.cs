@@ -93,7 +93,7 @@ partial class StarDeckSettingSceneConfig
         );
     }
 
-    IEnumerator<object?> RemoveFromDeck(string key, Func<CharacterData, bool> isAway)
+    IEnumerator<object?> RemoveFromDeck(string popupKey, Func<CharacterData, bool> isAway)
     {
         StatType[] slotsToClear =
         [
@@ -103,7 +103,7 @@ partial class StarDeckSettingSceneConfig
         ];
         if (IsOver || slotsToClear.Length == 0)
             yield break;
-        var text = StringAccessor.Popup.GetPopupString(key);
+        var text = StringAccessor.Popup.GetPopupString(popupKey);
         string names = string.Join(
             ", ",
             slotsToClear.Select(statType => Decks.GetDeckCharacter(statType)!.CharacterData!.CharacterBase?.Name)

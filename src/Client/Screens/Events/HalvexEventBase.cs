@@ -10,7 +10,7 @@ namespace Velmora;
 /// </summary>
 public abstract partial class HalvexEventBase : Component
 {
-    const float BusyDelay = 1;
+    const float IndicatorDelaySeconds = 1;
 
     HXEvent shownEvent = null!;
     bool? hasEnded;
@@ -44,7 +44,7 @@ public abstract partial class HalvexEventBase : Component
         hasEnded = null;
         shownUpdateCount = Player.EventManager.UpdateCount;
         title.Text = $"EVENT_NAME_{newEvent.EventType}".UiLocalize();
-        var loadingIndicator = LoadingIndicator.Show(this, BusyDelay);
+        var loadingIndicator = LoadingIndicator.Show(this, IndicatorDelaySeconds);
         image.Show(
             newEvent.BackImage,
             () =>

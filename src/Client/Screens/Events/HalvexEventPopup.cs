@@ -10,7 +10,7 @@ public sealed partial class HalvexEventPopup : DataPopup
 {
     /// <summary>Number of layouts that the page for missions has.</summary>
     const int MissionLayoutCount = 2;
-    const double ListStrength = 12;
+    const double SpringStrength = 12;
 
     static readonly Dictionary<PlayEventType, Type> pageTypes = new()
     {
@@ -38,7 +38,7 @@ public sealed partial class HalvexEventPopup : DataPopup
         selected?.IsSelected = false;
         selected = node;
         node.IsSelected = true;
-        svList.SpringBy(svList.ClampOffset(svList.GetOffsetToCenter(node.Object)), ListStrength);
+        svList.SpringBy(svList.ClampOffset(svList.GetOffsetToCenter(node.Object)), SpringStrength);
         foreach (var other in panels)
             other.Object.Active = false;
         var panel = GetPanel(selectedEvent);

@@ -84,13 +84,13 @@ sealed class TopBarCounter : IconLabel
                 Theme.Gold,
                 "SuperCastingTicket",
                 clicked,
-                static () => GetItemCount(1)
+                static () => GetItemCount(itemId: 1)
             ),
             TopBarItem.NormalCastingTicket => CreateTicketCounter(
                 Theme.Elements.Dance,
                 "NormalCastingTicket",
                 clicked,
-                static () => GetItemCount(2)
+                static () => GetItemCount(itemId: 2)
             ),
             _ => null,
         };
@@ -126,7 +126,7 @@ sealed class TopBarCounter : IconLabel
             GetValue = count,
         };
 
-    static int GetItemCount(int item) => ScreenMappers.UserItemMapper?.GetItem(item).Count ?? 0;
+    static int GetItemCount(int itemId) => ScreenMappers.UserItemMapper?.GetItem(itemId).Count ?? 0;
 
     /// <summary>Creates an icon inside a ring that shows how full the balance is.</summary>
     static RingBar CreateRing(string icon, SKColor color) =>

@@ -40,15 +40,15 @@ public enum TopBarItem
 /// <example><code>new TopFrameComponent("SCENE_QUICKPLAY", TopBarItem.Stamina, TopBarItem.Gold)</code></example>
 public sealed partial class TopFrameComponent : Component
 {
-    readonly string title = "";
+    readonly string titleKey = "";
     readonly Label titleLabel = Title("", SKColors.White);
     readonly Widget? header;
     readonly TopBarItem[] items;
 
-    /// <param name="title">Key of the title.</param>
-    public TopFrameComponent(string title, params TopBarItem[] items)
+    /// <param name="titleKey">Key of the title.</param>
+    public TopFrameComponent(string titleKey, params TopBarItem[] items)
     {
-        this.title = title;
+        this.titleKey = titleKey;
         this.items = items;
     }
 
@@ -75,8 +75,8 @@ public sealed partial class TopFrameComponent : Component
 
     protected override void Build()
     {
-        if (title != "")
-            Title = title.UiLocalize();
+        if (titleKey != "")
+            Title = titleKey.UiLocalize();
         Component[] widgets =
         [
             .. LeadingItems,

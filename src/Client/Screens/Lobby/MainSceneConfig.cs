@@ -8,7 +8,8 @@ namespace Velmora;
 /// </summary>
 public sealed partial class MainSceneConfig : SceneVL2Config
 {
-    VL2UserManager? player;
+    /// <summary>The player whose changes the lobby displays, until it stops.</summary>
+    VL2UserManager? observedPlayer;
     bool nicknameEmpty;
     bool mainQuestPlay;
 
@@ -26,13 +27,13 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         base.OnStart();
         OnPressedBackButtonEvent += HandleBackKey;
 
-        player = Data.Player;
-        player.User.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
+        observedPlayer = Data.Player;
+        observedPlayer.User.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
         view.UpdateUI(Data);
         view.UpdatePlayEvent(Data);
         view.UpdateFirstPayment(null);
         view.InitCenterMenu();
-        nicknameEmpty = player.User.IsNickNameEmpty;
+        nicknameEmpty = observedPlayer.User.IsNickNameEmpty;
         mainQuestPlay = ScenarioPlayer.Inst is { MainQuestData: not null };
         if (mainQuestPlay)
             banners.Object.Active = false;
@@ -45,7 +46,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
             CheckScheduleAndTourComplete();
             Run(CR_CheckCompletedActivities());
         }
-        player.QuestManager.OnQuestProgressListener += OnQuestProgressListener;
+        observedPlayer.QuestManager.OnQuestProgressListener += OnQuestProgressListener;
     }
 
     /// <summary>
@@ -71,8 +72,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         isFadeOutComplete = false;
         actionForFadeOutComplete = null;
         OnPressedBackButtonEvent -= HandleBackKey;
-        player?.User.RemoveSubscriber(OnRepresentativeCharacter);
-        player?.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;
+        observedPlayer?.User.RemoveSubscriber(OnRepresentativeCharacter);
+        observedPlayer?.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;
         base.OnStop();
     }
 

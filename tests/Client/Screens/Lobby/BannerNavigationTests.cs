@@ -52,7 +52,7 @@ public sealed class BannerNavigationTests : IDisposable
     [InlineData("https://elsewhere.example/event", "https://elsewhere.example/event")]
     [InlineData("no address", "no address")]
     public void The_access_token_is_only_added_to_secure_links_to_the_own_server(string link, string address) =>
-        Assert.Equal(address, BannerNavigation.WithLogin(link));
+        Assert.Equal(address, BannerNavigation.AddAccessToken(link));
 
     [Fact]
     public void External_links_open_outside_the_game_and_invalid_banners_do_nothing()

@@ -53,7 +53,7 @@ partial class StarDeckEditPopup2
             StatMapperExtension.GetDisplayName((Data.PropertyType)(Param.NoteType - 1))
         );
         picker.Show(item?.CharacterData);
-        picker.Confirm.SetEnabled(EnableSelectStar);
+        picker.Confirm.SetEnabled(CanConfirm);
         if (item?.CharacterData is not { } star)
             return;
         int note = item.GetNote(Param.NoteType);

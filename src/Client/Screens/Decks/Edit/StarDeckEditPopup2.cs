@@ -18,7 +18,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     StarDeckEditPopupParam Param => ((StarDeckEditPopupInitData)InitData!).Param;
     StarDeckSettingSceneConfig Scene => Param.ParentSceneConfig;
     VLUDeckManager Decks => InitData!.Player.DeckManager;
-    bool EnableSelectStar => picker.Selected != null && picker.Selected.InvenId != (current?.InvenId ?? 0);
+    bool CanConfirm => picker.Selected != null && picker.Selected.InvenId != (current?.InvenId ?? 0);
 
     protected override void OnOpen()
     {
@@ -147,7 +147,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     /// </summary>
     void OnClickConfirm()
     {
-        if (!EnableSelectStar || !items.TryGetValue(picker.Selected!.InvenId, out var item))
+        if (!CanConfirm || !items.TryGetValue(picker.Selected!.InvenId, out var item))
             return;
         var currentSlot = Decks.GetDeckStatType(item);
         if (currentSlot == StatType.None)

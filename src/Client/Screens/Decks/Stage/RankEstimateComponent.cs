@@ -34,7 +34,7 @@ public sealed class RankEstimateComponent : Widget
     [
         .. Enumerable
             .Range((int)ClassType.ClassB, 4)
-            .Select(static grade => ((ClassType)grade, new Widget(), new ClassLetter(LetterSize, (ClassType)grade))),
+            .Select(static type => ((ClassType)type, new Widget(), new ClassLetter(LetterSize, (ClassType)type))),
     ];
 
     public RankEstimateComponent()

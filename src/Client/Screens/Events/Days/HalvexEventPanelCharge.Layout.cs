@@ -37,8 +37,8 @@ partial class HalvexEventPanelCharge
     protected override void Build()
     {
         base.Build();
-        btnReward = Claim().OnClick(OnClickDayReward);
-        btnFinalReward = Claim().OnClick(OnClickFinalReward);
+        btnReward = CreateClaimButton().OnClick(OnClickDayReward);
+        btnFinalReward = CreateClaimButton().OnClick(OnClickFinalReward);
         boxButton = RoundButton("gift").OnClick(OnClicFinalRewardInfo);
         float cardsDown = BodyOffset + (BodyHeight - CardsHeight) / 2;
         Object.With(
@@ -70,7 +70,7 @@ partial class HalvexEventPanelCharge
             finalRewardBox
         );
 
-        static VL2ButtonDirection Claim() =>
+        static VL2ButtonDirection CreateClaimButton() =>
             new VL2ButtonDirection(
                 "MISSION_CLAIM".UiLocalize(),
                 ButtonStyles.Primary with

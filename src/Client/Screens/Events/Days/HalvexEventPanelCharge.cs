@@ -10,7 +10,7 @@ namespace Velmora;
 public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 {
     const int WholeEvent = 0;
-    const double ListStrength = 10;
+    const double SpringStrength = 10;
 
     readonly List<ChargeEventSlot> daySlots = [];
 
@@ -73,7 +73,7 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
     protected override void Appeared()
     {
         if (daySlots.Find(card => card.Day == selectedDay) is { } card)
-            dayView.SpringBy(dayView.ClampOffset(dayView.GetOffsetToCenter(card.Object)), ListStrength);
+            dayView.SpringBy(dayView.ClampOffset(dayView.GetOffsetToCenter(card.Object)), SpringStrength);
     }
 
     void RefreshDays()

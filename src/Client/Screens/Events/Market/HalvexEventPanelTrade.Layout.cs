@@ -28,16 +28,16 @@ partial class HalvexEventPanelTrade
             PageCard(BodyWidth, CoinsHeight)
                 .With(coins, Text("EVENT_MY_COINS".UiLocalize()).AnchoredInParent(left: CardPadding))
                 .At(0, (BodyHeight - CoinsHeight) / 2 - BodyOffset),
-            List(ExchangesWidth, "EVENT_CHANGE", exchangeView.With(exchanges))
+            CreateList(ExchangesWidth, "EVENT_CHANGE", exchangeView.With(exchanges))
                 .At((ExchangesWidth - BodyWidth) / 2, (ListsHeight - BodyHeight) / 2 - BodyOffset),
-            List(OffersWidth, "EVENT_GIFTS", offerView.With(offers))
+            CreateList(OffersWidth, "EVENT_GIFTS", offerView.With(offers))
                 .At((BodyWidth - OffersWidth) / 2, (ListsHeight - BodyHeight) / 2 - BodyOffset)
         );
 
-        static Widget List(float width, string title, ScrollView view) =>
+        static Widget CreateList(float width, string titleKey, ScrollView view) =>
             PageCard(width, ListsHeight)
                 .With(
-                    Text(title.UiLocalize()).AnchoredInParent(left: CardPadding, top: 20),
+                    Text(titleKey.UiLocalize()).AnchoredInParent(left: CardPadding, top: 20),
                     view.At(0, (ListHeight - ListsHeight) / 2 + 14)
                 );
     }

@@ -11,7 +11,7 @@ namespace Velmora;
 public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
 {
     const int SongCount = 5;
-    const int PeakPointAsset = 10;
+    const int PeakPointAssetId = 10;
     const float TextTop = 152;
     const float SongsTop = 216;
     const float ButtonWidth = 520;
@@ -56,7 +56,7 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
             return;
         InitData.RewardExists = false;
         ScenePopupTrack.ShowRewards(
-            [VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint)],
+            [VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAssetId, InitData.RewardPeakPoint)],
             NewCommonRewardPopup.PopupTextType.ToInventory
         );
     }

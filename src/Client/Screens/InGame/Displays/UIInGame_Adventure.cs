@@ -7,18 +7,17 @@ namespace Velmora;
 public sealed class UIInGame_Adventure()
     : UIInGame_GaugedScore(gaugeWidth: 530, Enumerable.Range(0, 3).Select(static _ => new StarGoal()))
 {
-    protected override bool HasReached(int goal, int goalPoints) => m_Score >= goalPoints;
+    protected override bool HasReached(int goal, int goalScore) => m_Score >= goalScore;
 
     protected override void OnReached(int goal) => VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
 
     sealed class StarGoal : ScoreGoal
     {
         static readonly Stroke rim = new(2.4f, Theme.Rgb(0x1c1240));
+        static readonly SKColor unreachedColor = Theme.Rgb(0x7d749c);
 
-        readonly Icon star = new("star", 46, off) { Stroke = rim };
+        readonly Icon star = new("star", 46, unreachedColor) { Stroke = rim };
         readonly AnimationPlayer clips;
-
-        static readonly SKColor off = Theme.Rgb(0x7d749c);
 
         public StarGoal()
         {
@@ -33,7 +32,7 @@ public sealed class UIInGame_Adventure()
             {
                 if (value && star.Color != Theme.Gold)
                     clips.Play();
-                star.Color = value ? Theme.Gold : off;
+                star.Color = value ? Theme.Gold : unreachedColor;
             }
         }
     }

@@ -23,7 +23,7 @@ partial class UIInGame_GaugedScore
     {
         this.gaugeWidth = gaugeWidth;
         this.goals = [.. goals];
-        points = new int[this.goals.Length];
+        goalScores = new int[this.goals.Length];
         gauge = Gauge(
             gaugeWidth,
             14,

@@ -13,7 +13,7 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
     const float FlashSeconds = 1;
 
     readonly Queue<string> directionQueue = [];
-    readonly int[] points;
+    readonly int[] goalScores;
 
     // Index of the highest goal that has been reached, or -1.
     int highestReachedGoal = -1;
@@ -25,11 +25,11 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
 
     public virtual void InitializeScoreData(int[] scorePointArr, int scoreMax)
     {
-        if (scorePointArr.Length < points.Length)
+        if (scorePointArr.Length < goalScores.Length)
             return;
-        Array.Copy(scorePointArr, points, points.Length);
+        Array.Copy(scorePointArr, goalScores, goalScores.Length);
         // By default, the highest goal is at 90 percent of the gauge.
-        m_ScoreMax = scoreMax > 0 ? scoreMax : (int)(points[^1] * 100L / 90);
+        m_ScoreMax = scoreMax > 0 ? scoreMax : (int)(goalScores[^1] * 100L / 90);
         if (m_ScoreMax == 0)
         {
             KDDebug.LogError("SetStartsPosition()\nZero devide warning");
@@ -38,7 +38,7 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
         highestReachedGoal = -1;
         for (int i = 0; i < goals.Length; i++)
         {
-            goals[i].Object.X = GetGaugeX(points[i]);
+            goals[i].Object.X = GetGaugeX(goalScores[i]);
             goals[i].IsReached = false;
         }
     }
@@ -54,8 +54,8 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
         m_Score = score;
         scoreText.Text = $"{score:N0}";
         gauge.Value = (float)score / Math.Max(1, m_ScoreMax);
-        int goal = points.Length - 1;
-        while (goal >= 0 && !HasReached(goal, points[goal]))
+        int goal = goalScores.Length - 1;
+        while (goal >= 0 && !HasReached(goal, goalScores[goal]))
             goal--;
         if (goal <= highestReachedGoal)
             return;
@@ -80,7 +80,7 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
 
     public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsIncreased = isOn;
 
-    protected abstract bool HasReached(int goal, int goalPoints);
+    protected abstract bool HasReached(int goal, int goalScore);
 
     /// <summary>
     /// Called when a goal is reached. If several are reached at once, it is only called for the highest one.

@@ -26,10 +26,10 @@ public sealed partial class UIInGame_Score : UIInGame_GaugedScore
     /// Returns whether the score exceeds the one that a grade requires. The highest grade is also reached when the
     /// gauge is full.
     /// </summary>
-    protected override bool HasReached(int goal, int goalPoints)
+    protected override bool HasReached(int goal, int goalScore)
     {
         bool isGaugeFull = m_Score >= Math.Max(1, m_ScoreMax);
-        return m_Score > goalPoints || (goal == (int)ClassType.ClassSS && isGaugeFull);
+        return m_Score > goalScore || (goal == (int)ClassType.ClassSS && isGaugeFull);
     }
 
     protected override void OnReached(int goal)

@@ -14,7 +14,7 @@ partial class UIInGame_Calibration
     readonly SyncMeter resultMeter = new();
     Column startPanel = null!;
     Column meterPanel = null!;
-    Column endPhasePanel = null!;
+    Column keepTappingPanel = null!;
     Column resultPanel = null!;
     Row resultTextExplain = null!;
 
@@ -28,7 +28,7 @@ partial class UIInGame_Calibration
                     .OnClick(OnStartButtonClicked)
             ),
             meterPanel = CreateOverlayCard(syncMeter).At(0, 380),
-            endPhasePanel = CreateOverlayCard(CreateText("OPTION_CALIBRATION_TEXT_3")).At(0, 380),
+            keepTappingPanel = CreateOverlayCard(CreateText("OPTION_CALIBRATION_TEXT_3")).At(0, 380),
             resultPanel = CreateOverlayCard(
                 resultTextExplain = Row(
                     Theme.Gap,
@@ -57,7 +57,7 @@ partial class UIInGame_Calibration
 
     void ShowOnly(Column? panel)
     {
-        foreach (var other in (ReadOnlySpan<Column>)[startPanel, meterPanel, endPhasePanel, resultPanel])
+        foreach (var other in (ReadOnlySpan<Column>)[startPanel, meterPanel, keepTappingPanel, resultPanel])
             other.Object.Active = other == panel;
     }
 

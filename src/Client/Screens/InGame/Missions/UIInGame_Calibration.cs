@@ -38,7 +38,7 @@ public sealed partial class UIInGame_Calibration : Component
     public void SetSyncMeter(int ms) => syncMeter.Show(ms);
 
     /// <summary>Asks the player to keep tapping, after the first part of the measurement.</summary>
-    public void CalibrationMessageStart() => ShowOnly(endPhasePanel);
+    public void CalibrationMessageStart() => ShowOnly(keepTappingPanel);
 
     /// <summary>Shows the meter again, for the second part of the measurement.</summary>
     public void CalibrationMessageEnd()

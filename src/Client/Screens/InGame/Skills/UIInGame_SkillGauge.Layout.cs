@@ -24,9 +24,9 @@ partial class UIInGame_SkillGauge
         .With(new Icon("crown", 28, Theme.Rgb(0x8a4b00)));
     readonly AnimationPlayer effects = new();
     readonly AnimationPlayer leaderPulse = new();
-    Shape newSkillEffect;
+    Shape skillEffect;
 
-    public UIInGame_SkillGauge() => newSkillEffect = effectContinuous;
+    public UIInGame_SkillGauge() => skillEffect = effectContinuous;
 
     /// <summary>Color of the ring while the skill charges, usually that of the star's element.</summary>
     public SKColor Color
@@ -79,11 +79,11 @@ partial class UIInGame_SkillGauge
     void ShowEffect(bool on)
     {
         isRunning = on;
-        effectContinuous.Object.Active = on && newSkillEffect == effectContinuous;
-        effectOneTime.Object.Active = on && newSkillEffect == effectOneTime;
+        effectContinuous.Object.Active = on && skillEffect == effectContinuous;
+        effectOneTime.Object.Active = on && skillEffect == effectOneTime;
         charge.LineColor = on ? Theme.Gold : Color;
         if (on)
-            effects.Play(newSkillEffect == effectContinuous ? GlowClip : BurstClip);
+            effects.Play(skillEffect == effectContinuous ? GlowClip : BurstClip);
         else
             effects.Stop();
     }

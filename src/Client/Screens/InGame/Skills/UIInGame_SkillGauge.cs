@@ -13,7 +13,7 @@ public sealed partial class UIInGame_SkillGauge : Component
         this.isLeader = isLeader;
         leaderIndicator.Object.Active = isLeader;
         icon.ApplySkillIcon(skill);
-        newSkillEffect = isOneTime ? effectOneTime : effectContinuous;
+        skillEffect = isOneTime ? effectOneTime : effectContinuous;
         OnReset();
     }
 

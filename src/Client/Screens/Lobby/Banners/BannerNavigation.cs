@@ -52,7 +52,7 @@ static class BannerNavigation
         {
             // The banner has no target.
             (ScrollEventType.Internal or ScrollEventType.External, "") => true,
-            (ScrollEventType.Internal, var link) => OpenPage(WithLogin(link)),
+            (ScrollEventType.Internal, var link) => OpenPage(AddAccessToken(link)),
             (ScrollEventType.External, var link) => banner.EventType == "webview"
                 ? OpenPage(link)
                 : Platform.Device.OpenUrl(link),
@@ -76,7 +76,7 @@ static class BannerNavigation
     /// Adds the player's access token to a link if it leads to the game's own server. The token is only sent over HTTPS
     /// or to the local machine.
     /// </summary>
-    internal static string WithLogin(string link)
+    internal static string AddAccessToken(string link)
     {
         if (
             !Uri.TryCreate(link, UriKind.Absolute, out var page)
@@ -131,10 +131,10 @@ static class BannerNavigation
         return true;
     }
 
-    static void OpenIfUnlocked(string contentsName, Action go)
+    static void OpenIfUnlocked(string contentsName, Action open)
     {
         if (VL2UnlockableMenuContents.CheckOpenContents(contentsName))
-            go();
+            open();
     }
 
     static void OpenScene(int scene, params object?[] param) => UI.OpenScene(scene, param: param);
