@@ -47,10 +47,11 @@ partial class StarDeckSettingSceneConfig
 
     void OnGhostPvpTimeOver() => timeout.Notify("GRANPRIX_GHOSTPVP_END");
 
-    void OnRankTimeOver() =>
-        timeout.Notify(
-            Player.RankPlayManager.GetCurrentDay() == 7 ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE"
-        );
+    void OnRankTimeOver()
+    {
+        bool isLastDay = Player.RankPlayManager.GetCurrentDay() == VLURankPlayManager.LastDay;
+        timeout.Notify(isLastDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
+    }
 
     void OnSeasonClosed() =>
         timeout.Notify(

@@ -120,7 +120,8 @@ public sealed partial class TopFrameComponent : Component
             TopBarItem.Prism => OnClickPrismPoint,
             TopBarItem.PeakPoint => OnClickPeakPoint,
             TopBarItem.ActionPoint => OnClickActionPoint,
-            TopBarItem.Stamina or TopBarItem.PvpStamina => OnClickStamina,
+            TopBarItem.Stamina => OnClickStamina,
+            TopBarItem.PvpStamina => OnClickPvpStamina,
             _ => OnClickCasting,
         };
 

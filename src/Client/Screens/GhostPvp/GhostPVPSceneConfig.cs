@@ -84,12 +84,12 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
     static void RemoveRehearsalFromHistory()
     {
         var history = SceneStack.Instance;
-        if (
+        bool cameThroughRehearsal =
             GameStateManager.Instance.GetState<RehearsalFromMainLobbyState>().FromMainLobby
-            && history.Previous?.SceneId == GameDefine.ENUM_SCENE_PVP_REHEARSAL
-            && history.Pop(out var current)
-        )
+            && history.Previous?.SceneId == GameDefine.ENUM_SCENE_PVP_REHEARSAL;
+        if (cameThroughRehearsal)
         {
+            history.Pop(out var current);
             history.Pop();
             history.Push(current!);
         }

@@ -5,9 +5,6 @@ namespace Velmora;
 // Starts the same song again.
 partial class InGameSceneConfig
 {
-    /// <summary>The last day of the week with a rank play. On the seventh day, the results are determined.</summary>
-    const int LastRankDay = 6;
-
     /// <summary>
     /// Returns whether the song can be played again. The day of a rank play may have ended during the song.
     /// </summary>
@@ -26,7 +23,7 @@ partial class InGameSceneConfig
         int day = InitData.UserRankPlayMapper.GetCurrentDay();
         // The ID of a stage is its day. The song of the day that has just ended can't be played again.
         bool hasDayOfStageEnded = day == InitData.CurrentStage.StageId + 1;
-        return day <= LastRankDay && !hasDayOfStageEnded;
+        return day < VLURankPlayManager.LastDay && !hasDayOfStageEnded;
     }
 
     /// <summary>Loads the same stage again, for which the player has to pay again.</summary>

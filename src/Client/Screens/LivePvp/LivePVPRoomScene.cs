@@ -14,7 +14,6 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
 {
     // All live duels use the same song and difficulty.
     const int SongId = 1;
-    const int StarId = 1;
     const StageDifficulty Difficulty = StageDifficulty.SD_HARD;
     const float ButtonWidth = 460;
 
@@ -71,12 +70,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
 
     void RequestPlay(ICommonStageBase stage, bool writeLog)
     {
-        Player.DeckManager.SetDummyCharacter(
-            [StarId, StarId, StarId, StarId],
-            StatType.TapNote,
-            useOriginalDeck: true,
-            useMaxLevel: false
-        );
+        Player.DeckManager.ClearDummyDeck(); // Both players use their own decks.
         string difficulty = StageDifficultyConverter.ToDescriptionString(Difficulty).ToLowerInvariant();
         new WebRequest2()
             .getQuickUserPattern(SongId, difficulty)

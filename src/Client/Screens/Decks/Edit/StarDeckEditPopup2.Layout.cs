@@ -49,9 +49,7 @@ partial class StarDeckEditPopup2
     void ShowSelected()
     {
         var item = picker.Selected is { } selected ? items.GetValueOrDefault(selected.InvenId) : current;
-        picker.Title.Text = "DECK_CHOOSE".UiLocalize(
-            StatMapperExtension.GetDisplayName((Data.PropertyType)(Param.NoteType - 1))
-        );
+        picker.Title.Text = "DECK_CHOOSE".UiLocalize(StatMapperExtension.GetDisplayName(SlotProperty));
         picker.Show(item?.CharacterData);
         picker.Confirm.SetEnabled(CanConfirm);
         if (item?.CharacterData is not { } star)

@@ -18,6 +18,9 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     StarDeckEditPopupParam Param => ((StarDeckEditPopupInitData)InitData!).Param;
     StarDeckSettingSceneConfig Scene => Param.ParentSceneConfig;
     VLUDeckManager Decks => InitData!.Player.DeckManager;
+
+    /// <summary>Type of notes that the slot is for.</summary>
+    PropertyType SlotProperty => (PropertyType)(Param.NoteType - 1);
     bool CanConfirm => picker.Selected != null && picker.Selected.InvenId != (current?.InvenId ?? 0);
 
     protected override void OnOpen()
@@ -80,8 +83,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
         );
     }
 
-    bool FitsSlot(ReuseCharacterSlotData data) =>
-        items[data.InvenId].GetProperty() == (PropertyType)(Param.NoteType - 1);
+    bool FitsSlot(ReuseCharacterSlotData data) => items[data.InvenId].GetProperty() == SlotProperty;
 
     ReuseCharacterSlotData CreateRow(DeckListItem item)
     {
@@ -99,7 +101,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             Selected = item.InvenId == current?.InvenId,
             ScheduleCheck = isTraining,
             TouringCheck = isTouring,
-            BlackOut = isTraining || isTouring || item.GetProperty() != (PropertyType)(Param.NoteType - 1),
+            BlackOut = isTraining || isTouring || item.GetProperty() != SlotProperty,
         };
     }
 

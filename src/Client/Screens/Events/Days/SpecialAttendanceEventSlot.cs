@@ -9,12 +9,15 @@ public sealed class SpecialAttendanceEventSlot : Row
 {
     const float RowWidth = 1240;
     const float RowHeight = 116;
+    const float RowRadius = 32;
+    const float LeftPadding = 32;
+    const float RightPadding = 22;
     const float TitleWidth = 300;
     const float RewardSize = 84;
     const float ClaimWidth = 184;
     const float ClaimHeight = 76;
 
-    readonly Shape background = new(0, 0, null, Theme.Popups.CloseIconSize);
+    readonly Shape background = new(0, 0, null, RowRadius);
     readonly Label AttendanceTitleLabel = new() { Width = TitleWidth, Align = TextAlign.Left };
     readonly Label ProgressLabel = Text("", Theme.FontSizes.Tab);
     readonly RewardRow RewardSlots = new(RewardSize);
@@ -34,7 +37,7 @@ public sealed class SpecialAttendanceEventSlot : Row
     {
         this.Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
-            .Padded(Theme.Popups.CloseIconSize, 0, 22, 0)
+            .Padded(LeftPadding, 0, RightPadding, 0)
             .WithBackground(background)
             .With(
                 AttendanceTitleLabel,

@@ -18,6 +18,8 @@ public sealed class PlayEventRewardListPopup : DataPopup
     const float ListHeight = Height - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
     const float RowWidth = Width - 2 * Theme.Popups.SheetPaddingSide - 20;
     const float RowHeight = 116;
+    const float RowRadius = 32;
+    const float RowPadding = 32;
     const float RewardSize = 84;
 
     readonly Column Grid = new Column { Gap = Theme.ListGap }.Padded(10, 10);
@@ -78,7 +80,7 @@ public sealed class PlayEventRewardListPopup : DataPopup
             (_, true) => Theme.Missions.Ready,
             _ => Theme.Missions.Open,
         };
-        var background = new Shape(0, 0, SKColors.White, Theme.Popups.CloseIconSize);
+        var background = new Shape(0, 0, SKColors.White, RowRadius);
         background.ApplyStyle(style);
         var reward = new RewardRow(RewardSize);
         reward.Show([new Reward(step.RewardType, step.RewardId, step.RewardValue)]);
@@ -91,7 +93,7 @@ public sealed class PlayEventRewardListPopup : DataPopup
             )
             .Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
-            .Padded(Theme.Popups.CloseIconSize, 0)
+            .Padded(RowPadding, 0)
             .WithBackground(background);
     }
 }

@@ -128,6 +128,7 @@ public sealed class GhostPVPSongRecordListItemSlot
 {
     const float JacketSize = 78;
     const float FaceSize = 76;
+    const float FaceRadius = 22;
     const float FaceGap = 12;
     const float SongWidth = 360;
     const float ScoreWidth = 260;
@@ -150,13 +151,11 @@ public sealed class GhostPVPSongRecordListItemSlot
     [
         .. Enumerable
             .Range(0, StarDeckPresetData.Slots)
-            .Select(static _ => new Shape(FaceSize, FaceSize, Theme.BoxColor, Theme.FontSizes.Small)),
+            .Select(static _ => new Shape(FaceSize, FaceSize, Theme.BoxColor, FaceRadius)),
     ];
     readonly StarFaceTile[] faces =
     [
-        .. Enumerable
-            .Range(0, StarDeckPresetData.Slots)
-            .Select(static _ => new StarFaceTile(FaceSize, Theme.FontSizes.Small)),
+        .. Enumerable.Range(0, StarDeckPresetData.Slots).Select(static _ => new StarFaceTile(FaceSize, FaceRadius)),
     ];
 
     /// <summary>Badges with the number of boosts that the stars' note values have received.</summary>

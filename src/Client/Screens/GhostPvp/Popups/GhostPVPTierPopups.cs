@@ -46,7 +46,8 @@ public abstract class GhostPVPTierPopup : ContestPopup
 
     protected override void Build()
     {
-        Sheet = new(portrait = SplitSheet.CreatePortrait(GuideImage, sideColor, "SCENE_PVP".UiLocalize(), top: 300));
+        portrait = SplitSheet.CreatePortrait(GuideImage, sideColor, "SCENE_PVP".UiLocalize(), top: 300);
+        Sheet = new(portrait);
         Sheet.Header.With(Title(TitleKey.UiLocalize()));
         CloseButton(Sheet).OnClick(Close);
         SetContent(Sheet);

@@ -10,6 +10,10 @@ sealed class TouchGestureHand : Widget
     const float HandSize = 132;
     const float PressSeconds = 0.16f;
 
+    /// <summary>Distance by which the hand swings to each side.</summary>
+    const float VibratoDistance = 88;
+    const int VibratoCount = 5;
+
     /// <summary>Distance and direction in which the hand moves. Other gestures stay in place.</summary>
     static readonly Dictionary<InGameTutorialTouchGuide.Type, Vector2> movements = new()
     {
@@ -77,9 +81,9 @@ sealed class TouchGestureHand : Widget
         if (type == Vibrato)
             clip.Slide(
                 hand,
-                new(-1, 0),
-                new(1, 0),
-                static progress => 0.5f + 44 * MathF.Sin(progress * 10 * MathF.PI),
+                new(-VibratoDistance, 0),
+                new(VibratoDistance, 0),
+                static progress => 0.5f + 0.5f * MathF.Sin(progress * VibratoCount * MathF.Tau),
                 (PressSeconds, liftStart)
             );
         else
