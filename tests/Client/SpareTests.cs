@@ -19,7 +19,7 @@ public sealed partial class SpareTests
             .Select(static match => match.Groups[1].Value)
             .ToHashSet();
 
-        Assert.Contains(nameof(ListOptimizer), types);
+        Assert.Contains(nameof(ListOptimizer), types); // Otherwise, the regular expression found no types.
         Assert.Empty(
             from path in sources[false]
             from word in Word().Matches(File.ReadAllText(path)).Select(static match => match.Value).Distinct()

@@ -51,6 +51,7 @@ static class GoalAchievements
         foreach (var subType in Enum.GetValues<GoalSubType>().Except([GoalSubType.MAX_GOAL_SUBTYPE]))
         foreach (int value in minimumValues)
         {
+            // Type, subtype, grade, ID, minimum value, and count of the goal. The steps contain the real count.
             achievements.Add($"{id},{GetText(type)},{GetText(subType)},0,0,{value},0,{GetCountMethod(type)},{id},Y");
             steps.Add($"{id},{id},,,{UnreachableCount},CASH,0,1,,,,1,,Y");
             id++;

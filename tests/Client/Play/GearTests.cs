@@ -19,6 +19,10 @@ public sealed class GearTests : IDisposable
         host.Dispose();
     }
 
+    /// <summary>
+    /// The changes are a number of lines, or super flicks that turn one side ("left" and "right") or both ("in" and
+    /// "out").
+    /// </summary>
     [Theory]
     [InlineData("2", "1 4")]
     [InlineData("4", "12 13 14 15")]

@@ -7,6 +7,11 @@ namespace Velmora.Tests;
 /// A play without graphics. Its chart is written as "track:tick:attribute:duration" for each note; the last two can be
 /// omitted if they are 0 and 6. The tempo is 120 beats per minute, so a beat of 48 ticks takes half a second.
 /// </summary>
+/// <remarks>
+/// Notes that last longer than 6 ticks are held. The attribute 1 starts a slide, 2 continues it, and 9 is a vibrato. 10,
+/// 30 and 50 are flicks to the left, up and to the right. The super flicks 20 and 40 turn the left or the right side of
+/// the field, and 60 and 70 turn both together.
+/// </remarks>
 sealed class TestPlay : IDisposable
 {
     readonly double frameMs;

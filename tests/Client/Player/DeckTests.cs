@@ -17,15 +17,15 @@ public sealed class DeckTests : IDisposable
 
     public void Dispose() => fixture.Dispose();
 
-    void Load(int a, int b, int c, int d, int leader) =>
+    void Load(int star1, int star2, int star3, int star4, int leader) =>
         decks.ApplyDeck(
             "rank",
             new()
             {
-                CharacterInvenId1 = a,
-                CharacterInvenId2 = b,
-                CharacterInvenId3 = c,
-                CharacterInvenId4 = d,
+                CharacterInvenId1 = star1,
+                CharacterInvenId2 = star2,
+                CharacterInvenId3 = star3,
+                CharacterInvenId4 = star4,
                 LeaderCharacter = leader,
             }
         );

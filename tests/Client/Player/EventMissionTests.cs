@@ -167,19 +167,19 @@ public sealed class EventMissionTests : IDisposable
                     {
                         Day = 1,
                         CurrentCount = 2,
-                        Status = "Y",
+                        Status = RewardStatus.Claimed,
                     },
                     new()
                     {
                         Day = 2,
                         CurrentCount = 2,
-                        Status = "N",
+                        Status = RewardStatus.Earned,
                     },
                     new()
                     {
                         Day = 3,
                         CurrentCount = 2,
-                        Status = "N",
+                        Status = RewardStatus.Earned,
                     },
                 ],
             }
@@ -195,13 +195,13 @@ public sealed class EventMissionTests : IDisposable
                         Day = 1,
                         CurrentCount = 60,
                         GoalCount = 60,
-                        Status = "N",
+                        Status = RewardStatus.Earned,
                     },
                     new()
                     {
                         Day = 2,
                         GoalCount = 60,
-                        Status = "E",
+                        Status = RewardStatus.Open,
                     },
                 ],
             }

@@ -180,7 +180,7 @@ public sealed class PlayEventTests : IDisposable
                     {
                         Day = 1,
                         UserDay = -1,
-                        Status = "E",
+                        Status = RewardStatus.Open,
                         GoalCount = 10,
                     },
                 ],
@@ -191,7 +191,7 @@ public sealed class PlayEventTests : IDisposable
         events.CheckChargeMission(6, 6);
         Assert.Equal([$"Mission done!: {"HX_EVENT_CHARGE_DAY".UiLocalize(1)}"], fixture.UI.Shown);
         events.ApplyChargeReward(30, 1);
-        Assert.Equal("Y", events.GetEvent(30)!.Payment!.DayList![0].Status);
+        Assert.Equal(RewardStatus.Claimed, events.GetEvent(30)!.Payment!.DayList![0].Status);
     }
 
     [Theory]

@@ -49,6 +49,7 @@ public sealed class StarTests : IDisposable
         star.StatUpLevel = 3;
         star.SuperStatUpLevel = 1;
         fixture.SetStars(star);
+        // Each of the three boosts adds 12, and the super boost adds 50.
         Assert.Equal(
             (1086, 86, 1000),
             (GetStar().GetNote(StatType.LongNote), GetStar().GetNoteBonus(), GetStar().GetRawNote())

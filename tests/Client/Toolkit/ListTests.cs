@@ -74,6 +74,7 @@ public sealed class ListTests : IDisposable
         );
     }
 
+    /// <summary>Each cell is described by its row and position, or by "-" if it is not used.</summary>
     [Theory]
     [InlineData(1, false, 0, 9, "0:0,0 1:0,-100 2:0,-200 3:0,-300")]
     [InlineData(1, false, 99, 9, "0:0,0 1:0,-100 2:0,-200 3:0,-300")]
@@ -381,6 +382,7 @@ public sealed class PageTests : IDisposable
         host.UiRoot.With(panel, optimizer);
         string GetActiveItems() => string.Concat(panel.Object.Children.Select(static item => item.Active ? '1' : '0'));
         host.Run(0.3);
+        // The items are hidden in groups of eight. Those after the last complete group always stay visible.
         Assert.Equal("11111111000000001111", GetActiveItems());
         string during = "";
         optimizer.Lock(() => during = GetActiveItems());

@@ -178,6 +178,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData("Down@3", 0, -40, 0, -40)]
     public void A_swipe_is_reported_once_with_its_direction(string expected, params int[] moves)
     {
+        // Only the case that expects a swipe in the last frame waits for the release.
         var detector = new SwipeDetector { detectSwipeOnlyAfterRelease = expected.EndsWith("@3") };
         host.UiRoot.With(detector);
         List<string> reported = [];

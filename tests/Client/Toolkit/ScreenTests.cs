@@ -120,8 +120,8 @@ public sealed class ScreenTests : IDisposable
 
     [Theory]
     [InlineData(1920, 1080, 3, 1920)]
-    [InlineData(2340, 1080, 3, 2339 - 198)]
-    [InlineData(2340, 1080, 7, 2339 - 330)]
+    [InlineData(2340, 1080, 3, 2339 - 2 * 3 * 33)] // Each step adds 33 units on both sides.
+    [InlineData(2340, 1080, 7, 2339 - 2 * 5 * 33)] // Five steps are the maximum.
     public void Controls_stay_clear_of_the_notch_of_wide_displays(int width, int height, int steps, float expected)
     {
         Open(width, height);

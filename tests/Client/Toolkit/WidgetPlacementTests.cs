@@ -77,7 +77,7 @@ public sealed class WidgetPlacementTests : IDisposable
     /// <summary>Only controls respect the margins that the player has set. Backgrounds still fill the window.</summary>
     [Theory]
     [InlineData(1920, 960)]
-    [InlineData(2520, 1260 - 3 * 22)]
+    [InlineData(2520, 1260 - 2 * 33)] // The setting is two steps of 33 units.
     public void Controls_stay_out_of_the_margins_at_the_sides(int width, float side)
     {
         host.Dispose();

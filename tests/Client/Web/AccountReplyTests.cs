@@ -42,6 +42,7 @@ public sealed class AccountReplyTests : IDisposable
             )
         );
 
+        // The account is blocked until 2030.
         fixture.Replies[WebProtocol.authLogin] =
             """{"type":"T","end_date":"20300101000000","API_TOKEN":"x","guid":13,"reg_nation":"KR"}""";
         fixture.Send(new WebRequest2().authLogin());

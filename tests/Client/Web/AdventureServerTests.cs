@@ -152,7 +152,7 @@ public sealed class AdventureServerTests : IDisposable
         string expected
     )
     {
-        SetPosition(1, 1, 2);
+        SetPosition(1, clearedStages: [1, 2]);
         game.Server.UpdateAccounts(player => player.GetRefilledAccount().ActionPoint.Value = points);
         var reply = game.Send(request => request.setAdventureAssetMyStage(Season, targetStage, cost));
         Assert.Equal(
@@ -205,10 +205,8 @@ public sealed class AdventureServerTests : IDisposable
     [Fact]
     public void The_legend_follows_both_rivals_and_then_all_bosses_return()
     {
-        int legendPosition = GetRecord(Legend).PosStageId;
-        SetPosition(legendPosition);
-        if (Adventures.GetBossFromStageId(legendPosition) < 0)
-            Assert.Equal(ErrorCodes.InvalidValues, Preview(Legend)); // The rivals have to be defeated first.
+        SetPosition(GetRecord(Legend).PosStageId);
+        Assert.Equal(ErrorCodes.InvalidValues, Preview(Legend)); // The rivals have to be defeated first.
         Assert.Equal((0, 60), (AttackBoss(Kit), GetRecord(Kit).RemainHp));
         Assert.Equal((0, 20), (AttackBoss(Kit), GetRecord(Kit).RemainHp));
         Assert.Equal((2, 0), (AttackBoss(Kit), GetRecord(Kit).RemainHp));
@@ -303,7 +301,7 @@ public sealed class AdventureServerTests : IDisposable
                 .ErrorCodes.SingleOrDefault()
             ?? "";
         Assert.Equal(ErrorCodes.InvalidValues, Skip(1));
-        SetPosition(1, 1);
+        SetPosition(1, clearedStages: [1]);
         Assert.Equal("", Skip(1));
         Refresh();
         Assert.Equal((1, 1, 90), (GetRecord(1).PlayCount, GetRecord(1).DirectUseCount, game.Player.User.ActionPoint));

@@ -6,9 +6,9 @@ namespace Velmora.Tests;
 /// <summary>Plays in the daily channels and against rivals, with the real game server.</summary>
 public sealed class ChannelServerTests : IDisposable
 {
-    // The IDs of the channels, which are named after their rewards.
+    // The IDs of the channels. They give gold, experience for the stars, and pieces of a star.
     const int Gold = 1;
-    const int Pemi = 2;
+    const int StudyHour = 2;
     const int Piece = 3;
 
     readonly OnlineGame game = new();
@@ -19,11 +19,11 @@ public sealed class ChannelServerTests : IDisposable
 
     /// <summary>The list in the game must show the same channel as open in which the server allows plays.</summary>
     [Theory]
-    [InlineData(0, Pemi)] // Friday.
+    [InlineData(0, StudyHour)] // Friday.
     [InlineData(1, Piece)]
     [InlineData(2, Gold)]
     [InlineData(3, Gold)]
-    [InlineData(4, Pemi)]
+    [InlineData(4, StudyHour)]
     [InlineData(5, Piece)]
     [InlineData(6, Gold)]
     public void Exactly_one_channel_is_open_each_day(int days, int openChannel)
@@ -38,7 +38,7 @@ public sealed class ChannelServerTests : IDisposable
                 .Select(static entry => entry.GetProperty("dungeon_id").GetInt32())
         );
         Assert.Equal(3, game.Player.QuickPlayManager.GetQuickDungeonList().Count);
-        foreach (int channel in (int[])[Gold, Pemi, Piece, 9])
+        foreach (int channel in (int[])[Gold, StudyHour, Piece, 9])
             Assert.Equal(channel == openChannel ? [] : [ErrorCodes.SongListClosed], Preview(channel).ErrorCodes);
     }
 

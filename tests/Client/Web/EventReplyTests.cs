@@ -48,7 +48,10 @@ public sealed class EventReplyTests : IDisposable
 
         Assert.Equal((2, 1), (GetOpenDay(), payment.Days.GetLastCompleted()?.Day));
         Assert.Equal([false, true, false], [Pay(6), Pay(6), Pay(6)]);
-        Assert.Equal((-1, 12, "N"), (GetOpenDay(), payment.DayList![1].CurrentCount, payment.DayList[1].Status));
+        Assert.Equal(
+            (-1, 12, RewardStatus.Earned),
+            (GetOpenDay(), payment.DayList![1].CurrentCount, payment.DayList[1].Status)
+        );
         Assert.False(payment.Days.AddTotalPayment(40)); // One day is not complete yet.
 
         SetServerTime("2027-02-01 00:00");

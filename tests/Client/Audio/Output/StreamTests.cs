@@ -53,7 +53,7 @@ public sealed class StreamTests : IDisposable
     public void A_stream_plays_to_its_last_frame_and_then_releases_everything(int frames)
     {
         var source = CreateStreamSource(frames);
-        Assert.Equal("BufferManager - Free: 1018", output.GetBufferManagerStatString());
+        Assert.Equal("BufferManager - Free: 1018", output.GetBufferManagerStatString()); // A stream uses six of 1024.
         source.Play(loop: false, volume: 1);
         Assert.Equal(frames / 48_000.0, PlayToEnd(), 0.03);
         Assert.Equal(1, released);
@@ -76,7 +76,7 @@ public sealed class StreamTests : IDisposable
     {
         var source = CreateStreamSource(5 * 48_000);
         source.Play(loop: true, volume: 1);
-        Step(330);
+        Step(330); // 5.5 seconds.
         Assert.Equal(0.5, source.SecOffset, 0.012);
     }
 

@@ -28,6 +28,7 @@ public sealed class AudioDriverTests : IDisposable
         var effects = Enumerable.Range(0, 9).Select(_ => driver.Play(clip, 0.1f, 0, 0, loop: false)).ToList();
         fixture.Step();
 
+        // The driver has eight channels, of which the music uses one.
         Assert.Equal([false, false, .. Enumerable.Repeat(true, 7)], effects.Select(driver.IsPlaying));
         Assert.True(player.MusicDriver.IsPlaying(music));
         driver.StopPlayingClip(clip);

@@ -77,7 +77,7 @@ public sealed class PatchSystemTests : IDisposable
         var allowed = new SemaphoreSlim(7);
         fixture.BeforeRequest = async name => name.StartsWith(ListName) || await allowed.WaitAsync(Timeout.Infinite);
         Check().StartPatch();
-        fixture.RunUntil(() => progress.Count == 1 + 7);
+        fixture.RunUntil(() => progress.Count == 1 + 7); // The start is reported, too.
         fixture.StartGame();
         var downloadedFiles = TwelveFiles
             .Select((_, i) => $"Table/{i + 1}.fpk")

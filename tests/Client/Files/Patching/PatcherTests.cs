@@ -115,7 +115,8 @@ public sealed class PatcherTests : IDisposable
         var reporter = Run();
         Assert.True(reporter.IsComplete);
         Assert.Null(reporter.RequestedBytes);
-        Assert.Equal(72, reporter.Progress.Where(progress => progress > 0).Distinct().Count());
+        // The list also has a comment and the name of a hidden file.
+        Assert.Equal(70 + 2, reporter.Progress.Where(progress => progress > 0).Distinct().Count());
         Assert.Equal("1|70", fixture.ReadLocalTexts("Table/1", "Table/70"));
     }
 
