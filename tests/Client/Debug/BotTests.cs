@@ -6,13 +6,13 @@ namespace Velmora.Tests;
 
 public sealed class BotTests : IDisposable
 {
-    const int LobbyScene = 1;
+    const int FirstScene = 1;
     const int PlayScene = GameDefine.ENUM_SCENE_INGAME;
     const int OtherScene = 2;
 
     readonly Resources originalResources = Platform.Resources;
     readonly TestFolder folder = new();
-    readonly SceneFixture fixture = new(LobbyScene, PlayScene, OtherScene);
+    readonly SceneFixture fixture = new(FirstScene, PlayScene, OtherScene);
 
     public BotTests()
     {

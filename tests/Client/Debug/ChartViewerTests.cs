@@ -162,6 +162,7 @@ public sealed class ChartViewerTests : IDisposable
         ];
         Assert.Contains(texts, static text => text.StartsWith("Track 7 (MAIN)") && !text.Contains("Start:0"));
         Assert.Contains(texts, static text => text.StartsWith("Sync : ") && !text.StartsWith("Sync : 0ms"));
+        // One of the 30 notes in the pool is displayed.
         Assert.Contains(texts, static text => text.Contains("Default : 30/29"));
     }
 

@@ -201,7 +201,7 @@ public sealed class CastingTests : IDisposable
         Receive([new() { GachaId = 7, Count = 2 }, new() { GachaId = 205, RemainTime = 50 }]);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         castings.ReserveLocalPush();
-        // The IDs from 500 on belong to the notifications about trainings, so casting 205 uses a higher range.
+        // The IDs from 500 on belong to the notifications about lessons, so casting 205 uses a higher range.
         Assert.Equal([307, 100_205], fixture.UI.Pushes.Keys);
         castings.CancelLocalPush();
         Assert.Empty(fixture.UI.Pushes);

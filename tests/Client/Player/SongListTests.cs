@@ -147,7 +147,7 @@ public sealed class SongListTests : IDisposable
     }
 
     /// <summary>
-    /// January 1, 2026 is a Thursday. The list is open from 12:00 to 13:00 on the selected days of the week.
+    /// January 1, 2026 is a Thursday. The event dungeon is open from 12:00 to 13:00 on the selected days of the week.
     /// </summary>
     [Theory]
     [InlineData("YYYYYYY", 1, 11, 0, "01 12", false)]
@@ -158,7 +158,7 @@ public sealed class SongListTests : IDisposable
     [InlineData("YYYYYYY", 31, 13, 30, "", false)]
     [InlineData("YYYYYYYY", 1, 11, 0, "", false)]
     [InlineData("NNNNNNN", 1, 11, 0, "", false)]
-    public void A_timed_song_list_is_open_only_during_its_hours(
+    public void An_event_dungeon_is_open_only_during_its_hours(
         string daysOfWeek,
         int day,
         int hour,
@@ -179,14 +179,14 @@ public sealed class SongListTests : IDisposable
     }
 
     /// <summary>
-    /// The list is open all day on Sundays and Mondays. It was loaded on Sunday, January 4, and never again.
+    /// The event dungeon is open all day on Sundays and Mondays. It was loaded on Sunday, January 4, and never again.
     /// </summary>
     [Theory]
     [InlineData(4, 23, true, 25)]
     [InlineData(5, 1, true, 23)]
     [InlineData(6, 0, false, 5 * 24)]
     [InlineData(11, 0, true, 48)]
-    public void A_timed_song_list_follows_its_hours_past_midnight(int day, int hour, bool open, int hoursLeft)
+    public void An_event_dungeon_follows_its_hours_past_midnight(int day, int hour, bool open, int hoursLeft)
     {
         SetServerTime(new(2026, 1, 4, 23, 0, 0));
         var allDay = CreateDungeon("YNNNNNY", ServerTimeHelper.GetTime());
@@ -216,7 +216,7 @@ public sealed class SongListTests : IDisposable
     }
 
     [Fact]
-    public void A_selected_song_list_has_its_own_price_and_reports_its_end_once()
+    public void A_selected_event_dungeon_has_its_own_price_and_reports_its_end_once()
     {
         var now = new DateTime(2026, 1, 1, 12, 59, 57);
         SetServerTime(now);

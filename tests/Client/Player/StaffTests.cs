@@ -4,14 +4,14 @@ namespace Velmora.Tests;
 
 public sealed class StaffTests : IDisposable
 {
-    // Inventory IDs of the staff members, which are 10 higher than the IDs of their rows in the table.
-    const int Teacher = 11;
-    const int Singer = 12;
-    const int Coach = 13;
-    const int Friend = 14;
-    const int Unknown = 15;
+    // Inventory IDs of the teachers, which are 10 higher than the IDs of their rows in the table.
+    const int LevelTeacher = 11;
+    const int VocalTeacher = 12;
+    const int SkillTeacher = 13;
+    const int LoveTeacher = 14;
+    const int UnknownTeacher = 15;
 
-    /// <summary>The inventory ID of a star who is trained.</summary>
+    /// <summary>The inventory ID of a star who has lessons.</summary>
     const int Star = 7;
 
     readonly PlayerFixture fixture = new();
@@ -38,21 +38,19 @@ public sealed class StaffTests : IDisposable
         );
         staff.StaffList =
         [
-            .. new[] { Teacher, Singer, Coach, Friend, Unknown }.Select(static id => new UserStaff
-            {
-                StaffId = id - 10,
-                StaffInvenId = id,
-            }),
+            .. new[] { LevelTeacher, VocalTeacher, SkillTeacher, LoveTeacher, UnknownTeacher }.Select(
+                static id => new UserStaff { StaffId = id - 10, StaffInvenId = id }
+            ),
         ];
     }
 
     public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void Staff_members_train_a_star_and_leave_afterwards()
+    public void Teachers_give_lessons_to_a_star_and_leave_afterwards()
     {
-        foreach (int member in (int[])[Teacher, Singer, Coach, 99])
-            staff.TrainingStart(member, Star);
+        foreach (int teacher in (int[])[LevelTeacher, VocalTeacher, SkillTeacher, 99])
+            staff.TrainingStart(teacher, Star);
         Assert.Equal(new(100, 50, 20), staff.GetExpByCharacter(Star));
         Assert.Equal((100, 10), (staff.GetCompleteTimeByCharacter(Star), staff.GetCompleteCost(Star)));
         staff.TrainingComplete(Star);
@@ -65,31 +63,31 @@ public sealed class StaffTests : IDisposable
             ],
             goals.Select(static goal => (goal.GoalCount, goal.SubType))
         );
-        Assert.Equal([Friend, Unknown], staff.StaffList.Select(static member => member.StaffInvenId));
+        Assert.Equal([LoveTeacher, UnknownTeacher], staff.StaffList.Select(static teacher => teacher.StaffInvenId));
     }
 
     [Fact]
-    public void Staff_members_without_a_supported_type_are_counted_but_give_no_experience()
+    public void Teachers_without_a_supported_type_are_counted_but_give_no_experience()
     {
-        staff.TrainingStart(Friend, Star);
-        staff.TrainingStart(Unknown, Star);
+        staff.TrainingStart(LoveTeacher, Star);
+        staff.TrainingStart(UnknownTeacher, Star);
         Assert.Equal(default, staff.GetExpByCharacter(Star));
         staff.TrainingComplete(Star);
-        staff.TrainingComplete(Star + 1); // This star has no training.
+        staff.TrainingComplete(Star + 1); // This star has no lessons.
         Assert.Equal([2, 0], goals.Select(static goal => goal.GoalCount));
     }
 
     [Fact]
-    public void Staff_members_stay_after_a_cancelled_training()
+    public void Teachers_stay_after_cancelled_lessons()
     {
-        staff.TrainingStart(Teacher, Star);
+        staff.TrainingStart(LevelTeacher, Star);
         staff.TrainingCancel(Star);
         Assert.Empty(staff.GetStaffListByCharacterInvenID(Star));
         Assert.Equal(5, staff.GetStaffCount());
     }
 
     [Fact]
-    public void New_staff_members_need_space_in_the_inventory()
+    public void New_teachers_need_space_in_the_inventory()
     {
         VLUUserManager account = new();
         account.SetUserAsset(new() { StaffInvenCount = 7 });

@@ -70,7 +70,7 @@ public sealed class StarBadgeTests : IDisposable
     }
 
     [Fact]
-    public void A_completed_training_is_announced_once_and_keeps_its_badge()
+    public void Completed_lessons_are_announced_once_and_keep_their_badge()
     {
         fixture.SetStars(CreateStar(), CreateStar());
         Stars.ApplyAllHolderCount();
@@ -93,7 +93,7 @@ public sealed class StarBadgeTests : IDisposable
     }
 
     [Fact]
-    public void Up_to_100_trainings_have_notifications_which_can_be_cancelled_after_a_restart()
+    public void Lessons_of_up_to_100_stars_have_notifications_which_can_be_cancelled_after_a_restart()
     {
         var end = ServerTimeHelper.GetTime().AddHours(1).FormatDateTime();
         var stars = Enumerable.Range(0, 120).Select(static _ => CreateStar()).ToArray();

@@ -52,11 +52,12 @@ public sealed class ConnectionTests : IDisposable
         string[] texts = ["一", "two 😀", "three"];
         foreach (var text in texts)
             friend.Send(new Frontend.CS.GroupChat { Message = text });
-        var receivedTexts = () =>
-            messages.OfType<ChattingContext>().Select(static message => message.Message).Intersect(texts).ToList();
-        game.Wait(() => receivedTexts().Count == 3);
-        Assert.Equal(texts, receivedTexts());
+        game.Wait(() => GetReceivedTexts().Count == 3);
+        Assert.Equal(texts, GetReceivedTexts());
         Assert.Single(messages.OfType<ChattingMyContext>());
+
+        List<string> GetReceivedTexts() =>
+            [.. messages.OfType<ChattingContext>().Select(static message => message.Message).Intersect(texts)];
     }
 
     [Fact]
@@ -448,7 +449,7 @@ public sealed class ConnectionTests : IDisposable
         room.Send(
             new PVP.CS.RegisterSession
             {
-                AuthCode = 1,
+                AuthCode = 1, // Any code is accepted, because the room key identifies the player.
                 Guid = (uint)player.Guid,
                 RoomKey = lobby.Receive<Lobby.SC.MatchComplete>()!.RoomKey,
             }

@@ -212,7 +212,7 @@ public sealed class SessionTests : IDisposable
         var listener = new Listener();
         session.AttachPacketHandler(new(listener, typeof(Frontend.SC)));
         var unknown = BinaryPacketStructure.Instance.Write(new Frontend.SC.Heartbeat());
-        unknown[11] = 250;
+        unknown[11] = 250; // This byte contains the ID of the message.
         peer.Send(unknown);
         peer.Send(unknown);
         peer.Send(new Frontend.SC.GroupChat { Message = "hello" });

@@ -7,26 +7,15 @@ namespace Velmora.Tests;
 /// <summary>Slots that show rewards from the sample tables.</summary>
 public sealed class RewardSlotTests : IDisposable
 {
-    static readonly Lazy<VL2DataManager> sampleTables = new(static () =>
-    {
-        var original = (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup);
-        var tables = new VL2DataManager();
-        tables.Load(new(TableFormat.Csv, Repository.File("content/tables")));
-        sampleStrings = StringAccessor.UI;
-        (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup) = original;
-        return tables;
-    });
-    static IUIStringMapper sampleStrings = null!;
-
     readonly IUIStringMapper originalStrings = StringAccessor.UI;
     readonly PopupFixture fixture = new();
     readonly MissionRewardSlot slot = new(showName: true);
 
     public RewardSlotTests()
     {
-        VL2Util.tableDataManager = sampleTables.Value;
+        VL2Util.tableDataManager = PlayerFixture.Tables;
         VL2Util.userDataManager = new();
-        StringAccessor.UI = sampleStrings;
+        StringAccessor.UI = PlayerFixture.Texts.UI;
         RewardDetails.Connect();
         SceneObject.Root.With(slot);
     }

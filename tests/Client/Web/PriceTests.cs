@@ -75,7 +75,7 @@ public sealed class PriceTests : IDisposable
             Assert.Equal("", GetChanges(command, rejected, add));
     }
 
-    /// <summary>The only exception is a super training, which costs gold even if it fails.</summary>
+    /// <summary>The only exception is a super boost, which costs gold even if it fails.</summary>
     [Fact]
     public void Rejected_commands_cost_nothing()
     {

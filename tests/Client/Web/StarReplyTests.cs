@@ -73,7 +73,7 @@ public sealed class StarReplyTests : IDisposable
 
     /// <summary>Dates are stored in the format of the server.</summary>
     [Fact]
-    public void A_training_lasts_until_it_is_completed()
+    public void Lessons_last_until_they_are_completed()
     {
         var star = fixture.Player.CharacterManager.GetCharacterDataByInvenId(1)!;
 
