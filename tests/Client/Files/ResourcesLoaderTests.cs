@@ -27,8 +27,8 @@ public sealed class ResourcesLoaderTests : IDisposable
     {
         Assert.Equal(typeof(Label), ResourcesLoader.Load("Shared")?.Type);
         Assert.Null(ResourcesLoader.LoadExplicit("Shared"));
-        var result = ResourcesLoader.LoadAsync("Shared", false, null);
-        var explicitResult = ResourcesLoader.LoadExplicitAsync("Shared", false, null);
+        var result = ResourcesLoader.LoadAsync("Shared", foremost: false, null);
+        var explicitResult = ResourcesLoader.LoadExplicitAsync("Shared", foremost: false, null);
         for (int i = 0; i < 5; i++)
             host.Step();
         Assert.Equal((true, true), (result.IsDone, result.IsSucceed));
@@ -38,7 +38,11 @@ public sealed class ResourcesLoaderTests : IDisposable
     [Fact]
     public void Prioritized_requests_are_processed_first_and_in_reverse_order()
     {
-        ResourcesLoader.LoadAsync("Own", false, static _ => throw new InvalidOperationException("A screen fails."));
+        ResourcesLoader.LoadAsync(
+            "Own",
+            foremost: false,
+            static _ => throw new InvalidOperationException("A screen fails.")
+        );
         foreach (string name in new[] { "A", "B", "C" })
             Request(name);
         foreach (string name in new[] { "D", "E" })

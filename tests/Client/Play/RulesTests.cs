@@ -72,15 +72,15 @@ public class RulesTests
         var rules = new VLProgram();
         var note = new VLScoreEvent { Judgement = 1 };
         Assert.False(rules.CheckJudgementBoost(note));
-        rules.SetJudgementBoost(true, SkillInvokeEffectType.GoodToAwesome);
+        rules.SetJudgementBoost(isBoost: true, SkillInvokeEffectType.GoodToAwesome);
         Assert.True(rules.CheckJudgementBoost(note));
         Assert.Equal((2, 0), (note.Judgement, rules.GetJudgementBoostCount()));
-        rules.SetJudgementBoost(true, SkillInvokeEffectType.AwesomeToAwesomePlus);
+        rules.SetJudgementBoost(isBoost: true, SkillInvokeEffectType.AwesomeToAwesomePlus);
         note.Judgement = 1;
         rules.CheckJudgementBoost(note);
         Assert.Equal((3, 1), (note.Judgement, rules.GetJudgementBoostCount()));
-        rules.SetJudgementBoost(false, SkillInvokeEffectType.ToAwesomeplus);
-        rules.SetJudgementBoost(false, SkillInvokeEffectType.AwesomeToAwesomePlus);
+        rules.SetJudgementBoost(isBoost: false, SkillInvokeEffectType.ToAwesomeplus);
+        rules.SetJudgementBoost(isBoost: false, SkillInvokeEffectType.AwesomeToAwesomePlus);
         Assert.Equal(-1, rules.GetJudgementBoostCount());
     }
 

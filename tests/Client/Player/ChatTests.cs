@@ -13,7 +13,7 @@ public sealed class ChatTests : IChatSender, IDisposable
     public ChatTests()
     {
         Chat.SetChatSender(this);
-        Chat.OnChannelConnected(true, 13);
+        Chat.OnChannelConnected(success: true, 13);
     }
 
     public void Dispose() => fixture.Dispose();
@@ -50,7 +50,7 @@ public sealed class ChatTests : IChatSender, IDisposable
     {
         List<(int, int)> channels = [];
         Chat.RegisterChannelSubscriber((nation, channel) => channels.Add((nation, channel)));
-        Chat.OnChannelConnected(true, 10);
+        Chat.OnChannelConnected(success: true, 10);
         Chat.OnDisconnected();
         Chat.OnDisconnected();
         Assert.Equal([(1, 3), (0, 10), (0, 0)], channels);

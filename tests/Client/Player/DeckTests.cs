@@ -70,7 +70,7 @@ public sealed class DeckTests : IDisposable
     [Fact]
     public void A_sold_star_is_removed_from_every_deck()
     {
-        Load(1, 2, 3, 4, 1);
+        Load(1, 2, 3, 4, leader: 1);
         decks.ApplyPreset(
             new()
             {
@@ -103,7 +103,7 @@ public sealed class DeckTests : IDisposable
     [Fact]
     public void A_lost_star_leaves_an_empty_slot_and_the_next_one_leads()
     {
-        Load(1, 2, 3, 4, 1);
+        Load(1, 2, 3, 4, leader: 1);
         var before = decks.GetDeck();
         decks.ApplyPreset(
             new()
@@ -132,16 +132,16 @@ public sealed class DeckTests : IDisposable
         Assert.Equal(StatType.FlickNote, decks.GetPresetData(3)!.LeaderType);
 
         // After that, the server sends empty slots, but still the previous leader.
-        Load(0, 0, 3, 4, 1);
+        Load(0, 0, 3, 4, leader: 1);
         Assert.Equal(StatType.SlideNote, decks.GetLeaderType());
-        Load(0, 0, 0, 0, 1);
+        Load(0, 0, 0, 0, leader: 1);
         Assert.Equal((StatType.None, true), (decks.GetLeaderType(), decks.GetDeck().IsEmpty));
     }
 
     [Fact]
     public void A_star_gets_a_bonus_on_stages_of_her_element()
     {
-        Load(1, 0, 0, 0, 1);
+        Load(1, 0, 0, 0, leader: 1);
         Assert.Equal(1000, decks.GetNote(StatType.TapNote));
         decks.SetStateElement(ElementType.EL_VOCAL);
         Assert.Equal((1150, 0), (decks.GetNote(StatType.TapNote), decks.GetNote(StatType.LongNote)));
@@ -150,7 +150,7 @@ public sealed class DeckTests : IDisposable
     [Fact]
     public void A_script_can_use_its_own_deck()
     {
-        Load(1, 0, 0, 0, 1);
+        Load(1, 0, 0, 0, leader: 1);
         decks.SetDummyCharacter(
             [Vocal, 0, Vocal, Vocal],
             StatType.SlideNote,

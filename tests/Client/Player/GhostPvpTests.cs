@@ -271,9 +271,36 @@ public sealed class GhostPvpTests : IDisposable
         );
         duels.SelectMatchItem(new PvpMatchInfo { OpponentElo = 1600, OpponentRankingGrade = 4 });
         ranks.ProcessNullResult();
-        Assert.Equal(new(1500, 1600, 1500, 1600, 3, 3, 4, 4), ranks.Result);
-        ranks.ProcessRankUp(1520, 1580, 1500, 1600, 8, 4, 3);
-        Assert.Equal(new(1520, 1580, 1500, 1600, 3, 4, 4, 3), ranks.Result);
+        var unchanged = new PVPRankUpResult(
+            NewElo: 1500,
+            NewOpponentElo: 1600,
+            PrevElo: 1500,
+            PrevOpponentElo: 1600,
+            PrevRankGrade: 3,
+            NewRankGrade: 3,
+            PrevOpponentRankGrade: 4,
+            NewOpponentRankGrade: 4
+        );
+        Assert.Equal(unchanged, ranks.Result);
+        ranks.ProcessRankUp(
+            elo: 1520,
+            opponentElo: 1580,
+            prevElo: 1500,
+            prevOpponentElo: 1600,
+            ranking: 8,
+            rankingGrade: 4,
+            opponentRankingGrade: 3
+        );
+        Assert.Equal(
+            unchanged with
+            {
+                NewElo = 1520,
+                NewOpponentElo = 1580,
+                NewRankGrade = 4,
+                NewOpponentRankGrade = 3,
+            },
+            ranks.Result
+        );
         var ranking = duels.GetMyRankingInfo()!;
         Assert.Equal((50, 8, 1520, 4), (ranking.TotalParticipant, ranking.Ranking, ranking.Elo, ranking.RankingGrade));
 

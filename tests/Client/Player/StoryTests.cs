@@ -203,11 +203,19 @@ public sealed class StoryTests : IDisposable
         new UnlockMenuContentsNamesFlag().Add("LUCKYBOX");
         new UnlockMenuContentsNamesFlag().Add("QUICK_PLAY");
         var popups = new MainQuestResultPopupSequenceProcessor(PlayerFixture.Tables.MenuContentsLoader);
+        var newLevel = new AddExpToUserResult(
+            PrevLevel: 1,
+            PrevExp: 0,
+            NewLevel: 2,
+            NewExp: 0,
+            DeltaExp: 10,
+            MaxExp: 100
+        );
         string[] firstPopups = ["LevelUpPopup", "UNLOCK_MENU_LUCKYBOX", "SongUnlockPopup", "SongUnlockPopup"];
         foreach (var expected in (string[][])[firstPopups, ["LevelUpPopup"]])
         {
             fixture.UI.Shown.Clear();
-            popups.ShowRewardPopup(new(new(1, 0, 2, 0, 10, 100), [new(RewardType.RT_SONG, 4, 1)]));
+            popups.ShowRewardPopup(new(newLevel, [new(RewardType.RT_SONG, 4, 1)]));
             Assert.Equal(expected, fixture.UI.Shown);
         }
 

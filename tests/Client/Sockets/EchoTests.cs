@@ -71,6 +71,7 @@ public sealed class EchoTests
     [Fact]
     public void Invalid_messages_are_rejected()
     {
+        // These messages are not Base64, not an array, and have a map in the place of a number.
         foreach (string text in (string[])["1|?", "1|AAAA", "2|kwCAAA=="])
             Assert.Throws<InvalidDataException>(() =>
                 structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{text.Length:0000}{text}"))

@@ -53,6 +53,9 @@ public sealed class GaugeTests : IDisposable
         return ring;
     }
 
+    static void Start(CircleGuage ring, int exp, int level = 1, int maxLevel = 4, int addedExp = 0) =>
+        ring.OnStart(exp, maxLvExp: 0, level, maxLevel, addedExp, Guage.AniSpeed.Normal);
+
     [Theory]
     [InlineData(1, 50, 25, 1, 0.75f, "01")] // Within a level.
     [InlineData(1, 50, 50, 2, 0, "02")] // Exactly to the next level.
@@ -76,7 +79,7 @@ public sealed class GaugeTests : IDisposable
         List<float> reportedValues = [];
         ring.SetEndAniGaugeEvent(() => endCount++);
         ring.SetRemainExpDelegate(missing => missingExp = missing);
-        ring.OnStart(exp, 0, level, 4, 0, Guage.AniSpeed.Normal);
+        Start(ring, exp, level);
         ring.SetOnChangeValueEvent((_, now, _, _) => reportedValues.Add(now));
         ring.AddExp(addedExp);
         Assert.Equal(0, endCount);
@@ -101,7 +104,7 @@ public sealed class GaugeTests : IDisposable
         var ring = CreateRing(StaffExpType.EXP, out var label);
         List<int> levels = [];
         ring.SetCallbackLevelupEvent(levels.Add);
-        ring.OnStart(30, 0, 1, 4, addedExp, Guage.AniSpeed.Normal);
+        Start(ring, exp: 30, addedExp: addedExp);
         (string Name, Bar Bar)[] bars =
         [
             ("original", ring.OriginalExp),
@@ -120,7 +123,7 @@ public sealed class GaugeTests : IDisposable
     public void A_full_ring_is_no_longer_full_after_experience_was_removed()
     {
         var ring = CreateRing(StaffExpType.EXP, out _);
-        ring.OnStart(30, 0, 1, 4, 90, Guage.AniSpeed.Fast);
+        Start(ring, exp: 30, addedExp: 90);
         ring.AddExp(-90);
         host.Run(1);
         Assert.Equal((1, 0, true), (ring.curLevel, ring.FullExp.Value, ring.OriginalExp.Object.Active));
@@ -140,7 +143,7 @@ public sealed class GaugeTests : IDisposable
         host.UiRoot.With(hidden.With(label, bar));
         var ring = CreateRing(StaffExpType.EXP, out _);
         ring.Object.Parent = hidden.Object;
-        ring.OnStart(0, 0, 1, 4, 0, Guage.AniSpeed.Normal);
+        Start(ring, exp: 0);
         ring.SetEndAniGaugeEvent(CountEnd);
         switch (kind)
         {
@@ -175,7 +178,7 @@ public sealed class GaugeTests : IDisposable
         var ring = CreateRing(StaffExpType.EXP, out _);
         int endCount = 0;
         ring.SetEndAniGaugeEvent(() => endCount++);
-        ring.OnStart(0, 0, 1, 4, 0, Guage.AniSpeed.Normal);
+        Start(ring, exp: 0);
         ring.AddExp(50);
         host.Run(0.2);
         ring.Object.Active = false;
@@ -191,7 +194,7 @@ public sealed class GaugeTests : IDisposable
     {
         var ring = CreateRing(StaffExpType.SKILL_EXP, out _);
         int endCount = 0;
-        ring.OnStart(5, 0, 1, 2, 0, Guage.AniSpeed.Fast);
+        Start(ring, exp: 5, maxLevel: 2);
         ring.SetEndAniGaugeEvent(() => endCount++);
         ring.AddExp(0);
         Assert.Equal((1, "50.0%"), (endCount, ring.Percent!.Text));

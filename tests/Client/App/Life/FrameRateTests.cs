@@ -32,7 +32,7 @@ public class FrameRateTests
     {
         using var game = new StartedGame(sceneId).Advance();
         if (fixedRate is { } value)
-            VariableFrameController.Current!.OverrideFrameRate(true, value);
+            VariableFrameController.Current!.OverrideFrameRate(enabled: true, value);
         game.Advance(20);
         Assert.Equal(rate, game.Host.FrameRate);
 

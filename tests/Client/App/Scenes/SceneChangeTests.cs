@@ -78,9 +78,9 @@ public sealed class SceneChangeTests : IDisposable
         {
             var state = ChangeState;
             if (line is "36 preload 0" or "4 stop" or "36 open" or "36 start")
-                requests.Add((line, state, OpenScene(33, false)));
+                requests.Add((line, state, OpenScene(33, isUpdateGC: false)));
         };
-        Assert.True(OpenScene(36, false));
+        Assert.True(OpenScene(36, isUpdateGC: false));
         fixture.RunFrames(2);
         SceneFixture.EventAdded = null;
 
@@ -172,7 +172,7 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void Closing_the_scene_manager_during_a_change_closes_both_scenes()
     {
-        OpenScene(36, false);
+        OpenScene(36, isUpdateGC: false);
         fixture.Host.Step();
         Assert.Equal(CHANGE_STATE.WaitEnd, ChangeState);
         Close();

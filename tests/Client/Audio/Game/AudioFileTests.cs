@@ -23,7 +23,7 @@ public sealed class AudioFileTests : IDisposable
         );
         PatchManager.Instance.FileServerUrl = fixture.Url;
         PatchManager.Instance.Initialize();
-        var check = PatchManager.Instance.StartCheckPatchList(false);
+        var check = PatchManager.Instance.StartCheckPatchList(makeExistingEntry: false);
         fixture.RunUntil(() => check.IsDone);
     }
 

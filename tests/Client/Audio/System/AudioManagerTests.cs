@@ -134,8 +134,8 @@ public sealed class AudioManagerTests : IDisposable
         driver.Initialize();
         var clip = driver.LoadInternalAudio("song", AudioLoadType.Normal, isPinned: false);
         for (int i = 0; i < 32; i++)
-            Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(clip, 0, 0, 0, false));
-        Assert.Equal(AudioChannelHandle.Invalid, driver.Play(clip, 0, 0, 0, false));
+            Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(clip, volume: 0, 0, 0, loop: false));
+        Assert.Equal(AudioChannelHandle.Invalid, driver.Play(clip, volume: 0, 0, 0, loop: false));
         Assert.Equal(
             "SourceManager - Active: 32 Free: 0 ReleaseCandidate: 0 Max1: 32 Max2: 32",
             AUDEL.Instance.GetSourceManagerStatString()
@@ -143,7 +143,7 @@ public sealed class AudioManagerTests : IDisposable
         fixture.Step(190);
         Assert.StartsWith("SourceManager - Active: 0 Free: 32", AUDEL.Instance.GetSourceManagerStatString());
 
-        driver.Play(clip, 1, 0, 0, true);
+        driver.Play(clip, volume: 1, 0, 0, loop: true);
         driver.Reset();
         Assert.StartsWith("SourceManager - Active: 0 Free: 32", AUDEL.Instance.GetSourceManagerStatString());
         Assert.Equal("BufferManager - Free: 1024", AUDEL.Instance.GetBufferManagerStatString());

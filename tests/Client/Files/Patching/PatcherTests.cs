@@ -71,7 +71,7 @@ public sealed class PatcherTests : IDisposable
         Install(("Table/a.fpk", "A"), ("Table/b.fpk", "B"));
         fixture.Publish(("Table/a.fpk", "A"), ("Table/b.fpk", "B"), ("Table/c.fpk", "new"));
 
-        new Patcher { Reporter = new Reporter(true) }.StartPatch(); // The game is killed in its first frame.
+        new Patcher { Reporter = new Reporter(acceptsDownload: true) }.StartPatch(); // The game is killed in its first frame.
         fixture.StartGame();
         Assert.Equal("1.0+7", fixture.ReadLocalText("Version.dat"));
 
@@ -125,7 +125,12 @@ public sealed class PatcherTests : IDisposable
     {
         var report = new Report();
         PerformanceLogger.Reporter = report;
-        PerformanceLogger.SendPerformanceLog("_PATCH", false, 5L << 30, 1L << 40);
+        PerformanceLogger.SendPerformanceLog(
+            "_PATCH",
+            isSecureConn: false,
+            downloadSize: 5L << 30,
+            downloadTime: 1L << 40
+        );
         fixture.RunUntil(() => report.Sent != null);
         PerformanceLogger.Reporter = null;
         Assert.Equal(("_PATCH", "NORMAL", int.MaxValue, int.MaxValue), report.Sent);
