@@ -9,6 +9,8 @@ partial class GiftBoxPage
     const float ListOffsetY = 16;
     const float ScrollBarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
     const float ButtonWidth = 440;
+
+    /// <summary>Places the refresh button to the left of the close button of the mailbox.</summary>
     const float RefreshRight =
         Theme.Popups.CloseMargin + Theme.Popups.CloseButtonSize + Theme.ListGap - Theme.Popups.SheetPaddingSide;
 

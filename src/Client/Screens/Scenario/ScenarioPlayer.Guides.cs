@@ -24,6 +24,7 @@ partial class ScenarioPlayer
         var targetTriggers = target.FindAllInChildren<Trigger>(includeInactive: true);
         var otherTriggers = GameHost.Current!.UiRoot.FindAllInChildren<Trigger>(includeInactive: true);
         otherTriggers.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsDescendantOf(target));
+        // A control that doesn't react to touches must not block the script.
         bool isPressed = targetTriggers.Count == 0;
         void OnClick() => isPressed = true;
         try

@@ -47,6 +47,7 @@ partial class RankBoardPopup
         var sheet = new SplitSheet(
             CreateSide(
                 "GP_RANK_BOARD".UiLocalize(),
+                // The column has four buttons and is positioned by its center.
                 difficulties.At(
                     0,
                     SplitSheet.SheetHeight / 2

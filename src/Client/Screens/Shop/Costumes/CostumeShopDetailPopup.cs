@@ -155,6 +155,10 @@ public sealed class CostumeShopDetailPopupParam : PopupParam
 {
     /// <summary>Whether the popup only shows the costume that the star wears, without buttons.</summary>
     public bool OnlyInfo { get; init; }
+
+    /// <summary>
+    /// Not used. The player can put the costumes on if <see cref="TargetCharacterData"/> is set.
+    /// </summary>
     public bool CanPutOn { get; init; }
 
     /// <summary>
