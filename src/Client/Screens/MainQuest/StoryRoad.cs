@@ -46,9 +46,9 @@ public sealed class StoryRoad : CachedDrawing
     {
         using var builder = new SKPathBuilder();
         float half = PaintBounds.Width / 2;
-        builder.MoveTo(0, Down(-half));
+        builder.MoveTo(0, GetDrawnY(-half));
         for (float x = Step; x <= PaintBounds.Width + Step; x += Step)
-            builder.LineTo(x, Down(x - half));
+            builder.LineTo(x, GetDrawnY(x - half));
         using var road = builder.Detach();
         using var paint = new SKPaint
         {
@@ -65,7 +65,8 @@ public sealed class StoryRoad : CachedDrawing
         paint.PathEffect = dots;
         canvas.DrawPath(road, paint);
 
-        static float Down(float x) => RoadHeight / 2 + CenterHeight - GetHeight(x);
+        // In the drawing, y starts at the upper edge and points down.
+        static float GetDrawnY(float x) => RoadHeight / 2 + CenterHeight - GetHeight(x);
     }
 
     void UpdateLayout()

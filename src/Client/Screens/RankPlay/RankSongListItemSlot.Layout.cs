@@ -30,6 +30,7 @@ partial class RankSongListItemSlot
     const float NameOffsetY = 24;
     const float ChipsOffsetY = 26;
     const float PaddingRight = 26;
+    const float ArrowSize = 40;
 
     static readonly Gradient clearedFill = Theme.SuccessColor;
     static readonly SurfaceStyle openStyle = new(
@@ -66,7 +67,7 @@ partial class RankSongListItemSlot
     readonly Label ClearScoreRecord = Text("", Theme.FontSizes.Body);
     readonly Icon Cleared = new("check", 32, Theme.SuccessColor);
     readonly Icon NotOpen = new("lock", 36, Theme.Rgb(0xcfc6ee));
-    readonly Icon arrow = new("next", 40, Theme.Pink);
+    readonly Icon arrow = new("next", ArrowSize, Theme.Pink);
 
     protected override void Build()
     {
@@ -170,7 +171,7 @@ partial class RankSongListItemSlot
         float right = Width / 2 + centerFraction * CenterExtraWidth - PaddingRight;
         SetTransform(result, right, 0, 1);
         result.Alpha = arrow.Object.Active ? 1 - centerFraction : 1;
-        SetTransform(arrow, right - 20, 0, 1);
+        SetTransform(arrow, right - ArrowSize / 2, 0, 1);
         arrow.Alpha = centerFraction;
     }
 

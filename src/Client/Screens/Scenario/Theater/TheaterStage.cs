@@ -36,7 +36,8 @@ public sealed class TheaterStage : Column
     const float Radius = 28;
     const float CurtainWidth = 150;
     const float ValanceHeight = 74;
-    const float ScallopWidth = StageWidth / 8;
+    const int ScallopCount = 8;
+    const float ScallopWidth = StageWidth / ScallopCount;
     const float TextBoxHeight = 150;
     const float TextSize = 34;
     const float TextBoxGap = 44;
@@ -215,7 +216,7 @@ public sealed class TheaterStage : Column
         using var edge = new SKPathBuilder();
         edge.MoveTo(Radius, 0);
         edge.QuadTo(0, 0, 0, ValanceHeight / 2);
-        for (int i = 0; i < 8; i++)
+        for (int i = 0; i < ScallopCount; i++)
             edge.QuadTo((i + 0.5f) * ScallopWidth, ValanceHeight * 1.5f, (i + 1) * ScallopWidth, ValanceHeight / 2);
         edge.QuadTo(StageWidth, 0, StageWidth - Radius, 0);
         edge.Close();

@@ -32,7 +32,9 @@ public sealed class ShopSceneLoadingBlock : VL2SceneLoadingBlock
         };
         if (PurchaseProcess.IsIosPurchaseBlock && tab is ShopTabType.Prism or ShopTabType.Special)
             tab = ShopTabType.Package;
-        int packageId = param is [_, var package, ..] ? package as int? ?? DefaultPackageId : 0;
+        int packageId = 0;
+        if (param is [_, var package, ..])
+            packageId = package as int? ?? DefaultPackageId;
         return new ShopSceneInitData { InitialTab = tab, PackageId = packageId };
     }
 }
