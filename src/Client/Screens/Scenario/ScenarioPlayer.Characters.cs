@@ -20,7 +20,7 @@ partial class ScenarioPlayer
     SceneObject HiddenCharacters => field ??= new("Hidden characters") { Active = false, Parent = Object };
 
     /// <summary>
-    /// Creates the characters of these lines, or of the whole script, so that their images are loaded before the
+    /// Creates the characters of the given lines, or of the whole script, so that their images are loaded before the
     /// dialogue starts.
     /// </summary>
     public void PreloadCharacterTexture(IEnumerable<TalkInfo>? lines = null)

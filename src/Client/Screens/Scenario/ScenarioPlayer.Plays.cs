@@ -12,7 +12,8 @@ partial class ScenarioPlayer
     /// <summary>IDs of the four stars with whom stories play unless the script selects others.</summary>
     static readonly int[] defaultDeck = [5, 1, 135, 107];
 
-    /// <summary>Replaces the player's deck by these four stars at their initial level.</summary>
+    /// <summary>Replaces the player's deck by four stars at their initial level.</summary>
+    /// <param name="ids">IDs of the stars.</param>
     public void SetupDummyDeck(int[] ids) =>
         VL2Util.User.DeckManager.SetDummyCharacter(ids, StatType.TapNote, useOriginalDeck: false, useMaxLevel: false);
 

@@ -68,7 +68,7 @@ public sealed class MusicBuyPopup : DataPopup
         buyButton.Show(Param.Data.ShopItemData);
     }
 
-    /// <summary>Buys the song without a confirmation, because the button only stands for this purchase.</summary>
+    /// <summary>Buys the song without a confirmation, because the button has no other purpose.</summary>
     void OnClickBuyButton() =>
         new Checkout(Param.Data.ShopItemData)
         {
