@@ -117,7 +117,9 @@ partial class FriendProfilePopup
         statusDot.Fill = isOnline ? Theme.SuccessColor : offlineColor;
         lastLoginTime.Text = isOnline
             ? "FRIENDS_ONLINE".UiLocalize()
-            : TimeExtension.GetLastLoginTimeString(new(Param.LastLoginTime != default, Param.LastLoginTime));
+            : TimeExtension.GetLastLoginTimeString(
+                new(useDateTime: Param.LastLoginTime != default, Param.LastLoginTime)
+            );
     }
 
     /// <summary>Shows the buttons that fit the current relationship between the two players.</summary>

@@ -117,8 +117,9 @@ public sealed partial class UserProfilePopup : DataPopup
     static void Logout() =>
         HalvexController.Instance.Logout(
             new(
-                static (_, _) => VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true),
-                static (_, _) => Toast.Instance.ShowMiddleToast("HX_PROFILE_PD_TOAST_LOGOUT_FAILED".UiLocalize())
+                Success: static (_, _) => VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true),
+                Failed: static (_, _) =>
+                    Toast.Instance.ShowMiddleToast("HX_PROFILE_PD_TOAST_LOGOUT_FAILED".UiLocalize())
             )
         );
 }

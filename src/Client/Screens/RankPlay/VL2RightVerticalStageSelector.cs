@@ -42,7 +42,8 @@ public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, I
         this.day = day;
         this.onCenterStage = onCenterStage;
         this.onSelectStage = onSelectStage;
-        if (gridUpdater == null)
+        bool isFirstCall = gridUpdater == null;
+        if (isFirstCall)
             centerOnChild.ChildCentered.Add(() => OnCenter(centerOnChild.CenteredChild!));
         gridUpdater = new(CreateSlot, static slot => slot.Object.Destroy());
     }

@@ -27,7 +27,14 @@ partial class ScenarioPlayer
             // The script stays open here until other code ends it.
             if (row.Action == "BREAK")
                 yield break;
-            if (isSkipping && ShouldSkip(row))
+            if (isSkipping && row.Action == "HIDE_AND_DESTROY_BACKGROUND")
+            {
+                // The removal of the background ends the skipped part.
+                isSkipping = false;
+                Close();
+            }
+            // Rows that remove objects are always executed.
+            if (isSkipping && row.Action != "UNLOAD_PREFAB")
                 continue;
             PreActionEverySequence?.Invoke(rowIndex);
             var routine = PlaySequence(row);
@@ -42,21 +49,6 @@ partial class ScenarioPlayer
         }
         if (!isOver)
             yield return EndPlayTalkSequence();
-    }
-
-    /// <summary>
-    /// Whether to skip a row. Rows that remove objects are always executed, and the removal of the background ends the
-    /// skipped part.
-    /// </summary>
-    bool ShouldSkip(SequenceInfo row)
-    {
-        if (row.Action == "HIDE_AND_DESTROY_BACKGROUND")
-        {
-            isSkipping = false;
-            Close();
-            return false;
-        }
-        return row.Action != "UNLOAD_PREFAB";
     }
 
     /// <summary>Executes a row, and returns the routine for which the script has to wait, or null.</summary>

@@ -13,7 +13,7 @@ public abstract class ShopConfig : SceneVL2Config
     /// </summary>
     internal static IEnumerator<object?> RunEverySecond(Action action)
     {
-        for (; ; )
+        while (true)
         {
             yield return Wait.RealSeconds(1);
             action();

@@ -116,7 +116,7 @@ public sealed partial class CalibrationPopup : Popup
     static bool OnStopped(Popup popup, CloseReasons reason)
     {
         Toast.Instance.ShowMiddleToast("OPTION_CALIBRATION_STOP".UiLocalize());
-        return false;
+        return false; // The popup closes nevertheless.
     }
 
     void ShowForTesters(string text) =>

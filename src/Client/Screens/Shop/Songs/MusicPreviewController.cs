@@ -23,6 +23,7 @@ public sealed class MusicPreviewController
     /// <summary>Plays the preview of a song instead of the current one.</summary>
     public void Play(string song)
     {
+        // A song without a name has no preview, so the lobby music continues.
         Stop(resumeLobbyMusic: song == "");
         RequestedSong = song;
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(song, () => Stop(), () => Song = song);
