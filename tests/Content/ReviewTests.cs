@@ -10,14 +10,14 @@ public class ReviewTests
     [InlineData(
         "lead     8! - 8 6 8 - 10 9!",
         "lead     . . . . . . . 9!",
-        "bar 17.1: no tune for 3.5 beats; only intro, break, end may rest for more than 1"
+        "bar 17.1: the melody pauses for 3.5 beats; only in intro, break, end it may pause for more than 1"
     )]
     [InlineData("tempo    128", "tempo    200", "it lasts 58 s; songs last 60 to 100 s")]
     [InlineData("preview  chorus 8", "preview  break 4", "the melody of its preview has no accent, such as '8!'")]
     [InlineData(
         "bells    . . . . . . . . | . . . . . . . . | 7",
         "bells    5 - - - - - - - | . . . . . . . . | 7",
-        "bar 1.1: the tune begins; two bars let players find the beat before"
+        "bar 1.1: the melody begins too early; players need two bars to find the beat"
     )]
     public void Faults_of_songs_are_reported_with_their_position(string oldText, string newText, string fault)
     {

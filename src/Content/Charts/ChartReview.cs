@@ -127,8 +127,8 @@ sealed class ChartReview
             .GroupBy(GetSection)
             .MinBy(section => section.Count(melody.Contains) / (double)section.Count())!
             .Key;
-        yield return $"only {fraction:P1} of it is the tune, at least {rules.MinMelodyFraction:P0} should be; "
-            + $"least of all in '{worst.Name}' from bar {worst.Bar + 1} on";
+        yield return $"only {fraction:P1} of its notes follow the melody, at least {rules.MinMelodyFraction:P0} should; "
+            + $"the fewest are in '{worst.Name}' from bar {worst.Bar + 1} on";
     }
 
     /// <summary>Checks that the beat before each chorus has no notes.</summary>
@@ -140,7 +140,7 @@ sealed class ChartReview
             .SelectMany(start => steps.Where(step => step >= start - Chart.BeatSteps && step < start))
             .ToList();
         if (early.Count > 0)
-            yield return $"the beat before a chorus rests, but not {FormatPositions(early)}";
+            yield return $"the beat before a chorus must have no notes, but there is one at {FormatPositions(early)}";
     }
 
     /// <summary>
@@ -174,7 +174,7 @@ sealed class ChartReview
             .ToList();
         var against = directions.Where(static move => move.Direction < 0).Select(static move => move.Step).ToList();
         if (directions.Count - against.Count < MinMovesWithMelody * directions.Count)
-            yield return $"its lanes often go against the tune: {FormatPositions(against)}";
+            yield return $"its lanes often move against the melody: {FormatPositions(against)}";
 
         int GetMelodyDirection(ChartNote first, ChartNote second) =>
             Math.Sign(heights[second.Step] - heights[first.Step]);
@@ -200,7 +200,7 @@ sealed class ChartReview
             previous = single;
         }
         if (repeats.Count > MaxFastRepeats)
-            yield return $"one hand plays what two could: {FormatPositions(repeats)}";
+            yield return $"one hand plays fast notes that both could share: {FormatPositions(repeats)}";
 
         double SecondsBetween(ChartNote first, ChartNote second) =>
             song.SecondsAt(0, (second.Step - first.Step) * Chart.StepTicks);

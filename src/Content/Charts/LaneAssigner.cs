@@ -65,11 +65,8 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
         foreach (var planned in phrase)
         {
             var next = new Dictionary<(HandState, HandState, int), Solution>();
-            foreach (
-                var option in solutions.SelectMany(previous =>
-                    GetOptions(previous, planned, laneCount, previousLaneCount)
-                )
-            )
+            var options = solutions.SelectMany(solution => GetOptions(solution, planned, laneCount, previousLaneCount));
+            foreach (var option in options)
             {
                 var state = (option.Left, option.Right, option.Streak);
                 if (!next.TryGetValue(state, out var best) || option.Cost < best.Cost)
@@ -183,7 +180,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
                 + penalty
                 + GetRepeatCost(hand, other, time, Math.Abs(streak))
                 + GetPositionCost(key, hand, planned, laneCount, time);
-            double missingHandCost = planned.IsPair ? 3 : 0;
+            double missingHandCost = planned.IsPair ? 3 : 0; // Both hands should play a pair.
             yield return Continue(isLeft, newHand, other, [note], streak, cost + missingHandCost);
             if (!planned.IsPair || !IsFree(other, planned.Step))
                 continue;

@@ -44,8 +44,8 @@ public sealed class SongReview(Song song)
             yield break;
         }
         if (melody[0].Bar < 2)
-            yield return $"{FormatPosition(melody[0].Start)}: the tune begins; "
-                + "two bars let players find the beat before";
+            yield return $"{FormatPosition(melody[0].Start)}: the melody begins too early; "
+                + "players need two bars to find the beat";
         if (StrongBeatsOnChord < MinOnChord)
         {
             var positions = melody
@@ -53,12 +53,12 @@ public sealed class SongReview(Song song)
                 .Where(static beat => !beat.IsOnChord)
                 .Take(MaxListedPositions)
                 .Select(static beat => FormatPosition(beat.Tick));
-            yield return $"only {StrongBeatsOnChord:P0} of the tunes' strong beats are on the chord, "
-                + $"at least {MinOnChord:P0} should be; not those of {string.Join(", ", positions)}";
+            yield return $"only {StrongBeatsOnChord:P0} of the melody's strong beats belong to the chord, "
+                + $"at least {MinOnChord:P0} should; not those at {string.Join(", ", positions)}";
         }
         foreach (var (start, beats) in GetPauses().Where(static pause => pause.Beats > MaxPauseBeats))
-            yield return $"{FormatPosition(start)}: no tune for {beats:0.#} beats; "
-                + $"only {string.Join(", ", sectionsWithPauses)} may rest for more than {MaxPauseBeats}";
+            yield return $"{FormatPosition(start)}: the melody pauses for {beats:0.#} beats; "
+                + $"only in {string.Join(", ", sectionsWithPauses)} it may pause for more than {MaxPauseBeats}";
         foreach (var clash in FindClashes())
             yield return clash;
         foreach (var name in new[] { "verse", "chorus" })
@@ -78,8 +78,8 @@ public sealed class SongReview(Song song)
         if (lift is < 2 or > 4)
             yield return $"the chorus is {lift:0.0} dB louder than the verse; 2 to 4 dB lift it";
         if (sound.Correlation < 0.3)
-            yield return $"both sides are too little alike ({sound.Correlation:0.00} of at least 0.30): "
-                + "a single speaker would lose much";
+            yield return $"the correlation of the channels is {sound.Correlation:0.00} instead of at least 0.30; "
+                + "much would be lost on a single speaker";
 
         double GetLoudness(string name)
         {

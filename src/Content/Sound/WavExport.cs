@@ -78,7 +78,7 @@ static class WavExport
         }
         var review = new SongReview(song);
         Console.WriteLine(
-            $"  strong beats on the chord {review.StrongBeatsOnChord:P0}, longest rest {review.LongestPause} beats"
+            $"  strong beats on the chord {review.StrongBeatsOnChord:P0}, longest pause {review.LongestPause} beats"
         );
         // Most rules apply only to songs, which have charts and previews.
         var faults = score.IsLoop
