@@ -18,7 +18,8 @@ public abstract class Page : Component
     ];
 
     /// <summary>Returns the name of a page: that of its class without "Page" at the end.</summary>
-    public static string GetName(Type page) => page.Name.EndsWith("Page") ? page.Name[..^4] : page.Name;
+    public static string GetName(Type page) =>
+        page.Name.EndsWith("Page", StringComparison.Ordinal) ? page.Name[..^4] : page.Name;
 
     /// <summary>How long the page runs before the tests draw it.</summary>
     protected internal virtual double SecondsBeforeScreenshot => 0.5;

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>
-/// Lists all pages as buttons. Escape leads from a page back to the list, and from the list out of the program.
+/// Lists all pages as buttons. The Escape key closes the open page, or quits the program if the list is visible.
 /// </summary>
 sealed class PageList : Component
 {
@@ -21,7 +21,11 @@ sealed class PageList : Component
                 Column(
                     32,
                     buttons,
-                    Text("Escape leads back here, and from here out.", Theme.FontSizes.Tab, SkiaSharp.SKColors.White)
+                    Text(
+                        "Press Escape to return to this list, or to quit from here.",
+                        Theme.FontSizes.Tab,
+                        SkiaSharp.SKColors.White
+                    )
                 )
             )
         );

@@ -14,7 +14,7 @@ if (args is ["--shot", var folder, .. var names])
     var pages = Page.All.ToDictionary(Page.GetName);
     if (names.Except(pages.Keys).FirstOrDefault() is { } unknown)
     {
-        Console.Error.WriteLine($"There is no page '{unknown}'. There are: {string.Join(", ", pages.Keys)}.");
+        Console.Error.WriteLine($"There is no page '{unknown}'. Use some of these: {string.Join(", ", pages.Keys)}.");
         return 1;
     }
     foreach (var name in names.Length == 0 ? pages.Keys : names.AsEnumerable())

@@ -59,6 +59,7 @@ static class SampleFriends
         areAdded = true;
         int lumiGuid = ClientAuthInfo.Instance.Guid;
         foreach (var (index, name) in names.Index())
+            // The login has the format of SampleAccount.Login.
             SampleGame.Server.AddAccount($"|||{name}|||{name}|||{name}|||", player => Fill(player, index, lumiGuid));
     }
 

@@ -18,7 +18,7 @@ public class ChartTextTests
         return string.Join(
             ' ',
             chart
-                .Tracks.Where(static track => track.Key != 16)
+                .Tracks.Where(static track => track.Key != 16) // The track that starts the music.
                 .SelectMany(static track => track.Value.Events.Select(note => (Track: track.Key, Note: note)))
                 .OrderBy(static entry => entry.Note.Tick)
                 .ThenBy(static entry => entry.Track)

@@ -15,6 +15,7 @@ public class SampleChartTests
     [Fact]
     public void Tables_contain_every_chart_with_its_number_of_notes()
     {
+        // The chart for practicing belongs to no song that players can select.
         var tables = new ChartTables(Repository.Content);
         Assert.Equal(
             tables
@@ -38,11 +39,12 @@ public class SampleChartTests
     {
         var file = charts.Find(static candidate => candidate.Name == "oblivion_expert")!;
         var chart = ChartBuilder.Build(file.Chart, file.Score);
-        Assert.Equal([0, 1, 2, 9, 10, 20, 30, 40, 50, 60, 70], GetKinds(0, 15));
-        Assert.Equal(Enumerable.Range(101, 8), GetKinds(17, 20));
-        Assert.Equal(Enumerable.Range(0, (int)EffectorType.Max), GetKinds(31, 31));
+        // The tracks of the lanes, of the dance moves and of the effects on notes.
+        Assert.Equal([0, 1, 2, 9, 10, 20, 30, 40, 50, 60, 70], GetAttributes(0, 15));
+        Assert.Equal(Enumerable.Range(101, 8), GetAttributes(17, 20));
+        Assert.Equal(Enumerable.Range(0, (int)EffectorType.Max), GetAttributes(31, 31));
 
-        IEnumerable<int> GetKinds(int first, int last) =>
+        IEnumerable<int> GetAttributes(int first, int last) =>
             chart
                 .Tracks.Where(track => track.Key >= first && track.Key <= last)
                 .SelectMany(static track => track.Value.Events)

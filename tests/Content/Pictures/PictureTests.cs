@@ -74,10 +74,14 @@ public class PictureTests
                     var (filledFraction, touchesEdge) = Measure(pixels, sprite.Area);
                     bool isThumbnail = job.Path.Contains("Thumbnail");
                     bool isLayer =
-                        job.Path.StartsWith("Textures/Stage/Casting") && job.Path != "Textures/Stage/Casting";
+                        job.Path.StartsWith("Textures/Stage/Casting", StringComparison.Ordinal)
+                        && job.Path != "Textures/Stage/Casting";
                     bool isOpaque =
                         !isLayer
-                        && (job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.ImagesPrefix));
+                        && (
+                            job.Path.StartsWith("Textures/", StringComparison.Ordinal)
+                            || job.Path.StartsWith(PictureTable.ImagesPrefix, StringComparison.Ordinal)
+                        );
                     if (sprite.Name != "none" && filledFraction < .04)
                         faults.Add($"{job.Path} {sprite.Name} is empty");
                     if ((isThumbnail || isOpaque) && filledFraction < 1)

@@ -15,7 +15,9 @@ public class SoundTests
         foreach (int pitch in new[] { 36, 60, 96 })
         {
             var sound = new StereoSound(6 * StereoSound.FrameRate);
-            Instruments.Find(name).Play(new(0, StereoSound.FrameRate / 3, pitch, 0.8, pitch, 5), sound);
+            Instruments
+                .Find(name)
+                .Play(new(Start: 0, StereoSound.FrameRate / 3, pitch, Strength: 0.8, GlideFrom: pitch, Seed: 5), sound);
             float peak = sound.Peak;
             Assert.InRange(peak, 0.01f, 4f);
             Assert.True(Math.Abs(sound.Left[0]) < peak * 0.05f, "It starts with a step.");
@@ -37,7 +39,9 @@ public class SoundTests
         foreach (int pitch in new[] { 45, 60, 69, 84 })
         {
             var sound = new StereoSound(StereoSound.FrameRate);
-            Instruments.Find(name).Play(new(0, StereoSound.FrameRate / 2, pitch, 0.8, pitch, 5), sound);
+            Instruments
+                .Find(name)
+                .Play(new(Start: 0, StereoSound.FrameRate / 2, pitch, Strength: 0.8, GlideFrom: pitch, Seed: 5), sound);
             double expected = PlayedNote.GetFrequency(pitch);
             double cents = 1200 * Math.Log2(MeasureFrequency(sound, expected) / expected);
             Assert.True(Math.Abs(cents) < 9, $"{name} is {cents:0} cents off at {pitch}.");
@@ -155,7 +159,7 @@ public class SoundTests
     {
         var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
         Assert.All(
-            effects.Names.Where(name => name.StartsWith(prefix)),
+            effects.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal)),
             name =>
                 Assert.InRange(
                     effects.Render(name).Length * 1000 / StereoSound.FrameRate,

@@ -88,6 +88,7 @@ public class SampleTableTests
                     for (int boost = 0; boost <= star.StatUpCount; boost++)
                         Assert.True(characters.GetEveolutionCost(grade, boost) > 0);
             }
+            // No star is much stronger than the others at the end.
             Assert.InRange(lastPower, 1850, 2460);
             Assert.Equal(
                 (star.StatUpCount, star.SuperStatUpCount),

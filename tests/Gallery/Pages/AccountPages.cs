@@ -72,7 +72,10 @@ sealed class LoginPage() : PopupPage(nameof(LoginPopup));
 sealed class GuestAccountChoicePage()
     : PopupPage(static () =>
         UserDataSelectPopup.Open(
-            [new("guest", 7, 3, "Biscuit", 4, 4_200, 0), new("7001", 8, 12, "Lumi", 18, 1_284_500, 2_360)],
+            [
+                new("guest", GUID: 7, Level: 3, "Biscuit", StarCount: 4, Gold: 4_200, StarPoint: 0),
+                new("7001", GUID: 8, Level: 12, "Lumi", StarCount: 18, Gold: 1_284_500, StarPoint: 2_360),
+            ],
             static (_, _) => { }
         )
     );

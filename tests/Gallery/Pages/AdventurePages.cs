@@ -30,10 +30,11 @@ sealed class AdventurePiecePage : Page
         float[] positions = [-800, -540, -260, -260, 40, 320, 580];
         for (int i = 0; i < stars.Length; i++)
         {
-            var piece = new AdventurePiece(i) { BossStageId = stars[i] == 1 ? 0 : i };
+            bool isBoss = stars[i] != 1;
+            var piece = new AdventurePiece(i) { BossStageId = isBoss ? i : 0 };
             this.With(piece.At(positions[i], -100));
             piece.InitData(CharacterDataFactory.Create(stars[i], game.Tables)!, showShadow: true);
-            if (piece.BossStageId > 0)
+            if (isBoss)
                 piece.UpdateHp(60, 100);
             piece.Show(showEffect: false, null);
             actions[i](piece);

@@ -8,9 +8,9 @@ namespace Velmora.Gallery;
 /// </summary>
 sealed class ButtonsPage : Page
 {
-    readonly Label count = Title("0");
+    readonly Label countLabel = Title("0");
     readonly Label message = SmallText("Press something");
-    int counter;
+    int count;
 
     protected override void Build() =>
         Object.With(
@@ -49,8 +49,8 @@ sealed class ButtonsPage : Page
                         Card(
                             900,
                             384,
-                            SmallText("Hold to count: ever faster"),
-                            Row(24, Counter("minus", -1), Stack(count).Sized(200, 80), Counter("plus", 1)),
+                            SmallText("Hold a button to count faster and faster"),
+                            Row(24, CountButton("minus", -1), Stack(countLabel).Sized(200, 80), CountButton("plus", 1)),
                             Row(
                                 24,
                                 TileButton("Story", "book", 238, 144, Theme.SuccessColor),
@@ -65,9 +65,9 @@ sealed class ButtonsPage : Page
                         Card(
                             900,
                             384,
-                            SmallText("The first box remembers for good, the second until the game starts afresh"),
-                            Row(16, StoredCheckbox("gallery for good", forGood: true), Text("For good")),
-                            Row(16, StoredCheckbox("gallery", forGood: false), Text("For now"))
+                            SmallText("The first box keeps its value permanently, the second until the game restarts"),
+                            Row(16, StoredCheckbox("gallery permanent", isPermanent: true), Text("Permanently")),
+                            Row(16, StoredCheckbox("gallery", isPermanent: false), Text("Until the restart"))
                         )
                     )
                 )
@@ -77,9 +77,14 @@ sealed class ButtonsPage : Page
     VL2ButtonDirection NamedButton(string text, ButtonStyle style, string icon = "") =>
         Button(text, style, icon: icon).OnClick(() => ShowMessage(text));
 
-    VL2ButtonDirection Counter(string icon, int step)
+    VL2ButtonDirection CountButton(string icon, int step)
     {
-        var button = RoundButton(icon).OnClick(() => count.Text = $"{counter += step}");
+        var button = RoundButton(icon)
+            .OnClick(() =>
+            {
+                count += step;
+                countLabel.Text = $"{count}";
+            });
         button.useRepeat = true;
         return button;
     }
@@ -96,10 +101,10 @@ sealed class ButtonsPage : Page
         );
     }
 
-    static VL2Checkbox StoredCheckbox(string key, bool forGood)
+    static VL2Checkbox StoredCheckbox(string key, bool isPermanent)
     {
         var box = Checkbox(key);
-        box.UseUserPrefs = forGood;
+        box.UseUserPrefs = isPermanent;
         return box;
     }
 

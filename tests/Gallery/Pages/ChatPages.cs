@@ -32,18 +32,18 @@ static class SampleChat
         );
         chat.Chat("Give me five minutes!");
         chat.ReceiveNotifyRaiseCharacter(
-            9,
-            "Mochi",
-            1,
+            senderGuid: 9,
+            senderNick: "Mochi",
+            characterBaseId: 1,
             VLUChatManager.StarAchievement.GradeUp,
-            6,
-            true,
-            2,
-            1,
-            1,
-            0,
-            0,
-            0
+            grade: 6,
+            awaken: true,
+            costumeId: 2,
+            level: 1,
+            skillLevel: 1,
+            statUpLevel: 0,
+            typeLevel: 0,
+            superStatUpLevel: 0
         );
         chat.ReceivePrivateChat("Ada", 8, "Shall we tour together? I'll send Pearl.");
         chat.PrivateChat(8, "Ada", "Yes! The bus leaves at eight.");
@@ -68,7 +68,7 @@ static class SampleChat
     }
 }
 
-/// <summary>The selection of a channel, with three nations that have some.</summary>
+/// <summary>The selection of a channel. Three nations have channels.</summary>
 sealed class ChannelPage()
     : PopupPage(static () =>
     {

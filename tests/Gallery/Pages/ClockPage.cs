@@ -47,8 +47,8 @@ public sealed class ClockPage : Page
         };
         input.Changed += () => SaveNote(input.Text);
         var background = new Shape(input.Width, input.Height, null, Theme.Controls.InputRadius);
-        input.FocusChanged += () => Show(input, background);
-        Show(input, background);
+        input.FocusChanged += ShowFocus;
+        ShowFocus();
 
         Object.With(
             new Shape(Width, 760, Theme.CardColor, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] },
@@ -61,8 +61,7 @@ public sealed class ClockPage : Page
             )
         );
 
-        static void Show(TextInput input, Shape background) =>
-            background.ApplyStyle(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
+        void ShowFocus() => background.ApplyStyle(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
     }
 
     protected override void Created()

@@ -154,7 +154,7 @@ sealed class ControlsPage : Page
             Fill = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.SuccessColor, Shape.Round),
         };
         slider.Changed.Add(() => bar.Value = 1 - slider.Value);
-        slider.Released.Add(() => ShowMessage($"Let go at {slider.Value:P0}"));
+        slider.Released.Add(() => ShowMessage($"Released at {slider.Value:P0}"));
         slider.Value = SliderValue;
         Add(track, -480, -200);
         Add(slider, -480, -200);
@@ -170,7 +170,7 @@ sealed class ControlsPage : Page
     {
         var box = (Shape)order.Object.Get<Widget>()!;
         var label = new Label("Song order") { Size = Theme.FontSizes.Tab, Color = Theme.TextColor };
-        order.Items.AddRange(["Song order", "Missions", "Name", "Recent", "Colour"]);
+        order.Items.AddRange(["Song order", "Missions", "Name", "Recent", "Color"]);
         order.Value = label.Text;
         order.Padding = Theme.Controls.MenuPadding;
         order.BackgroundFactory = () =>

@@ -8,7 +8,8 @@ namespace Velmora.Gallery;
 /// </summary>
 class GuidesPage : Page
 {
-    const string ButtonName = "Marked";
+    /// <summary>Name of the object that the marker and the explanations point at.</summary>
+    protected const string ButtonName = "Marked";
 
     readonly SampleGame game = new(onDemand: true);
     int markerDirection;
@@ -75,7 +76,7 @@ class GuidesPage : Page
 /// <summary>The page with a marker at the button.</summary>
 sealed class MarkerPage : GuidesPage
 {
-    protected override void ShowFirst() => Show("BUTTON_MARK", "mark", "4", "Marked");
+    protected override void ShowFirst() => Show("BUTTON_MARK", "mark", "4", ButtonName);
 }
 
 /// <summary>The page with the lesson about tap notes.</summary>

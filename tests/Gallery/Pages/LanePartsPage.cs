@@ -53,11 +53,11 @@ sealed class LanePartsPage : PlayPage
             EffectButton("Hide its end", longNote.HideWhenHitEnd),
             EffectButton("Picture on lanes", TogglePattern),
             EffectButton(
-                "Centre",
+                "Center to forward",
                 () => PlayAnimations(eGearAnimation.superflick_CL_to_Forward, eGearAnimation.superflick_CR_to_Forward)
             ),
             EffectButton(
-                "And back",
+                "Center to backward",
                 () => PlayAnimations(eGearAnimation.superflick_CL_to_Backward, eGearAnimation.superflick_CR_to_Backward)
             )
         );

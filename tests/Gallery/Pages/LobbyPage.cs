@@ -7,6 +7,7 @@ sealed class LobbyPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN)
 {
     protected override void Started()
     {
+        // Despite its name, this value means that the notice about the calibration was shown before.
         GameStateManager.Instance.GetState<FirstTimeExecuteState>().IsFirstTimeExecute = true;
         GameStateManager.Instance.GetState<NewContentsState>().SetId(1);
         new WebRequest2().setAbTestUserData("SURVEY_COMPETENCE", "HARD").Request();

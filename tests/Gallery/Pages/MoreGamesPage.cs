@@ -83,7 +83,15 @@ sealed class PaymentPage : MessagesPage
     {
         var busy = Own(LoadingIndicator.Show(null, 0));
         return PaymentConfirmation.Create(
-            new(600, "velmora.101", "CNY", "A handful of gems 60 gems", 1, "", ""),
+            new(
+                UnitPrice: 600,
+                "velmora.101",
+                "CNY",
+                "A handful of gems 60 gems",
+                Count: 1,
+                CallbackInfo: "",
+                CallbackAddress: ""
+            ),
             _ => busy.Dispose()
         );
     }

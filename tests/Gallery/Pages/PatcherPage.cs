@@ -28,10 +28,10 @@ public sealed class PatcherPage : Page, IPatchReporter
         Height = 40,
     };
     readonly Bar bar = new() { Width = BarWidth, Height = Theme.BadgeStyles.BarHeight };
-    readonly VL2ButtonDirection download = new("Fetch them", Theme.Buttons.Primary);
-    readonly VL2ButtonDirection quit = new("Leave the game", Theme.Buttons.Plain);
-    readonly VL2ButtonDirection restart = new("Start again", Theme.Buttons.Secondary);
-    readonly VL2ButtonDirection deleteFiles = new("Forget all files", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection download = new("Download", Theme.Buttons.Primary);
+    readonly VL2ButtonDirection quit = new("Quit", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection restart = new("Check again", Theme.Buttons.Secondary);
+    readonly VL2ButtonDirection deleteFiles = new("Delete all files", Theme.Buttons.Plain);
     readonly Resources originalResources = Platform.Resources;
 
     Action<bool>? downloadCallback;
@@ -96,7 +96,7 @@ public sealed class PatcherPage : Page, IPatchReporter
         downloadCallback?.Invoke(isAccepted);
     }
 
-    /// <summary>Shows the buttons that answer the question of the patcher, or those for another start.</summary>
+    /// <summary>Shows the buttons that answer the question of the patcher, or those that start it again.</summary>
     void ShowButtons(bool question, bool end)
     {
         download.SetActive(question);
@@ -108,12 +108,12 @@ public sealed class PatcherPage : Page, IPatchReporter
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) =>
         message.Text = messageType switch
         {
-            PatchProgressMessageType.CheckingVersion => "Looking for news",
-            PatchProgressMessageType.Installing => "Unpacking",
-            PatchProgressMessageType.LatestVersion => "All is up to date",
-            PatchProgressMessageType.UpdatingResource => "Fetching",
-            PatchProgressMessageType.UpdateComplete => "All has arrived",
-            _ => "Opening the doors",
+            PatchProgressMessageType.CheckingVersion => "Checking for updates",
+            PatchProgressMessageType.Installing => "Installing",
+            PatchProgressMessageType.LatestVersion => "The files are up to date",
+            PatchProgressMessageType.UpdatingResource => "Downloading",
+            PatchProgressMessageType.UpdateComplete => "The update is complete",
+            _ => "Starting",
         };
 
     public void OnPatchProgress(float progress)
@@ -125,16 +125,16 @@ public sealed class PatcherPage : Page, IPatchReporter
     public void ShowStartPatchPopup(long downloadBytes, Action<bool> callback)
     {
         downloadCallback = callback;
-        message.Text = "There is something new";
-        detail.Text = $"{downloadBytes / 1e6:0.0} MB are to come.";
+        message.Text = "There is an update";
+        detail.Text = $"{downloadBytes / 1e6:0.0} MB to download";
         ShowButtons(question: true, end: false);
     }
 
     public void OnPatchError(PatchSystem.ErrorType errorType)
     {
         message.Text = Directory.Exists(Repository.GeneratedContent)
-            ? "That went wrong"
-            : "No content has been made yet";
+            ? "The update has failed"
+            : "The content has not been generated yet";
         detail.Text = errorType.ToString();
         ShowButtons(question: false, end: true);
     }

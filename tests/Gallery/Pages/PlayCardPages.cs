@@ -50,7 +50,12 @@ sealed class GameoverPage : PlayCardPage<InGameSceneGameover>
 sealed class FailedStoryPage : PlayCardPage<MainQuestFailedPopup>
 {
     protected override void Fill(MainQuestFailedPopup card, SampleGame sampleGame) =>
-        card.Show("Momo", 120_400, new(120, 30, 10, 12, 54), [new(StageGoal.StageGoalType.GL_COMBO_MORE, 100)]);
+        card.Show(
+            "Momo",
+            120_400,
+            new(perfectPlus: 120, perfect: 30, good: 10, miss: 12, maxCombo: 54),
+            [new(StageGoal.StageGoalType.GL_COMBO_MORE, 100)]
+        );
 }
 
 /// <summary>

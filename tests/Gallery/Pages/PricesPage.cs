@@ -68,7 +68,7 @@ sealed class OffersPage : Page
                 .Range(0, 3)
                 .Select(static _ => new ShopTabView
                 {
-                    Activate = Button("Chosen", Theme.Buttons.Primary).Object,
+                    Activate = Button("Selected", Theme.Buttons.Primary).Object,
                     Deactivate = Button("Other").Object,
                 }),
         ];

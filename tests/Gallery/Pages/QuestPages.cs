@@ -23,7 +23,9 @@ sealed class AdventureMissionsPage()
 
 /// <summary>The map of the regions, one of which is full.</summary>
 sealed class RegionsPage()
-    : RegionActionPage(static map => map.SetSectorMemberCount([812, 450, 1310, 604, 240], 3416, 100, 0.2f));
+    : RegionActionPage(static map =>
+        map.SetSectorMemberCount([812, 450, 1310, 604, 240], totalCount: 3416, unlimitCount: 100, limitRate: 0.2f)
+    );
 
 /// <summary>The map with a selected region.</summary>
 sealed class RegionPage() : RegionActionPage(static map => map.ClickSector(2));

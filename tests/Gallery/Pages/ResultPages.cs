@@ -85,24 +85,33 @@ abstract class ResultPage : Page
             StageKey = Mode,
             StageData = new(Player.QuickPlayManager.GetStage(stage.StageId)!, stage),
             DeckData = deck,
-            JudgmentResult = new(318, 92, 17, 0, 427),
+            JudgmentResult = new(perfectPlus: 318, perfect: 92, good: 17, miss: 0, maxCombo: 427),
             TotalScore = 912_480,
             CharacterScore = [240_000, 230_000, 232_480, 210_000],
             Class = Grade,
             IsNewRecord = true,
-            ChangedUserExp = new(12, 200, 12, 380, 180, 1_420),
+            ChangedUserExp = new(PrevLevel: 12, PrevExp: 200, NewLevel: 12, NewExp: 380, DeltaExp: 180, MaxExp: 1_420),
             ChangedCharacterExp =
             [
                 .. deck.Select(static star => new AddExpToCharacterResult(
                     star.GetLevel() - 1,
-                    100,
+                    PrevExp: 100,
                     star.GetLevel(),
-                    120,
-                    6_400
+                    NewExp: 120,
+                    ExpDelta: 6_400
                 )),
             ],
             RankUpResult = new(2_140, 1_234),
-            PvpRankupResult = new(1_512, 1_498, 1_530, 1_480, 4, 4, 4, 4),
+            PvpRankupResult = new(
+                NewElo: 1_512,
+                NewOpponentElo: 1_498,
+                PrevElo: 1_530,
+                PrevOpponentElo: 1_480,
+                PrevRankGrade: 4,
+                NewRankGrade: 4,
+                PrevOpponentRankGrade: 4,
+                NewOpponentRankGrade: 4
+            ),
             Win = HasWon,
             Gold = 3_200,
             RewardList =
@@ -217,6 +226,8 @@ class ResultAdventurePage : ResultPage
     protected override int Layout => StageClearSceneParam.Adventure;
     protected override StageKey Mode =>
         new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };
+
+    /// <summary>In adventures, the class is the number of stars.</summary>
     protected override ClassType Grade => (ClassType)2;
 }
 

@@ -19,8 +19,8 @@ class SidePopupPage : Page
             Row(
                     Theme.Gap,
                     Button("From the side", ButtonStyles.Primary).OnClick(Show<SidePopup>),
-                    Button("Before the blurred screen", ButtonStyles.Primary).OnClick(Show<DarkSidePopup>),
-                    Button("A show", ButtonStyles.Primary).OnClick(Show<FullScreenPopup>)
+                    Button("In front of the blurred screen", ButtonStyles.Primary).OnClick(Show<DarkSidePopup>),
+                    Button("Over the whole window", ButtonStyles.Primary).OnClick(Show<FullScreenPopup>)
                 )
                 .At(-300, -420)
         );
@@ -55,7 +55,7 @@ class SidePopupPage : Page
             var window = Card(640, 920).Anchored(top: 80, right: Theme.Margin);
             window.With(
                 Title("Tide of Gold"),
-                Text("The screen beside me still takes touches."),
+                Text("The screen beside this popup still responds to touches."),
                 Button("Close", ButtonStyles.Primary).OnClick(Close)
             );
             SetSlidingContent(window, Pivot.Right, IsDark);

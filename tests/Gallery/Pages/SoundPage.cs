@@ -55,17 +55,17 @@ public sealed class SoundPage : Page
         Object.With(
             Card(EffectsWidth, 984, SmallText("Effects"), Grid(5, 10, [.. SoundFiles.Effects.Select(Effect)]))
                 .AtTopLeft(48, 48),
-            Card(SideWidth, 640, SmallText("Channels: title, play, place, volume"), Column(17, channels))
+            Card(SideWidth, 640, SmallText("Channels: title, playback, position, volume"), Column(17, channels))
                 .AtTopLeft(962, 48),
             Card(
                     SideWidth,
                     320,
-                    SmallText("What is heard of the song, and the clock"),
-                    Row(30, Figure("Song", song), Figure("Clock", clock), Figure("Apart", difference)),
+                    SmallText("Position in the song, compared with the clock"),
+                    Row(30, Figure("Song", song), Figure("Clock", clock), Figure("Difference", difference)),
                     Row(
                         20,
                         Button("Play the song", ButtonStyles.Primary).OnClick(PlaySong),
-                        Button("Say a line", ButtonStyles.Secondary).OnClick(PlayVoice)
+                        Button("Play a voice", ButtonStyles.Secondary).OnClick(PlayVoice)
                     )
                 )
                 .AtTopLeft(962, 712),
@@ -183,7 +183,7 @@ public sealed class SoundPage : Page
     /// </summary>
     static short[] CreateTone(string name)
     {
-        bool isEffect = name.StartsWith("SFX/");
+        bool isEffect = name.StartsWith("SFX/", StringComparison.Ordinal);
         double phasePerSample =
             Math.Tau * 220 * Math.Pow(2, name.Sum(static letter => letter) % 24 / 12.0) / ISoundDevice.Rate;
         var samples = new short[isEffect ? 7_200 : 20 * ISoundDevice.Rate];

@@ -89,8 +89,8 @@ sealed class LessonsResultPage()
         StaffResultPopup.Create(
             GetStar(107),
             new((38, 0), (1, 60), (1, 20)),
-            new(0, 980, 490),
-            new(12, 508, 12, 548, 40, 1200)
+            new(Exp: 0, TypeExp: 980, SkillExp: 490),
+            new(PrevLevel: 12, PrevExp: 508, NewLevel: 12, NewExp: 548, DeltaExp: 40, MaxExp: 1200)
         )
     );
 

@@ -28,12 +28,12 @@ sealed class StagePartsPage : PlayPage
                     EffectButton("Fifty more hits", () => combo.UpdateFX(steps += 50)),
                     EffectButton("Two beats", () => beat.SetTick(tpb: 48, 96 * ++beats)),
                     EffectButton("YOU WIN!", winSign.PlayAnimation),
-                    EffectButton("Leader's hour", Field.StageBackground.OnLeaderSkillExecute),
-                    EffectButton("Over", Field.StageBackground.OnLeaderSkillRelease),
-                    EffectButton("As in a lesson", () => Field.StageBackground.SetBG(eInGameMode.Tutorial)),
-                    EffectButton("As in a song", () => Field.StageBackground.SetBG(eInGameMode.Quick)),
-                    EffectButton("Stars rest", () => ForEachStar(static star => star.StopAnimation())),
-                    EffectButton("Stars breathe", () => ForEachStar(static star => star.PlayIdleAnimation()))
+                    EffectButton("Leader skill on", Field.StageBackground.OnLeaderSkillExecute),
+                    EffectButton("Leader skill off", Field.StageBackground.OnLeaderSkillRelease),
+                    EffectButton("Background of lessons", () => Field.StageBackground.SetBG(eInGameMode.Tutorial)),
+                    EffectButton("Background of songs", () => Field.StageBackground.SetBG(eInGameMode.Quick)),
+                    EffectButton("Stop the stars", () => ForEachStar(static star => star.StopAnimation())),
+                    EffectButton("Animate the stars", () => ForEachStar(static star => star.PlayIdleAnimation()))
                 )
                 .At(-760, 0)
         );

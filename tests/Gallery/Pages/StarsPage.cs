@@ -36,13 +36,13 @@ sealed class StarsPage : Page
         [
             ("Grade", sorter.CreateComparisonOrderByCharacterDataGrade()),
             ("Level", sorter.CreateComparisonOrderByCharacterDataLevel()),
-            ("Colour", sorter.CreateComparisonOrderByCharacterDataElement()),
+            ("Color", sorter.CreateComparisonOrderByCharacterDataElement()),
             ("Notes", sorter.CreateComparisonOrderByCharacterDataProperty()),
             ("Newest", sorter.CreateComparisonOrderByCharacterDataInvenId()),
             ("To use up", sorter.CreateComparisonOrderByCombination()),
         ];
         order = orders[0].Order;
-        var choice = DropDownList(300, [.. orders.Select(static order => order.Name)]);
+        var choice = DropDownList(300, [.. orders.Select(static entry => entry.Name)]);
         choice.Changed.Add(() => Sort(orders[choice.Index].Order));
 
         (int Id, int Grade, int Level, StarState State, int Away)[] sample =
@@ -75,7 +75,8 @@ sealed class StarsPage : Page
         foreach (var (id, grade, level, state, away) in sample)
         {
             var star = game.CreateStar(id, grade, level, awakened: grade == 6, invenId: stars.Count + 1);
-            var card = new StarCard { State = state, IsNew = level == 52 };
+            bool isNew = stars.Count == 1; // Only the second card shows the badge.
+            var card = new StarCard { State = state, IsNew = isNew };
             card.Show(star);
             if (away > 0)
             {

@@ -59,7 +59,7 @@ sealed class QuestCompletePage()
                         },
                         StageData = VL2Util.userDataManager!.MainQuestManager.GetStageData(1)!,
                         DeckData = [],
-                        JudgmentResult = new(318, 92, 17, 0, 427),
+                        JudgmentResult = new(perfectPlus: 318, perfect: 92, good: 17, miss: 0, maxCombo: 427),
                         RewardList = [new(RewardType.RT_ASSET, 1, 3000), new(RewardType.RT_ITEM, 1, 2)],
                     }
                 ),

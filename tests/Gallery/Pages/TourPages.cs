@@ -59,7 +59,7 @@ sealed class TourResultPage()
             {
                 Weekday = 7,
                 Rewards = [.. Enumerable.Range(1001, 9).Select(static id => new Reward(RewardType.RT_ITEM, id, 1))],
-                UserExpResult = new(12, 508, 12, 568, 60, 1200),
+                UserExpResult = new(PrevLevel: 12, PrevExp: 508, NewLevel: 12, NewExp: 568, DeltaExp: 60, MaxExp: 1200),
             }
         )
     );
@@ -72,8 +72,8 @@ sealed class TourExpPage()
                 static (id, i) =>
                     new CharacterResultData(
                         GetStar(id),
-                        0,
-                        new(GetStar(id).GetLevel() - i, 40, GetStar(id).GetLevel(), 60, 150)
+                        ClearScore: 0,
+                        new(GetStar(id).GetLevel() - i, PrevExp: 40, GetStar(id).GetLevel(), NewExp: 60, ExpDelta: 150)
                     )
             ),
         ])

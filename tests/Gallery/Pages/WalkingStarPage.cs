@@ -15,7 +15,7 @@ sealed class WalkingStarPage : Page
 
     static readonly string[] sentences =
     [
-        "Let's practise!",
+        "Let's practice!",
         "Somebody over there is humming our song.",
         "And who are you?",
     ];
@@ -37,9 +37,15 @@ sealed class WalkingStarPage : Page
         var star = new Widget { Width = Size, Height = Size }
             .With(FlipBook("dot_a_vi_walk_", Size))
             .At(0, Floor + Size / 2);
-        var acts = new Row { Gap = 8 };
-        foreach (string act in (string[])["walk", "take", "sleep", "surprise"])
-            acts.With(Column(6, FlipBook($"dot_a_vi_{act}_", 192), Text(act, Theme.FontSizes.Small, SKColors.White)));
+        var animations = new Row { Gap = 8 };
+        foreach (string animation in (string[])["walk", "take", "sleep", "surprise"])
+            animations.With(
+                Column(
+                    6,
+                    FlipBook($"dot_a_vi_{animation}_", 192),
+                    Text(animation, Theme.FontSizes.Small, SKColors.White)
+                )
+            );
         Object.With(
             new Shape(
                 1824,
@@ -49,7 +55,7 @@ sealed class WalkingStarPage : Page
             ).At(0, -212),
             new Shape(1824, 130, Theme.SecondaryGradient, Theme.Cards.LargeRadius).At(0, -427),
             star,
-            acts.At(520, 330),
+            animations.At(520, 330),
             Balloon().At(-422, 380),
             Row(
                     16,
@@ -125,7 +131,7 @@ sealed class WalkingStarPage : Page
     {
         var job = new PictureTable(Repository.Content)
             .CreateJobs()
-            .First(static job => job.Path.EndsWith("Atlas_ZQ3_NewMainScene"));
+            .First(static candidate => candidate.Path.EndsWith("Atlas_ZQ3_NewMainScene", StringComparison.Ordinal));
         var texture = Texture.FromImage(job.Draw(), job.Path);
         return new(
             job.Path,

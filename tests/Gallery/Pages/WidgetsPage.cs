@@ -7,7 +7,7 @@ namespace Velmora.Gallery;
 sealed class WidgetsPage : Page
 {
     readonly TabBar tabs = Tabs("Stars", "Staff", "Items");
-    readonly DropDown order = DropDownList(300, "Song order", "Missions", "Name", "Recent", "Colour");
+    readonly DropDown order = DropDownList(300, "Song order", "Missions", "Name", "Recent", "Color");
     readonly InputField name = Input(300, "", limit: 12);
     readonly VL2Checkbox disabledCheckbox = Checkbox(on: true);
     readonly VL2Checkbox disabledSwitch = Switch();
@@ -67,7 +67,7 @@ sealed class WidgetsPage : Page
                 440,
                 Group("Reward slot: plain, received, empty", Gifts()),
                 Group(
-                    "Colour",
+                    "Element",
                     Row(
                         12,
                         Element("vocal", Theme.Elements.Vocal),
