@@ -196,7 +196,7 @@ partial class StarDeckSettingSceneConfig
         );
 
         VL2ButtonDirection Tool(string key, string icon, Action clicked) =>
-            Button(key.UiLocalize(), null, width, ToolHeight, icon).OnClick(clicked);
+            Button(key.UiLocalize(), style: null, width, ToolHeight, icon).OnClick(clicked);
     }
 
     Row CreateSpeedPicker(SKColor color)

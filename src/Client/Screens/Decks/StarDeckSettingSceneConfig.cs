@@ -46,7 +46,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         autoCheck.SetEnabled(
             InitData.SelectedStageData.UserStage.IsAutoplayEnabled && Stage.Difficulty != StageDifficulty.SD_SC
         );
-        OnDemandPreviewBGMPlayer.PlayPreviewBGM(Stage.Song?.SpriteName ?? "", null);
+        OnDemandPreviewBGMPlayer.PlayPreviewBGM(Stage.Song?.SpriteName ?? "", errorCallback: null);
         InitDisplay();
         foreach (var (i, slot) in slots.Index())
             slot.SlideIn(i * SlideInInterval);

@@ -87,6 +87,8 @@ sealed class TopBarBoosts : Row
     {
         public int Package => package;
         public BoostInfoComponent Info => info;
+
+        /// <summary>Remaining seconds of the bonus on experience points, or remaining days of a pass.</summary>
         public int Remaining { get; set; }
     }
 }

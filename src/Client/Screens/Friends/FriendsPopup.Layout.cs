@@ -29,8 +29,8 @@ partial class FriendsPopup
     static readonly Gradient groundGradient = new(180, (0, Theme.Rgb(0x12489a, 0)), (1, Theme.Rgb(0x12489a)));
 
     /// <summary>
-    /// The two stars at the side of the popup. X is the position of their center, and Top the distance from the upper
-    /// edge to the head.
+    /// Kit and Noa, the two stars at the side of the popup. X is the position of their center, and Top the distance
+    /// from the upper edge to the head.
     /// </summary>
     static readonly (int Star, float X, float Top)[] sideStars = [(146, 78, 190), (2, -74, 262)];
 

@@ -42,7 +42,7 @@ partial class InGameScene
                 return;
             hasEnded = true;
             // The movie itself may have called this method, so close it in the next frame.
-            Config.Run(RunAfter(null, CloseMovie));
+            Config.Run(RunAfter(wait: null, CloseMovie));
             if (LD.m_LoadingState != INGAME_LOADING_STATE.Error)
                 SetState(OnLoading);
         }

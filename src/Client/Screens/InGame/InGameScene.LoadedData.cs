@@ -30,8 +30,8 @@ partial class InGameScene
         public IVLConfig m_Config => config.m_Config;
         public IVLRenderer m_Renderer => config.m_Renderer;
         public VLProgram m_Program { get; } = new();
-        public VLInputBase m_Input { get; } = new(0, MaxTouches);
-        public VLInputBase m_InputSub { get; } = new(1, MaxSubTouches);
+        public VLInputBase m_Input { get; } = new(touchInputIndex: 0, MaxTouches);
+        public VLInputBase m_InputSub { get; } = new(touchInputIndex: 1, MaxSubTouches);
         public VLScorePlayer m_ScorePlayer { get; set; } = null!;
         public uint m_StartTick { get; set; }
         public INGAME_LOADING_STATE m_LoadingState { get; set; }

@@ -56,7 +56,7 @@ partial class InGameSceneConfig
                 IsNewRecord = isNewRecord,
                 ClearLegend = (win && isLegend) || escapes,
                 RewardList = result.RewardList,
-                Class = (ClassType)result.StarCount,
+                Class = (ClassType)result.StarCount, // In adventures, the class is the number of stars.
                 IsNewOpenedAutoPlay = !hadAutoPlay && clearType > 0 && win,
                 UsedAutoPlay = LD.IsAutoPlay,
                 autoPlayOptionData = LD.m_InGameData.autoPlayOptionData,

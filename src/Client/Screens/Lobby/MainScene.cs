@@ -2,6 +2,7 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
+/// <summary>The lobby, to which the player returns from all other scenes.</summary>
 [Scene(GameDefine.ENUM_SCENE_MAIN), LoadingBlockDefinition(typeof(MainSceneLoadingBlock))]
 public sealed class MainScene : SceneVL2<MainSceneConfig>;
 

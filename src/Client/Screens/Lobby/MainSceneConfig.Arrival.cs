@@ -56,7 +56,7 @@ partial class MainSceneConfig
             return;
         PurchaseProcess.RetryUnfinishedPurchase(
             Data.Tables.ShopManager,
-            -1,
+            currentPackageId: -1,
             result =>
             {
                 if (result == PurchaseProcess.Delivered)

@@ -15,7 +15,7 @@ partial class MainSceneConfig
     public void OnClickTop_MarigoEventButton() =>
         PlayEventPopupOpenProcessor.Open(
             Data.Player.EventManager,
-            0,
+            moveEventId: 0,
             () =>
             {
                 if (IsAlive)
@@ -43,7 +43,7 @@ partial class MainSceneConfig
                     new FirstChargeEventPopupParam
                     {
                         BackgroundTexture = texture,
-                        EventStatusChangeListener = () => view.UpdateFirstPayment(null),
+                        EventStatusChangeListener = () => view.UpdateFirstPayment(reward: null),
                     }
                 );
         }

@@ -39,7 +39,7 @@ partial class MainSceneConfig
             player.AttendManager,
             request
         ).Process(useScenePopupTrack: true);
-        var confirmAccessReward = new WebRequest2Conditional(request).getAccessEventReward(null);
+        var confirmAccessReward = new WebRequest2Conditional(request).getAccessEventReward(callbackAlways: null);
         bool hasBanners = AddBannerRequest(request);
         request.getMailCount();
         view.UpdatePlayEvent(Data);
@@ -81,8 +81,8 @@ partial class MainSceneConfig
             return false;
         var type = events.OpenPlayEventType();
         var request = new WebRequest2()
-            .getPlayEventRecord(0, type)
-            .getPlayEventRewardRecord(0, type)
+            .getPlayEventRecord(eventId: 0, type)
+            .getPlayEventRewardRecord(eventId: 0, type)
             .getUserPuzzleEventValue();
         if (events.IsOpenPlayEvent(PlayEventType.MARBLE))
         {

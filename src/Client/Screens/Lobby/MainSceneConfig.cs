@@ -31,7 +31,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         observedPlayer.User.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
         view.UpdateUI(Data);
         view.UpdatePlayEvent(Data);
-        view.UpdateFirstPayment(null);
+        view.UpdateFirstPayment(reward: null);
         view.InitCenterMenu();
         nicknameEmpty = observedPlayer.User.IsNickNameEmpty;
         mainQuestPlay = ScenarioPlayer.Inst is { MainQuestData: not null };

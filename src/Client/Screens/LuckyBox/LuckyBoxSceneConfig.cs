@@ -40,6 +40,7 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
             return;
         isOpening = true;
         slot.Shake();
+        // The screen may be closed before the reply arrives, so it doesn't run the routine itself.
         Data.UserRouletteMapper.RequestPerformRoulette(
             reply => RoutineTaskManager.AddTask(ShowReward(slot, reply)),
             EndOpening

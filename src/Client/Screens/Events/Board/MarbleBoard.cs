@@ -64,7 +64,7 @@ public sealed class MarbleBoard : Shape
         if (star == null || position is < 0 or >= CellCount)
             return;
         userPiece.InitData(star, showShadow: true);
-        userPiece.Show(showEffect: false, null);
+        userPiece.Show(showEffect: false, endEvent: null);
         PlaceStar(position);
     }
 

@@ -22,7 +22,7 @@ public sealed class HalvexEventExchagePopup : DataPopup
     HalvexEventExchagePopupParam Data => Init.Param;
 
     /// <summary>The only trade of the puzzle, or null until the server has sent it.</summary>
-    TradeList? Trade => Data.CurEvent.FindTrade(0);
+    TradeList? Trade => Data.CurEvent.FindTrade(tradeId: 0);
 
     public void OnClickExchange()
     {

@@ -62,7 +62,7 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
         Debug.Log($"Search nickname : {nickname}");
         searchInput.Input.Unfocus();
         if (CheckInputNickname(nickname))
-            RequestSearchNickname(nickname, 0);
+            RequestSearchNickname(nickname, startIndex: 0);
         else
             ResetSearchResultField();
     }

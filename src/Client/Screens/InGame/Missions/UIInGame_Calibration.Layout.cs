@@ -55,6 +55,7 @@ partial class UIInGame_Calibration
         ShowOnly(null);
     }
 
+    /// <summary>Shows a panel and hides the others. Hides all if the panel is null.</summary>
     void ShowOnly(Column? panel)
     {
         foreach (var other in (ReadOnlySpan<Column>)[startPanel, meterPanel, keepTappingPanel, resultPanel])

@@ -59,7 +59,7 @@ static class BannerNavigation
             (ScrollEventType.Package, _) => OpenPackages(banner.Content ?? ""),
             (ScrollEventType.MoveScene, var link) => OpenTarget(banner, link),
             (ScrollEventType.Popup, var link) => link.Equals(ClientEvent, StringComparison.OrdinalIgnoreCase)
-                && OpenEvent(banner, 0),
+                && OpenEvent(banner, eventId: 0),
             _ => false,
         };
         if (!isKnown)

@@ -68,7 +68,10 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     void OnClick_PlayEvent()
     {
         var events = Data.Player.EventManager;
-        if (events.OpenPlayEventType() != PlayEventType.INGAME || !PlayEventPopupOpenProcessor.Open(events, 0))
+        if (
+            events.OpenPlayEventType() != PlayEventType.INGAME
+            || !PlayEventPopupOpenProcessor.Open(events, moveEventId: 0)
+        )
             playEventButton.Object.Active = false;
     }
 

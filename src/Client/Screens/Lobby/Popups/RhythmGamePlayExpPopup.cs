@@ -36,7 +36,7 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
             completed();
             return;
         }
-        var popup = Create(null);
+        var popup = Create(callback: null);
         popup.OnClosing = (_, _) => popup.SendAnswer(completed);
         popupTrack.Show(popup);
     }
