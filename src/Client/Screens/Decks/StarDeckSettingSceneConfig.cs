@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 {
-    const double SlideInInterval = 0.05;
+    const double SlideInIntervalSeconds = 0.05;
 
     PlayProcessor playProcessor = null!;
     bool shouldStopPreviewBGM = true;
@@ -49,7 +49,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(Stage.Song?.SpriteName ?? "", errorCallback: null);
         InitDisplay();
         foreach (var (i, slot) in slots.Index())
-            slot.SlideIn(i * SlideInInterval);
+            slot.SlideIn(i * SlideInIntervalSeconds);
         suddenMissionButton.Object.Active = false;
         Player.CharacterManager.CheckTrainingComplete(showToast: true);
         Player.TourManager.CheckTourComplete(showToast: true);

@@ -11,7 +11,7 @@ namespace Velmora;
 public sealed partial class LoadingSceneConfig : SceneVL2Config
 {
     /// <summary>Seconds to wait for the publisher before the login button is shown.</summary>
-    const double PublisherTimeout = 1;
+    const double PublisherTimeoutSeconds = 1;
 
     Routine? delayedLoginButton;
 
@@ -49,7 +49,7 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
 
     IEnumerator<object?> ShowLoginButtonAfterTimeout()
     {
-        yield return Wait.Seconds(PublisherTimeout);
+        yield return Wait.Seconds(PublisherTimeoutSeconds);
         loginButton.SetActive(true);
     }
 

@@ -16,8 +16,8 @@ public sealed class MarbleBoard : Shape
     const float CenterOffsetY = 8;
     const float HopHeight = 60;
     const float StarOffsetY = 26;
-    const float MinHopPause = 5;
-    const float MaxHopPause = 10;
+    const float MinHopPauseSeconds = 5;
+    const float MaxHopPauseSeconds = 10;
     const double StepSeconds = 0.26;
     const double PauseSeconds = 0.05;
 
@@ -134,7 +134,7 @@ public sealed class MarbleBoard : Shape
     {
         while (true)
         {
-            yield return Wait.Seconds(GameRandom.NextFloat(MinHopPause, MaxHopPause));
+            yield return Wait.Seconds(GameRandom.NextFloat(MinHopPauseSeconds, MaxHopPauseSeconds));
             slots[GameRandom.NextInt(CellCount)].Hop();
         }
     }

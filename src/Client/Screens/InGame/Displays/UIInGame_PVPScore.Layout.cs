@@ -40,10 +40,10 @@ partial class UIInGame_PVPScore
         );
         // The gauge is above the most distant notes, so that it doesn't hide them.
         Object.With(mine.AtTopLeft(48, 28), rival.AtTopLeft(1308, 28), battleGaugeObj.At(0, 460));
-        Show(false);
+        SetVisible(false);
     }
 
-    void Show(bool on)
+    void SetVisible(bool on)
     {
         mine.Object.Active = on;
         rival.Object.Active = on;

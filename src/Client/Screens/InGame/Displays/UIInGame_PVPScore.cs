@@ -54,7 +54,7 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
 
     public void InitializeScoreData(int[] scorePointArr, int scoreMax)
     {
-        Show(true);
+        SetVisible(true);
         opponentScoreRatio = 0;
         prevTick = 0;
         currTargetRotation = 0;

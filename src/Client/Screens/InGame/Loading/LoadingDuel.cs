@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed class LoadingDuel : Component
 {
     const float DeckY = 130;
-    const double StartDelay = 0.3;
+    const double StartDelaySeconds = 0.3;
     const double SlideSeconds = 0.45;
     const double DropSeconds = 0.25;
 
@@ -43,13 +43,15 @@ public sealed class LoadingDuel : Component
         content.Object.Active = true;
         Slide(mine, -Screen.VisibleWidth / 2);
         Slide(theirs, Screen.VisibleWidth / 2);
-        versus.Object.GetOrAdd<ScaleTween>().Play(new(4), new(1), DropSeconds, StartDelay + SlideSeconds, Ease.InCubic);
-        versus.Object.GetOrAdd<AlphaTween>().Play(0, 1, DropSeconds, StartDelay + SlideSeconds);
+        versus
+            .Object.GetOrAdd<ScaleTween>()
+            .Play(new(4), new(1), DropSeconds, StartDelaySeconds + SlideSeconds, Ease.InCubic);
+        versus.Object.GetOrAdd<AlphaTween>().Play(0, 1, DropSeconds, StartDelaySeconds + SlideSeconds);
 
         static void Slide(UserPVPDeckFrame deck, float from) =>
             deck
                 .Object.GetOrAdd<PositionTween>()
-                .Play(new(from, 0, 0), default, SlideSeconds, StartDelay, Ease.OutCubic);
+                .Play(new(from, 0, 0), default, SlideSeconds, StartDelaySeconds, Ease.OutCubic);
     }
 
     protected override void Build()

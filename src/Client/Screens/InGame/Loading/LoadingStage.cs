@@ -14,7 +14,7 @@ public sealed class LoadingStage : Component
     const float FigureWidth = 320;
     const float FigureHeight = 720;
     const float FigureY = 98;
-    const double LightInterval = 0.15;
+    const double LightIntervalSeconds = 0.15;
 
     static readonly ElementType[] elements =
     [
@@ -33,14 +33,14 @@ public sealed class LoadingStage : Component
     {
         Object.With(new Curtains());
         var lights = Object.Add<AnimationPlayer>();
-        var switchOn = new Clip("On", elements.Length * LightInterval + 0.3);
+        var switchOn = new Clip("On", elements.Length * LightIntervalSeconds + 0.3);
         for (int i = 0; i < elements.Length; i++)
         {
             var column = new Widget().At((i - 1.5f) * LightSpacing, 0);
             var light = CreateLight(elements[i].GetColor());
             var figure = new Image { Width = FigureWidth, Height = FigureHeight }.At(0, FigureY);
             Object.With(column.With(light, figure, new Shape(80, 44, Theme.Rgb(0x0b0520), 14).At(0, top + 2)));
-            double start = i * LightInterval;
+            double start = i * LightIntervalSeconds;
             switchOn.Fade(light, 0, 1, Ease.OutBounce, (start, start + 0.3));
             ShowRandomStar(figure, elements[i]);
         }
