@@ -28,6 +28,9 @@ public static class DeckSlots
     public static int? GetSlotIndex(this StatType statType) =>
         statType is > StatType.None and < StatType.MaxStatType ? (int)statType - 1 : null;
 
+    /// <summary>Returns the specialty of the stars for a type of notes, which must not be None.</summary>
+    public static PropertyType ToProperty(this StatType noteType) => (PropertyType)(noteType - 1);
+
     /// <summary>
     /// Converts a leader's number from a reply of the server. An invalid number means that there is no leader.
     /// </summary>

@@ -34,7 +34,7 @@ public static class DeckDeployment
     static DeckListItem? FindBestStar(IEnumerable<DeckListItem> stars, PropertyType noteType) =>
         stars
             .Where(item => item.GetProperty() == noteType)
-            .MaxBy(item => (item.GetNote((StatType)noteType + 1), item.CharacterData!.UserCharacter.CharacterId));
+            .MaxBy(static item => (item.GetNote(), item.CharacterData!.UserCharacter.CharacterId));
 
     static int GetLeaderPriority(SkillData? skill, SkillPlayType playType)
     {

@@ -27,7 +27,7 @@ partial class StarDeckSettingSceneConfig
 
     /// <summary>Returns the star that the story has set for a slot, or null if there is none.</summary>
     DeckListItem? FindStoryStar(StatType statType) =>
-        dummyDeckData?.FirstOrDefault(item => item?.GetProperty() == (PropertyType)(statType - 1));
+        dummyDeckData?.FirstOrDefault(item => item?.GetProperty() == statType.ToProperty());
 
     /// <summary>Creates a routine that runs an action and ends.</summary>
     static IEnumerator<object?> RunOnce(Action action)

@@ -20,7 +20,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     VLUDeckManager Decks => InitData!.Player.DeckManager;
 
     /// <summary>Type of notes that the slot is for.</summary>
-    PropertyType SlotProperty => (PropertyType)(Param.NoteType - 1);
+    PropertyType SlotProperty => Param.NoteType.ToProperty();
     bool CanConfirm => picker.Selected != null && picker.Selected.InvenId != (current?.InvenId ?? 0);
 
     protected override void OnOpen()

@@ -35,7 +35,7 @@ partial class StarDeckEditSlot
     public StarDeckEditSlot(StatType statType, DeckSlotStyle style = DeckSlotStyle.Card)
     {
         this.statType = statType;
-        var noteType = (PropertyType)(statType - 1);
+        var noteType = statType.ToProperty();
         var root = Object.Add<Widget>();
         if (style == DeckSlotStyle.Face)
         {

@@ -61,7 +61,7 @@ public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeck
     public StarDeckSetLeaderSlot(StatType statType)
     {
         this.statType = statType;
-        var noteType = (PropertyType)(statType - 1);
+        var noteType = statType.ToProperty();
         var root = Object.Add<Widget>().Sized(BoxWidth, FigureHeight);
         box = Column(
                 4,

@@ -30,7 +30,7 @@ public sealed class UserDeckSlot : SceneHostSlot<UserDeckSlotData?, UserDeckSlot
     public UserDeckSlot(StatType statType)
     {
         this.statType = statType;
-        card = new((PropertyType)(statType - 1), small: true);
+        card = new(statType.ToProperty(), small: true);
         Object.Add<Widget>().Sized(card.Width, card.Height).With(card);
         var trigger = Object.Add<Trigger>();
         trigger.Clicked.Add(OnClick);

@@ -24,7 +24,7 @@ public static class DeckEstimate
                 continue;
             int level = star.GetSkillLevel();
             int noteCount = GetNoteCount(item.GetProperty());
-            noteTotal += item.GetNote((StatType)item.GetProperty() + 1) * noteCount;
+            noteTotal += item.GetNote() * noteCount;
             performance += level * PerformancePerSkillLevel;
             if (star.SkillData is not { } skill)
                 continue;
