@@ -13,7 +13,7 @@ sealed class TopBarBoosts : Row
     const int ExpBoost = 0;
 
     /// <summary>The boosts in their order, with the IDs of the packages that contain the passes.</summary>
-    static readonly (int Package, string Icon, SKColor Color)[] boosts =
+    static readonly (int PackageId, string Icon, SKColor Color)[] boosts =
     [
         (ExpBoost, "up", Theme.SuccessColor),
         (401, "gem", Theme.Gem),
@@ -28,7 +28,7 @@ sealed class TopBarBoosts : Row
     public TopBarBoosts()
     {
         Gap = Theme.TopBarGap;
-        foreach (var (package, icon, color) in boosts)
+        foreach (var (packageId, icon, color) in boosts)
         {
             var label = Text("", Theme.FontSizes.Small, SKColors.White);
             var chip = new IconLabel(
@@ -40,9 +40,9 @@ sealed class TopBarBoosts : Row
             var info = chip.Object.Add<BoostInfoComponent>();
             info.TimeLabel = label;
             chip.Object.Active = false;
-            if (package != ExpBoost)
+            if (packageId != ExpBoost)
                 chip.OnClick(() => nameBubble.ActiveUI(info.PackageName, chip));
-            badges.Add(new(package, info));
+            badges.Add(new(packageId, info));
             this.With(chip);
         }
         this.With(nameBubble);
@@ -51,7 +51,7 @@ sealed class TopBarBoosts : Row
     protected override void Enabled()
     {
         foreach (var badge in badges)
-            badge.Info.PackageName = ScreenMappers.ShopMapper?.GetShopUI(badge.Package)?.Name ?? "";
+            badge.Info.PackageName = ScreenMappers.ShopMapper?.GetShopUI(badge.PackageId)?.Name ?? "";
         Frame();
     }
 
@@ -62,30 +62,31 @@ sealed class TopBarBoosts : Row
         var passes = shop.GetUserFlatRateRecordList();
         foreach (var badge in badges)
         {
-            int remaining = badge.Package == ExpBoost ? player.ExpBoostRemainSeconds : GetRemainingDays(badge.Package);
+            int remaining =
+                badge.PackageId == ExpBoost ? player.ExpBoostRemainSeconds : GetRemainingDays(badge.PackageId);
             // Only format the text when it changes.
             if (badge.Remaining == remaining)
                 continue;
             badge.Remaining = remaining;
             badge.Info.Object.Active = remaining > 0;
-            if (badge.Package == ExpBoost)
+            if (badge.PackageId == ExpBoost)
                 badge.Info.UpdateUI_HMS(remaining);
             else
                 badge.Info.UpdateUI_DHM(remaining);
         }
 
-        int GetRemainingDays(int package)
+        int GetRemainingDays(int packageId)
         {
             for (int i = 0; i < passes.Count; i++)
-                if (passes[i].PackageId == package)
+                if (passes[i].PackageId == packageId)
                     return passes[i].RemainDay;
             return 0;
         }
     }
 
-    sealed class BoostBadge(int package, BoostInfoComponent info)
+    sealed class BoostBadge(int packageId, BoostInfoComponent info)
     {
-        public int Package => package;
+        public int PackageId => packageId;
         public BoostInfoComponent Info => info;
 
         /// <summary>Remaining seconds of the bonus on experience points, or remaining days of a pass.</summary>

@@ -32,7 +32,7 @@ partial class FriendsPopup
     /// Kit and Noa, the two stars at the side of the popup. X is the position of their center, and Top the distance
     /// from the upper edge to the head.
     /// </summary>
-    static readonly (int Star, float X, float Top)[] sideStars = [(146, 78, 190), (2, -74, 262)];
+    static readonly (int CharacterId, float X, float Top)[] sideStars = [(146, 78, 190), (2, -74, 262)];
 
     readonly TabBar tabs = Tabs(
         "FRIENDS_TAB_FRIENDS".UiLocalize(),
@@ -122,7 +122,7 @@ partial class FriendsPopup
             0,
             Corners.TopLeft | Corners.BottomLeft
         );
-        foreach (var (star, x, top) in sideStars)
+        foreach (var (characterId, x, top) in sideStars)
         {
             var figure = new Image
             {
@@ -130,7 +130,7 @@ partial class FriendsPopup
                 Height = FigureWidth * StarPortrait.HeightToWidth,
                 Pivot = Pivot.Top,
             }.At(x, Height / 2 - top);
-            VL2Util.SetCharacterFullImage(figure, star, costume: null);
+            VL2Util.SetCharacterFullImage(figure, characterId, costume: null);
             side.WithForeground(figure);
         }
         return side.WithForeground(
