@@ -120,7 +120,8 @@ public sealed class StarGrowthTests : IDisposable
         int attempts = 0;
         while (GetStar(suni).SuperStatUpLevel == 0)
         {
-            Assert.InRange(++attempts, 1, StarGrowth.MaxSuperBoostAttempts);
+            attempts++;
+            Assert.InRange(attempts, 1, StarGrowth.MaxSuperBoostAttempts);
             game.Online.Send(request => request.superStatUpCharacter(suni, GetWeakest(Zap)[0]));
         }
         AssertSameAfterLogin("a super boost");

@@ -205,8 +205,8 @@ public sealed class DownloadTests : IDisposable
         if (stopped)
             OnDemandPreviewBGMPlayer.StopPreviewBGM();
         fixture.RunUntil(() => File.Exists(fixture.GetLocalPath("Preview/song.opus")));
-        int frames = 0;
-        fixture.RunUntil(() => musicLoader.Played.Count > 0 && frames++ > 20);
+        fixture.RunUntil(() => musicLoader.Played.Count > 0);
+        fixture.RunFrames(20); // The game has time for a wrong second call.
         Assert.Equal([played], musicLoader.Played);
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
@@ -224,8 +224,8 @@ public sealed class DownloadTests : IDisposable
         OnDemandPreviewBGMPlayer.PlayPreviewBGM("quick", null);
         fixture.RunUntil(() => musicLoader.Played.Count > 0);
         isAllowed.SetResult(true);
-        int frames = 0;
-        fixture.RunUntil(() => File.Exists(fixture.GetLocalPath("Preview/slow.opus")) && frames++ > 20);
+        fixture.RunUntil(() => File.Exists(fixture.GetLocalPath("Preview/slow.opus")));
+        fixture.RunFrames(20);
         Assert.Equal(("quick", "quick"), (musicLoader.Loaded.Single(), musicLoader.Played.Single()));
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }

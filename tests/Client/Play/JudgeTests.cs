@@ -168,7 +168,8 @@ public class JudgeTests
                 Assert.True(play.Gear.Judgements.TrueForAll(static hit => hit.Judgement == 3), play.Judgements);
                 Assert.Equal(play.Player.m_MaxCombo, play.Player.m_AwesomePerfectCount);
                 Assert.Equal((2u, 0u), (play.Player.m_FlickNoteCount, play.Player.m_BreakCount));
-                Assert.Equal(first ??= play.Judgements, play.Judgements);
+                first ??= play.Judgements;
+                Assert.Equal(first, play.Judgements);
                 play.Player.Reset();
             }
         }

@@ -65,10 +65,10 @@ public class NoteListTests
     {
         uint[] lanes = [.. tracks.Split(' ').Select(uint.Parse)];
         using var play = new TestPlay($"{lanes[0]}:960 {lanes[1]}:960");
-        var a = FindNote(play, lanes[0], 960);
-        var b = FindNote(play, lanes[1], 960);
-        bool areTwins = a.TwinNote == b && b.TwinNote == a;
-        bool areSplitTwins = a.TwinNoteAnother == b && b.TwinNoteAnother == a;
+        var first = FindNote(play, lanes[0], 960);
+        var second = FindNote(play, lanes[1], 960);
+        bool areTwins = first.TwinNote == second && second.TwinNote == first;
+        bool areSplitTwins = first.TwinNoteAnother == second && second.TwinNoteAnother == first;
         string link = (areTwins, areSplitTwins) switch
         {
             (true, _) => "twins",

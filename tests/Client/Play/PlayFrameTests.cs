@@ -14,7 +14,7 @@ public sealed class PlayFrameTests : IDisposable
 
     /// <summary>Measures frames with sixty visible notes of all kinds and twenty hits per second.</summary>
     [Fact]
-    public void A_playing_frame_allocates_almost_nothing()
+    public void A_frame_of_a_play_allocates_almost_nothing()
     {
         uint[] lanes = [6, 9, 7, 10, 8, 11];
         int[] attributes = [0, 10, 0, 50, 9, 0];

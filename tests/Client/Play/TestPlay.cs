@@ -188,7 +188,8 @@ sealed class TestSong : IScoreAudio
     public bool Play(float volume, float pan, float seekOffsetInSec, bool loop)
     {
         StartPositions.Add(seekOffsetInSec);
-        return IsPlaying = true;
+        IsPlaying = true;
+        return true;
     }
 
     public bool Seek(float offsetInSec)

@@ -99,16 +99,21 @@ public sealed class TimerTests : IDisposable
     [Fact]
     public void The_setter_can_read_the_value()
     {
-        var readValue = 0;
+        int readValue = -1;
         timer.InitializeContext(
             new()
             {
                 Getter = () => value,
-                Setter = _ => readValue = timer.Value + ++setterCallCount,
+                Setter = _ =>
+                {
+                    setterCallCount++;
+                    readValue = timer.Value;
+                },
                 MaxValue = 9,
             }
         );
-        Assert.Equal((0, 1), (timer.Value, readValue));
+        Assert.Equal(0, timer.Value);
+        Assert.Equal((0, 1), (readValue, setterCallCount));
     }
 
     [Fact]

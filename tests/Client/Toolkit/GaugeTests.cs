@@ -132,7 +132,7 @@ public sealed class GaugeTests : IDisposable
     /// <summary>A hidden animation does not run, so code that waits for its end would wait forever.</summary>
     [Theory]
     [InlineData("gauge"), InlineData("bar"), InlineData("number"), InlineData("frame"), InlineData("list")]
-    public void Hidden_animations_end_at_once(string kind)
+    public void Hidden_animations_end_at_once(string animation)
     {
         var hidden = new Widget();
         var label = new Label("0");
@@ -145,7 +145,7 @@ public sealed class GaugeTests : IDisposable
         ring.Object.Parent = hidden.Object;
         Start(ring, exp: 0);
         ring.SetEndAniGaugeEvent(CountEnd);
-        switch (kind)
+        switch (animation)
         {
             case "gauge":
                 ring.AddExp(150);

@@ -18,7 +18,8 @@ public sealed class SceneFrameTests : IDisposable
         int frame = 0;
         fixture.Current.SetState(() =>
         {
-            if (frame++ == 0)
+            frame++;
+            if (frame == 1)
                 fixture.Current.AddDelayEvent("now", delayMs, delayFrames, param => fired.Add($"{param} {frame}"));
         });
         for (int i = 0; i < 10; i++)

@@ -125,6 +125,16 @@ sealed class PatchFixture : IDisposable
         }
     }
 
+    /// <summary>Runs a number of frames, with a pause after each of them for work in the background.</summary>
+    public void RunFrames(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            host.Step();
+            Thread.Sleep(1);
+        }
+    }
+
     public void Dispose()
     {
         host.Dispose();

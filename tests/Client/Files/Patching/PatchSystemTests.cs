@@ -142,11 +142,13 @@ public sealed class PatchSystemTests : IDisposable
     public void A_failed_download_is_repeated_in_the_next_batch()
     {
         fixture.Publish(TwelveFiles);
-        int attempts = 0;
+        bool hasFailed = false;
         fixture.BeforeRequest = name =>
         {
-            bool isFirstAttempt = name == "Table/3.fpk" && attempts++ == 0;
-            return Task.FromResult(!isFirstAttempt);
+            if (hasFailed || name != "Table/3.fpk")
+                return Task.FromResult(true);
+            hasFailed = true;
+            return Task.FromResult(false);
         };
         Update(Check());
 
