@@ -59,6 +59,7 @@ sealed class Loudness
         var blocks = new List<double>();
         for (int i = (int)(from * 10); i + 4 <= energies.Length && i + 4 <= to * 10; i++)
             blocks.Add(energies.AsSpan(i, 4).ToArray().Average());
+        // The limits of the standard: -70 LUFS, and then 10 dB below the average of the remaining blocks.
         var audible = blocks.Where(energy => Level(energy) > -70).ToList();
         if (audible.Count == 0)
             return Level(0);

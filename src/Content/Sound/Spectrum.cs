@@ -51,6 +51,7 @@ static class Spectrum
             frame += Size * 2
         )
         {
+            // The lowest bins are below the first octave.
             var levels = GetLevels(sound, frame);
             for (int bin = 4; bin < levels.Length; bin++)
             {
@@ -66,6 +67,8 @@ static class Spectrum
     /// <summary>Replaces values with their fast Fourier transform.</summary>
     static void Transform(Complex[] values)
     {
+        // Order the values by their indexes with reversed bits. Then the transforms of 2, 4, 8 and more values can be
+        // combined in place.
         for (int i = 1, reversed = 0; i < Size; i++)
         {
             int bit = Size / 2;

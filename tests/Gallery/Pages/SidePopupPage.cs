@@ -19,8 +19,8 @@ class SidePopupPage : Page
             Row(
                     Theme.Gap,
                     Button("From the side", ButtonStyles.Primary).OnClick(Show<SidePopup>),
-                    Button("In front of the blurred screen", ButtonStyles.Primary).OnClick(Show<DarkSidePopup>),
-                    Button("Over the whole window", ButtonStyles.Primary).OnClick(Show<FullScreenPopup>)
+                    Button("With a blurred screen", ButtonStyles.Primary).OnClick(Show<DarkSidePopup>),
+                    Button("Full screen", ButtonStyles.Primary).OnClick(Show<FullScreenPopup>)
                 )
                 .At(-300, -420)
         );
@@ -55,7 +55,7 @@ class SidePopupPage : Page
             var window = Card(640, 920).Anchored(top: 80, right: Theme.Margin);
             window.With(
                 Title("Tide of Gold"),
-                Text("The screen beside this popup still responds to touches."),
+                Text("You can still use the screen."),
                 Button("Close", ButtonStyles.Primary).OnClick(Close)
             );
             SetSlidingContent(window, Pivot.Right, IsDark);
