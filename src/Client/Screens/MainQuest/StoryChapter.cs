@@ -65,7 +65,7 @@ public sealed class StoryChapter
     {
         if (episode.AllClear)
             return StageState.ST_COMPLETED;
-        bool isFirst = Episodes.Count == 0;
+        bool isFirst = Episodes.Count == 0; // The constructor adds the episodes one after another.
         return isFirst || episode.HasUnlocked ? StageState.ST_UNLOCKED : StageState.ST_LOCKED;
     }
 }

@@ -20,6 +20,7 @@ public sealed class DailyMissionSlotView : Row
     const float ClaimWidth = 184;
     const float ClaimHeight = 76;
     const float RewardSize = 84;
+    const int MaxRewards = 2;
     const float ShortcutSize = 60;
     const float ShortcutIconSize = 28;
     const float NarrowRewardSize = 60;
@@ -127,7 +128,7 @@ public sealed class DailyMissionSlotView : Row
         bool isDone = mission.Rate >= 1;
         bool isOpen = !isClaimed && !isDone;
         ShowTexts(mission, isEvent);
-        rewardTable.Show(mission.RewardDatas.Take(2));
+        rewardTable.Show(mission.RewardDatas.Take(MaxRewards));
         rewardTable.Object.Active = !isClaimed;
         progressTable.Object.Active = isOpen || (isEvent && !isNarrow);
         ClaimButton.Object.Active = !isOpen || !isNarrow;

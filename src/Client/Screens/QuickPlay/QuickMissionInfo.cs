@@ -74,6 +74,7 @@ public sealed class QuickMissionInfo : Row
             difficulty.Color = mission.Difficulty.GetColor();
             goalCount.Text = $"{mission.GoalCount}";
             clearRate.Value = rate;
+            // There is space for one reward, which is never Peak Points.
             foreach (var reward in mission.Rewards)
             {
                 bool isVisible = reward.RewardType is not (RewardType.RT_NONE or RewardType.RT_PEAK_POINT);

@@ -17,7 +17,7 @@ partial class ScenarioPlayer
     /// <summary>
     /// Scenes that a quest always allows: those of a play, of a star's lessons with teachers, and of the story itself.
     /// </summary>
-    static readonly int[] lessonSceneIds =
+    static readonly int[] alwaysAllowedSceneIds =
     [
         GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
         GameDefine.ENUM_SCENE_INGAME_LOADING,
@@ -137,7 +137,7 @@ partial class ScenarioPlayer
         if (!SceneExists(sceneId))
             return;
         if (MainQuestData != null)
-            sceneIdWhiteList.UnionWith([sceneId, .. lessonSceneIds]);
+            sceneIdWhiteList.UnionWith([sceneId, .. alwaysAllowedSceneIds]);
         (SceneManager.GetCurrentScene() as SceneHost)?.OpenScene(sceneId);
     }
 

@@ -52,6 +52,8 @@ sealed class PaperLantern : Component
     /// <summary>The drawing of a lantern, with its glow if it is lit.</summary>
     internal sealed class LanternBody(bool isLit) : Widget
     {
+        const float GlowRadius = 70;
+
         static readonly SKPath body = SKPath.ParseSvgPathData(
             "M-22 -30 H22 C34 -12 34 12 22 30 H-22 C-34 12 -34 -12 -22 -30 Z"
         );
@@ -64,7 +66,7 @@ sealed class PaperLantern : Component
         static readonly SKPaint paint = new() { IsAntialias = true };
         static readonly SKShader light = SKShader.CreateRadialGradient(
             default,
-            70,
+            GlowRadius,
             [Theme.Rgb(0xffd98a, 0xc0), Theme.Rgb(0xff9a3c, 0)],
             SKShaderTileMode.Clamp
         );
@@ -75,7 +77,7 @@ sealed class PaperLantern : Component
             {
                 paint.Shader = light;
                 paint.Color = tint;
-                canvas.DrawCircle(0, 0, 70, paint);
+                canvas.DrawCircle(0, 0, GlowRadius, paint);
                 paint.Shader = null;
             }
             Fill(body, isLit ? Theme.Rgb(0xffb84a) : Theme.Rgb(0x5a4690));

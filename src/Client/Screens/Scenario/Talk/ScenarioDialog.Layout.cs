@@ -53,7 +53,7 @@ partial class ScenarioDialog
     readonly Label label = new()
     {
         Size = TextSize,
-        LineSpacing = LineHeight - 1.2f * TextSize,
+        LineSpacing = LineHeight - Theme.FontSizes.LineHeight * TextSize,
         Bold = false,
         Color = Theme.TextColor,
         Markup = true,

@@ -67,9 +67,9 @@ sealed class TalkStand(float left, string speaker) : Component
         this.At(left - Screen.Width / 2f, Screen.Height / 2f - SpeakerTop - WaistY)
             .With(anchorWidget, new Widget().Named(speaker).At(handX, HandOffsetY));
         animations = Object.Add<AnimationPlayer>();
-        AddJump("joy", 40, 2);
-        AddJump("laugh", 26, 2);
-        AddJump("surprise", 64, 1);
+        AddJump("joy", height: 40, count: 2);
+        AddJump("laugh", height: 26, count: 2);
+        AddJump("surprise", height: 64, count: 1);
     }
 
     void AddJump(string mood, float height, int count)

@@ -37,6 +37,9 @@ public sealed class MusicShopItemSlot : SceneHostReuseSlot<MusicShopItemData, Mu
     readonly RingBar progress = new(PlayButtonSize, Theme.Pink, isStandalone: false);
     readonly Icon playIcon = new("play", PlayIconSize, Theme.Pink);
 
+    /// <param name="listWidth">Width of the list that contains the row.</param>
+    /// <param name="left">Distance from the left edge of the list to the row.</param>
+    /// <param name="onClickPlayPreview">Called when the player clicks the button for the preview.</param>
     public MusicShopItemSlot(
         float listWidth,
         float left,
