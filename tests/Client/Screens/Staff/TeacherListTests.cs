@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
@@ -104,6 +105,19 @@ public sealed class TeacherListTests : IDisposable
     {
         OpenList(star, subject);
         Assert.Equal(names, Names);
+    }
+
+    [Fact]
+    public void The_list_opens_with_the_first_subject_that_has_teachers()
+    {
+        game.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING);
+        foreach (var teacher in Player.StaffManager.GetStaffList())
+            if (teacher.StaffBase.Type == StaffExpType.EXP)
+                teacher.UserStaff!.UseCount = 1; // No lessons are left.
+        Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
+        game.Settle();
+        Assert.Equal(Skill, Screen.ListPage.Object.FindInChildren<TabBar>()!.SelectedIndex);
+        Assert.Equal("Dorian Petra Petra", Names);
     }
 
     [Fact]

@@ -45,7 +45,10 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         ShowList();
         // Open the first subject that has teachers.
         for (var filter = Filter.Exp; rows.Count == 0 && filter <= Filter.Type; filter++)
+        {
             subjectTabs.SelectedIndex = (int)filter;
+            ShowList(); // The tabs don't report a change before they have started.
+        }
         ShowSelected();
     }
 
