@@ -51,11 +51,11 @@ partial class PVPResultStatusPage
         );
         colorChanger.sets.Add(new() { color = defeatColor });
         Object.With(playerSide, opponentSide, resultCard.At(0, 40), outcome.At(0, 430), colorChanger, NextButton);
-        clips.RequireEvent(EndEvent);
+        Clips.RequireEvent(EndEvent);
     }
 
     private protected override void CreateAnimation() =>
-        clips.Add(
+        Clips.Add(
             new Clip(ShowClip, 4.2, Repeat.Hold)
                 .Slide(playerSide, new(-900, 0), default, Ease.OutCubic, (0, 0.4))
                 .Slide(opponentSide, new(900, 0), default, Ease.OutCubic, (0, 0.4))

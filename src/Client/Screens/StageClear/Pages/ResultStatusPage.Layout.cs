@@ -54,7 +54,7 @@ partial class ResultStatusPage
         NextButton = ResultLayout.CreateNextButton("STAGECLEAR_NEXT", OnClickRightArrow);
     }
 
-    private protected AnimationPlayer clips => field ??= Object.GetOrAdd<AnimationPlayer>();
+    private protected AnimationPlayer Clips => field ??= Object.GetOrAdd<AnimationPlayer>();
     private protected JudgementRow[] Rows => [PerfectPlus, Perfect, Good, Miss, MaxCombo];
 
     private protected JudgementRow[] MakeRows(float width, float height)
@@ -84,7 +84,7 @@ partial class ResultStatusPage
                 .At(HeaderLeft - ResultLayout.InnerWidth / 2, 280)
         );
         Object.With(card, NextButton, seal.At(-114, 346));
-        clips.RequireEvent(EndEvent);
+        Clips.RequireEvent(EndEvent);
     }
 
     /// <summary>
@@ -129,6 +129,6 @@ partial class ResultStatusPage
             clip.Show(mark, time).Scale(mark, 1.8f, 1, Ease.OutBack, (time, time + 0.25));
             time += markInterval;
         }
-        clips.Add(clip.AtEnd(EndEvent));
+        Clips.Add(clip.AtEnd(EndEvent));
     }
 }

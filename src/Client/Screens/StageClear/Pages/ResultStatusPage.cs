@@ -87,7 +87,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
         Data.Parent.Run(QueueRewardPopups());
     }
 
-    protected override void StartAnimation() => clips.Play(ShowClip);
+    protected override void StartAnimation() => Clips.Play(ShowClip);
 
     IEnumerator<object?> QueueRewardPopups()
     {
