@@ -98,7 +98,7 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     }
 
     /// <summary>Leaves the pages once all popups are closed.</summary>
-    public void OpenManagerPage_WaitUntilNoPopup() => Run(LeavePages(static () => { }));
+    public void OpenManagerPage_WaitUntilNoPopup() => Run(LeavePages(queuePopups: static () => { }));
 
     IEnumerator<object?> OpenFirstPage()
     {
@@ -135,7 +135,8 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             Run(LeavePages(ShowUnlockPopups));
             return;
         }
-        if (++currentPageIndex < pages.Length)
+        currentPageIndex++;
+        if (currentPageIndex < pages.Length)
             SetCurrentPage(pages[currentPageIndex]);
         else if (InitData.StageKey.StageMode == StageModeType.MainQuest)
             OpenManagerPage();

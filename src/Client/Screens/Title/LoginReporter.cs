@@ -52,7 +52,7 @@ public class LoginReporter : ILoginReporter
         )
             return NewCommonPopup.CreateOneEx(key, Quit);
         var zone = "(GMT)";
-        // Permanent bans can end on the last day of the calendar, which can't be converted.
+        // Dates at the limits of the calendar can't be converted to another time zone.
         if (end.Year is > 1 and < 9999)
         {
             var offset = Platform.Device.UtcOffset;

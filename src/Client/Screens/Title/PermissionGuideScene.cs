@@ -82,7 +82,8 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
                 static _ => OpenNextScene(),
                 _ =>
                 {
-                    if (++DenyCount == 1)
+                    DenyCount++;
+                    if (DenyCount == 1)
                         ShowGameRestart();
                     else
                         ShowGameExit();

@@ -41,6 +41,9 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
     /// <summary>The displayed time. The label is only updated if it changes.</summary>
     int displayedSeconds = -1;
 
+    /// <summary>Whether the tour is not available today. A tour that is still running is not locked.</summary>
+    bool IsLocked => GetData()?.UserTour is { Locked: true, Running: false };
+
     public override void OnSetData(AwakeTourData? area)
     {
         Object.Active = area != null;
@@ -48,17 +51,16 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
             return;
         var tour = area.Tour;
         var state = area.UserTour;
-        bool isLocked = state is { Locked: true, Running: false };
         day.Text = $"TOUR_DAY_{tour.Weekday}".UiLocalize();
         bool hasElement = tour.Element is ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION;
         stone.Object.Active = hasElement;
         stones.Object.Active = !hasElement;
         if (hasElement)
             stone.SpriteName = TourStoneIcons.GetSpriteNames(tour.Element)[^1];
-        stone.Alpha = stones.Alpha = isLocked ? 0.4f : 1;
-        lockIcon.Object.Active = isLocked;
+        stone.Alpha = stones.Alpha = IsLocked ? 0.4f : 1;
+        lockIcon.Object.Active = IsLocked;
         remainingTime.Object.Active = remainingBar.Object.Active = state.Running;
-        day.Color = isLocked ? lockedStyle.TextColor : Theme.TextColor;
+        day.Color = IsLocked ? lockedStyle.TextColor : Theme.TextColor;
         displayedSeconds = -1;
         SetCheckMark(false);
     }
@@ -72,7 +74,7 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
         if (isSelected)
             background.ApplyStyle(Theme.Lists.SelectedRow);
         else
-            background.ApplyStyle(lockIcon.Object.Active ? lockedStyle : Theme.Lists.Row);
+            background.ApplyStyle(IsLocked ? lockedStyle : Theme.Lists.Row);
     }
 
     protected override void Build()

@@ -69,10 +69,10 @@ public sealed class TourSeat : Widget
         plus.Object.Active = !isFixed;
         emptyIcon.Object.Active = isFixed;
         face.Object.Active = remove.Object.Active = false;
-        grade.Set(0, false);
+        grade.Set(0, awakened: false);
         ShowMatch(isGood: false, isBad: false);
         name.Text = Title;
-        level.Text = " ";
+        level.Text = " "; // A space keeps the height of the line.
         performance.Text = "";
     }
 

@@ -65,7 +65,7 @@ partial class StaffResultPopup
         readonly LessonGauge gauge = LessonGauge.CreateRing(RingSize);
         readonly Label gained = Text("", 40, Theme.Stars.NewValueColor);
         readonly Label oldLevel = Text("", Theme.FontSizes.Tab, Theme.Stars.OldValueColor);
-        readonly Label bonusLabel = SmallText(" ");
+        readonly Label bonusLabel = SmallText(" "); // A space keeps the height of the line.
 
         public ExpGainView(string title, StaffExpType kind)
         {

@@ -48,7 +48,7 @@ partial class StaffPopupListPage
     readonly Label cost = Text("", Theme.FontSizes.Tab);
     readonly Label subject = SmallText("");
     readonly Label exp = Text("", 34);
-    readonly Label staffType = SmallText(" ");
+    readonly Label staffType = SmallText(" "); // A space keeps the height of the line.
     readonly ClassLetter grade = new(46);
     readonly Column info;
 
@@ -158,7 +158,7 @@ partial class StaffPopupListPage
         message.Object.Active = teacher == null;
         info.Alpha = teacher == null ? 0 : 1; // An inactive column would take no space, and the buttons would move.
         portrait.Show(teacher);
-        name.Text = teacher?.Name ?? " ";
+        name.Text = teacher?.Name ?? " "; // A space keeps the height of the line.
         grade.Show(teacher == null ? ClassType.MaxClassType : (ClassType)(teacher.Grade - 1));
         time.SetStaffTime(teacher?.CompleteTime ?? 0);
         cost.Text = $"{teacher?.UseCost ?? 0:N0}";
@@ -192,7 +192,7 @@ partial class StaffPopupListPage
             Filter.Exp =>
                 $"{StatMapperExtension.GetDisplayName(star.CharacterBase!.Property)} {star.GetNoteAtLevel(level):N0}",
             Filter.Type => "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}"),
-            _ => " ",
+            _ => " ", // A space keeps the height of the line.
         };
     }
 }

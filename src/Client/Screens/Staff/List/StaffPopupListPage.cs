@@ -72,7 +72,7 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         int[] plannedIds = Data.Plan.TeacherIds;
         rows = [.. staff.Where(IsAvailable).Select(GetOrCreateRow)];
         sorter.order = header.Direction;
-        comparisons[Math.Max(0, header.SortDropDown.Index)].Sort(rows);
+        comparisons[header.SortDropDown.Index].Sort(rows);
         header.Count.Text = $"{staff.Count}/{Data.UserStatusMapper.Asset.StaffInvenCount}";
         emptyLabel.Object.Active = rows.Count == 0;
         list.Show(rows);
@@ -100,8 +100,6 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
 
     void OnClickFilter()
     {
-        if (!Object.Active || sceneConfig == null)
-            return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         ShowList();
         ShowSelected();

@@ -98,10 +98,11 @@ public sealed class TotalScheduleSlot : Widget
         int percent = (int)(lessons.GetProgress(now) * 100);
         if (seconds <= 0)
             current = parts.Length;
+        // Fill the bars of the lessons that have ended since the previous frame.
         for (int i = Math.Max(0, shownPart); i < current; i++)
         {
             parts[i].Bar.Value = 1;
-            parts[i].Time.Text = " ";
+            parts[i].Time.Text = " "; // A space keeps the height of the line.
         }
         shownPart = current;
         if (seconds <= 0)

@@ -90,7 +90,10 @@ public sealed partial class UserStatusPage : UserExpPage, IAnimationEventTarget
         ExpBoostMark.Object.Active = Data.Play.IsCharacterExpBoost;
         foreach (var (result, slot, number) in Slots)
         {
-            if (result.CharacterData == null || slot.AddExp() is not (> 0 and var gainedExp))
+            if (result.CharacterData == null)
+                continue;
+            int gainedExp = slot.AddExp();
+            if (gainedExp <= 0)
                 continue;
             number.SetValue(0);
             number.PlayTime = CountSeconds;

@@ -16,6 +16,7 @@ public class StarRowSorter : SortCharacterData<ReuseCharacterSlotData>
         GetLevel = static data => data.CharacterData!.GetLevel();
         GetStatLevel = static data => data.CharacterData!.UserCharacter.StatUpLevel;
         GetSuperStatLevel = static data => data.CharacterData!.UserCharacter.SuperStatUpLevel;
+        // The first elements and kinds of notes get the highest numbers.
         GetProperty = static data =>
             data.CharacterData!.CharacterBase!.Property is >= PropertyType.Tap and <= PropertyType.Support and var notes
                 ? 10 - (int)notes

@@ -19,7 +19,7 @@ public sealed partial class SkillDetailInfoPopup : DataPopup
                 levels.With(slot);
                 return slot;
             },
-            static _ => { }
+            destroySlot: static _ => { }
         );
     }
 

@@ -74,7 +74,7 @@ public sealed class AwakeTourResultPopup : DataPopup
             Debug.Log($"{star.CharacterData?.CharacterBase?.Name} : {star.ChangedCharacterExp?.ExpDelta}");
         exp.Object.Active = Param.UserExpResult != null;
         if (Param.UserExpResult is { } gain)
-            exp.UpdateUI(gain, static _ => { }, static () => { });
+            exp.UpdateUI(gain, levelUpAction: static _ => { }, expAniEndAction: static () => { });
         Run(ShowRewards());
     }
 
