@@ -4,8 +4,8 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Shows the effects of skills beside the leader's gauge: the shield that protects the combo, and the gold that notes
-/// have earned.
+/// Shows the effects of skills beside the leader's gauge: a shield that protects the HP or the combo, and the gold that
+/// notes have earned.
 /// </summary>
 public sealed class UIInGame_Buff : Component
 {
@@ -38,6 +38,7 @@ public sealed class UIInGame_Buff : Component
             shieldIcon.OnIconInactive();
     }
 
+    /// <summary>Sets the number beside the shield for the HP, or hides it if it is 0. Other effects have none.</summary>
     public void UpdateBuffIcon(SkillInvokeObjectType type, int count)
     {
         if (type != SkillInvokeObjectType.Shield)
@@ -71,7 +72,7 @@ public sealed class UIInGame_Buff : Component
         type is SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield;
 }
 
-/// <summary>The icon of a skill's effect with a number, such as the remaining shields.</summary>
+/// <summary>The icon of a skill's effect with a number, such as the earned gold.</summary>
 public sealed class UIInGame_SkillIcon(SkillInvokeObjectType initialType) : Component
 {
     readonly AnimationPlayer activeAni = new();

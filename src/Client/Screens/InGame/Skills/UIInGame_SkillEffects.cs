@@ -33,7 +33,7 @@ public sealed class UIInGame_SkillEffect_GoldStrike : Component
 }
 
 /// <summary>
-/// A light around the shield, with animations for when the shield appears and when it absorbs a miss. Nothing plays them
+/// A light around the shield, with animations for when the shield appears and when it takes effect. Nothing plays them
 /// yet.
 /// </summary>
 public sealed class UIInGame_SkillEffect_Shield : Component
