@@ -93,6 +93,9 @@ public sealed class UserStatusComponent : Component
         Unsubscribe();
         guageAnimationData = null;
         levelUpAction = null;
+        onChangeAction = null;
+        animationEndAction = null;
+        postLevelUp = null;
     }
 
     void Unsubscribe()

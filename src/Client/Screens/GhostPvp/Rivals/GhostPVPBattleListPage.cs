@@ -59,7 +59,10 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
     public void OnClickListSlot(GhostPvpMatchListData? row)
     {
         if (row is { RefreshCell: true })
+        {
             ParentScreen.OnRefreshBattleListButtonClick();
+            return;
+        }
         if (row is not { PvpMatchListItem: { } rival, Chart: not null })
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
