@@ -169,7 +169,7 @@ public sealed class EventPopupTests : IDisposable
     }
 
     /// <summary>
-    /// Each page claims a reward three times. The server first rejects the command, then fails, and finally accepts it.
+    /// Claims the reward of a page three times. The server first rejects the command, then fails, and finally accepts it.
     /// Rewards are only shown in the last case, and the button can be pressed again after an error.
     /// </summary>
     [Theory]

@@ -17,6 +17,7 @@ public sealed class EventShowTests : IDisposable
     /// <summary>
     /// There are rewards for 50, 100 and 150 points. The player may already have received all of them.
     /// </summary>
+    /// <param name="shown">The gained points, all points, and the points that are missing for the next reward.</param>
     [Theory]
     [InlineData(30, 30, "+0|30|20", false)]
     [InlineData(30, 45, "+15|45|5", false)]
@@ -70,7 +71,7 @@ public sealed class EventShowTests : IDisposable
     [InlineData(1, true, true, true)]
     [InlineData(28, true, true, true)]
     [InlineData(28, false, true, false)]
-    [InlineData(29, true, true, false)]
+    [InlineData(29, true, true, false)] // There are rewards for 28 days.
     [InlineData(3, true, false, false)]
     public void The_calendar_shows_the_reward_of_today_only_once(int day, bool isNew, bool staysOpen, bool isShown)
     {

@@ -244,7 +244,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         Step(0.02);
     }
 
-    /// <summary>Runs frames until the player can press something again.</summary>
+    /// <summary>Runs frames for at least 0.7 seconds, and until the player can press something again.</summary>
     void Settle()
     {
         var waited = Stopwatch.StartNew();

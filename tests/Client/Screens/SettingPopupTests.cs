@@ -85,7 +85,8 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
     {
         var popup = game.Show(SoundSettingPopup.Create());
         popup.Object.FindAllInChildren<Slider>()[0].Value = 0.3f;
-        popup.Object.FindAllInChildren<VL2Checkbox>()[4].OnClick();
+        var previewSwitch = popup.Object.FindAllInChildren<VL2Checkbox>()[4];
+        previewSwitch.OnClick();
         popup.Close();
         game.Advance();
         Assert.Equal(

@@ -111,9 +111,10 @@ public sealed class StarCellTests : IDisposable
     [Fact]
     public void Helpers_show_no_note_value()
     {
+        const int helper = 901;
         var component = new StarStatComponent(400, 96);
         SceneObject.Root.With(component);
-        component.UpdateUI(PlayerFixture.Tables.CharacterManager.GetCharacterBase(901)!);
+        component.UpdateUI(PlayerFixture.Tables.CharacterManager.GetCharacterBase(helper)!);
         Assert.Equal("Support", GetText());
         component.UpdateNoteType(StatType.FlickNote);
         component.UpdateNoteValue(0);

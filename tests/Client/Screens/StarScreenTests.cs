@@ -15,7 +15,7 @@ public sealed class StarScreenTests : IDisposable
 
     public void Dispose()
     {
-        game.Await(static () => true); // Waits for the last textures.
+        game.Await(static () => true); // Waits for images that are still loading.
         game.Dispose();
         server.Dispose();
     }

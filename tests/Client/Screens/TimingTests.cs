@@ -6,7 +6,10 @@ namespace Velmora.Tests;
 public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
 {
     /// <param name="taps">Seconds between each tick and the tap of the player.</param>
-    /// <param name="expectedDelay">The measured value in milliseconds, or null if more taps are necessary.</param>
+    /// <param name="expectedDelay">
+    /// The measured value in milliseconds, or null if more taps are necessary. It doesn't include the 33 ms after which
+    /// any sound is heard.
+    /// </param>
     [Theory]
     [InlineData(new[] { 0.12, 0.12, 0.12, 0.12, 0.12 }, 87)]
     [InlineData(new[] { 0.033, 0.033, 0.033, 0.033, 0.033 }, 1)]

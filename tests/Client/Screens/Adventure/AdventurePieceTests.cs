@@ -59,7 +59,7 @@ public sealed class AdventurePieceTests : IDisposable
         Assert.Equal((true, 100), (piece.Object.Active, piece.Object.X));
         piece.RunAway(showEffect: true, () => ended.Add("run"));
         Advance(2);
-        Assert.Equal((false, 0), (piece.Object.Active, piece.Object.X));
+        Assert.Equal((false, 0), (piece.Object.Active, piece.Object.X)); // Hiding a piece resets its position.
         piece.Hide(showEffect: true, () => ended.Add("hidden already"));
         piece.Show(showEffect: false, () => ended.Add("at once"));
         Assert.Equal(["hide", "show", "run", "hidden already", "at once"], ended);

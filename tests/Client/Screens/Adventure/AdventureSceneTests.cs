@@ -11,6 +11,8 @@ using Server = Velmora.Server;
 public sealed class AdventureSceneTests : IDisposable
 {
     const int Season = 1;
+
+    // IDs of the stages on which the bosses are fought.
     const int Kit = 101;
     const int Rue = 102;
     const int Legend = 201;
@@ -63,7 +65,7 @@ public sealed class AdventureSceneTests : IDisposable
                         SeasonId = Season,
                         StageId = stage,
                         RemainHp = 100,
-                        PosStageId = 12,
+                        PosStageId = 12, // Where a new legend appears in these tests.
                     };
                 change(record);
                 player.Put(record);
@@ -216,7 +218,7 @@ public sealed class AdventureSceneTests : IDisposable
                     {
                         StageData = Adventures.GetStageData(Kit),
                         IsClearedCurGame = true,
-                        PrvStageInfo = new(6, Kit, 100, hp, Legend, 100, false),
+                        PrvStageInfo = new(6, Kit, 100, hp, Legend, 100, ClearLegend: false),
                     },
                 ]
             );
@@ -267,7 +269,11 @@ public sealed class AdventureSceneTests : IDisposable
                 }
             )
         );
-        ReturnFromPlay(Legend, cleared, new(9, Legend, cleared ? hp + 40 : hp, hp, Legend, 100, clearLegend));
+        ReturnFromPlay(
+            Legend,
+            cleared,
+            new(9, Legend, cleared ? hp + 40 : hp, hp, Legend, 100, ClearLegend: clearLegend)
+        );
         AssertBossesMatchRecords();
         Assert.Equal(newPosition, Map.FindPieceOnStage(Map.FindPieceIdByBossId(Legend)));
     }
@@ -326,7 +332,7 @@ public sealed class AdventureSceneTests : IDisposable
                 {
                     StageData = Adventures.GetStageData(Legend),
                     IsClearedCurGame = true,
-                    PrvStageInfo = new(9, Legend, 20, 0, NextLegend, 100, true),
+                    PrvStageInfo = new(9, Legend, 20, 0, NextLegend, 100, ClearLegend: true),
                 },
             ]
         );

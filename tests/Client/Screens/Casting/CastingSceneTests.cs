@@ -152,6 +152,7 @@ public sealed class CastingSceneTests : IDisposable
 
         Screen.Object.FindInChildren<StaffTicketExchangeButton>()!.OnClickTrigger();
         game.Press("Trade");
+        // The casting costs one ticket, and the exchange ten.
         Assert.Equal((tickets - 11, 1), (Player.ItemManager.GetItem(11).Count, Player.ItemManager.GetItem(12).Count));
     }
 

@@ -38,7 +38,7 @@ public sealed class CollectionTests : IDisposable
 
     public void Dispose()
     {
-        game.Await(static () => true);
+        game.Await(static () => true); // Waits for images that are still loading.
         game.Dispose();
         server.Dispose();
     }

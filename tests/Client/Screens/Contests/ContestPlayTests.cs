@@ -6,7 +6,8 @@ using Rehearsal = Velmora.Server.Rehearsal;
 namespace Velmora.Tests;
 
 /// <summary>
-/// Plays the contests completely: from the list over a song that is played with keys to the result, with a real server.
+/// Plays the contests completely, with a real server: selects a song or a rival, plays the song with keys, and leaves
+/// the result.
 /// </summary>
 public sealed class ContestPlayTests : IDisposable
 {

@@ -160,6 +160,7 @@ public sealed class DuelScreenTests : IDisposable
             return;
         screen.Answer();
         screen.Settle();
+        // There are six new opponents, and a row with the button for others.
         Assert.Equal(
             (7, "", gems - (message == NewRivals ? 10 : 0)),
             (Rivals.Length, DeckScreenFixture.Messages, DeckScreenFixture.Player.User.PrismPoint)

@@ -12,7 +12,7 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed class RankPlayScreenTests : IDisposable
 {
-    const int Today = 3;
+    const int Today = 3; // Monday is 1.
 
     readonly SettableClock clock = new() { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) };
     readonly DeckScreenFixture screen;

@@ -70,6 +70,7 @@ public sealed class DeckScreenFixture : IDisposable
             StageId = stage,
         };
         new UserPrefsWrapBool(
+            // The second argument only matters in rank play and in adventures.
             StarDeckSettingSceneConfig.GetAutoPlayKey(
                 key,
                 VL2Util.tableDataManager!.QuickPlayManager.GetQuickPlayStageBaseByStageId(12)!

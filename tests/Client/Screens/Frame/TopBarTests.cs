@@ -63,8 +63,9 @@ public sealed class TopBarTests : IDisposable
     [InlineData(3, "3d")]
     public void A_pass_is_visible_while_days_are_left(int days, params string[] texts)
     {
+        const int monthlyGems = 401;
         var shop = fixture.Player.ShopManager;
-        shop.ApplyUserFlatRateRecordList([new() { PackageId = 401, RemainDay = days }]);
+        shop.ApplyUserFlatRateRecordList([new() { PackageId = monthlyGems, RemainDay = days }]);
         var bar = fixture.Show(new TopFrameComponent(new Widget(), TopBarItem.Boosts));
         Assert.Equal(texts, FrameFixture.ReadTexts(bar));
         shop.ApplyUserFlatRateRecordList([]);

@@ -65,7 +65,9 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
         void Send() => popup.Object.FindAllInChildren<VL2ButtonDirection>()[^2].OnClickTrigger();
     }
 
-    /// <summary>The second message is rejected as a repetition, which the player has to see, too.</summary>
+    /// <summary>
+    /// The second message is rejected because it repeats the first one. The player has to see the notice about this.
+    /// </summary>
     [Fact]
     public void Sending_scrolls_to_the_newest_line()
     {

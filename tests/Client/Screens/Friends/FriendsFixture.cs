@@ -48,8 +48,7 @@ public sealed class FriendsFixture : IChatSender, IDisposable
     )
     {
         ConnectChat();
-        // Toasts of earlier tests have disappeared by then.
-        Game.Advance(5);
+        Game.Advance(5); // Until the toasts of earlier tests have disappeared.
         var popup = FriendsPopup.Create(param ?? new());
         Game.Show(popup, () => SetFriendsReply(friends, gifts, taken, given));
         Popup = popup;

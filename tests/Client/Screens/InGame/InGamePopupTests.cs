@@ -117,11 +117,12 @@ public sealed class InGamePopupTests : IDisposable
     [InlineData(4, 2, "OVER_PURCHASE_LIMIT")]
     public void A_restart_costs_stamina(int stamina, int boughtCount, string popup)
     {
+        const int staminaRefill = 201;
         SetBalance(stamina);
         fixture.Player.ShopManager.ApplyUserPackageCycleList([
             new()
             {
-                PackageId = 201,
+                PackageId = staminaRefill,
                 LimitCount = 2,
                 Count = boughtCount,
             },

@@ -16,8 +16,9 @@ public sealed class PlayChatTests
         fixture.Advance();
         Assert.Null(chat.Object.FindInChildren<BlurredScreen>(includeInactive: true));
         var notices = chat.Object.FindInChildren<ChatNoticeTextArea>()!;
-        notices.AddNotice(new(9, 'C', 0, (uint)ServerTimeHelper.GetUnixTime() + 5, "Soon"));
-        fixture.Advance(21);
+        uint endTime = (uint)ServerTimeHelper.GetUnixTime() + 5;
+        notices.AddNotice(new(Id: 9, Type: 'C', StartTime: 0, endTime, "Soon"));
+        fixture.Advance(21); // Otherwise, the notices are updated every ten seconds.
         Assert.Contains("Soon", notices.Object.FindAllInChildren<Label>().Select(static label => label.Text));
     }
 }

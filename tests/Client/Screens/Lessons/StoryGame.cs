@@ -7,6 +7,7 @@ namespace Velmora.Tests;
 /// <summary>Plays quests of the story from their dialogue back to the map, with the real server.</summary>
 sealed class StoryGame(bool isNew = false) : IDisposable
 {
+    // IDs of the quests with lessons, and of those with special steps.
     public const int Casting = 4;
     public const int Awakening = 19;
     public const int Staff = 21;
@@ -94,7 +95,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
                 Session.Press("Choose");
                 Session.Press("START");
                 Session.CloseAll();
-                Session.Wait(61);
+                Session.Wait(61); // The lesson takes a minute.
                 break;
             case Song:
                 SceneObject.Root.FindAllInChildren<QuickPlayStageSlot>()[0].Object.FindInChildren<Trigger>()!.Click();

@@ -5,7 +5,7 @@ using static Velmora.Tests.StoryGame;
 
 namespace Velmora.Tests;
 
-/// <summary>The lessons of the story, which take place on the normal screens of the game.</summary>
+/// <summary>Tests the lessons of the story, which take place on the normal screens of the game.</summary>
 public sealed class StoryLessonTests
 {
     const string RejectedReply = """{"result":{"status":false,"reward_list":[]}}""";
@@ -115,7 +115,6 @@ public sealed class StoryLessonTests
         Assert.False(screen.HasSpaceForStars(6));
     }
 
-    /// <summary>The lesson shows its star even if the player has set a filter that would hide her.</summary>
     [Fact]
     public void A_filter_does_not_hide_the_star_of_a_lesson()
     {
@@ -146,7 +145,6 @@ public sealed class StoryLessonTests
         );
     }
 
-    /// <summary>The song continues if the player cancels the confirmation.</summary>
     [Fact]
     public void The_song_continues_if_the_player_decides_to_stay()
     {
@@ -163,7 +161,6 @@ public sealed class StoryLessonTests
         Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
     }
 
-    /// <summary>The home button asks the player to confirm leaving the story.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

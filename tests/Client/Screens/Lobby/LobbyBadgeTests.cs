@@ -145,7 +145,7 @@ public sealed class LobbyBadgeTests
         string[] buttons = ["More", "Star room", "Casting"];
         Assert.DoesNotContain(buttons, HasBadge);
         ServerTimeHelper.Instance!.SyncServerTime(ServerTimeHelper.GetUnixTime() + seconds);
-        lobby.Game.Advance(11);
+        lobby.Game.Advance(11); // The lobby updates the badges every ten seconds.
         Assert.All(buttons, static button => Assert.True(HasBadge(button), button));
     }
 }

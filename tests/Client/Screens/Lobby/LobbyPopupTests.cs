@@ -50,7 +50,6 @@ public sealed class LobbyPopupTests : IDisposable
         Assert.True(UnlockPopup.IsClose && !popup.IsAlive);
     }
 
-    /// <summary>Of all actions, only a message delays the next step.</summary>
     [Fact]
     public void Only_actions_with_a_message_pause_a_tutorial()
     {

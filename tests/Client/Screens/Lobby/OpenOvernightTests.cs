@@ -110,7 +110,9 @@ public sealed class OpenOvernightTests : IDisposable
         AssertEqualsReopenedLobby();
     }
 
-    /// <summary>Opens the lobby one minute before midnight and closes all popups.</summary>
+    /// <summary>
+    /// Opens the lobby one minute before midnight and closes all popups. The clock normally starts at noon.
+    /// </summary>
     void Open(int day)
     {
         game = new(GameDefine.ENUM_SCENE_MAIN, TimeSpan.FromSeconds(day * Day + Day / 2 - Minute));

@@ -32,7 +32,7 @@ public sealed class TutorialFlowTests
         flows.PushScriptStack();
         Assert.False(flows.ProcessScript(targets, "start") || flows.CheckConditionForFlow("start"));
         flows.PopScriptStack();
-        flows.PopScriptStack();
+        flows.PopScriptStack(); // Has no effect, because no other flows were put aside.
         Assert.True(flows.CheckConditionForFlow("start"));
     }
 }

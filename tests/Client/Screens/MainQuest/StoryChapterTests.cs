@@ -8,6 +8,10 @@ namespace Velmora.Tests;
 /// </summary>
 public class StoryChapterTests
 {
+    /// <param name="states">The expected state of each episode.</param>
+    /// <param name="shown">Expected number of visible episodes.</param>
+    /// <param name="next">Expected ID of the quest that is shown first. Quests are numbered from 1, in hexadecimal.</param>
+    /// <param name="listed">The expected IDs of the quests in each episode.</param>
     [Theory]
     [InlineData("CC|UL|LL", "CUL", 3, "3", "12|34|56")]
     [InlineData("UL|LL|LL|LL|LL", "ULLLL", 2, "1", "12|34|56|78|9A")]

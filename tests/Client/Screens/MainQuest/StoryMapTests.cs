@@ -77,6 +77,7 @@ public sealed class StoryMapTests : IDisposable
     [InlineData(20, false)]
     public void Every_story_leads_back_to_the_map(int quest, bool isCleared)
     {
+        // This quest contains a lesson, which has already received the rewards. They are shown after the story.
         if (quest == 4)
             Story.EnqueueResultPopupSequenceData(
                 new(null, [new(VL2Util.Tables.AssetLoader, RewardType.RT_GOLD, 0, 10)])

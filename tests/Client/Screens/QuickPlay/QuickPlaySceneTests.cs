@@ -93,6 +93,7 @@ public sealed class QuickPlaySceneTests : IDisposable
     {
         OpenSongList(new QuickPlaySceneParam());
         SelectSong("Saturn Sugar");
+        // The player has 420 points in the event. A touch on them opens its page.
         game.Touch(Screen.Object.FindAllInChildren<Label>().Single(static label => label.Text == "420"));
         game.Settle();
         game.Press("Play");

@@ -23,6 +23,10 @@ public class SongChoiceTests
         CreateSong(2, 5, "Aster", ElementType.EL_VOCAL, 0, StageState.ST_LOCKED),
     ];
 
+    /// <summary>
+    /// The expected IDs for each order. In descending order, the list begins with the first song of the tables. Songs
+    /// that were played recently come first in both orders.
+    /// </summary>
     public static TheoryData<SongList.SortCriterion, SortOrder.OrderType, int[]> Orders =>
         new()
         {

@@ -2,7 +2,7 @@ using Orrik.Host;
 
 namespace Velmora.Tests;
 
-/// <summary>The explanations that scripts show for the controls of a screen.</summary>
+/// <summary>Tests the explanations that scripts show for the controls of a screen.</summary>
 public sealed class GuideTests : IDisposable
 {
     readonly ScenarioFixture fixture = new();
@@ -101,7 +101,6 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(["called", "end"], fixture.Events);
     }
 
-    /// <summary>Only the last page has the button that starts the song.</summary>
     [Fact]
     public void Only_the_last_page_of_a_lesson_leads_to_the_song()
     {

@@ -126,6 +126,7 @@ sealed class ScenarioFixture : IDisposable
 
     public ScenarioFixture Advance(double seconds = 1)
     {
+        // Tolerates rounding errors, which could cause another frame.
         for (double elapsed = 0; elapsed < seconds - 1e-6; elapsed += 1 / 60.0)
             playerFixture.Advance();
         return this;

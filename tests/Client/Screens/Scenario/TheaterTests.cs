@@ -45,7 +45,8 @@ public sealed class TheaterTests : IDisposable
         fixture.Advance(0.4);
         Assert.Equal("Two", GetLine());
         Assert.Equal(0, FindScreen().Color.Alpha);
-        // Layers and positions beyond the stage are replaced by the last ones.
+        // Layers and positions beyond the stage are replaced by the last ones. Stars in the last layer have 66 % of the
+        // normal size and distances.
         Assert.Equal(FindStars()[3].Object.X * 0.66f, FindStars()[0].Object.X, 1f);
         Assert.Equal(180, Math.Abs(FindStars()[0].Object.EulerAngles.Y), 0.1f);
 

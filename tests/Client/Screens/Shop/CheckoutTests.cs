@@ -10,6 +10,8 @@ public sealed class CheckoutTests : IDisposable
 {
     const string SuccessReply = """{"status":true,"reward_list":[]}""";
     const string RejectedReply = """{"status":false,"reward_list":[]}""";
+
+    // IDs of packages.
     const int Snack = 203;
     const int Refill = 201;
     const int Weekend = 411;

@@ -7,6 +7,7 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed class CostumeButtonTests : IDisposable
 {
+    // IDs of costumes.
     const int Everyday = 1;
     const int Awakened = 2;
     const int Lantern = 101;

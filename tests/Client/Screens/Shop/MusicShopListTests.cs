@@ -7,6 +7,7 @@ namespace Velmora.Tests;
 /// <summary>The songs that the shop shows, and their order.</summary>
 public sealed class MusicShopListTests : IDisposable
 {
+    // IDs of songs.
     const int OldSong = 3;
     const int NewSong = 4;
     const int Bought = 5;

@@ -208,7 +208,7 @@ public sealed class ShopSceneTests : IDisposable
 
         PressPreviewButton("Rooftop Signal");
         Screen.Object.FindInChildren<TabBar>()!.SelectedIndex = 2; // While the preview is still loading.
-        game.Await(static () => true);
+        game.Await(static () => true); // Waits for images that are still loading.
         game.Advance(1);
         Assert.Equal(("", false), (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm)));
     }

@@ -102,7 +102,7 @@ public sealed class LessonScreenTests : IDisposable
     public void Lessons_can_start_with_the_exact_amount_of_gold()
     {
         AddToPlan("Bram", "Tessa");
-        int price = 6550 + 4100;
+        int price = 6550 + 4100; // Bram and Tessa.
         Player.User.UseGold(Gold - price + 1);
         game.Press("START");
         Assert.Contains("Not enough gold", PopupText);
@@ -206,6 +206,7 @@ public sealed class LessonScreenTests : IDisposable
             && SceneManager.IsStarted
             && !InternalSceneTransition.IsFadeOut
         );
+        // The story adds the price of the lesson.
         Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Screen.InitData.UserStatusMapper.Asset.Gold));
         Touch("StaffScheduleComponent");
         Touch("StaffSlot: 0x0");

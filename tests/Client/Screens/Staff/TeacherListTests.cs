@@ -9,9 +9,12 @@ namespace Velmora.Tests;
 /// <summary>Tests the list of teachers for a day, and the popup for selling teachers.</summary>
 public sealed class TeacherListTests : IDisposable
 {
+    // Indexes of the tabs.
     const int Exp = 0;
     const int Skill = 1;
     const int Type = 2;
+
+    // Character IDs.
     const int Mira = 1;
     const int Kit = 146;
     const int Poppy = 4; // There are no teachers for her element.

@@ -95,11 +95,20 @@ sealed class StageClearFixture : IDisposable
             StageData = new(new UserStage { StageId = 15 }, stage, loop),
             DeckData = deck,
             Win = win,
-            JudgmentResult = new(300, 20, 5, 2, 200),
+            JudgmentResult = new(perfectPlus: 300, perfect: 20, good: 5, miss: 2, maxCombo: 200),
             TotalScore = 345_678,
             Class = ClassType.ClassA,
-            ChangedUserExp = new(1, 0, 1, exp, exp, 1_000),
-            ChangedCharacterExp = [.. deck.Select(static _ => new AddExpToCharacterResult(5, 0, 5, 20, 20))],
+            ChangedUserExp = new(PrevLevel: 1, PrevExp: 0, NewLevel: 1, NewExp: exp, DeltaExp: exp, MaxExp: 1_000),
+            ChangedCharacterExp =
+            [
+                .. deck.Select(static _ => new AddExpToCharacterResult(
+                    PrevLevel: 5,
+                    PrevExp: 0,
+                    NewLevel: 5,
+                    NewExp: 20,
+                    ExpDelta: 20
+                )),
+            ],
             Gold = gold,
             RewardList = rewards ?? [new(RewardType.RT_ITEM, 1, 2)],
             autoPlayOptionData = loop,

@@ -10,6 +10,7 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class StarRoomGame : IDisposable
 {
+    // Character IDs. Pep, Plum and Zap are helpers, who are used up to improve other stars.
     public const int Mira = 1;
     public const int Noa = 2;
     public const int Suni = 5;

@@ -47,7 +47,10 @@ public sealed class StarRoomSorterTests : IDisposable
                 CharacterData = player.CharacterManager.GetCharacterDataByInvenId(star.Id),
             })
             .ToList();
-        new StarRoomSorter(rows[2].CharacterData).FindOrder(order)!.Sort(rows);
+        // Mira is the star to improve.
+        new StarRoomSorter(rows[2].CharacterData)
+            .FindOrder(order)!
+            .Sort(rows);
         var names = rows.Select(row =>
             row.CharacterData!.CharacterBase!.Name + stars.First(star => star.Id == row.InvenId).Mark
         );
