@@ -6,6 +6,7 @@ namespace Velmora.Tests;
 /// <summary>Tests the popups where players enter names and codes.</summary>
 public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
 {
+    const int NameTicket = 9;
     const string Rejected = """{"result":{"status":false}}""";
 
     /// <param name="expected">The expected number of open popups, and the title of the topmost one.</param>
@@ -26,7 +27,7 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
         bool hasTicket = true
     )
     {
-        var tickets = VL2Util.userDataManager!.ItemManager.GetItem(9);
+        var tickets = VL2Util.userDataManager!.ItemManager.GetItem(NameTicket);
         tickets.Count = hasTicket ? 3 : 0;
         game.Show(NickNamePopup.Create(new() { BeforeNickName = currentName }));
         game.Type(name);
@@ -46,7 +47,7 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
     )
     {
         string acceptedName = "";
-        VL2Util.userDataManager!.ItemManager.GetItem(9).Count = 3;
+        VL2Util.userDataManager!.ItemManager.GetItem(NameTicket).Count = 3;
         game.Show(
             NickNamePopup.Create(new() { BeforeNickName = "Lumi", OnSetNickNameComplete = name => acceptedName = name })
         );

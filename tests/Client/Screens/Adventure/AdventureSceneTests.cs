@@ -404,7 +404,7 @@ public sealed class AdventureSceneTests : IDisposable
     }
 
     [Fact]
-    public void The_stage_of_the_player_is_centred_before_it_opens()
+    public void The_stage_of_the_player_is_centered_before_it_opens()
     {
         EnterSeason();
         WaitUntilSettled();

@@ -7,6 +7,9 @@ namespace Velmora.Tests;
 /// <summary>Tests the casting scene with the real game server and its sample account.</summary>
 public sealed class CastingSceneTests : IDisposable
 {
+    const int StaffTicket = 11;
+    const int SuperStaffTicket = 12;
+
     readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
@@ -21,21 +24,21 @@ public sealed class CastingSceneTests : IDisposable
     static VL2UserManager Player => VL2Util.userDataManager!;
     static SceneVL2 Scene => (SceneVL2)SceneManager.GetCurrentScene()!;
     static PopupTrack Track => Scene.ScenePopupTrack!;
-    static CastingSceneConfig_N Screen => BootedGame.GetConfig<CastingSceneConfig_N>();
+    static CastingSceneConfig_N Config => BootedGame.GetConfig<CastingSceneConfig_N>();
 
     [Fact]
     public void The_free_casting_is_available_once_a_day()
     {
         OpenPage();
         int stars = Player.CharacterManager.GetCharacterCount();
-        var free = Screen.Object.FindInChildren<FreeCastingUI>()!;
+        var free = Config.Object.FindInChildren<FreeCastingUI>()!;
         free.OnClickTrigger();
         game.Press("Cast");
         CloseResult();
         Assert.Equal(stars + 1, Player.CharacterManager.GetCharacterCount());
-        Assert.Contains(Screen.GetTexts(), static text => text.StartsWith("Free again in 23:59"));
-        Screen.Object.FindInChildren<FreeCastingUI>()!.OnClickTrigger();
-        Screen.PerformGacha(Player.GachaManager.CreateFreeStarCastingList()[0], 1, isFree: true);
+        Assert.Contains(Config.GetTexts(), static text => text.StartsWith("Free again in 23:59"));
+        Config.Object.FindInChildren<FreeCastingUI>()!.OnClickTrigger();
+        Config.PerformGacha(Player.GachaManager.CreateFreeStarCastingList()[0], 1, isFree: true);
         game.Advance(1);
         Assert.False(Track.Running);
     }
@@ -64,7 +67,7 @@ public sealed class CastingSceneTests : IDisposable
         game.Settle();
         OpenPage();
         int stars = Player.CharacterManager.GetCharacterCount();
-        Screen
+        Config
             .Object.FindAllInChildren<StarCastingBonusUI>()
             .Single(static gauge => gauge.IsTouchable)
             .Object.Get<Trigger>()!
@@ -133,16 +136,16 @@ public sealed class CastingSceneTests : IDisposable
     [Fact]
     public void Teachers_can_be_cast_and_their_tickets_exchanged()
     {
-        server.UpdateAccounts(static player => player.Give(RewardType.RT_ITEM, 11, 20));
+        server.UpdateAccounts(static player => player.Give(RewardType.RT_ITEM, StaffTicket, 20));
         new WebRequest2().getItemInvenList().Request();
         game.Settle();
         OpenPage(CastingPageBase.PageType.Staff);
         int before = Player.StaffManager.GetStaffCount();
-        int tickets = Player.ItemManager.GetItem(11).Count;
+        int tickets = Player.ItemManager.GetItem(StaffTicket).Count;
         FindButton("Cast 1", "1").OnClickTrigger();
         game.Press("Cast");
-        Assert.True(Screen.IsProcessingStarCasting);
-        while (Screen.IsProcessingStarCasting) // The back key first skips the curtain, and then closes the result.
+        Assert.True(Config.IsProcessingStarCasting);
+        while (Config.IsProcessingStarCasting) // The back key first skips the curtain, and then closes the result.
         {
             game.PressBack();
             game.Advance(1);
@@ -150,17 +153,20 @@ public sealed class CastingSceneTests : IDisposable
         Assert.Equal(before + 1, Player.StaffManager.GetStaffCount());
         Assert.Equal(GameDefine.ENUM_SCENE_STAR_CASTING, SceneManager.CurrentSceneId);
 
-        Screen.Object.FindInChildren<StaffTicketExchangeButton>()!.OnClickTrigger();
+        Config.Object.FindInChildren<StaffTicketExchangeButton>()!.OnClickTrigger();
         game.Press("Trade");
         // The casting costs one ticket, and the exchange ten.
-        Assert.Equal((tickets - 11, 1), (Player.ItemManager.GetItem(11).Count, Player.ItemManager.GetItem(12).Count));
+        Assert.Equal(
+            (tickets - 11, 1),
+            (Player.ItemManager.GetItem(StaffTicket).Count, Player.ItemManager.GetItem(SuperStaffTicket).Count)
+        );
     }
 
     /// <summary>Skipping the individual presentations leads to the overview of all teachers.</summary>
     [Fact]
     public void Ten_teachers_are_finally_shown_together()
     {
-        server.UpdateAccounts(static player => player.Give(RewardType.RT_ITEM, 11, 10));
+        server.UpdateAccounts(static player => player.Give(RewardType.RT_ITEM, StaffTicket, 10));
         new WebRequest2().getItemInvenList().Request();
         game.Settle();
         OpenPage(CastingPageBase.PageType.Staff);
@@ -168,20 +174,20 @@ public sealed class CastingSceneTests : IDisposable
         FindButton("Cast 10", "10").OnClickTrigger();
         game.Press("Cast");
         game.Touch(
-            Screen
+            Config
                 .Object.FindAllInChildren<IconLabel>()
                 .Single(static label => label.Text == "CASTING_SKIP_ALL".UiLocalize() && label.Object.ActiveInHierarchy)
         );
         game.Advance(3);
         Assert.Equal(
             10,
-            Screen
+            Config
                 .Object.FindInChildren<CastingResult>()!
                 .Object.FindAllInChildren<StarCard>()
                 .Count(static card => card.Object.ActiveInHierarchy)
         );
-        game.Touch(Screen.Object.FindInChildren<CastingResult>()!.FindButton("OK"));
-        Assert.Equal((false, before + 10), (Screen.IsProcessingStarCasting, Player.StaffManager.GetStaffCount()));
+        game.Touch(Config.Object.FindInChildren<CastingResult>()!.FindButton("OK"));
+        Assert.Equal((false, before + 10), (Config.IsProcessingStarCasting, Player.StaffManager.GetStaffCount()));
     }
 
     [Fact]
@@ -189,7 +195,7 @@ public sealed class CastingSceneTests : IDisposable
     {
         OpenPage();
         var page = new FullPage();
-        Screen.Object.With(page);
+        Config.Object.With(page);
         page.Object.Active = false;
         page.Show();
         game.Advance(1);
@@ -245,7 +251,7 @@ public sealed class CastingSceneTests : IDisposable
             Assert.Empty(BootedGame.Popups);
             if (page == CastingPageBase.PageType.Staff)
                 return;
-            game.Touch(Screen.Object.FindInChildren<StarCastingPickUpButton>()!);
+            game.Touch(Config.Object.FindInChildren<StarCastingPickUpButton>()!);
             game.Advance(2);
         }
         Assert.Contains("The curtain has fallen", BootedGame.Popups.Single().GetTexts());
@@ -254,12 +260,12 @@ public sealed class CastingSceneTests : IDisposable
     }
 
     static BuyButton FindButton(string caption, string price) =>
-        Screen
+        Config
             .Object.FindAllInChildren<BuyButton>()
             .First(button => button.Text == caption && button.GetTexts().Contains(price));
 
     static StarScoutSlot FindSlot(string name) =>
-        Screen.Object.FindAllInChildren<StarScoutSlot>().First(slot => slot.GetTexts().Contains(name));
+        Config.Object.FindAllInChildren<StarScoutSlot>().First(slot => slot.GetTexts().Contains(name));
 
     /// <summary>Skips to the end of the result and closes it, together with the popups that follow.</summary>
     void CloseResult()

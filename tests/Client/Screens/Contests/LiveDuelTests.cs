@@ -198,7 +198,7 @@ public sealed class LiveDuelTests : IDisposable
 
     /// <summary>The server may repeat the notification, which must not go back a second time.</summary>
     [Fact]
-    public void A_cancelled_duel_disconnects_at_once()
+    public void A_canceled_duel_disconnects_at_once()
     {
         EnterRoom();
         var session = NetworkManager.Instance.PVPSession!;

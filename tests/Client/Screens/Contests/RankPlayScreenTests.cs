@@ -105,7 +105,7 @@ public sealed class RankPlayScreenTests : IDisposable
     [InlineData(Today)]
     [InlineData(4)]
     [InlineData(6)]
-    public void The_song_of_each_day_is_in_the_centre_of_the_list(int day)
+    public void The_song_of_each_day_is_in_the_center_of_the_list(int day)
     {
         clock.Time += TimeSpan.FromDays(day - Today);
         Enter();

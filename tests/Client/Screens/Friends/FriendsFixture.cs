@@ -9,7 +9,7 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed class FriendsFixture : IChatSender, IDisposable
 {
-    const int Mira = 146;
+    const int Kit = 146;
 
     public PopupGame Game { get; } = new();
 
@@ -133,7 +133,7 @@ public sealed class FriendsFixture : IChatSender, IDisposable
         string.Join(
             ',',
             players.Select(static guid =>
-                $$"""{"guid":{{guid}},"nickname":"{{guid}}","level":9,"region_id":1,"character_id":{{Mira}},"character_level":5,"character_grade":3,"costume_id":0,"skill_level":1,"last_login":"{{20260101000000 + guid % 60}}"}"""
+                $$"""{"guid":{{guid}},"nickname":"{{guid}}","level":9,"region_id":1,"character_id":{{Kit}},"character_level":5,"character_grade":3,"costume_id":0,"skill_level":1,"last_login":"{{20260101000000 + guid % 60}}"}"""
             )
         );
 }

@@ -7,6 +7,7 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
 {
     const string Rejected = """{"result":{"status":false}}""";
     const string Accepted = """{"result":{"status":true}}""";
+    const int Juniper = 1_000_000_012;
     const string Error = """{"error":{"code":"SVC.05009","message":"gone"}}""";
 
     PopupGame Game => fixture.Game;
@@ -280,12 +281,11 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     [Fact]
     public void The_profiles_of_many_blocked_players_are_all_loaded()
     {
-        const int juniper = 1000000012;
         fixture.Open([5]);
         VL2Util.userDataManager!.ChatManager.ReceiveChatBlockList([
             .. Enumerable
                 .Range(2, 210)
-                .Append(juniper)
+                .Append(Juniper)
                 .Select(static guid => new ChatBlockEntry { Guid = guid, Nickname = $"{guid}" }),
         ]);
         fixture.Popup.ShowTab(FriendsPageType.MyBlockedList);
@@ -302,11 +302,10 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     [InlineData(FriendsPageType.SearchAndRecommend, false)]
     public void The_last_login_is_shown_without_a_chat_connection(FriendsPageType tab, bool? isOnline)
     {
-        const int juniper = 1000000012;
         fixture.Open([5]);
         var chat = VL2Util.userDataManager!.ChatManager;
         chat.OnDisconnected();
-        chat.ReceiveChatBlockList([new() { Guid = juniper, Nickname = "Juniper" }]);
+        chat.ReceiveChatBlockList([new() { Guid = Juniper, Nickname = "Juniper" }]);
         FriendsFixture.SetFriendStatus(FriendStatus.ReceiveRequest, 8);
         Game.Connection.Replies["getFriendRequestList"] = FriendsFixture.CreateFriendListReply(8);
         fixture.Popup.ShowTab(tab);

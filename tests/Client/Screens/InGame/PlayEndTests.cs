@@ -53,13 +53,13 @@ public sealed class PlayEndTests : IDisposable
         StageSubModeType mode,
         StageDifficulty difficulty,
         string command,
-        string? text
+        string? sentDifficulty
     )
     {
         fixture.Start(mode, stage: CreateStage(difficulty));
         fixture.Player.GhostPVPManager.SelectMatchItem(new PvpMatchInfo { OpponentScore = 1 });
         EndSong();
-        Assert.Equal(text, FindDifficulty(command));
+        Assert.Equal(sentDifficulty, FindDifficulty(command));
         Assert.Equal(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, SceneManager.CurrentSceneId);
     }
 
@@ -70,14 +70,14 @@ public sealed class PlayEndTests : IDisposable
     [InlineData(GhostPvp_Normal, StageDifficulty.SD_HARD, "pvp.pvpResultFail", null, GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR)]
     [InlineData(GhostPvp_Revenge, StageDifficulty.SD_HARD, "pvp.pvpRevengeResultFail", null, GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR)]
     [InlineData(GhostPvp_Rehearsal, StageDifficulty.SD_HARD, "rehearsal.rehearsalResultFail", null, GameDefine.ENUM_SCENE_MAIN)]
-    public void A_failed_play_is_reported_only_once(StageSubModeType mode, StageDifficulty difficulty, string command, string? text, int scene)
+    public void A_failed_play_is_reported_only_once(StageSubModeType mode, StageDifficulty difficulty, string command, string? sentDifficulty, int scene)
     {
         fixture.Start(mode, stage: CreateStage(difficulty));
         var config = (InGameSceneConfig)fixture.Scene.SceneConfig!;
         config.GameOver();
         config.GameOver(); // The player presses the button twice.
         AwaitNextScene();
-        Assert.Equal(text, FindDifficulty(command));
+        Assert.Equal(sentDifficulty, FindDifficulty(command));
         Assert.Equal((scene, false), (SceneManager.CurrentSceneId, InputLock.LockInputState));
     }
     // csharpier-ignore-end

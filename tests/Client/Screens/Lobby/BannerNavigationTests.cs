@@ -51,7 +51,7 @@ public sealed class BannerNavigationTests : IDisposable
     [InlineData("http://play.velmora.example/event", "http://play.velmora.example/event")]
     [InlineData("https://elsewhere.example/event", "https://elsewhere.example/event")]
     [InlineData("no address", "no address")]
-    public void The_access_token_is_only_added_to_secure_links_to_the_own_server(string link, string address) =>
+    public void The_access_token_is_only_added_to_secure_links_to_the_game_server(string link, string address) =>
         Assert.Equal(address, BannerNavigation.AddAccessToken(link));
 
     [Fact]

@@ -7,6 +7,8 @@ namespace Velmora.Tests;
 /// <summary>Tests the mailbox with the real server.</summary>
 public sealed class MailBoxTests : IDisposable
 {
+    const int NameTicket = 9;
+
     readonly LobbyGame lobby = new();
 
     public MailBoxTests() => lobby.CloseGreetings();
@@ -85,7 +87,7 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void The_player_is_told_which_mails_must_be_received_one_by_one()
     {
-        ReplaceMails(static i => i == 1 ? (RewardType.RT_ITEM, 9, 1) : (RewardType.RT_GOLD, 0, i), 3);
+        ReplaceMails(static i => i == 1 ? (RewardType.RT_ITEM, NameTicket, 1) : (RewardType.RT_GOLD, 0, i), 3);
         OpenMailbox();
         lobby.Game.Touch(ReceiveAllButton);
         Await("Receive them one by one");

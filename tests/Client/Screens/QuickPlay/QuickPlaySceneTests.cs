@@ -18,8 +18,8 @@ public sealed class QuickPlaySceneTests : IDisposable
         server.Dispose();
     }
 
-    static QuickPlaySceneConfig Screen => BootedGame.GetConfig<QuickPlaySceneConfig>();
-    static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
+    static QuickPlaySceneConfig Config => BootedGame.GetConfig<QuickPlaySceneConfig>();
+    static PatternSelectPopup? OpenSong => Config.ScenePopupTrack.Current as PatternSelectPopup;
 
     public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions =>
         new()
@@ -55,9 +55,9 @@ public sealed class QuickPlaySceneTests : IDisposable
         SelectSong("Saturn Sugar");
         Assert.Contains("Saturn Sugar", OpenSong!.GetTexts());
         SelectSong("Oblivion");
-        Assert.Contains("Oblivion", Assert.IsType<LockedSongInfoPopup>(Screen.ScenePopupTrack.Current).GetTexts());
+        Assert.Contains("Oblivion", Assert.IsType<LockedSongInfoPopup>(Config.ScenePopupTrack.Current).GetTexts());
         game.PressBack();
-        Assert.False(Screen.ScenePopupTrack.Running);
+        Assert.False(Config.ScenePopupTrack.Running);
     }
 
     [Theory]
@@ -82,7 +82,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             }
         );
         OpenSongList(new QuickPlaySceneParam());
-        Screen.FindButton("Story").Clicked.Run(Screen);
+        Config.FindButton("Story").Clicked.Run(Config);
         game.Await(GameDefine.ENUM_SCENE_MAIN_QUEST);
         var map = (MainQuestSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal((next.Chapter, next.MainQuestID), (map.SelectedChapter, map.InitialQuestCursor));
@@ -94,11 +94,11 @@ public sealed class QuickPlaySceneTests : IDisposable
         OpenSongList(new QuickPlaySceneParam());
         SelectSong("Saturn Sugar");
         // The player has 420 points in the event. A touch on them opens its page.
-        game.Touch(Screen.Object.FindAllInChildren<Label>().Single(static label => label.Text == "420"));
+        game.Touch(Config.Object.FindAllInChildren<Label>().Single(static label => label.Text == "420"));
         game.Settle();
         game.Press("Play");
         game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
-        Assert.Equal((false, false), (Screen.ScenePopupTrack.Running, InputLock.LockInputState));
+        Assert.Equal((false, false), (Config.ScenePopupTrack.Running, InputLock.LockInputState));
         SelectSong("Saturn Sugar");
         Assert.Contains("Saturn Sugar", OpenSong!.GetTexts());
     }
@@ -108,8 +108,8 @@ public sealed class QuickPlaySceneTests : IDisposable
     {
         VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(3, 3, 4));
         OpenSongList(new QuickPlaySceneParam { SelectedSongId = 4 });
-        Assert.Contains("Next song: cast 10 stars (4 so far)", Screen.GetTexts());
-        Assert.Contains("When it's next: practise with 40 helpers (0 so far)", Screen.GetTexts());
+        Assert.Contains("Next song: cast 10 stars (4 so far)", Config.GetTexts());
+        Assert.Contains("When it's next: practise with 40 helpers (0 so far)", Config.GetTexts());
     }
 
     [Fact]
@@ -150,7 +150,7 @@ public sealed class QuickPlaySceneTests : IDisposable
             Assert.Null(OpenSong);
             return;
         }
-        var song = Screen
+        var song = Config
             .Object.FindAllInChildren<QuickPlayStageSlot>()
             .Single(static slot => slot.IsSelected)
             .GetData()!
@@ -222,7 +222,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         SelectSong("Tide of Gold");
         Assert.NotNull(OpenSong);
         game.Advance(30);
-        var message = Assert.IsType<NewCommonPopup>(Screen.ScenePopupTrack.Current);
+        var message = Assert.IsType<NewCommonPopup>(Config.ScenePopupTrack.Current);
         message.OnClickedCenter();
         game.Await(GameDefine.ENUM_SCENE_MAIN);
         Assert.False(InputLock.LockInputState);
@@ -283,7 +283,7 @@ public sealed class QuickPlaySceneTests : IDisposable
 
     void SelectSong(string song)
     {
-        Screen
+        Config
             .Object.FindAllInChildren<QuickPlayStageSlot>()
             .Single(slot => slot.GetData()?.Data.SongBase.Song.Name == song)
             .OnClick();

@@ -135,7 +135,7 @@ public sealed class EntryTests : IDisposable
     [InlineData(""" "result":{"status":true,"pattern_url":["http://localhost/chart"]} """, "", "scene 7")]
     [InlineData(""" "result":{"status":false,"pattern_url":[]} """, "left", "")]
     [InlineData(""" "error":{"code":"SVC.00001","message":"No."} """, "left", "")]
-    public void A_story_is_cancelled_if_its_play_cannot_start(string reply, string expectedEvents, string expectedScene)
+    public void A_story_is_canceled_if_its_play_cannot_start(string reply, string expectedEvents, string expectedScene)
     {
         fixture.PlayReply = reply;
         fixture.Play(fixture.Player.MainQuestManager.GetMainQuestData(1), "PLAY_INGAME", "WAIT_FOR_SCENE,4");

@@ -41,7 +41,7 @@ public sealed class ScriptTests : IDisposable
     // csharpier-ignore-end
 
     [Fact]
-    public void A_script_that_cannot_be_loaded_is_cancelled()
+    public void A_script_that_cannot_be_loaded_is_canceled()
     {
         fixture.Events.Clear();
         var story = ScenarioPlayer.Init();

@@ -21,9 +21,9 @@ public sealed class SectorTests : IDisposable
         server.Dispose();
     }
 
-    static SectorSelectSceneConfig Scene => BootedGame.GetConfig<SectorSelectSceneConfig>();
-    static ZQ2_GalaxyCreator2 Map => Scene.Object.FindAllInChildren<ZQ2_GalaxyCreator2>().Single();
-    static Popup? CurrentPopup => Scene.ScenePopupTrack.Current;
+    static SectorSelectSceneConfig Config => BootedGame.GetConfig<SectorSelectSceneConfig>();
+    static ZQ2_GalaxyCreator2 Map => Config.Object.FindAllInChildren<ZQ2_GalaxyCreator2>().Single();
+    static Popup? CurrentPopup => Config.ScenePopupTrack.Current;
 
     [Theory]
     [InlineData(100, 200, false)]
@@ -58,11 +58,11 @@ public sealed class SectorTests : IDisposable
     public void The_player_can_move_to_a_region_unless_it_is_full()
     {
         Map.SetSectorMemberCount([900, 100], 1000, 100, 0.2f);
-        Scene.OnClickSelectRegion(1);
+        Config.OnClickSelectRegion(1);
         game.Advance(1);
         Assert.Null(CurrentPopup);
 
-        Scene.OnClickSelectRegion(5);
+        Config.OnClickSelectRegion(5);
         game.Advance(1);
         LobbyGame.FindButton("Move in").OnClickTrigger();
         game.Await(static () => VL2Util.userDataManager!.User.Asset.RegionId == 5);

@@ -117,8 +117,8 @@ public sealed class MusicShopListTests : IDisposable
     MusicShopList CreateList(SortOrder.OrderType order, params ShopItemData[] offers) =>
         new(offers, PlayerFixture.Tables.SongManager, PlayerFixture.Tables.SongManager, songs) { Order = order };
 
-    static int[] GetSongIds(MusicShopList list, MusicShopTap tap) =>
-        [.. list.GetSongs(tap).Select(static item => item.SongBase.SongId)];
+    static int[] GetSongIds(MusicShopList list, MusicShopTap tab) =>
+        [.. list.GetSongs(tab).Select(static item => item.SongBase.SongId)];
 
     static ShopItemData CreateOffer(int song, int sequence, bool isNew = false, int bought = 0, bool closed = false) =>
         new()

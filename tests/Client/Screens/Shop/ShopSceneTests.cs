@@ -70,7 +70,7 @@ public sealed class ShopSceneTests : IDisposable
         PressBuyButton("Snack box"); // By now, the game knows the new balance.
         Assert.Contains("Not enough gold", NewestPopup.GetTexts());
         game.Press("To the shop");
-        Assert.Contains("A purse of gold", Screen.GetTexts());
+        Assert.Contains("A purse of gold", Config.GetTexts());
         game.PressBack();
         game.Await(GameDefine.ENUM_SCENE_MAIN);
     }
@@ -207,7 +207,7 @@ public sealed class ShopSceneTests : IDisposable
         Assert.Equal(("", true), (PlayingSong, IsPlaying(VL2MusicChannelType.OutgameBgm1)));
 
         PressPreviewButton("Rooftop Signal");
-        Screen.Object.FindInChildren<TabBar>()!.SelectedIndex = 2; // While the preview is still loading.
+        Config.Object.FindInChildren<TabBar>()!.SelectedIndex = 2; // While the preview is still loading.
         game.Await(static () => true); // Waits for images that are still loading.
         game.Advance(1);
         Assert.Equal(("", false), (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm)));
@@ -245,7 +245,7 @@ public sealed class ShopSceneTests : IDisposable
     static string PlayingSong =>
         string.Join(
             ' ',
-            Screen
+            Config
                 .Object.FindAllInChildren<MusicShopItemSlot>()
                 .Where(static slot => slot.Object.FindAllInChildren<Icon>().Any(static icon => icon.Name == "pause"))
                 .Select(static slot => slot.GetData()!.SongBase.Name)
@@ -254,15 +254,15 @@ public sealed class ShopSceneTests : IDisposable
     static bool IsPlaying(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
 
     static MusicShopItemSlot FindRow(string song) =>
-        Screen.Object.FindAllInChildren<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song);
+        Config.Object.FindAllInChildren<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song);
 
     static void PressPreviewButton(string song) =>
         FindRow(song).Object.FindInChildren<RingBar>()!.Object.Parent!.GetOrAdd<Trigger>().Click();
 
-    static SceneHostConfig Screen => BootedGame.GetConfig<SceneHostConfig>();
+    static SceneHostConfig Config => BootedGame.GetConfig<SceneHostConfig>();
 
     static ShopCard FindCard(string name) =>
-        Screen.Object.FindAllInChildren<ShopCard>().Single(card => card.GetTexts().Contains(name));
+        Config.Object.FindAllInChildren<ShopCard>().Single(card => card.GetTexts().Contains(name));
 
     void PressBuyButton(string name)
     {

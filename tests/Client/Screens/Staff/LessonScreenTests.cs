@@ -15,20 +15,20 @@ public sealed class LessonScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static StaffSceneConfig Screen => BootedGame.GetConfig<StaffSceneConfig>();
-    static CharacterData Star => Screen.InitData.Star!;
+    static StaffSceneConfig Config => BootedGame.GetConfig<StaffSceneConfig>();
+    static CharacterData Star => Config.InitData.Star!;
     static IEnumerable<string> ButtonTexts =>
         WidgetScreen.Inst.CameraTrans.FindAllInChildren<VL2ButtonDirection>().Select(static button => button.Text);
 
     void AddToPlan(params string[] teachers)
     {
         foreach (var (day, name) in teachers.Index())
-            Screen.CharacterPage.AddStaffSlot(
+            Config.CharacterPage.AddStaffSlot(
                 Player
                     .StaffManager.GetStaffList()
                     .First(teacher =>
                         teacher.StaffBase.Name == name
-                        && !Screen.InitData.Plan.TeacherIds.Contains(teacher.UserStaff!.StaffInvenId)
+                        && !Config.InitData.Plan.TeacherIds.Contains(teacher.UserStaff!.StaffInvenId)
                     ),
                 (StaffPopupTotalPage.DayOfWeek)day
             );
@@ -89,7 +89,7 @@ public sealed class LessonScreenTests : IDisposable
                 Assert.StartsWith("Connection", PopupText);
                 break;
             }
-            if (Screen.CharacterPage.CompletionPage.IsActivated)
+            if (Config.CharacterPage.CompletionPage.IsActivated)
                 game.Game.PressBack();
             Assert.Equal(
                 (before, "", false),
@@ -116,7 +116,7 @@ public sealed class LessonScreenTests : IDisposable
             && SceneManager.IsStarted
             && !InternalSceneTransition.IsFadeOut
         );
-        Assert.Equal(price, Screen.InitData.Plan.UseCost);
+        Assert.Equal(price, Config.InitData.Plan.UseCost);
         Player.User.AddGold(1);
         game.Press("START");
         Assert.Equal((0, true), (Gold, Star.IsScheduled()));
@@ -128,10 +128,10 @@ public sealed class LessonScreenTests : IDisposable
         game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING);
         AddToPlan("Marlo");
-        Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);
+        Config.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);
         game.Settle();
         game.Game.PressBack(); // Closes only the list of teachers.
-        Assert.Equal((true, 1000), (Screen.CharacterPage.IsActivated, Screen.InitData.Plan.UseCost));
+        Assert.Equal((true, 1000), (Config.CharacterPage.IsActivated, Config.InitData.Plan.UseCost));
         game.Game.PressBack();
         Assert.Contains("Leave the plan?", PopupText);
         game.Press("Leave");
@@ -207,7 +207,7 @@ public sealed class LessonScreenTests : IDisposable
             && !InternalSceneTransition.IsFadeOut
         );
         // The story adds the price of the lesson.
-        Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Screen.InitData.UserStatusMapper.Asset.Gold));
+        Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Config.InitData.UserStatusMapper.Asset.Gold));
         Touch("StaffScheduleComponent");
         Touch("StaffSlot: 0x0");
         game.Press("Choose");

@@ -23,7 +23,7 @@ public sealed class TeacherListTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static StaffSceneConfig Screen => BootedGame.GetConfig<StaffSceneConfig>();
+    static StaffSceneConfig Config => BootedGame.GetConfig<StaffSceneConfig>();
     static StaffSlot[] Slots =>
         [
             .. WidgetScreen
@@ -45,13 +45,13 @@ public sealed class TeacherListTests : IDisposable
             GameDefine.ENUM_SCENE_STAFF_TRAINING,
             new StaffSceneParam { SelectedUserCharacterId = GetStarId(star) }
         );
-        Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
+        Config.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
         SelectSubject(subject);
     }
 
     void SelectSubject(int subject)
     {
-        Screen.ListPage.Object.FindInChildren<TabBar>()!.SelectedIndex = subject;
+        Config.ListPage.Object.FindInChildren<TabBar>()!.SelectedIndex = subject;
         game.Settle();
     }
 
@@ -59,11 +59,11 @@ public sealed class TeacherListTests : IDisposable
     public void The_list_contains_only_available_teachers_of_the_subject()
     {
         game.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING);
-        Screen.CharacterPage.AddStaffSlot(
+        Config.CharacterPage.AddStaffSlot(
             Player.StaffManager.GetStaffList().First(static teacher => teacher.StaffBase.Name == "Dorian"),
             StaffPopupTotalPage.DayOfWeek.Friday
         );
-        Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
+        Config.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
         Player.StaffManager.StaffList.First(static teacher => teacher.StaffId == 139).CharacterInvenId = GetStarId(Kit);
         SelectSubject(Skill);
         Assert.Equal("Petra Petra", Names); // Dorian is planned already. The Petra who isn't teaching comes first.
@@ -75,11 +75,11 @@ public sealed class TeacherListTests : IDisposable
         SelectSubject(Type);
         Assert.Equal("Bram Odile", Names);
         // Petra is still selected.
-        Assert.Contains("Skill coach|Skill exp|+120", string.Join('|', Screen.ListPage.GetTexts()));
+        Assert.Contains("Skill coach|Skill exp|+120", string.Join('|', Config.ListPage.GetTexts()));
         SelectSubject(Skill);
         Assert.Equal("Petra+ Petra", Names);
         game.Press("Choose");
-        Assert.Equal("Dorian\nPetra\n", Screen.InitData.Plan.TeacherNames);
+        Assert.Equal("Dorian\nPetra\n", Config.InitData.Plan.TeacherNames);
     }
 
     /// <summary>The button "START" appears in the position of "Choose", so a double click would hit both.</summary>
@@ -88,16 +88,16 @@ public sealed class TeacherListTests : IDisposable
     {
         OpenList(Kit, Skill);
         Touch(0);
-        var choose = Screen
+        var choose = Config
             .ListPage.Object.FindAllInChildren<VL2ButtonDirection>()
             .Single(static button => button.Text == "Choose");
         for (int i = 0; i < 2; i++)
             game.Game.Touch(choose);
         game.Settle();
-        Assert.Equal((false, false), (Screen.InitData.Plan.IsEmpty, Screen.InitData.Star!.IsScheduled()));
+        Assert.Equal((false, false), (Config.InitData.Plan.IsEmpty, Config.InitData.Star!.IsScheduled()));
         game.Game.Touch(choose); // "START" is in this position now.
         game.Settle();
-        Assert.True(Screen.InitData.Star.IsScheduled());
+        Assert.True(Config.InitData.Star.IsScheduled());
     }
 
     [Theory]
@@ -117,9 +117,9 @@ public sealed class TeacherListTests : IDisposable
         foreach (var teacher in Player.StaffManager.GetStaffList())
             if (teacher.StaffBase.Type == StaffExpType.EXP)
                 teacher.UserStaff!.UseCount = 1; // No lessons are left.
-        Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
+        Config.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
         game.Settle();
-        Assert.Equal(Skill, Screen.ListPage.Object.FindInChildren<TabBar>()!.SelectedIndex);
+        Assert.Equal(Skill, Config.ListPage.Object.FindInChildren<TabBar>()!.SelectedIndex);
         Assert.Equal("Dorian Petra Petra", Names);
     }
 
@@ -140,7 +140,7 @@ public sealed class TeacherListTests : IDisposable
     {
         OpenList(Mira, Skill);
         // The first teacher is Marlo.
-        Screen.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList()[0], StaffPopupTotalPage.DayOfWeek.Tuesday);
+        Config.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList()[0], StaffPopupTotalPage.DayOfWeek.Tuesday);
         int gold = Gold;
         game.Press("Sell");
         var popup = (StaffSellPopup)BootedGame.Popups[^1];
@@ -159,7 +159,7 @@ public sealed class TeacherListTests : IDisposable
         game.Settle();
         Assert.Equal(
             Player.StaffManager.GetStaffList().Any(static teacher => teacher.UserStaff!.StaffInvenId == 1),
-            !Screen.InitData.Plan.IsEmpty
+            !Config.InitData.Plan.IsEmpty
         );
     }
 
