@@ -266,7 +266,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
         game.Advance(10);
         long before = GC.GetAllocatedBytesForCurrentThread();
         game.Advance(10);
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 200, 0, 0);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Theory]

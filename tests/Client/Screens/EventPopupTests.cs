@@ -203,16 +203,16 @@ public sealed class EventPopupTests : IDisposable
                     board.OnClickGetReward();
                     break;
                 case HalvexEventPanelTrade:
-                    Press(static () =>
-                        Panel.Object.FindAllInChildren<TradeEventSlot>()[2].Object.FindInChildren<VL2ButtonDirection>()!
-                    );
+                    Panel
+                        .Object.FindAllInChildren<TradeEventSlot>()[2]
+                        .Object.FindInChildren<VL2ButtonDirection>()!
+                        .OnClickTrigger();
                     break;
                 default:
-                    Press(static () =>
-                        Panel
-                            .Object.FindAllInChildren<VL2ButtonDirection>()
-                            .First(static button => button is { Text: "Claim", EnabledFlag: true })
-                    );
+                    Panel
+                        .Object.FindAllInChildren<VL2ButtonDirection>()
+                        .First(static button => button is { Text: "Claim", EnabledFlag: true })
+                        .OnClickTrigger();
                     break;
             }
             game.Await(static () => !WebRequest2.webNetwork.IsActive);
@@ -231,8 +231,6 @@ public sealed class EventPopupTests : IDisposable
         Claim();
         game.Advance(1);
         Assert.Equal((1, false), (RewardPopupCount, InputLock.LockInputState));
-
-        static void Press(Func<VL2ButtonDirection> find) => find().OnClickTrigger();
     }
 
     /// <summary>

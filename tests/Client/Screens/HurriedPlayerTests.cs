@@ -397,9 +397,10 @@ public sealed partial class HurriedPlayerTests : IDisposable
                 : GameDefine.ENUM_SCENE_MAIN
         );
         // The delivery of a package for real money takes a while.
-        for (int i = 0; LoadingIndicator.IsOpen; i++)
+        double start = Clock.Time;
+        while (LoadingIndicator.IsOpen)
         {
-            if (i == MaxLockSeconds)
+            if (Clock.Time > start + MaxLockSeconds)
                 Fail("The busy indicator is still open.");
             Settle();
         }

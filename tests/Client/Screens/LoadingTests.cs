@@ -169,10 +169,19 @@ public sealed class LoadingTests : IDisposable
 
     sealed class MusicLoader : IMusicLoader
     {
+        /// <summary>Number of the next songs that can't be loaded.</summary>
         public int Failures { get; set; }
 
-        public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail) =>
-            (Failures-- > 0 ? fail : complete)();
+        public void LoadIngameMusicAsync(string filePath, string name, Action complete, Action fail)
+        {
+            if (Failures == 0)
+            {
+                complete();
+                return;
+            }
+            Failures--;
+            fail();
+        }
 
         public void LoadPreviewMusicAsync(string filePath, string name, Action complete, Action fail) => complete();
 

@@ -160,6 +160,12 @@ public sealed class AdventureSceneTests : IDisposable
         Assert.True(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
     }
 
+    /// <summary>Returns the number of stages on the path of a boss, including both ends.</summary>
+    static int GetPathLength(int from, int to) =>
+        new SeasonMap(VL2Util.tableDataManager!.AdventureManager.GetSeasonMap())
+            .FindPath(from, to, chkAllNode: true)
+            .Count;
+
     [Fact]
     public void A_first_clear_opens_the_stages_next_to_it()
     {
@@ -230,7 +236,7 @@ public sealed class AdventureSceneTests : IDisposable
         AssertBossesMatchRecords();
         Assert.Equal(outcome == "flees", GetRecord(Kit).PosStageId != 6);
         if (outcome == "flees")
-            Assert.InRange(Map.CalculatePathCountOfBoss(6, GetRecord(Kit).PosStageId), 2, 3);
+            Assert.InRange(GetPathLength(6, GetRecord(Kit).PosStageId), 2, 3);
     }
 
     [Theory]
@@ -559,20 +565,14 @@ public sealed class AdventureSceneTests : IDisposable
         EnterSeason();
         WaitUntilSettled();
         var view = Map.Object.FindInChildren<ScrollView>()!;
-        long minBytes = long.MaxValue;
-        // In one of the rounds, the clock may reach the next second, which updates texts.
-        for (int round = 0; round < 5; round++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 30; i++)
+        Assert.Equal(
+            0,
+            FrameMemory.Measure(() =>
             {
                 if (scrollDistance != 0)
                     view.MoveBy(new(scrollDistance, 0));
-                game.Host.Step(1.0 / 600);
-            }
-            minBytes = Math.Min(minBytes, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.InRange(minBytes, 0, 30 * 100);
+            })
+        );
     }
 
     [Fact]
@@ -603,13 +603,4 @@ public sealed class AdventureSceneTests : IDisposable
         AssertBossesMatchRecords();
         Assert.Equal((20, false), (GetRecord(Kit).RemainHp, GetRecord(Kit).PosStageId == 6));
     }
-}
-
-static class BossPaths
-{
-    /// <summary>Returns the length of a boss's path: the number of its stages, including both ends.</summary>
-    public static int CalculatePathCountOfBoss(this AdventureMap map, int from, int to) =>
-        new SeasonMap(VL2Util.tableDataManager!.AdventureManager.GetSeasonMap())
-            .FindPath(from, to, chkAllNode: true)
-            .Count;
 }

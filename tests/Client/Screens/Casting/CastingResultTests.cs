@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public sealed class CastingResultTests : IDisposable
 {
     readonly PopupGame game = new();
-    readonly List<string> shownIndexes = [];
+    readonly List<int> shownIndexes = [];
 
     public void Dispose() => game.Dispose();
 
@@ -30,7 +30,7 @@ public sealed class CastingResultTests : IDisposable
             }
         );
 
-        Assert.Equal([0, 1, 3, 7], shownIndexes.Select(int.Parse));
+        Assert.Equal([0, 1, 3, 7], shownIndexes);
         game.Advance(2);
         Assert.Equal(10, popup.Object.FindAllInChildren<ReuseCharacterSlot>().Count);
         var managerDialog = popup.Object.FindInChildren<ManagerDialog>()!;
@@ -52,9 +52,9 @@ public sealed class CastingResultTests : IDisposable
         SkipFilm(popup);
         RunUntil(popup, static popup => popup.ShownStar != null);
         game.Advance(0.2);
-        Assert.Equal(["0"], shownIndexes);
+        Assert.Equal([0], shownIndexes);
         RunUntil(popup, static popup => popup.IsOver);
-        Assert.Equal(["0", "1"], shownIndexes);
+        Assert.Equal([0, 1], shownIndexes);
         game.PressBack(); // There is no overview of two stars, so the back key closes the popup.
         game.Advance(1);
         Assert.False(popup.IsAlive);
@@ -94,7 +94,7 @@ public sealed class CastingResultTests : IDisposable
         {
             var popup = Show(3);
             RunUntil(popup, static popup => popup.IsOver);
-            Assert.Equal(["0"], shownIndexes);
+            Assert.Equal([0], shownIndexes);
         }
         finally
         {
@@ -132,10 +132,12 @@ public sealed class CastingResultTests : IDisposable
     void RunUntil(NewCastingResultPopup popup, Func<NewCastingResultPopup, bool> condition) =>
         game.Await(() =>
         {
-            var star = popup.ShownStar;
-            string index = star == null ? "" : $"{GetStars(popup).Index().First(entry => entry.Item == star).Index}";
-            if (index != "" && !shownIndexes.Contains(index))
-                shownIndexes.Add(index);
+            if (popup.ShownStar is { } star)
+            {
+                int index = GetStars(popup).Index().First(entry => entry.Item == star).Index;
+                if (!shownIndexes.Contains(index))
+                    shownIndexes.Add(index);
+            }
             return condition(popup);
         });
 }

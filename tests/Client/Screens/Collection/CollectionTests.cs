@@ -65,13 +65,18 @@ public sealed class CollectionTests : IDisposable
         game.Settle();
         while (popup.NestedTrack.Current is NewCommonRewardPopup)
             game.PressBack();
+        CloseMessages();
+        game.Settle();
+        Assert.False(InputLock.LockInputState);
+    }
+
+    void CloseMessages()
+    {
         while (BootedGame.Popups is [.., NewCommonPopup message])
         {
             message.OnClickedRight();
             game.Advance(1);
         }
-        game.Settle();
-        Assert.False(InputLock.LockInputState);
     }
 
     static int ClaimedCount => new GroupItemData(Group, Player).Tasks.Count(static task => task.IsClaimed);
@@ -106,11 +111,7 @@ public sealed class CollectionTests : IDisposable
         var popup = OpenGroup();
         Assert.Equal((3, false), (ClaimedCount, IsComplete));
         popup.CloseAndDestroy();
-        while (BootedGame.Popups is [.., NewCommonPopup message])
-        {
-            message.OnClickedRight();
-            game.Advance(1);
-        }
+        CloseMessages();
 
         int gems = Player.User.Asset.PrismPoint;
         popup = OpenGroup();
@@ -140,17 +141,9 @@ public sealed class CollectionTests : IDisposable
         )
             task.GroupId = 99;
         WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP);
-        game.Await(static () =>
-            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP
-            && SceneManager.IsStarted
-            && !InternalSceneTransition.IsFadeOut
-        );
+        game.Await(GameDefine.ENUM_SCENE_SHOP);
         WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
-        game.Await(static () =>
-            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_CHARACTER_COLLECTION
-            && SceneManager.IsStarted
-            && !InternalSceneTransition.IsFadeOut
-        );
+        game.Await(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
         Assert.Equal([1], FindGroupIds());
         Assert.Single(game.Logged, static line => line.Contains("group 99", StringComparison.Ordinal));
     }

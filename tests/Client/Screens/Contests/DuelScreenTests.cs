@@ -102,21 +102,21 @@ public sealed class DuelScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-1, 0, 0)] // A lost duel, before an open one.
+    [InlineData(-1, 0, 7)] // A lost duel, before an open one.
     [InlineData(1, 7, 0)] // A won duel, after an open one.
-    public void Lost_duels_come_first_and_won_ones_last_whatever_the_tier(int sign, int openTier, int otherTier)
+    public void Lost_duels_come_first_and_won_ones_last_whatever_the_tier(int order, int openTier, int playedTier)
     {
         PvpMatchInfo open = new() { OpponentRankingGrade = openTier, OpponentElo = 2000 };
-        PvpMatchInfo other = new()
+        PvpMatchInfo played = new()
         {
             PlayStatus = true,
-            WinStatus = sign > 0,
-            OpponentRankingGrade = sign < 0 ? 7 : otherTier,
+            WinStatus = order > 0,
+            OpponentRankingGrade = playedTier,
             OpponentElo = 2000,
         };
         Assert.Equal(
-            sign,
-            Math.Sign(GhostPVPBattleListPage.GetSortKey(other) - GhostPVPBattleListPage.GetSortKey(open))
+            order,
+            Math.Sign(GhostPVPBattleListPage.GetSortKey(played) - GhostPVPBattleListPage.GetSortKey(open))
         );
     }
 

@@ -301,18 +301,7 @@ public sealed class RankPlayScreenTests : IDisposable
         screen.Settle();
         if (isMoving)
             GetSlot(6).OnCenter();
-        Assert.Equal(
-            0,
-            Enumerable
-                .Range(0, 12)
-                .Min(static _ =>
-                {
-                    long before = GC.GetAllocatedBytesForCurrentThread();
-                    for (int i = 0; i < 4; i++)
-                        GameHost.Current!.Step(1 / 60.0);
-                    return GC.GetAllocatedBytesForCurrentThread() - before;
-                })
-        );
+        Assert.Equal(0, FrameMemory.Measure());
     }
 
     T Show<T>(T popup)

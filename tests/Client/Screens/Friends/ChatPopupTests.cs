@@ -51,9 +51,9 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
         popup.Object.FindInChildren<ChatModeSwitch>()!.Object.FindAllInChildren<Trigger>().First().Click();
         Assert.Equal("", popup.Object.FindInChildren<TextInput>()!.Text);
         Game.Type("For all");
-        Send();
+        PressSend(popup);
         popup.Object.FindInChildren<ChatModeSwitch>()!.Object.FindAllInChildren<Trigger>().ElementAt(1).Click();
-        Send();
+        PressSend(popup);
         Assert.Equal(
             [
                 new ChattingMyContext(VL2Util.User.User.Asset.NickName!, "For all"),
@@ -61,8 +61,6 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
             ],
             Chat.DumpCurrentChat().TakeLast(2)
         );
-
-        void Send() => popup.Object.FindAllInChildren<VL2ButtonDirection>()[^2].OnClickTrigger();
     }
 
     /// <summary>
@@ -84,7 +82,7 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
             Assert.InRange(list.NormalizedPosition.Y, 0, 0.5f);
 
             Game.Type(message);
-            popup.Object.FindAllInChildren<VL2ButtonDirection>()[^2].OnClickTrigger();
+            PressSend(popup);
             Game.Advance();
             Assert.Equal(1, list.NormalizedPosition.Y, 0.01f);
         }
@@ -105,10 +103,7 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
         Assert.Equal(200, log.Count);
         Game.Advance(1);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++)
-            GameHost.Current!.Step(1.0 / 600);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 30 * 100);
+        Assert.Equal(0, FrameMemory.Measure());
     }
 
     ChatPopup Open(ChatPopupParam? param = null)
@@ -120,6 +115,12 @@ public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<Frien
         Game.Advance();
         return popup;
     }
+
+    static void PressSend(ChatPopup popup) =>
+        popup
+            .Object.FindAllInChildren<VL2ButtonDirection>()
+            .Single(static button => button.IconName == "send")
+            .OnClickTrigger();
 
     void Touch(string text)
     {

@@ -150,16 +150,14 @@ public sealed class InGamePopupTests : IDisposable
     {
         SetBalance();
         StartAndPause(Quick_Normal);
-        ShownPopups.Clear();
-        for (int i = 1; i < 3; i++)
+        for (int attempt = 0; attempt < 2; attempt++)
         {
+            ShownPopups.Clear();
             Press("Again");
             fixture.UI.Accept();
             fixture.Advance();
-            Assert.Equal(
-                (2 * i, "DECK_SETTING", "Pause Paused", false),
-                (ShownPopups.Count, ShownPopups[^1], State, InputLock.LockInputState)
-            );
+            Assert.Equal(["INGAME_RETRY: This try costs 5 stamina.", "DECK_SETTING"], ShownPopups);
+            Assert.Equal(("Pause Paused", false), (State, InputLock.LockInputState));
         }
     }
 

@@ -101,10 +101,7 @@ sealed class StoryGame(bool isNew = false) : IDisposable
                 SceneObject.Root.FindAllInChildren<QuickPlayStageSlot>()[0].Object.FindInChildren<Trigger>()!.Click();
                 Session.Settle();
                 Session.Press("START");
-                Session.Game.Await(static () =>
-                    SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAR_DECK_SETTING
-                    && !InternalSceneTransition.IsFadeOut
-                );
+                Session.Game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
                 Session.Press("START");
                 PlayFlowTests.PlayWithKeys(Session.Game);
                 break;

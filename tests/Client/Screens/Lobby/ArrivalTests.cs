@@ -147,9 +147,6 @@ public sealed class ArrivalTests
         using var lobby = new LobbyGame();
         Assert.DoesNotContain(Story, lobby.CloseGreetings());
         lobby.Game.Advance(5);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++)
-            lobby.Game.Host.Step(1.0 / 600);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 30 * 100);
+        Assert.Equal(0, FrameMemory.Measure());
     }
 }

@@ -61,12 +61,15 @@ public sealed class LobbyPopupTests : IDisposable
     }
 
     /// <summary>After each gift there is a waiting time. If none is left today, it lasts until the next day.</summary>
+    /// <param name="remainingTime">Seconds until the next day.</param>
+    /// <param name="cooltime">Seconds until the next gift.</param>
+    /// <param name="share">The expected value of the bar.</param>
     [Theory]
-    [InlineData(3, 0, 120, "3 left today", "00:02:00", 0.8f)]
+    [InlineData(3, 80_000, 120, "3 left today", "00:02:00", 0.8f)]
     [InlineData(0, 21_600, 0, "0 left today", "06:00:00", 0.75f)]
     public void Lucky_boxes_show_the_remaining_waiting_time(
         int count,
-        int remaining,
+        int remainingTime,
         int cooltime,
         string left,
         string time,
@@ -77,7 +80,7 @@ public sealed class LobbyPopupTests : IDisposable
             new()
             {
                 Count = count,
-                RemainingTime = remaining == 0 ? 80_000 : remaining,
+                RemainingTime = remainingTime,
                 Cooltime = cooltime,
             }
         );

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -73,11 +74,11 @@ public sealed class EntryTests : IDisposable
             "WAIT_FOR_MESSAGE,GO"
         );
         OutGameTutorialProcessor tutorials = new();
-        tutorials.StartOutGameTutorial(4);
+        tutorials.StartOutGameTutorial(GameDefine.ENUM_SCENE_MAIN);
         Assert.False(ScenarioPlayer.IsOpen);
         foreach (bool isSeen in (bool[])[false, true])
         {
-            tutorials.StartOutGameTutorial(36);
+            tutorials.StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
             fixture.Advance(0.2);
             if (isSeen)
                 ScenarioPlayer.Inst!.SendScenarioMessage("GO");
@@ -86,14 +87,14 @@ public sealed class EntryTests : IDisposable
             fixture.Advance();
             Assert.False(ScenarioPlayer.IsOpen);
         }
-        tutorials.StartOutGameTutorial(36);
+        tutorials.StartOutGameTutorial(GameDefine.ENUM_SCENE_QUICK_PLAY);
         Assert.False(ScenarioPlayer.IsOpen);
     }
 
     [Theory]
-    [InlineData(true, "scene 39")]
-    [InlineData(false, "scene 43")]
-    public void A_quest_opens_the_next_scene_after_its_dialogue(bool isSeen, string expectedScene)
+    [InlineData(true, GameDefine.ENUM_SCENE_STORY_PLAYER)]
+    [InlineData(false, GameDefine.ENUM_SCENE_MAIN_QUEST)]
+    public void A_quest_opens_the_next_scene_after_its_dialogue(bool isSeen, int expectedScene)
     {
         fixture.Write("Scenario/Sequence/story_1_2_seq.csv", "ACTION,PARAM_1,PARAM_2,PARAM_3", "WAIT_FOR_MESSAGE,GO");
         fixture.Write(
@@ -107,22 +108,22 @@ public sealed class EntryTests : IDisposable
         else
             ScenarioPlayer.Inst!.CancelSequence();
         fixture.Advance();
-        Assert.Equal([expectedScene], fixture.UI.Shown);
+        Assert.Equal([$"scene {expectedScene}"], fixture.UI.Shown);
     }
 
     /// <summary>
     /// The back key cancels the script. It only returns to the previous scene if the script hasn't opened another one.
     /// </summary>
     [Theory]
-    [InlineData(true, 39)]
-    [InlineData(false, 4)]
+    [InlineData(true, GameDefine.ENUM_SCENE_STORY_PLAYER)]
+    [InlineData(false, GameDefine.ENUM_SCENE_MAIN)]
     public void The_back_key_keeps_a_scene_that_the_script_opens(bool opensScene, int expectedScene)
     {
         fixture.Play("WAIT_FOR_MESSAGE,NOBODY");
         fixture.Advance(0.2);
         if (opensScene)
             ScenarioPlayer.Inst!.OnSequenceCancelEvent.Add(static () =>
-                ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(39)
+                ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER)
             );
         Keys.Press(Key.Escape);
         Keys.Release(Key.Escape);
@@ -132,20 +133,24 @@ public sealed class EntryTests : IDisposable
 
     /// <summary>If the play can't start, the story is canceled instead of waiting for it.</summary>
     [Theory]
-    [InlineData(""" "result":{"status":true,"pattern_url":["http://localhost/chart"]} """, "", "scene 7")]
-    [InlineData(""" "result":{"status":false,"pattern_url":[]} """, "left", "")]
-    [InlineData(""" "error":{"code":"SVC.00001","message":"No."} """, "left", "")]
-    public void A_story_is_canceled_if_its_play_cannot_start(string reply, string expectedEvents, string expectedScene)
+    [InlineData(
+        """ "result":{"status":true,"pattern_url":["http://localhost/chart"]} """,
+        "",
+        GameDefine.ENUM_SCENE_INGAME_LOADING
+    )]
+    [InlineData(""" "result":{"status":false,"pattern_url":[]} """, "left", null)]
+    [InlineData(""" "error":{"code":"SVC.00001","message":"No."} """, "left", null)]
+    public void A_story_is_canceled_if_its_play_cannot_start(string reply, string expectedEvents, int? expectedScene)
     {
         fixture.PlayReply = reply;
         fixture.Play(fixture.Player.MainQuestManager.GetMainQuestData(1), "PLAY_INGAME", "WAIT_FOR_SCENE,4");
         fixture.Advance();
-        if (expectedScene == "" && fixture.Events.Count == 0)
+        if (expectedScene == null && fixture.Events.Count == 0)
             fixture.UI.Accept();
         fixture.Advance();
         Assert.Equal(
-            (expectedEvents, expectedScene),
-            (string.Join(", ", fixture.Events), fixture.UI.Shown.Find(static shown => shown.StartsWith("scene")) ?? "")
+            (expectedEvents, expectedScene == null ? null : $"scene {expectedScene}"),
+            (string.Join(", ", fixture.Events), fixture.UI.Shown.Find(static shown => shown.StartsWith("scene")))
         );
     }
 }

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -38,7 +39,14 @@ sealed class ScenarioFixture : IDisposable
         TableSource.Current = new(TableFormat.Csv, folder.Path);
         SceneStack.Restart();
         SceneObject.Root.Add<SceneFixture.Driver>();
-        SceneManager.Open([new TestScene(4), new TestScene(36), new TestScene(39)], 36);
+        SceneManager.Open(
+            [
+                new TestScene(GameDefine.ENUM_SCENE_MAIN),
+                new TestScene(GameDefine.ENUM_SCENE_QUICK_PLAY),
+                new TestScene(GameDefine.ENUM_SCENE_STORY_PLAYER),
+            ],
+            GameDefine.ENUM_SCENE_QUICK_PLAY
+        );
         Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
         Button.Object.Parent = GameHost.Current!.UiRoot;
         Button.OnClick(() => Events.Add("pressed"));

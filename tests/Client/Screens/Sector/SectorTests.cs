@@ -78,9 +78,6 @@ public sealed class SectorTests : IDisposable
         game.Advance();
         Map.ClickSector(3);
         game.Advance(0.2);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 30; i++)
-            game.Host.Step(1.0 / 600);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 30 * 100);
+        Assert.Equal(0, FrameMemory.Measure());
     }
 }

@@ -77,13 +77,14 @@ public sealed class ShopSceneTests : IDisposable
 
     /// <summary>The caller is notified exactly once when the popup closes, even if it has nothing to offer.</summary>
     [Theory]
-    [InlineData(201, true)]
-    [InlineData(202, true)]
-    [InlineData(203, false)] // Costs gold.
-    [InlineData(301, false)] // Contains no stamina.
-    [InlineData(9999, false)]
-    public void The_stamina_popup_only_offers_stamina_for_gems(int package, bool isOffered)
+    [InlineData(201, 100)]
+    [InlineData(202, 5)] // Stamina for duels.
+    [InlineData(203, 0)] // Costs gold.
+    [InlineData(301, 0)] // Contains no stamina.
+    [InlineData(9999, 0)] // Does not exist.
+    public void The_stamina_popup_only_offers_stamina_for_gems(int package, int expectedStamina)
     {
+        bool isOffered = expectedStamina > 0;
         game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
         int callbacks = 0;
         int gems = Player.User.Asset.PrismPoint;
@@ -99,7 +100,8 @@ public sealed class ShopSceneTests : IDisposable
         NewestPopup.Object.FindInChildren<BuyButton>()!.OnClickTrigger();
         game.Settle();
         Assert.Equal((false, 1, gems - 50), (Track.Running, callbacks, Player.User.Asset.PrismPoint));
-        Assert.InRange(Player.User.Stamina + Player.User.PvpStamina - stamina, package == 201 ? 100 : 5, 101);
+        // Another unit may have been refilled in the meantime.
+        Assert.InRange(Player.User.Stamina + Player.User.PvpStamina - stamina, expectedStamina, expectedStamina + 1);
     }
 
     [Fact]

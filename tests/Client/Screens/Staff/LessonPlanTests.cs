@@ -32,10 +32,8 @@ public sealed class LessonPlanTests : IDisposable
     public void Plans_add_up_their_lessons_and_have_one_teacher_a_day()
     {
         var plan = new SchedulePlan();
-        Assert.True(
-            plan.Add(CreateTeacher(StaffExpType.SKILL_EXP, 120, inventoryId: 4), Tuesday)
-                && plan.Add(CreateTeacher(StaffExpType.LOVE_EXP, 77, seconds: 60, inventoryId: 9), Friday)
-        );
+        Assert.True(plan.Add(CreateTeacher(StaffExpType.SKILL_EXP, 120, inventoryId: 4), Tuesday));
+        Assert.True(plan.Add(CreateTeacher(StaffExpType.LOVE_EXP, 77, seconds: 60, inventoryId: 9), Friday));
         Assert.False(plan.Add(CreateTeacher(StaffExpType.EXP, 300), Friday));
         Assert.Equal(
             (660, 2000, 1000, new(0, 0, 120), "SKILL_EXP\nLOVE_EXP\n"),

@@ -107,15 +107,9 @@ public sealed class LessonScreenTests : IDisposable
         game.Press("START");
         Assert.Contains("Not enough gold", PopupText);
         game.Press("To the shop");
-        game.Game.Await(static () =>
-            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && !InternalSceneTransition.IsFadeOut
-        );
+        game.Game.Await(GameDefine.ENUM_SCENE_SHOP);
         game.Game.PressBack();
-        game.Game.Await(static () =>
-            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING
-            && SceneManager.IsStarted
-            && !InternalSceneTransition.IsFadeOut
-        );
+        game.Game.Await(GameDefine.ENUM_SCENE_STAFF_TRAINING);
         Assert.Equal(price, Config.InitData.Plan.UseCost);
         Player.User.AddGold(1);
         game.Press("START");
@@ -201,11 +195,7 @@ public sealed class LessonScreenTests : IDisposable
         );
         Touch("Schedule");
         Touch("ReuseCharacterSlot: 0x0");
-        game.Game.Await(static () =>
-            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAFF_TRAINING
-            && SceneManager.IsStarted
-            && !InternalSceneTransition.IsFadeOut
-        );
+        game.Game.Await(GameDefine.ENUM_SCENE_STAFF_TRAINING);
         // The story adds the price of the lesson.
         Assert.Equal(("Kit", gold + 2750), (Star.CharacterBase!.Name, Config.InitData.UserStatusMapper.Asset.Gold));
         Touch("StaffScheduleComponent");
@@ -256,14 +246,6 @@ public sealed class LessonScreenTests : IDisposable
         if (scene != GameDefine.ENUM_SCENE_STAFF_TRAINING)
             game.OpenScene(scene);
         game.Game.Advance(5);
-        long minBytes = long.MaxValue;
-        for (int round = 0; round < 5; round++) // In some rounds, a displayed second changes, which creates a new text.
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 30; i++)
-                game.Game.Host.Step(1.0 / 600);
-            minBytes = Math.Min(minBytes, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.InRange(minBytes, 0, 30 * 100);
+        Assert.Equal(0, FrameMemory.Measure());
     }
 }

@@ -82,9 +82,12 @@ sealed class SharedClockGame : IDisposable
             .Object.FindAllInChildren<PositionTween>()
             .First(static tween => tween.Loops)
             .Object;
-        for (int i = 0; i < 60; i++, Game.Advance(0.05))
+        for (int i = 0; i < 60; i++)
+        {
             if (figure.Y > 10)
                 return true;
+            Game.Advance(0.05);
+        }
         return false;
     }
 

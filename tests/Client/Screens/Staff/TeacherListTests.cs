@@ -144,8 +144,15 @@ public sealed class TeacherListTests : IDisposable
         int gold = Gold;
         game.Press("Sell");
         var popup = (StaffSellPopup)BootedGame.Popups[^1];
-        foreach (int index in (int[])[0, 2])
-            popup.Object.FindAllInChildren<StaffSlot>().Single(slot => slot.Index == index).OnClick();
+        // There are two teachers with the name Marlo.
+        StaffSlot[] marlos =
+        [
+            .. popup
+                .Object.FindAllInChildren<StaffSlot>()
+                .Where(static slot => slot.GetData()?.StaffData.StaffBase.Name == "Marlo"),
+        ];
+        foreach (var slot in marlos)
+            slot.OnClick();
         game.Settle();
         Assert.Contains("2 chosen", PopupText);
         game.Press("Say goodbye");
@@ -157,10 +164,7 @@ public sealed class TeacherListTests : IDisposable
         Assert.Equal((gold + 400, 10), (Gold, Player.StaffManager.GetStaffCount()));
         popup.Close();
         game.Settle();
-        Assert.Equal(
-            Player.StaffManager.GetStaffList().Any(static teacher => teacher.UserStaff!.StaffInvenId == 1),
-            !Config.InitData.Plan.IsEmpty
-        );
+        Assert.True(Config.InitData.Plan.IsEmpty);
     }
 
     /// <summary>Measures the work after a click on a tab, except for drawing the cells.</summary>

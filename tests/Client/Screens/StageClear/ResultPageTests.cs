@@ -9,6 +9,7 @@ public sealed class ResultPageTests : IDisposable
 {
     const string Manager = "manager";
     const string Duels = "duels";
+    const string StoryMap = "map";
 
     readonly StageClearFixture fixture = new();
 
@@ -18,8 +19,8 @@ public sealed class ResultPageTests : IDisposable
     [InlineData(Quick_Normal, StageClearSceneParam.Song, true, 100, "ResultStatusPage UserStatusPage manager")]
     [InlineData(Quick_Normal, StageClearSceneParam.Song, true, 0, "ResultStatusPage UserStatusPage manager")]
     [InlineData(Rank_Normal, StageClearSceneParam.Rank, true, 100, "ResultStatusPage RankStatusPage manager")]
-    [InlineData(MainQuest_Normal, StageClearSceneParam.Story, true, 100, "ResultStatusPage UserStatusPage 43")]
-    [InlineData(MainQuest_Normal, StageClearSceneParam.Story, true, 0, "ResultStatusPage 43")]
+    [InlineData(MainQuest_Normal, StageClearSceneParam.Story, true, 100, "ResultStatusPage UserStatusPage map")]
+    [InlineData(MainQuest_Normal, StageClearSceneParam.Story, true, 0, "ResultStatusPage map")]
     [InlineData(GhostPvp_Normal, StageClearSceneParam.Duel, true, 0, "PVPResultStatusPage PVPStatusPage duels")]
     [InlineData(GhostPvp_Revenge, StageClearSceneParam.Duel, false, 100, "PVPResultStatusPage PVPStatusPage duels")]
     [InlineData(GhostPvp_Normal, StageClearSceneParam.Duel, false, 0, "PVPResultStatusPage duels")]
@@ -66,8 +67,10 @@ public sealed class ResultPageTests : IDisposable
         // Returns what has followed the pages: a scene, the manager's page, duels or a message. Null if a page is open.
         string? FindDestination()
         {
+            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST)
+                return StoryMap;
             if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR)
-                return $"{SceneManager.CurrentSceneId}";
+                return $"scene {SceneManager.CurrentSceneId}";
             if (fixture.Config.Object.FindInChildren<ManagerPage>() != null)
                 return Manager;
             if (fixture.Logged.Any(static line => line.Contains("getPvpInfo")))

@@ -45,11 +45,13 @@ public sealed class GrowthTests : IDisposable
                     .First(static button => button.Object.FindInChildren<UserItemComponent>() != null)
                     .OnClickTrigger();
                 return (trade, FindButton(trade, "Trade"), "exchangeItem");
-            default:
+            case "sale":
                 var list = room.OpenList(StarRoomMode.List);
                 FindButton(list, "Say goodbye").OnClickTrigger();
                 StarRoomGame.Check(list, StarRoomGame.Pep, 3);
                 return (list, list.FindButton("Say goodbye"), "sellCharacter");
+            default:
+                throw new ArgumentException($"There is no action '{action}'.");
         }
     }
 
@@ -122,11 +124,7 @@ public sealed class GrowthTests : IDisposable
         room.Game.Advance(0.5);
         Assert.True(IsMessageOpen);
         WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP);
-        room.Game.Await(static () =>
-            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP
-            && SceneManager.IsStarted
-            && !InternalSceneTransition.IsFadeOut
-        );
+        room.Game.Await(GameDefine.ENUM_SCENE_SHOP);
         room.Settle();
         Assert.DoesNotContain(command, room.Connection.SentCommands);
         Assert.Equal(before, StarRoomGame.Resources);
@@ -197,7 +195,7 @@ public sealed class GrowthTests : IDisposable
         }
         room.Game.Advance(1);
         Assert.False(page.IsAlive);
-        Assert.IsType<StarRoomSceneStarListPage>(SceneObject.Root.FindInChildren<StarRoomSceneStarListPage>());
+        Assert.NotNull(SceneObject.Root.FindInChildren<StarRoomSceneStarListPage>());
     }
 
     /// <summary>If the duet fails or is canceled, both stars stay selected.</summary>

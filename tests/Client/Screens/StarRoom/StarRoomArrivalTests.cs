@@ -53,11 +53,7 @@ public sealed class StarRoomArrivalTests
         void OpenShop()
         {
             WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP);
-            room.Game.Await(static () =>
-                SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP
-                && SceneManager.IsStarted
-                && !InternalSceneTransition.IsFadeOut
-            );
+            room.Game.Await(GameDefine.ENUM_SCENE_SHOP);
             room.Settle();
             room.Game.Advance(2);
         }
