@@ -51,7 +51,11 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
         Platform.Sound = delayedDevice;
         game.Advance(1.5);
         Platform.Sound = previousDevice;
-        Assert.Equal(expectedTime - 0.033, popup.Object.FindInChildren<CalibrationPage>()!.LastAudioTickedTime, 0.02);
+        Assert.Equal(
+            expectedTime - ScoreSound.OutputLatencyMs / 1000.0,
+            popup.Object.FindInChildren<CalibrationPage>()!.LastAudioTickedTime,
+            0.02
+        );
     }
 
     /// <summary>An interrupted measurement doesn't change the settings.</summary>

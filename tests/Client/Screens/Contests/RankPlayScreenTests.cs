@@ -224,7 +224,8 @@ public sealed class RankPlayScreenTests : IDisposable
             {"sequence":12,"score":20,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}},
             {"sequence":1,"score":5000}]}}
             """;
-        var week = Show(RankUserDeckPopup.Create(1_000_000_001, closeAction: null));
+        const int theo = 1_000_000_001;
+        var week = Show(RankUserDeckPopup.Create(theo, closeAction: null));
         screen.Advance(2);
         Assert.Equal(
             (120, "0 - - 3"),

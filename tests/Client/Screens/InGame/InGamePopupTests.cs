@@ -28,6 +28,8 @@ public sealed class InGamePopupTests : IDisposable
     }
 
     List<string> ShownPopups => fixture.UI.Shown;
+
+    /// <summary>The name of the open popup, if any, and the state of the song, separated by a space.</summary>
     string State => $"{fixture.PopupName} {fixture.Song.State}";
 
     void SetBalance(int stamina = 50, int gems = 0)

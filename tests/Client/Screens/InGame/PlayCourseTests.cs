@@ -1,3 +1,4 @@
+using System.Text;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -55,9 +56,9 @@ public sealed class PlayCourseTests : IDisposable
     public void A_new_audio_device_opens_the_pause_menu_only_once()
     {
         fixture.Start(Quick_Normal);
-        fixture.Scene.TestSimulateDeviceChange(200);
+        fixture.Scene.TestSimulateDeviceChange(latency: 200);
         fixture.Advance();
-        fixture.Scene.TestSimulateDeviceChange(0);
+        fixture.Scene.TestSimulateDeviceChange(latency: 0);
         fixture.Advance();
         Assert.Equal("Pause", fixture.PopupName);
         Assert.IsType<InGameScenePause>(fixture.Scene.ScenePopupTrack!.Current);
@@ -83,7 +84,7 @@ public sealed class PlayCourseTests : IDisposable
     [InlineData("broken")]
     public void The_player_can_go_back_if_the_chart_cannot_be_opened(string? chart)
     {
-        fixture.Open(Quick_Normal, chart == null ? null : System.Text.Encoding.ASCII.GetBytes(chart));
+        fixture.Open(Quick_Normal, chart == null ? null : Encoding.ASCII.GetBytes(chart));
         fixture.WaitUntil(() => NewCommonPopup.IsActivePopups);
         // The song must not start after the end of the intro movie either.
         fixture.Advance(5);

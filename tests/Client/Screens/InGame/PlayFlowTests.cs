@@ -9,6 +9,12 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed class PlayFlowTests : IDisposable
 {
+    /// <summary>The stamina of the sample account.</summary>
+    const int InitialStamina = 96;
+
+    /// <summary>The stamina that a quick play costs.</summary>
+    const int PlayCost = 5;
+
     readonly TestFolder tables = new();
     readonly TestServer server;
 
@@ -41,7 +47,7 @@ public sealed class PlayFlowTests : IDisposable
                 scene.LD!.m_Program.m_EquippedCharacters!.Select(static star => star!.CharacterInvenIdx)
             );
             Assert.Equal(player.User.HP, scene.LD.HP);
-            Assert.Equal(96 - 5 * round, player.User.Stamina);
+            Assert.Equal(InitialStamina - PlayCost * round, player.User.Stamina);
 
             scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
             AssertSceneIsOpen<QuickPlayScene>(game);
@@ -173,7 +179,7 @@ public sealed class PlayFlowTests : IDisposable
             endPopup = WidgetScreen.Inst.CameraTrans.FindAllInChildren<AutoLoopPopup>().FirstOrDefault();
         }
         Assert.Equal(
-            (playCount, playCount, 96 - 5 * playCount),
+            (playCount, playCount, InitialStamina - PlayCost * playCount),
             (playedSongs.Count, loop.CurrentPlayCount, VL2Util.userDataManager!.User.Stamina)
         );
         Assert.NotEmpty(loop.AccumulatedRewardList);

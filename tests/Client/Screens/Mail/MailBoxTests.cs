@@ -216,6 +216,7 @@ public sealed class MailBoxTests : IDisposable
             .Single(static label => label.Text.Contains("Did a song stumble"));
         text.SetMarkup("The news is here:\n\n[url=https://velmora.example/news][u]velmora.example/news[/u][/url]");
         Settle();
+        // A grid of points that covers the text.
         var positions = Enumerable
             .Range(0, 900)
             .Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0)))

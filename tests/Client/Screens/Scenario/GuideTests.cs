@@ -24,7 +24,7 @@ public sealed class GuideTests : IDisposable
     [Theory]
     [InlineData("the control is pressed")]
     [InlineData("a button on it is pressed")]
-    [InlineData("the control goes")]
+    [InlineData("the control is destroyed")]
     [InlineData("the control is hidden")]
     public void Only_the_marked_control_can_be_touched(string end)
     {
@@ -38,7 +38,7 @@ public sealed class GuideTests : IDisposable
         newButton.Object.Parent = GameHost.Current!.UiRoot;
         Assert.True(GetTrigger(newButton).IsEnabled);
 
-        if (end == "the control goes")
+        if (end == "the control is destroyed")
             fixture.Button.Object.Destroy();
         else if (end == "the control is hidden")
             fixture.Button.Object.Active = false;

@@ -50,7 +50,7 @@ public sealed class LeavingTests : IDisposable
     [InlineData("skips a part", "end")]
     [InlineData("skips all", "end")]
     [InlineData("leaves", "left")]
-    [InlineData("is taken away", "")]
+    [InlineData("is destroyed", "")]
     public void A_script_leaves_nothing_behind_whatever_its_row_was_doing(string end, string expectedEvents)
     {
         fixture.Advance();

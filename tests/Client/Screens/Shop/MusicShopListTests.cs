@@ -11,7 +11,7 @@ public sealed class MusicShopListTests : IDisposable
     const int OldSong = 3;
     const int NewSong = 4;
     const int Bought = 5;
-    const int Owned = 6;
+    const int Owned = 6; // Unlocked without a purchase.
 
     readonly PlayerFixture fixture = new();
     readonly VLUQuickPlayManager songs;

@@ -218,6 +218,7 @@ public sealed class ShopSceneTests : IDisposable
     [Fact]
     public void A_costume_can_be_bought_and_put_on()
     {
+        const int lantern = 101;
         game.OpenScene(GameDefine.ENUM_SCENE_COSTUME_SHOP);
         var mira = Player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 1);
         int changedInventoryId = 0;
@@ -231,14 +232,14 @@ public sealed class ShopSceneTests : IDisposable
         CostumeItemSlot FindLantern() =>
             Track
                 .Current!.Object.FindAllInChildren<CostumeItemSlot>()
-                .Single(static slot => slot.GetData().CostumeBase.CostumeId == 101);
+                .Single(static slot => slot.GetData().CostumeBase.CostumeId == lantern);
         FindLantern().Object.FindInChildren<BuyButton>()!.OnClickTrigger();
         game.Advance(1);
         game.Press("Buy");
         FindLantern().Object.FindInChildren<BuyButton>()!.OnClickTrigger();
         game.Settle();
         Assert.Equal(
-            (101, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing),
+            (lantern, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing),
             (mira.UserCharacter.CostumeId, changedInventoryId, FindLantern().GetData().Button)
         );
     }

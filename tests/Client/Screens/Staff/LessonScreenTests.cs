@@ -171,7 +171,7 @@ public sealed class LessonScreenTests : IDisposable
     [Fact]
     public void Lessons_of_the_story_take_nothing_from_the_player()
     {
-        const int questId = 21;
+        const int questId = StoryGame.Staff;
         var story = Player.MainQuestManager;
         foreach (
             int earlierQuest in story

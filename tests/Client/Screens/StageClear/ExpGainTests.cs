@@ -31,13 +31,14 @@ public sealed class ExpGainTests : IDisposable
     public void The_experience_bar_ends_at_the_new_level_of_the_account(int levels, double scale)
     {
         IUserExpMapper table = PlayerFixture.Tables.UserExpLoader;
-        int gain = Enumerable.Range(1, levels).Sum(table.GetUserExp) + 7;
+        const int extraExp = 7;
+        int gain = Enumerable.Range(1, levels).Sum(table.GetUserExp) + extraExp;
         var view = new UserExpView(900);
         GameHost.Current!.UiRoot.With(view);
         List<int> reachedLevels = [];
         bool hasEnded = false;
         view.UpdateUI(
-            new(1, 0, 1 + levels, 7, gain, table.GetUserExp(1 + levels)),
+            new(1, 0, 1 + levels, extraExp, gain, table.GetUserExp(1 + levels)),
             reachedLevels.Add,
             () => hasEnded = true
         );
@@ -49,7 +50,7 @@ public sealed class ExpGainTests : IDisposable
         Assert.True(hasEnded);
         Assert.Equal(Enumerable.Range(2, levels), reachedLevels);
         Assert.Equal(
-            ($"{1 + levels:D2}", table.GetUserExpRatio(1 + levels, 7)),
+            ($"{1 + levels:D2}", table.GetUserExpRatio(1 + levels, extraExp)),
             (view.UserStatusComp.UserLevelLabel!.Text, view.UserStatusComp.UserExpGaugeProgressBar!.Value)
         );
         Assert.Contains(view.Object.FindAllInChildren<Label>(), label => label.Text == $"+{gain:N0}");

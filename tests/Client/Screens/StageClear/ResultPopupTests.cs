@@ -1,4 +1,5 @@
 using Orrik.Foundation;
+using Orrik.Host;
 using Velmora.Data;
 using static Velmora.AutoPlayOption;
 using static Velmora.Data.StageSubModeType;
@@ -124,8 +125,8 @@ public sealed class ResultPopupTests : IDisposable
             .WaitUntil(() => fixture.Page is UserStatusPage);
         fixture.Config.m_Scene!.OpenScene(GameDefine.ENUM_SCENE_MAIN);
         fixture.WaitUntil(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
-        double end = Orrik.Host.Clock.Time + 10;
-        fixture.WaitUntil(() => Orrik.Host.Clock.Time > end);
+        double end = Clock.Time + 10;
+        fixture.WaitUntil(() => Clock.Time > end);
         Assert.DoesNotContain(fixture.Logged, static line => line.Contains("quick.quickPreview"));
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Orrik.Host;
 
 namespace Velmora.Tests;
@@ -144,7 +145,7 @@ public sealed class StarListTests : IDisposable
         var shortestTime = TimeSpan.MaxValue;
         for (int i = 0; i < 20; i++)
         {
-            var watch = System.Diagnostics.Stopwatch.StartNew();
+            var watch = Stopwatch.StartNew();
             page.RefreshList();
             if (watch.Elapsed < shortestTime)
                 shortestTime = watch.Elapsed;

@@ -13,6 +13,7 @@ public sealed class StarRoomSorterTests : IDisposable
     [InlineData(SortingType.StarClassUp, "Crest Cosmo Noa Mira Ivy(locked) Wren(main)")]
     public void The_least_valuable_helpers_come_first(SortingType order, string expected)
     {
+        // Wren, Ivy, Mira, Noa, Cosmo and a helper.
         (int Id, int Grade, int Level, string Mark)[] stars =
         [
             (107, 4, 1, "(main)"),
