@@ -443,7 +443,7 @@ public sealed class AdventureSceneTests : IDisposable
             Screen.Height / -2,
             Screen.Height / 2 - Theme.TopBarTop - Theme.TopBarHeight
         );
-        // The labels show the health.
+        // Checks that each piece and the labels with its health are inside the visible area.
         foreach (var piece in Map.Object.FindAllInChildren<AdventurePiece>())
         foreach (var part in piece.Object.FindAllInChildren<Label>().Append<Widget>(piece))
         {

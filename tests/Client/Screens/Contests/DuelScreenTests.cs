@@ -101,6 +101,7 @@ public sealed class DuelScreenTests : IDisposable
         );
     }
 
+    /// <param name="order">-1 if the played duel comes before the open one, and 1 if it comes after it.</param>
     [Theory]
     [InlineData(-1, 0, 7)] // A lost duel, before an open one.
     [InlineData(1, 7, 0)] // A won duel, after an open one.

@@ -94,7 +94,7 @@ public sealed class FriendsFixture : IChatSender, IDisposable
         StatusRequests.Clear();
         var chat = VL2Util.userDataManager!.ChatManager;
         chat.SetChatSender(this);
-        chat.OnChannelConnected(true, 35);
+        chat.OnChannelConnected(success: true, channelIdx: 35);
         chat.ReceiveChatBlockList([]);
     }
 
@@ -124,7 +124,7 @@ public sealed class FriendsFixture : IChatSender, IDisposable
     void IChatSender.PrivateChat(int targetGuid, string message) { }
 
     void IChatSender.ChangeChannel(int nation, int channel) =>
-        VL2Util.userDataManager!.ChatManager.OnChannelConnected(true, nation * 10 + channel);
+        VL2Util.userDataManager!.ChatManager.OnChannelConnected(success: true, nation * 10 + channel);
 
     void IChatSender.ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) =>
         StatusRequests.Add((guids, result));

@@ -16,7 +16,7 @@ public class StoryChapterTests
     [InlineData("CC|UL|LL", "CUL", 3, "3", "12|34|56")]
     [InlineData("UL|LL|LL|LL|LL", "ULLLL", 2, "1", "12|34|56|78|9A")]
     [InlineData("CCu|UL", "CU", 2, "3", "123|45")] // The episode is complete, but its side quest comes next.
-    [InlineData("ClCu|LL", "CL", 2, "4", "134|56")]
+    [InlineData("ClCu|LL", "CL", 2, "4", "134|56")] // Locked side quests are not listed.
     [InlineData("CC|Cc", "CC", 2, "4", "12|34")]
     [InlineData("LL|LL", "UL", 2, "1", "12|34")]
     [InlineData("UL|l", "UL", 2, "1", "12|")]
