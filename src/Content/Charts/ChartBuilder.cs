@@ -22,7 +22,7 @@ sealed class ChartBuilder
     /// <summary>Number of the instrument that plays the song's audio file.</summary>
     const ushort MusicInstrument = 1;
 
-    // The first track of each set of lanes: six lanes in total when forward or backward, and four in the center.
+    // The first track of each set of lanes: six tracks in total when forward or backward, and four in the center.
     const int Forward = 0;
     const int Backward = 6;
     const int Center = 12;

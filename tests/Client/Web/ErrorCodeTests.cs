@@ -10,8 +10,9 @@ public sealed class ErrorCodeTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     /// <summary>
-    /// Each row has an error code, what the game shows, and what the button of the message does. The 43 in some messages
-    /// is the ID of the command that failed.
+    /// Each row has an error code, what the game shows, and what the button of the message does. The 43 in some
+    /// messages is the ID of the command that failed. The codes are literals, so that the test notices if a constant
+    /// changes.
     /// </summary>
     [Theory]
     [InlineData("SVC.00005", "clear|Network Error: Invalid request... (43)", "restart")]

@@ -39,7 +39,7 @@ partial class WebRequest2
 
     /// <summary>Saves the deck of a game mode.</summary>
     /// <param name="type">The game mode: "rank", "pvp", "adventure", or "tour" for all others.</param>
-    /// <param name="Idx">The number of the deck.</param>
+    /// <param name="Idx">The number of the deck within the mode. Each mode has only deck 1.</param>
     /// <param name="leaderIdx">The slot of the leader, counted from 1.</param>
     public WebRequest2 setCharacterDeckInfo(
         string type,
@@ -52,6 +52,9 @@ partial class WebRequest2
             new SetCharacterDeckInfoRequest(type, Idx, equipCharacterList, leaderIdx)
         );
 
+    /// <summary>Loads the deck of a game mode.</summary>
+    /// <param name="mode">The game mode, as in <see cref="setCharacterDeckInfo"/>.</param>
+    /// <param name="modeNum">The number of the deck within the mode. Each mode has only deck 1.</param>
     public WebRequest2 getCharacterDeckInfo(string mode, int modeNum) =>
         Add(WebProtocol.getCharacterDeckInfo, new GetCharacterDeckInfoRequest(mode, modeNum));
 

@@ -9,8 +9,10 @@ namespace Velmora;
 public sealed record BuyInventoryRequest([SortOrder(1)] string Type, [SortOrder(2)] string AssetType) : PerUserRequest;
 
 /// <summary>Buys a package.</summary>
-/// <param name="PayLoad">The store's data about a purchase with real money, otherwise an empty text.</param>
-/// <param name="PurchaseToken">The store's proof of a purchase with real money, otherwise an empty text.</param>
+/// <param name="PayLoad">The ID of the order if the player has paid with real money, otherwise an empty text.</param>
+/// <param name="PurchaseToken">
+/// The ID of the order again, because the publisher issues no other proof of a payment.
+/// </param>
 /// <param name="Currency">The price of a purchase with real money, otherwise 0.</param>
 public sealed record BuyPackageRequest(
     [SortOrder(1)] int PackageId,

@@ -31,11 +31,13 @@ public sealed class UnlockPopup : Popup
     public static bool IsClose => !IsOpen;
 
     /// <summary>
-    /// Opens the popup. It has a second button if there is a second action. Does nothing if such a popup is already
+    /// Opens the popup. It has a second button if there is a second callback. Does nothing if such a popup is already
     /// open.
     /// </summary>
     /// <param name="context">Text below the title.</param>
     /// <param name="spriteName">Name of the icon. If it is unknown, the popup shows an open padlock.</param>
+    /// <param name="callback1">Called when the player accepts with the first button.</param>
+    /// <param name="callback2">Called when the player declines with the second button.</param>
     /// <param name="buttonText1">Text of the first button. If it is empty, the button has the default text.</param>
     /// <param name="buttonText2">Text of the second button. If it is empty, the button has the default text.</param>
     public static void Open(
