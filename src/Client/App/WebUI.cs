@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed partial class WebUI : IWebUI
 {
     /// <summary>Seconds until the busy indicator appears.</summary>
-    const float BusyDelay = 1;
+    const float IndicatorDelaySeconds = 1;
 
     /// <summary>
     /// Seconds for which a button that has sent a request ignores clicks. Without this pause, an accidental double
@@ -20,7 +20,7 @@ public sealed partial class WebUI : IWebUI
         return new BusyLock(InputLock.Acquire(), ShowBusy());
     }
 
-    public IDisposable ShowBusy() => LoadingIndicator.Show(owner: null, BusyDelay);
+    public IDisposable ShowBusy() => LoadingIndicator.Show(owner: null, IndicatorDelaySeconds);
 
     public void ShowToast(string text) => Toast.Instance.ShowMiddleToast(text);
 

@@ -4,8 +4,8 @@ namespace Velmora;
 /// Base class of the sessions for live duels. Their codes are only valid once, so they do not reconnect after a
 /// connection loss.
 /// </summary>
-public abstract class LivePVPSession(string sessionName, string host, ushort port, Type direction)
-    : PacketHandledSession(sessionName, host, port, direction),
+public abstract class LivePVPSession(string sessionName, string host, ushort port, Type messageContainer)
+    : PacketHandledSession(sessionName, host, port, messageContainer),
         ILivePVPSession
 {
     public Action? OnRegisteredCallback { get; set; }

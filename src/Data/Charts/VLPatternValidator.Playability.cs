@@ -4,7 +4,7 @@ namespace Velmora.Data.Charts;
 partial class VLPatternValidator
 {
     /// <summary>
-    /// Track whose events start the music and set the tempo and the lines. The tracks before it contain notes.
+    /// Track whose events start the music and set the tempo and the lanes. The tracks before it contain notes.
     /// </summary>
     const int MusicTrack = 16;
 
@@ -33,10 +33,10 @@ partial class VLPatternValidator
     ];
 
     /// <summary>
-    /// The direction in which a side is turned. It determines which lanes the side shows: those of two lines when
-    /// forward, of six lines when backward, and of four lines in the center.
+    /// The set of lanes that a side shows, which depends on how it is turned. Charts count the lanes of both sides: 2
+    /// when forward, 6 when backward, and 4 in the center. The forward set has further tracks for slides.
     /// </summary>
-    enum Lines
+    enum LaneSet
     {
         Forward,
         Backward,
@@ -53,7 +53,7 @@ partial class VLPatternValidator
 
         /// <summary>Attribute of the notes that swing this side.</summary>
         public int SwingAttribute => swingAttribute;
-        public Lines Lines { get; set; }
+        public LaneSet LaneSet { get; set; }
 
         /// <summary>Time in seconds from which a player can hit notes of this side again after a swing.</summary>
         public double ReadyAt { get; set; }
@@ -65,22 +65,22 @@ partial class VLPatternValidator
         public int LastTrack { get; set; } = -1;
 
         /// <summary>
-        /// Returns the set of lines that a track belongs to, or null if it belongs to the other side.
+        /// Returns the set of lanes that a track belongs to, or null if it belongs to the other side.
         /// </summary>
-        public Lines? FindLines(int track)
+        public LaneSet? FindLaneSet(int track)
         {
             if (track >= forwardTrack && track < forwardTrack + 3)
-                return Lines.Forward;
+                return LaneSet.Forward;
             if (track >= backwardTrack && track < backwardTrack + 3)
-                return Lines.Backward;
+                return LaneSet.Backward;
             if (track >= centerTrack && track < centerTrack + 2)
-                return Lines.Center;
+                return LaneSet.Center;
             return null;
         }
     }
 
     /// <summary>
-    /// Checks that the chart starts with a tempo, the music and its lines, and ends no sooner than one measure after
+    /// Checks that the chart starts with a tempo, the music and its lanes, and ends no sooner than one measure after
     /// its last sound.
     /// </summary>
     public void CheckBeginningAndEnd()
@@ -95,7 +95,7 @@ partial class VLPatternValidator
                 chartEvent is { Type: EventType.Note, Data: { Ins: 1, Attr: 2 or 4 or 6 } }
             )
         )
-            onFailAction("The chart does not start the music with 2, 4 or 6 lines.");
+            onFailAction("The chart does not start the music with 2, 4 or 6 lanes.");
         if (!score.Instruments.TryGetValue(1, out var music) || music.Name == "")
             onFailAction("The chart has no music.");
         int lastSound = score
@@ -109,24 +109,24 @@ partial class VLPatternValidator
     }
 
     /// <summary>
-    /// Checks all notes in the order of play: each must lie on lines that are visible at that moment, and a finger must
+    /// Checks all notes in the order of play: each must lie on a lane that is visible at that moment, and a finger must
     /// be free for it.
     /// </summary>
     public void CheckPlayable()
     {
         Side left = new("left", forwardTrack: 0, backwardTrack: 6, centerTrack: 12, swingAttribute: LeftSwing);
         Side right = new("right", forwardTrack: 3, backwardTrack: 9, centerTrack: 14, swingAttribute: RightSwing);
-        int lines =
+        int laneCount =
             score
                 .Tracks.GetValueOrDefault(MusicTrack)
                 ?.Events.Find(static chartEvent => chartEvent is { Type: EventType.Note, Tick: 0 })
                 ?.Data.Attr
             ?? 2;
-        left.Lines = right.Lines = lines switch
+        left.LaneSet = right.LaneSet = laneCount switch
         {
-            4 => Lines.Center,
-            6 => Lines.Backward,
-            _ => Lines.Forward,
+            4 => LaneSet.Center,
+            6 => LaneSet.Backward,
+            _ => LaneSet.Forward,
         };
 
         var chords = score
@@ -138,9 +138,9 @@ partial class VLPatternValidator
         {
             var notes = chord.ToList();
             foreach (var (track, note) in notes)
-                CheckFinger(left.FindLines(track) != null ? left : right, track, note);
-            if (notes.Count > 1 && left.Lines != right.Lines)
-                Fail("Two notes at once are on different lines", notes[0].Track, notes[0].Note);
+                CheckFinger(left.FindLaneSet(track) != null ? left : right, track, note);
+            if (notes.Count > 1 && left.LaneSet != right.LaneSet)
+                Fail("Two notes at once are on different sets of lanes", notes[0].Track, notes[0].Note);
             foreach (var (track, note) in notes)
                 CheckSwing(track, note);
             int centerFlick = notes.FindIndex(static entry =>
@@ -155,21 +155,21 @@ partial class VLPatternValidator
             if (note.Data.Attr is not (LeftSwing or RightSwing))
                 return;
             var side = note.Data.Attr == left.SwingAttribute ? left : right;
-            if (side.FindLines(track) == null || side.Lines == Lines.Center)
+            if (side.FindLaneSet(track) == null || side.LaneSet == LaneSet.Center)
                 Fail($"The {side.Name} side can't swing here", track, note);
             else
-                Turn(side, side.Lines == Lines.Forward ? Lines.Backward : Lines.Forward, note);
+                Turn(side, side.LaneSet == LaneSet.Forward ? LaneSet.Backward : LaneSet.Forward, note);
         }
 
         void CheckCenterMove(int track, Event note, List<(int Track, Event Note)> notes)
         {
             int leftFlick = GetAttribute(left, notes);
             int rightFlick = GetAttribute(right, notes);
-            var target = (left.Lines, right.Lines, leftFlick, rightFlick) switch
+            var target = (left.LaneSet, right.LaneSet, leftFlick, rightFlick) switch
             {
-                (Lines.Forward, Lines.Forward, CenterFlickRight, CenterFlickLeft) => Lines.Center,
-                (Lines.Center, Lines.Center, CenterFlickLeft, CenterFlickRight) => Lines.Forward,
-                _ => (Lines?)null,
+                (LaneSet.Forward, LaneSet.Forward, CenterFlickRight, CenterFlickLeft) => LaneSet.Center,
+                (LaneSet.Center, LaneSet.Center, CenterFlickLeft, CenterFlickRight) => LaneSet.Forward,
+                _ => (LaneSet?)null,
             };
             if (target is not { } next)
             {
@@ -180,14 +180,14 @@ partial class VLPatternValidator
             Turn(right, next, note);
         }
 
-        void Turn(Side side, Lines next, Event note)
+        void Turn(Side side, LaneSet next, Event note)
         {
-            side.Lines = next;
+            side.LaneSet = next;
             side.ReadyAt = ToSeconds(note.Tick) + SwingSeconds;
         }
 
         static int GetAttribute(Side side, List<(int Track, Event Note)> notes) =>
-            notes.Find(entry => side.FindLines(entry.Track) != null).Note?.Data.Attr ?? 0;
+            notes.Find(entry => side.FindLaneSet(entry.Track) != null).Note?.Data.Attr ?? 0;
     }
 
     void CheckFinger(Side side, int track, Event note)
@@ -195,7 +195,7 @@ partial class VLPatternValidator
         // Taps and slides (up to 2), vibratos (9), and the directions of flicks.
         if (note.Data.Attr is not (<= 2 or 9 or 10 or 20 or 30 or 40 or 50 or 60 or 70))
             Fail($"The attribute {note.Data.Attr} is unknown", track, note);
-        if (side.FindLines(track) != side.Lines)
+        if (side.FindLaneSet(track) != side.LaneSet)
             Fail($"The {side.Name} side does not show this lane", track, note);
         if (ToSeconds(note.Tick) < side.ReadyAt)
             Fail($"The {side.Name} side is still turning", track, note);

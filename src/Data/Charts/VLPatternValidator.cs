@@ -7,9 +7,9 @@ namespace Velmora.Data.Charts;
 public sealed partial class VLPatternValidator(MasterScore score, Action<string> onFailAction)
 {
     /// <summary>The first and last track of each side, and the label that stands for the side in messages.</summary>
-    static readonly (int First, int Last, int Label)[] twoLines = [(0, 2, 999), (3, 5, 345)];
-    static readonly (int First, int Last, int Label)[] sixLines = [(6, 8, 678), (9, 11, 91011)];
-    static readonly (int First, int Last, int Label)[] fourLines = [(12, 13, 1213), (14, 15, 1415)];
+    static readonly (int First, int Last, int Label)[] twoLanes = [(0, 2, 999), (3, 5, 345)];
+    static readonly (int First, int Last, int Label)[] sixLanes = [(6, 8, 678), (9, 11, 91011)];
+    static readonly (int First, int Last, int Label)[] fourLanes = [(12, 13, 1213), (14, 15, 1415)];
 
     /// <summary>Runs all checks and returns whether the chart passed them.</summary>
     public static bool Validate(MasterScore score, Action<string> onFailAction)
@@ -50,21 +50,21 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
     public static bool IsSuperFlickNote(Event note) =>
         note is { Type: EventType.Note, Data.Attr: (>= 20 and <= 29) or (>= 40 and <= 49) or (>= 60 and <= 79) };
 
-    /// <summary>With two lines, only the later notes of a slide may lie outside the middle lane of a side.</summary>
+    /// <summary>With two lanes, only the later notes of a slide may lie outside the middle lane of a side.</summary>
     public void CheckTwoLineNotCenter() =>
         Check(nameof(CheckTwoLineNotCenter), [0, 2, 3, 5], static note => !IsSlideTailNote(note));
 
-    /// <summary>With six lines, swings must lie in the middle lane of a side.</summary>
+    /// <summary>With six lanes, swings must lie in the middle lane of a side.</summary>
     public void CheckSixLineNotCenter() => Check(nameof(CheckSixLineNotCenter), [6, 8, 9, 11], IsSuperFlickNote);
 
-    /// <summary>With four lines, swings must lie in one of the two inner lanes.</summary>
+    /// <summary>With four lanes, swings must lie in one of the two inner lanes.</summary>
     public void CheckFourLineNotInside() => Check(nameof(CheckFourLineNotInside), [12, 15], IsSuperFlickNote);
 
-    public void CheckTwoLineLinkedNotes() => CheckLinkedNotes(nameof(CheckTwoLineLinkedNotes), twoLines);
+    public void CheckTwoLineLinkedNotes() => CheckLinkedNotes(nameof(CheckTwoLineLinkedNotes), twoLanes);
 
-    public void CheckFourLineLinkedNotes() => CheckLinkedNotes(nameof(CheckFourLineLinkedNotes), fourLines);
+    public void CheckFourLineLinkedNotes() => CheckLinkedNotes(nameof(CheckFourLineLinkedNotes), fourLanes);
 
-    public void CheckSixLineLinkedNotes() => CheckLinkedNotes(nameof(CheckSixLineLinkedNotes), sixLines);
+    public void CheckSixLineLinkedNotes() => CheckLinkedNotes(nameof(CheckSixLineLinkedNotes), sixLanes);
 
     /// <summary>A track may have only one note at a time.</summary>
     public void CheckSameTickNote()

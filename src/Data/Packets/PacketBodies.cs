@@ -16,8 +16,8 @@ public sealed class PacketDefinitionAttribute(byte protocolId) : Attribute
     /// Returns the message types that are nested in a class, by their IDs. Each such class contains the messages of one
     /// direction.
     /// </summary>
-    public static Dictionary<int, Type> GetMessageTypes(Type direction) =>
-        direction
+    public static Dictionary<int, Type> GetMessageTypes(Type messageContainer) =>
+        messageContainer
             .GetNestedTypes()
             .Where(static type => type.IsDefined(typeof(PacketDefinitionAttribute)))
             .ToDictionary(static type => (int)GetId(type));

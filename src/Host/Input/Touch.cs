@@ -9,7 +9,7 @@ public enum TouchPhase
     Moved,
     Still,
     Ended,
-    Cancelled,
+    Canceled,
 }
 
 /// <summary>
@@ -46,7 +46,7 @@ public sealed partial class Touch(int id)
     public Vector2 Delta { get; private set; }
     public TouchPhase Phase { get; private set; }
 
-    public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
+    public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Canceled;
 
     /// <summary>Stores a position that was reported between two frames. The next frame shows it.</summary>
     internal void MoveTo(Vector2 position, double? time)

@@ -59,9 +59,9 @@ public static class Touches
     public static void Cancel()
     {
         foreach (var touch in all)
-            touch.End(TouchPhase.Cancelled);
+            touch.End(TouchPhase.Canceled);
         foreach (var touch in newTouches)
-            touch.End(TouchPhase.Cancelled);
+            touch.End(TouchPhase.Canceled);
     }
 
     /// <summary>Reports that the mouse wheel was turned.</summary>

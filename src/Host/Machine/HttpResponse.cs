@@ -30,7 +30,7 @@ public sealed class HttpResponse : IPending
     {
         if (IsDone)
             return;
-        Fail("The request was cancelled.");
+        Fail("The request was canceled.");
         StopTransfer?.Invoke();
     }
 

@@ -52,7 +52,7 @@ public sealed class LocalPublisher : IPublisher
                 if (isConfirmed)
                     Routine.Start(SendOrder(order));
                 else
-                    NotifyPayment("1", "errorCode=2.error message=The purchase was cancelled");
+                    NotifyPayment("1", "errorCode=2.error message=The purchase was canceled");
             }
         );
 

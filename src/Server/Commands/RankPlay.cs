@@ -239,8 +239,8 @@ static class RankPlayCommands
             GetRankWeek(player, week).Difficulty,
             ranking =>
                 (
-                    GetPlace(player, ranking) - 1 - GhostPvpDefenceCommands.RowsAroundPlayer,
-                    2 * GhostPvpDefenceCommands.RowsAroundPlayer + 1
+                    GetPlace(player, ranking) - 1 - GhostPvpDefenseCommands.RowsAroundPlayer,
+                    2 * GhostPvpDefenseCommands.RowsAroundPlayer + 1
                 )
         );
     }

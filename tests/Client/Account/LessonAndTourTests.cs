@@ -147,7 +147,7 @@ public sealed class LessonAndTourTests : IDisposable
     /// The two teachers cost 2,000 gold, and ending their lessons early costs another 1,000.
     /// </summary>
     [Fact]
-    public void Lessons_can_be_finished_for_gold_and_cancelled_lessons_are_refunded()
+    public void Lessons_can_be_finished_for_gold_and_canceled_lessons_are_refunded()
     {
         Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.CompleteLessonsEarly(Poppy));
         var star = game.Player.CharacterManager.GetCharacterDataByInvenId(Poppy)!.UserCharacter;

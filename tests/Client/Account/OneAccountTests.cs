@@ -142,7 +142,7 @@ public sealed class OneAccountTests : IDisposable
                 "lessons that are finished for gold",
                 () => Assert.True(game.StartLessons(star: 5, 2) && game.CompleteLessonsEarly(5))
             ),
-            ("cancelled lessons", () => Assert.True(game.StartLessons(star: 5, 4) && game.CancelLessons(5))),
+            ("canceled lessons", () => Assert.True(game.StartLessons(star: 5, 4) && game.CancelLessons(5))),
             ("lessons for another star", () => Assert.True(game.StartLessons(star: 6, 4))),
             ("sold teachers", () => Assert.True(game.SellTeachers(6, 7))),
             ("a tour", () => Assert.True(game.StartTour(tour: 1, 7, 8, 9, 2))),

@@ -71,7 +71,7 @@ public sealed class OnDemandTests : IDisposable
     }
 
     [Fact]
-    public void Cancelled_requests_do_not_call_their_callbacks()
+    public void Canceled_requests_do_not_call_their_callbacks()
     {
         WriteTexture("Textures/old");
         WriteTexture("Textures/new");

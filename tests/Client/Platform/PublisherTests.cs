@@ -89,7 +89,7 @@ public sealed class PublisherTests : IDisposable
     }
 
     [Theory]
-    [InlineData("errorCode=2.error message=Cancelled", 20000, "Cancelled")]
+    [InlineData("errorCode=2.error message=Canceled", 20000, "Canceled")]
     [InlineData("errorCode=7.error message=Broken", 0, "Broken")]
     [InlineData("no reason", 0, "")]
     public void A_failed_payment_reports_the_reason(string data, int code, string message)

@@ -94,7 +94,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Theory]
-    [InlineData("errorCode=2.error message=No", PurchaseProcess.Cancelled, 0)]
+    [InlineData("errorCode=2.error message=No", PurchaseProcess.Canceled, 0)]
     [InlineData("errorCode=1.error message=No", PurchaseProcess.Failed, 1)]
     public void A_failed_payment_is_never_reported_as_delivered(string reason, int result, int messages)
     {

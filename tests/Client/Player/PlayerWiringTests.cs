@@ -31,7 +31,7 @@ public sealed class PlayerWiringTests : IDisposable
     }
 
     [Fact]
-    public void A_notification_is_scheduled_in_the_background_and_cancelled_in_the_foreground()
+    public void A_notification_is_scheduled_in_the_background_and_canceled_in_the_foreground()
     {
         fixture.Player.User.SetUserAsset(new() { MaxStamina = 50 });
         fixture.Player.User.SetUserStamina(new() { Stamina = 49, RemainTime = 100 });

@@ -78,7 +78,7 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
-    public void Teachers_stay_after_cancelled_lessons()
+    public void Teachers_stay_after_canceled_lessons()
     {
         staff.TrainingStart(LevelTeacher, Star);
         staff.TrainingCancel(Star);

@@ -93,7 +93,7 @@ public sealed class StarBadgeTests : IDisposable
     }
 
     [Fact]
-    public void Lessons_of_up_to_100_stars_have_notifications_which_can_be_cancelled_after_a_restart()
+    public void Lessons_of_up_to_100_stars_have_notifications_which_can_be_canceled_after_a_restart()
     {
         var end = ServerTimeHelper.GetTime().AddHours(1).FormatDateTime();
         var stars = Enumerable.Range(0, 120).Select(static _ => CreateStar()).ToArray();

@@ -104,13 +104,13 @@ public sealed class FriendServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("cancelled")]
+    [InlineData("canceled")]
     [InlineData("declined")]
     [InlineData("account deleted")]
     public void A_friend_request_that_has_ended_cannot_be_accepted(string reason)
     {
         SendFriendRequest(secondGuid);
-        if (reason == "cancelled")
+        if (reason == "canceled")
             Send(request => request.cancelFriendRequest(secondGuid));
         if (reason == "account deleted")
             game.Send(static request => request.signOutUser());

@@ -29,11 +29,15 @@ public class PatternValidatorTests
     /// <summary>The second part of each note is its tick. 48 ticks last half a second.</summary>
     [Theory]
     [InlineData(2, "1:0 4:0 1:48:0:48 1:96:1:48 0:144:2:48 1:192:2:48 4:240", "")]
-    [InlineData(2, "1:48:20 7:96 4:144 7:192:20 1:240 4:240", "")] // A swing to the other lines and back.
+    [InlineData(2, "1:48:20 7:96 4:144 7:192:20 1:240 4:240", "")] // A swing to the other lanes and back.
     [InlineData(2, "1:48:70 4:48:60 12:96 15:96 13:144:60 14:144:70 1:192", "")] // A move to the center and back.
     [InlineData(6, "7:0 1:48", "The left side does not show this lane: Track 1 / Note 48 (Measure 0)")]
     [InlineData(2, "1:48:20 7:72", "The left side is still turning: Track 7 / Note 72 (Measure 0)")]
-    [InlineData(2, "1:48:20 7:96 4:96", "Two notes at once are on different lines: Track 7 / Note 96 (Measure 0)")]
+    [InlineData(
+        2,
+        "1:48:20 7:96 4:96",
+        "Two notes at once are on different sets of lanes: Track 7 / Note 96 (Measure 0)"
+    )]
     [InlineData(
         6,
         "7:48:70 10:48:60",
@@ -44,9 +48,9 @@ public class PatternValidatorTests
     [InlineData(6, "6:0:1:48 7:40:2:48", "A slide has a gap: Track 7 / Note 40 (Measure 0)")]
     [InlineData(6, "6:0:1:48 6:48:2:48", "A slide stays on its lane: Track 6 / Note 48 (Measure 0)")]
     [InlineData(6, "6:0:90", "The attribute 90 is unknown: Track 6 / Note 0 (Measure 0)")]
-    public void Charts_are_written_only_if_they_are_playable(int lines, string notes, string expected)
+    public void Charts_are_written_only_if_they_are_playable(int laneCount, string notes, string expected)
     {
-        var score = CreateChart(lines, notes);
+        var score = CreateChart(laneCount, notes);
         if (expected == "")
             Assert.True(
                 B2Loader.LoadFromMemory(B2Writer.SaveToMemory(score), 0, B2Writer.SaveToMemory(score).Length, out _)
@@ -74,7 +78,7 @@ public class PatternValidatorTests
     /// Creates a chart from notes that are written as "track:tick", optionally followed by ":attribute" and
     /// ":duration".
     /// </summary>
-    static MasterScore CreateChart(int lines, string notes)
+    static MasterScore CreateChart(int laneCount, string notes)
     {
         var score = new MasterScore
         {
@@ -102,7 +106,7 @@ public class PatternValidatorTests
                     Data = new()
                     {
                         Ins = 1,
-                        Attr = (byte)lines,
+                        Attr = (byte)laneCount,
                         Dur = 6,
                     },
                 }

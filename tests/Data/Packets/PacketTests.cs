@@ -29,7 +29,7 @@ public sealed class PacketTests
     [Fact]
     public void Every_message_is_unchanged_after_writing_and_reading()
     {
-        Type[] directions =
+        Type[] messageContainers =
         [
             typeof(Login.CS),
             typeof(Login.SC),
@@ -41,8 +41,8 @@ public sealed class PacketTests
             typeof(PVP.SC),
         ];
         foreach (
-            var type in directions.SelectMany(static direction =>
-                PacketDefinitionAttribute.GetMessageTypes(direction).Values
+            var type in messageContainers.SelectMany(static container =>
+                PacketDefinitionAttribute.GetMessageTypes(container).Values
             )
         )
         {

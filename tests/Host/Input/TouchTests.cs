@@ -317,7 +317,7 @@ public sealed class TouchTests : IDisposable
         Keys.ReleaseAll();
         Touches.Release(id);
         host.Step();
-        Assert.Equal(TouchPhase.Cancelled, Assert.Single(Touches.All).Phase);
+        Assert.Equal(TouchPhase.Canceled, Assert.Single(Touches.All).Phase);
         Assert.False(Keys.IsHeld(Key.Space));
         AssertEvents("button pressed", "button released");
     }

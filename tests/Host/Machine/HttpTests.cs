@@ -139,7 +139,7 @@ public class HttpTests
     }
 
     [Fact]
-    public void A_cancelled_request_ends_immediately_and_ignores_its_response()
+    public void A_canceled_request_ends_immediately_and_ignores_its_response()
     {
         using var server = new TestHttpServer("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nlate");
         var response = http.Send(new(server.Url));

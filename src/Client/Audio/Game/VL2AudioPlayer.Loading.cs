@@ -10,7 +10,7 @@ partial class VL2AudioPlayer
     /// The action to run when a channel has finished loading, and the callback for the case that another one replaces
     /// it. Null for channels that nothing waits for.
     /// </summary>
-    static readonly (Action Start, Action? Cancelled)?[] pendingLoads = new (Action, Action?)?[mixingGroups.Length];
+    static readonly (Action Start, Action? Canceled)?[] pendingLoads = new (Action, Action?)?[mixingGroups.Length];
 
     /// <summary>
     /// Loads music into a channel. Calls exactly one of the two callbacks, once, with the index of the channel. If
@@ -54,14 +54,14 @@ partial class VL2AudioPlayer
                 callback = onLoadFailCallback;
             callback?.Invoke(index);
             if (next is { } waiting)
-                RunWhenFree(index, waiting.Start, waiting.Cancelled);
+                RunWhenFree(index, waiting.Start, waiting.Canceled);
         }
     }
 
     /// <summary>
     /// Runs an action when the channel is not loading. Replaces the action that is waiting for the channel.
     /// </summary>
-    static void RunWhenFree(int channel, Action start, Action? cancelled)
+    static void RunWhenFree(int channel, Action start, Action? canceled)
     {
         if (!isLoading[channel])
         {
@@ -69,8 +69,8 @@ partial class VL2AudioPlayer
             return;
         }
         var replaced = pendingLoads[channel];
-        pendingLoads[channel] = (start, cancelled);
-        replaced?.Cancelled?.Invoke();
+        pendingLoads[channel] = (start, canceled);
+        replaced?.Canceled?.Invoke();
     }
 
     /// <summary>Cancels the action that is waiting for the channel.</summary>
@@ -78,6 +78,6 @@ partial class VL2AudioPlayer
     {
         var replaced = pendingLoads[channel];
         pendingLoads[channel] = null;
-        replaced?.Cancelled?.Invoke();
+        replaced?.Canceled?.Invoke();
     }
 }

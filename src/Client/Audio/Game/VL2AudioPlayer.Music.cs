@@ -62,7 +62,7 @@ partial class VL2AudioPlayer
                 else
                     StopBackgroundMusic(index);
             },
-            cancelled: null
+            canceled: null
         );
     }
 

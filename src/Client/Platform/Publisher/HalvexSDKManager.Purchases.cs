@@ -32,8 +32,8 @@ partial class HalvexSDKManager
                 },
                 (msg, _) =>
                 {
-                    bool isCancelled = HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL;
-                    int code = isCancelled ? PurchaseProcess.Cancelled : 0;
+                    bool isCanceled = HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL;
+                    int code = isCanceled ? PurchaseProcess.Canceled : 0;
                     SetPurchaseActionFlow("purchase with userPayload fail", msg, userPayload);
                     string message = HalvexController.GetMessage(msg);
                     fail?.Invoke(Json.Write(new { value = new { result_code = code, result_msg = message } }));

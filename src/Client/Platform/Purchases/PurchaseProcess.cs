@@ -14,7 +14,7 @@ public static partial class PurchaseProcess
 {
     // The results that callers receive. Other values are error codes of the publisher.
     public const int Delivered = 0;
-    public const int Cancelled = 20000;
+    public const int Canceled = 20000;
     public const int Failed = -2;
     public const int NoUnfinishedOrder = -1;
 
@@ -135,8 +135,8 @@ public static partial class PurchaseProcess
                     }
                 );
                 break;
-            case Cancelled:
-                result?.Invoke(Cancelled);
+            case Canceled:
+                result?.Invoke(Canceled);
                 break;
             default:
                 UI.ShowMessage("Purchase Failed...", HXOnlineUser.GetText(failure, "result_msg"), "OK");

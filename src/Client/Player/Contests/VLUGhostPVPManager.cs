@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMapper
 {
     const string MatchBadgeKey = "GO_GHOSTPVP_MATCH_NEW";
-    const string DefenceBadgeKey = "GO_GHOSTPVP_DEFENCE_NEW";
+    const string DefenseBadgeKey = "GO_GHOSTPVP_DEFENCE_NEW";
 
     IGhostPVPMapper ghostPvpMapper = null!;
     IDeckMapper userDeckMapper = null!;
@@ -48,7 +48,7 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
             .Instance.FindNode(MatchBadgeKey)
             .SetTerminalEvaluator((string _) => IsUnlocked && SeenState.BeforeYearWeek < yearWeek);
         TickerManager
-            .Instance.FindNode(DefenceBadgeKey)
+            .Instance.FindNode(DefenseBadgeKey)
             .SetTerminalEvaluator((string _) => IsUnlocked && SeenState.BeforePvpDefenceLastSeq < lastDefenseSeq);
         TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
     }
@@ -88,7 +88,7 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
 
     public void EvaluateGhostPvpMatchTicker() => TickerManager.Instance.FindNode(MatchBadgeKey).Refresh();
 
-    public void EvaluateGhostPvpDefenceTicker() => TickerManager.Instance.FindNode(DefenceBadgeKey).Refresh();
+    public void EvaluateGhostPvpDefenceTicker() => TickerManager.Instance.FindNode(DefenseBadgeKey).Refresh();
 
     public void ApplyGhostPvpMatchTickerHolder() => SeenState.SetBeforeYearWeek(yearWeek);
 

@@ -68,15 +68,15 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         const float GradeSize = 36;
 
         readonly Label level = Text("", Theme.FontSizes.Small, SKColors.White);
-        readonly Label noGrade = Text("–", Theme.FontSizes.Input, Theme.Controls.CheckboxBorderColor);
-        readonly ClassLetter grade = new(GradeSize);
+        readonly Label noClassLabel = Text("–", Theme.FontSizes.Input, Theme.Controls.CheckboxBorderColor);
+        readonly ClassLetter classLetter = new(GradeSize);
 
         public DifficultyResult(StageDifficulty difficulty)
         {
             Gap = 6;
             this.With(
                 new Shape(ResultWidth, LevelHeight, difficulty.GetColor(), Shape.Round).With(level),
-                new Widget().Sized(ResultWidth, GradeHeight).With(grade, noGrade)
+                new Widget().Sized(ResultWidth, GradeHeight).With(classLetter, noClassLabel)
             );
         }
 
@@ -84,9 +84,9 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         {
             Alpha = stage == null ? 0 : 1;
             level.Text = $"{stage?.Level}";
-            grade.Show(record?.Class ?? ClassType.MaxClassType);
-            grade.Object.Active = grade.Text != "";
-            noGrade.Object.Active = grade.Text == "";
+            classLetter.Show(record?.Class ?? ClassType.MaxClassType);
+            classLetter.Object.Active = classLetter.Text != "";
+            noClassLabel.Object.Active = classLetter.Text == "";
         }
     }
 }

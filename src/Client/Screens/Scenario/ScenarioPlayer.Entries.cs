@@ -7,7 +7,7 @@ namespace Velmora;
 // Starts scripts: stories, tutorials, and dialogues on the map of an adventure.
 partial class ScenarioPlayer
 {
-    const float LoadingIndicatorDelay = 1;
+    const float IndicatorDelaySeconds = 1;
     const string NoVoicesMessage = "Failed to load voice pack";
 
     readonly VoiceController voiceController = new();
@@ -67,7 +67,7 @@ partial class ScenarioPlayer
     IEnumerator<object?> CR_PlayTalkSequence(string resKey)
     {
         using (InputLock.Acquire(this))
-        using (LoadingIndicator.Show(this, LoadingIndicatorDelay))
+        using (LoadingIndicator.Show(this, IndicatorDelaySeconds))
         {
             yield return ScenarioMapper.LoadScenario(resKey);
             VL2Util.User.DeckManager.ClearDummyDeck();

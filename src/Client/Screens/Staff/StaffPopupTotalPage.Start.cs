@@ -75,9 +75,9 @@ partial class StaffPopupTotalPage
             .getGameAsset()
             .SendWithReply(
                 this,
-                isCancelled =>
+                isCanceled =>
                 {
-                    if (!isCancelled)
+                    if (!isCanceled)
                         return;
                     Open(Page.Schedule);
                     Config.ScenePopupTrack.Show(StaffCancelResultPopup.Create(price, names));

@@ -15,13 +15,13 @@ public sealed class PacketProcessor
     readonly Dictionary<int, (Type Type, MethodInfo Method)> handlers = [];
 
     /// <summary>Finds the methods that handle messages.</summary>
-    /// <param name="direction">The class that contains the messages, such as <see cref="Frontend.SC"/>.</param>
-    public PacketProcessor(object target, Type direction, PacketStructure? structure = null)
+    /// <param name="messageContainer">The class that contains the messages, such as <see cref="Frontend.SC"/>.</param>
+    public PacketProcessor(object target, Type messageContainer, PacketStructure? structure = null)
     {
         this.target = target;
         this.structure = structure ?? BinaryPacketStructure.Instance;
         const BindingFlags privateMethods = BindingFlags.NonPublic | BindingFlags.Instance;
-        foreach (var (id, type) in PacketDefinitionAttribute.GetMessageTypes(direction))
+        foreach (var (id, type) in PacketDefinitionAttribute.GetMessageTypes(messageContainer))
         {
             var method = target.GetType().GetMethod($"pf{type.Name}", privateMethods);
             if (method != null)
@@ -50,12 +50,12 @@ public abstract class PacketHandledSession : TcpSession
     readonly HashSet<int> unknownIds = [];
     readonly List<PacketProcessor> processors;
 
-    /// <param name="direction">The class that contains the messages, such as <see cref="Frontend.SC"/>.</param>
+    /// <param name="messageContainer">The class that contains the messages, such as <see cref="Frontend.SC"/>.</param>
     protected PacketHandledSession(
         string sessionName,
         string host,
         ushort port,
-        Type direction,
+        Type messageContainer,
         PacketStructure? structure = null
     )
         : base(sessionName, host, port, structure)
@@ -63,11 +63,11 @@ public abstract class PacketHandledSession : TcpSession
         replyIds =
         [
             .. PacketDefinitionAttribute
-                .GetMessageTypes(direction)
+                .GetMessageTypes(messageContainer)
                 .Where(static entry => entry.Value.IsSubclassOf(typeof(CompletionPacketBody)))
                 .Select(static entry => entry.Key),
         ];
-        processors = [new(this, direction, structure)];
+        processors = [new(this, messageContainer, structure)];
     }
 
     public void AttachPacketHandler(PacketProcessor processor) => processors.Add(processor);

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Downloads texts from the web. The player can't do anything else until the download has ended.</summary>
 public static class SimpleWeb
 {
-    const float BusyDelay = 1;
+    const float IndicatorDelaySeconds = 1;
 
     /// <param name="callback">Called with true and the text, or with false and an error message.</param>
     public static void Get(string url, Action<bool, string> callback) =>
@@ -14,7 +14,7 @@ public static class SimpleWeb
 
     static IEnumerator<object?> Fetch(string url, Action<bool, string> callback)
     {
-        using var busy = LoadingIndicator.Show(null, BusyDelay);
+        using var busy = LoadingIndicator.Show(null, IndicatorDelaySeconds);
         using var locked = InputLock.Acquire();
         Debug.Log($"SimpleWeb Get: {WebLog.RemoveQuery(url)}");
         var response = Platform.Http.Send(new(url));

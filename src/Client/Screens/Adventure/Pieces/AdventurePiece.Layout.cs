@@ -15,7 +15,7 @@ partial class AdventurePiece : Widget
     const float HpBarWidth = 62;
     const float HeadAnchorGap = 24;
     const float HeadAnchorGapAboveHp = 84;
-    const int StepsPerSecond = 5;
+    const int FramesPerSecond = 5;
 
     static readonly Gradient auraGradient = new(
         0,
@@ -74,7 +74,7 @@ partial class AdventurePiece : Widget
         SetSize(TouchWidth, TouchHeight);
         Pivot = Pivot.Bottom;
         CharacterSpriteAni = CharacterSprite.Object.Add<VL2SpriteAnimation>();
-        CharacterSpriteAni.fps = StepsPerSecond;
+        CharacterSpriteAni.fps = FramesPerSecond;
         CharacterSpriteAni.mSnap = false;
         TweenPos = stageOffset.Object.Add<PositionTween>();
         TweenProgress = HpBar.Object.Add<WidgetTweenProgressBar>();

@@ -44,7 +44,7 @@ public sealed class AdventureSeasonLastSelected : PersistentState
 public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
 {
     const int DefaultAnnouncementDays = 30;
-    const float BusyDelay = 1;
+    const float IndicatorDelaySeconds = 1;
 
     List<AdventureSeasonBaseInfoData> seasonInfoDataList = [];
     int currentDataIndex;
@@ -150,7 +150,7 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
     IEnumerator<object?> Enter(int season)
     {
         using (InputLock.Acquire(this))
-        using (LoadingIndicator.Show(this, BusyDelay))
+        using (LoadingIndicator.Show(this, IndicatorDelaySeconds))
         {
             Adventures.SetCurrentSeason(season);
             var map = Run(LoadMap(season));

@@ -22,7 +22,7 @@ public sealed class RankEstimateComponent : Widget
 
     static readonly Gradient fill = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffd75e)));
 
-    readonly ClassLetter grade = new(GradeSize);
+    readonly ClassLetter classLetter = new(GradeSize);
     readonly Bar gauge = new()
     {
         Width = GaugeWidth,
@@ -55,7 +55,7 @@ public sealed class RankEstimateComponent : Widget
                 Pivot = Pivot.Left,
             }.At(-Width / 2, LetterOffsetY - 6),
             gauge.At((GaugeWidth - Width) / 2, -18),
-            grade.At((Width - GradeSize * 1.2f) / 2, 0)
+            classLetter.At((Width - GradeSize * 1.2f) / 2, 0)
         );
     }
 
@@ -73,7 +73,7 @@ public sealed class RankEstimateComponent : Widget
     {
         var reached = DeckEstimate.GetGrade(score, pattern);
         Debug.Log($"Expected score of the deck: {score:N0} ({reached})");
-        grade.Show(reached);
+        classLetter.Show(reached);
         int[] requiredScores =
         [
             pattern.scoreBaseForB,

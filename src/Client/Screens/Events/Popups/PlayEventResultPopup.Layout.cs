@@ -18,7 +18,7 @@ partial class PlayEventResultPopup
     const float NextRewardHeight = 440;
     const float NextRewardOffset = 14;
 
-    readonly ClassLetter grade = new(GradeSize);
+    readonly ClassLetter classLetter = new(GradeSize);
     readonly Label earned = Text("", EarnedSize, Theme.SuccessColor);
     readonly Label total = Text("", TotalSize);
     readonly Label needed = Text("", NeededSize, Theme.Pink);
@@ -41,7 +41,7 @@ partial class PlayEventResultPopup
                 Column(
                         4,
                         Title("EVENT_NAME_INGAME".UiLocalize()),
-                        grade,
+                        classLetter,
                         earned,
                         Row(14, SmallText("EVENT_POINTS".UiLocalize()), total)
                     )

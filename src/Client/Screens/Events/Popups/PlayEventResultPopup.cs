@@ -16,7 +16,7 @@ public sealed partial class PlayEventResultPopup : DataPopup
     protected override void OnOpen()
     {
         var next = Result.BeforeNextStep!;
-        grade.Show(Data.ClearClass);
+        classLetter.Show(Data.ClearClass);
         EarnedPointLabel.SetValue(0);
         TotalPointLabel.SetValue(Result.BeforeTotalPoint);
         NeedToNextStep.SetValue(next.GoalCount - Result.BeforeTotalPoint);

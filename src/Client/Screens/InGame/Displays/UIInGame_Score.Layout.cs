@@ -6,7 +6,7 @@ namespace Velmora;
 
 partial class UIInGame_Score
 {
-    readonly ClassLetter gradeLetter = new();
+    readonly ClassLetter classLetter = new();
     readonly Shape bestScoreObject = new(0, 0, Theme.Gold) { Path = SKPath.ParseSvgPathData("M-9 0 H9 L0 14 Z") };
 
     public UIInGame_Score()
@@ -20,7 +20,7 @@ partial class UIInGame_Score
     protected override void Build()
     {
         base.Build();
-        Panel.With(bestScoreObject.At(0, -62), gradeLetter.At(546, -64));
+        Panel.With(bestScoreObject.At(0, -62), classLetter.At(546, -64));
         bestScoreObject.Object.Active = false;
         ShowGrade(null);
     }
@@ -28,8 +28,8 @@ partial class UIInGame_Score
     /// <summary>Shows a grade, or a pale C if none has been reached yet.</summary>
     void ShowGrade(ClassType? grade)
     {
-        gradeLetter.Show(grade ?? ClassType.ClassC);
-        gradeLetter.Alpha = grade == null ? 0.25f : 1;
+        classLetter.Show(grade ?? ClassType.ClassC);
+        classLetter.Alpha = grade == null ? 0.25f : 1;
     }
 
     sealed class GradeGoal : ScoreGoal

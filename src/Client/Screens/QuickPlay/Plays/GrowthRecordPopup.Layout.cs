@@ -22,9 +22,9 @@ partial class GrowthRecordPopup
     readonly Label settingInfo = Text("", Theme.FontSizes.Body, Theme.SecondaryTextColor);
     readonly Label date = SmallText("");
     readonly Label score = Text("", ScoreFontSize);
-    readonly Label noGrade = Text("N", ScoreFontSize, Theme.SecondaryTextColor);
+    readonly Label noClassLabel = Text("N", ScoreFontSize, Theme.SecondaryTextColor);
     readonly IconLabel element = Chip("vocal", "", Theme.Elements.None);
-    readonly ClassLetter grade = new();
+    readonly ClassLetter classLetter = new();
     readonly StarCard[] stars = [new(), new(), new(), new()];
     readonly Row bestBar = new();
     readonly Row graph = new() { Gap = Theme.ListGap, Align = Align.End };
@@ -56,7 +56,7 @@ partial class GrowthRecordPopup
         details = Row(
                 Theme.Gap,
                 Column(0, date, score).AlignStart(),
-                Stack(grade, noGrade),
+                Stack(classLetter, noClassLabel),
                 Row(Theme.ListGap, [.. stars.Select(ScaleDown)])
             )
             .Spread(InnerWidth - 2 * Theme.Cards.Padding)
@@ -65,7 +65,7 @@ partial class GrowthRecordPopup
             .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.Radius));
         details
             .Object.Add<AnimationPlayer>()
-            .Add(new Clip("Choose", 0.2).Fade(score, 0, 1).Scale(grade, 1.4f, 1, Ease.OutBack));
+            .Add(new Clip("Choose", 0.2).Fade(score, 0, 1).Scale(classLetter, 1.4f, 1, Ease.OutBack));
 
         var sheet = PopupSheet(
             SheetWidth,

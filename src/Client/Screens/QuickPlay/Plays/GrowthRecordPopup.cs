@@ -75,11 +75,11 @@ public sealed partial class GrowthRecordPopup : DataPopup
         var play = selected.Play;
         date.Text = FormatDate(play);
         score.Text = $"{play.Highscore:N0}";
-        grade.Show(play.Grade);
-        noGrade.Object.Active = grade.Text == "";
+        classLetter.Show(play.Grade);
+        noClassLabel.Object.Active = classLetter.Text == "";
         // The best class is called "S+" here, as in the bars.
-        if (grade.Text != "")
-            grade.Text = GetGradeText(play.Grade);
+        if (classLetter.Text != "")
+            classLetter.Text = GetGradeText(play.Grade);
 
         var deck = GetStarsByType(play.DeckData);
         for (int i = 0; i < stars.Length; i++)

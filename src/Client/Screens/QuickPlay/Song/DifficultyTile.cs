@@ -17,8 +17,8 @@ public sealed class DifficultyTile : Shape
 
     readonly Label name = Text("", Theme.FontSizes.Chip);
     readonly Label level = Text("", LevelSize);
-    readonly ClassLetter grade = new(GradeSize);
-    readonly Label noGrade = Text("–", Theme.FontSizes.Body, Theme.Controls.CheckboxBorderColor);
+    readonly ClassLetter classLetter = new(GradeSize);
+    readonly Label noClassLabel = Text("–", Theme.FontSizes.Body, Theme.Controls.CheckboxBorderColor);
     readonly Icon lockIcon = new("lock", LockSize, Theme.Controls.InputHintColor);
 
     public DifficultyTile(float width, StageDifficulty difficulty)
@@ -29,8 +29,8 @@ public sealed class DifficultyTile : Shape
         this.With(
             name.At(0, TileHeight / 2 - 36),
             level.At(0, LevelOffset),
-            grade.At(0, -GradeOffset),
-            noGrade.At(0, -GradeOffset),
+            classLetter.At(0, -GradeOffset),
+            noClassLabel.At(0, -GradeOffset),
             lockIcon.At(0, -GradeOffset)
         );
         Object.Add<Trigger>();
@@ -69,7 +69,7 @@ public sealed class DifficultyTile : Shape
     public void Show(ICommonStageBase stage, IGameRecord? record)
     {
         level.Text = Difficulty == StageDifficulty.SD_SC ? "?" : $"{stage.Level}";
-        grade.Show(record?.Class ?? ClassType.MaxClassType);
+        classLetter.Show(record?.Class ?? ClassType.MaxClassType);
         UpdateAppearance();
     }
 
@@ -86,7 +86,7 @@ public sealed class DifficultyTile : Shape
             level.Text = isRange ? $"{lowest}–{highest}" : $"{highest}";
         level.Size = isRange ? RangeSize : LevelSize;
         level.Object.Y = -LevelOffset;
-        noGrade.Text = "";
+        noClassLabel.Text = "";
     }
 
     void UpdateAppearance()
@@ -107,8 +107,8 @@ public sealed class DifficultyTile : Shape
             level.Color = IsLocked ? Theme.Lists.ArrowColor : Theme.TextColor;
         }
         lockIcon.Object.Active = IsLocked;
-        grade.Object.Active = !IsLocked && grade.Text != "";
-        noGrade.Object.Active = !IsLocked && grade.Text == "";
+        classLetter.Object.Active = !IsLocked && classLetter.Text != "";
+        noClassLabel.Object.Active = !IsLocked && classLetter.Text == "";
     }
 }
 

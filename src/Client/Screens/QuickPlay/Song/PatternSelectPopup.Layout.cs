@@ -56,7 +56,7 @@ partial class PatternSelectPopup
         SKColors.White
     );
     readonly Bar missionBar = ProgressBar(MissionsWidth, 0);
-    readonly ClassLetter bestGrade = new(ScoreSize);
+    readonly ClassLetter bestClassLetter = new(ScoreSize);
     readonly IconLabel comboBadge = Chip("star", "ALL COMBO", Theme.BadgeStyles.GoldGradient);
     readonly IconLabel perfectBadge = Chip("star", "PERFECT", perfectGradient);
 
@@ -126,7 +126,7 @@ partial class PatternSelectPopup
 
     Column BuildBody()
     {
-        var badges = Row(Theme.ListGap, bestGrade, Column(BadgeGap, comboBadge, perfectBadge));
+        var badges = Row(Theme.ListGap, bestClassLetter, Column(BadgeGap, comboBadge, perfectBadge));
         var missions = Column(
             10,
             Row(0, SmallText("QUICKPLAY_MISSIONS".UiLocalize()), missionStatusLabel).Spread(MissionsWidth),
@@ -181,8 +181,8 @@ partial class PatternSelectPopup
     void ShowRecord(IGameRecord? best)
     {
         bestRecordLabel.ApplyBestScore(best);
-        bestGrade.Show(best?.Class ?? ClassType.MaxClassType);
-        bestGrade.Object.Active = bestGrade.Text != "";
+        bestClassLetter.Show(best?.Class ?? ClassType.MaxClassType);
+        bestClassLetter.Object.Active = bestClassLetter.Text != "";
         comboBadge.Object.Active = best is { ClearType: >= PlayRecordRules.FullCombo };
         perfectBadge.Object.Active = best is { ClearType: PlayRecordRules.Perfect };
     }

@@ -49,7 +49,7 @@ partial class StaffPopupListPage
     readonly Label subject = SmallText("");
     readonly Label exp = Text("", 34);
     readonly Label staffType = SmallText(" "); // A space keeps the height of the line.
-    readonly ClassLetter grade = new(46);
+    readonly ClassLetter classLetter = new(46);
     readonly Column info;
 
     // The star, and the level that she would reach.
@@ -111,7 +111,7 @@ partial class StaffPopupListPage
             .Sized(SelectionWidth, InfoHeight)
             .WithBackground(new(0, 0, SKColors.White, 40) { RoundedCorners = Corners.Top | Corners.BottomRight })
             .With(
-                Row(0, name, grade).Spread(InnerWidth).Sized(InnerWidth, NameHeight),
+                Row(0, name, classLetter).Spread(InnerWidth).Sized(InnerWidth, NameHeight),
                 info,
                 new Shape(InnerWidth, 2, Theme.LineColor),
                 Row(
@@ -159,7 +159,7 @@ partial class StaffPopupListPage
         info.Alpha = teacher == null ? 0 : 1; // An inactive column would take no space, and the buttons would move.
         portrait.Show(teacher);
         name.Text = teacher?.Name ?? " "; // A space keeps the height of the line.
-        grade.Show(teacher == null ? ClassType.MaxClassType : (ClassType)(teacher.Grade - 1));
+        classLetter.Show(teacher == null ? ClassType.MaxClassType : (ClassType)(teacher.Grade - 1));
         time.SetStaffTime(teacher?.CompleteTime ?? 0);
         cost.Text = $"{teacher?.UseCost ?? 0:N0}";
         var lesson = teacher?.Type ?? StaffExpType.MAX;

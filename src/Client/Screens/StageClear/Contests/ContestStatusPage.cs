@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public abstract partial class ContestStatusPage : UserExpPage
 {
-    const double ExpDelay = 0.5;
+    const double ExpDelaySeconds = 0.5;
 
     public override void Initialize(InitDataBase initData)
     {
@@ -20,7 +20,7 @@ public abstract partial class ContestStatusPage : UserExpPage
 
     IEnumerator<object?> StartExp()
     {
-        yield return Wait.Seconds(ExpDelay);
+        yield return Wait.Seconds(ExpDelaySeconds);
         Exp.AddExpAniStart();
     }
 

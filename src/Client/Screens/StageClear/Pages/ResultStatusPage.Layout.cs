@@ -20,7 +20,7 @@ partial class ResultStatusPage
     JudgementRow MaxCombo = null!;
 
     readonly ScoreGuage ScoreRankGuage = new(GaugeWidth);
-    readonly ClassLetter gradeLetter = new(SealSize * 0.78f);
+    readonly ClassLetter classLetter = new(SealSize * 0.78f);
     readonly Seal seal;
     readonly VL2NumberScrollDirection TotalScore = new Label
     {
@@ -50,7 +50,7 @@ partial class ResultStatusPage
 
     public ResultStatusPage()
     {
-        seal = new(SealSize, Stack(gradeLetter, Column(-10, RankNumber.Number!, RankNumber.OrdinalText!)));
+        seal = new(SealSize, Stack(classLetter, Column(-10, RankNumber.Number!, RankNumber.OrdinalText!)));
         NextButton = ResultLayout.CreateNextButton("STAGECLEAR_NEXT", OnClickRightArrow);
     }
 
@@ -93,7 +93,7 @@ partial class ResultStatusPage
     private protected virtual void CreateAnimation()
     {
         ScoreRankGuage.Object.Active = HasGauge;
-        gradeLetter.Object.Active = HasGauge;
+        classLetter.Object.Active = HasGauge;
         RankNumber.Number!.Object.Active = IsRank;
         RankNumber.OrdinalText!.Object.Active = IsRank;
 

@@ -37,7 +37,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
         MaxCombo.Set(judgements.MaxComboCount, judgements.MaxComboPercentF, judgements.MaxComboPercentS);
         TotalScore.SetValue(0);
         ScoreRankGuage.Initialize(Data.ScoreBases);
-        gradeLetter.Show(Data.Play.Class);
+        classLetter.Show(Data.Play.Class);
         RankNumber.UpdateUI(Data.CurrentRankNumber);
         CreateAnimation();
     }
@@ -117,7 +117,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
     /// <summary>Shows the seal, unless the play has neither a grade nor a rank.</summary>
     void ShowSeal()
     {
-        if (IsRank || (HasGauge && gradeLetter.Text != ""))
+        if (IsRank || (HasGauge && classLetter.Text != ""))
             seal.Drop();
     }
 

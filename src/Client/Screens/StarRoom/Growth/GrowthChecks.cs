@@ -15,16 +15,16 @@ static class GrowthChecks
 
     /// <summary>Asks for a confirmation if rare stars would be used up.</summary>
     /// <param name="grades">Grades of the stars that would be used up.</param>
-    public static void ConfirmRareHelpers(IEnumerable<int> grades, Action confirmed, Action cancelled)
+    public static void ConfirmRareHelpers(IEnumerable<int> grades, Action confirmed, Action canceled)
     {
         if (grades.Any(static grade => grade >= RareGrade))
-            UI.ShowChoice("TRAINING_CONFIIRM_FOURSTARS", confirmed, cancelled);
+            UI.ShowChoice("TRAINING_CONFIIRM_FOURSTARS", confirmed, canceled);
         else
             confirmed();
     }
 
     /// <summary>Checks whether the player has enough gold. Otherwise, offers to open the shop.</summary>
-    public static void CheckGold(IUserStatusMapper player, int price, Action confirmed, Action cancelled)
+    public static void CheckGold(IUserStatusMapper player, int price, Action confirmed, Action canceled)
     {
         if (player.GetAssetCount(AssetType.Gold) >= price)
             confirmed();
@@ -33,10 +33,10 @@ static class GrowthChecks
                 "TRAINING_ERROR_GOLD",
                 () =>
                 {
-                    cancelled();
+                    canceled();
                     UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold);
                 },
-                cancelled
+                canceled
             );
     }
 

@@ -5,7 +5,7 @@ namespace Velmora.Server;
 /// <summary>
 /// Commands for duels that others have started against the player, for the revenge, and for the ranking of duels.
 /// </summary>
-static class GhostPvpDefenceCommands
+static class GhostPvpDefenseCommands
 {
     /// <summary>Number of rows that a ranking shows above and below the player's own row.</summary>
     internal const int RowsAroundPlayer = 10;
