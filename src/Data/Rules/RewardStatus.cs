@@ -1,6 +1,6 @@
 namespace Velmora.Data;
 
-/// <summary>The states of a reward for purchases or visits, as the server sends them.</summary>
+/// <summary>The states of a reward for purchases, visits or missions, as the server sends them.</summary>
 public static class RewardStatus
 {
     /// <summary>The goal is not reached yet.</summary>

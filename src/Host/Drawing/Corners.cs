@@ -6,6 +6,7 @@ namespace Orrik.Host;
 [Flags]
 public enum Corners
 {
+    None = 0,
     TopLeft = 1,
     TopRight = 2,
     BottomRight = 4,

@@ -105,7 +105,7 @@ static class MissionCommands
                 {
                     group_id = task.Group,
                     quest_id = task.Task,
-                    status = task.IsClaimed ? "Y" : "N",
+                    status = task.IsClaimed ? RewardStatus.Claimed : RewardStatus.Earned,
                 }),
         };
 

@@ -80,7 +80,7 @@ static class PlayEventCommands
             {
                 event_id = monthlyEvent.Id,
                 event_detail_id = claimedMissionId,
-                status = "Y",
+                status = RewardStatus.Claimed,
             },
         };
 

@@ -72,7 +72,7 @@ public sealed class PlayerTests : AccountTests
         Assert.Null(player.Find<Item>(NameTicketId));
         Assert.True(other.Rename("Mira7")); // The first player no longer uses this name.
         foreach (var name in (string[])["noa8", "juniper", "N", "seventeen letters", "a b", "<b>"])
-            Assert.Equal("SVC.01032", Assert.Throws<CommandException>(() => other.Rename(name)).Code);
+            Assert.Equal(ErrorCodes.InvalidNickname, Assert.Throws<CommandException>(() => other.Rename(name)).Code);
     }
 
     [Theory]
@@ -117,12 +117,12 @@ public sealed class PlayerTests : AccountTests
         }
 
         if (isFull)
-            Assert.Equal("SVC.01034", Assert.Throws<CommandException>(() => player.MoveToRegion(1)).Code);
+            Assert.Equal(ErrorCodes.RegionFull, Assert.Throws<CommandException>(() => player.MoveToRegion(1)).Code);
         else
             player.MoveToRegion(1);
 
         Assert.Equal(isFull ? 0 : 1, player.Identity.Region);
-        Assert.Equal("SVC.00005", Assert.Throws<CommandException>(() => player.MoveToRegion(6)).Code);
+        Assert.Equal(ErrorCodes.InvalidValues, Assert.Throws<CommandException>(() => player.MoveToRegion(6)).Code);
     }
 
     /// <summary>

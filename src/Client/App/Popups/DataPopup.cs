@@ -42,11 +42,10 @@ public abstract class DataPopup : Popup
     public PopupInitData? InitData { get; set; }
 
     /// <summary>Creates a popup with its data. It stays hidden until it is opened.</summary>
-    /// <param name="variant">The variant of its layout.</param>
-    public static T CreatePopup<T>(PopupParam? param, int variant = 0)
+    public static T CreatePopup<T>(PopupParam? param)
         where T : DataPopup
     {
-        var popup = CreatePopup<T>(variant);
+        var popup = CreatePopup<T>();
         popup.Initialize(param);
         return popup;
     }

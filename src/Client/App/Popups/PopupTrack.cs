@@ -66,11 +66,10 @@ public sealed partial class PopupTrack
     }
 
     /// <summary>Creates a popup with its data and queues it.</summary>
-    /// <param name="variant">The variant of its layout.</param>
-    public T Show<T>(PopupParam? param = null, int variant = 0)
+    public T Show<T>(PopupParam? param = null)
         where T : DataPopup
     {
-        var popup = DataPopup.CreatePopup<T>(param, variant);
+        var popup = DataPopup.CreatePopup<T>(param);
         Show(popup);
         return popup;
     }

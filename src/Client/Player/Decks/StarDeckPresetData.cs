@@ -28,8 +28,13 @@ public static class DeckSlots
     public static int? GetSlotIndex(this StatType statType) =>
         statType is > StatType.None and < StatType.MaxStatType ? (int)statType - 1 : null;
 
+    // PropertyType has the same order as StatType, but begins with 'Tap' instead of 'None'.
+
     /// <summary>Returns the specialty of the stars for a type of notes, which must not be None.</summary>
     public static PropertyType ToProperty(this StatType noteType) => (PropertyType)(noteType - 1);
+
+    /// <summary>Returns the type of notes for a specialty, which must be a single type of notes.</summary>
+    public static StatType ToNoteType(this PropertyType specialty) => (StatType)(specialty + 1);
 
     /// <summary>
     /// Converts a leader's number from a reply of the server. An invalid number means that there is no leader.

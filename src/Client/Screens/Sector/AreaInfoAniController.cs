@@ -40,7 +40,7 @@ public sealed class AreaInfoAniController : Widget
         Theme.SecondaryGradient,
         FigureWidth,
         FigureTop,
-        rounded: 0
+        Corners.None
     );
     readonly AnimationPlayer ani;
     SectorInfoSet? shownRegion;

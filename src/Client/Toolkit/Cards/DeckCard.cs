@@ -77,6 +77,5 @@ public sealed partial class DeckCard : Widget
         trainingChip.Object.Active = star.IsScheduled();
     }
 
-    // StatType has the same order as PropertyType, but begins with 'None'.
-    StatType NoteType => (StatType)notes + 1;
+    StatType NoteType => notes.ToNoteType();
 }

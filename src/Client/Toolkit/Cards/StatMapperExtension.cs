@@ -49,10 +49,7 @@ public static class StatMapperExtension
 
     /// <summary>Shows the name of a kind of notes, or an empty text for other values.</summary>
     public static void ApplyNoteName(StatType type, Label? label) =>
-        // PropertyType has the same order as StatType, but begins with 'Tap' instead of 'None'.
-        label?.Text = type is >= StatType.TapNote and <= StatType.FlickNote
-            ? GetDisplayName((PropertyType)(type - 1))
-            : "";
+        label?.Text = type is >= StatType.TapNote and <= StatType.FlickNote ? GetDisplayName(type.ToProperty()) : "";
 
     public static void ApplyNoteValue(int value, Label? label) => label?.Text = $"{value:N0}";
 

@@ -159,7 +159,7 @@ partial class StaffPopupListPage
         info.Alpha = teacher == null ? 0 : 1; // An inactive column would take no space, and the buttons would move.
         portrait.Show(teacher);
         name.Text = teacher?.Name ?? " "; // A space keeps the height of the line.
-        classLetter.Show(teacher == null ? ClassType.MaxClassType : (ClassType)(teacher.Grade - 1));
+        classLetter.Show(teacher == null ? ClassType.MaxClassType : ClassLetter.GetClass(teacher.Grade));
         time.SetStaffTime(teacher?.CompleteTime ?? 0);
         cost.Text = $"{teacher?.UseCost ?? 0:N0}";
         var lesson = teacher?.Type ?? StaffExpType.MAX;
