@@ -37,7 +37,7 @@ public sealed class SDKManager
 
     public int GetSDKInfolistCount() => logins.Count;
 
-    /// <summary>Returns a stored login. The first one is the login at the publisher.</summary>
+    /// <summary>Returns a stored login. The game only uses the first one.</summary>
     public SDKInfo GetSDKInfo(int index) => logins[index];
 
     public void Remove(SDKInfo info) => logins.Remove(info);
@@ -57,7 +57,8 @@ public sealed class SDKManager
     public void LogEvent(string logEvent, float value, Dictionary<string, object> parameters) =>
         ForEachSDK(sdk => sdk.LogEvent(logEvent, value, parameters));
 
-    // These operations call the SDK of one slot, whose index is the parameter "type".
+    // These operations call the SDK of one slot, whose index is the parameter "type". Those with GetCommonSDK() only
+    // work for the first slot. For the second one, they throw an InvalidCastException.
     public void LogScreen(int type, string title) => slots[type].LogScreen(title);
 
     public void OpenOfferwall(int type) => slots[type].OpenOfferwall();

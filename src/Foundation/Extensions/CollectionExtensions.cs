@@ -6,7 +6,8 @@ namespace Orrik.Foundation;
 
 /// <summary>
 /// Reads typed values from strings and from dictionaries such as JSON objects. If a value is missing or invalid, the
-/// Parse methods throw, and the SafeParse methods return a default value.
+/// Parse methods throw, and the SafeParse methods return a default value. There are two exceptions: an invalid truth
+/// value counts as false, and SafeParseDateTime throws if the text is not valid.
 /// </summary>
 public static class CollectionExtensions
 {

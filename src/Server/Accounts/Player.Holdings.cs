@@ -102,7 +102,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Takes all parts of a price. Returns false, and takes nothing, if the player can't pay all of them.
+    /// Takes all parts of a price. Returns false, and takes nothing, if the player can't pay all of them. The parts
+    /// must use different balances, because each is checked on its own.
     /// </summary>
     public bool Pay(params IReadOnlyCollection<Reward> price)
     {
@@ -168,6 +169,7 @@ partial class Player
             Pay(GetCurrency(cost), cost.Value);
     }
 
+    // CreateReward() finds the ID of a currency that has a reward type of its own, such as RT_GOLD.
     AssetType GetCurrency(Reward reward) =>
         GameData.Tables.AssetLoader.GetAssetBase(CreateReward(reward.Type, reward.Id, reward.Value).Id)?.Type
         ?? throw new InvalidDataException(
@@ -178,6 +180,7 @@ partial class Player
     {
         switch (type)
         {
+            // Stamina that would exceed the limit is sent by mail, so that the player can take it later.
             case AssetType.Stamina when !HasRoomForStamina(amount):
                 SendMail(RewardType.RT_STAMINA, 0, amount, StaminaMailTitle);
                 break;

@@ -60,7 +60,8 @@ static class QuickPlayCommands
     }
 
     /// <summary>
-    /// Returns the song lists that are open at certain hours. They are valid until the end of next year.
+    /// Returns the event dungeons, which are song lists that are open at certain hours. They are valid until the end of
+    /// next year.
     /// </summary>
     [Command("quick.getQuickDungeonList")]
     static object GetQuickDungeonList(Call call)

@@ -5,6 +5,7 @@ namespace Velmora.Server;
 
 /// <summary>
 /// A list of songs that is open at certain hours of certain days, and the additional rewards for each play there.
+/// Channel, dungeon, event dungeon and song list mean the same.
 /// </summary>
 public sealed class SongChannel
 {

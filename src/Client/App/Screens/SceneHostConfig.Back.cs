@@ -3,7 +3,7 @@ using Orrik.Host;
 
 namespace Velmora;
 
-// The back action of a screen, and a function that runs every minute, whichever screen is open.
+// The back action of a screen, and a function that runs once a minute on all screens except during a song.
 partial class SceneHostConfig
 {
     /// <summary>Seconds between two runs of the scheduled function.</summary>

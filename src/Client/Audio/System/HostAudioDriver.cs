@@ -4,7 +4,7 @@ namespace Velmora;
 
 /// <summary>
 /// Plays sounds on eight channels. A new sound effect replaces the oldest one, but music keeps its channel until it is
-/// stopped.
+/// stopped. The game currently uses <see cref="AUDELAudioDriver"/> instead.
 /// </summary>
 public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
 {
@@ -53,7 +53,8 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
     }
 
     /// <summary>
-    /// Plays a clip. Returns the invalid handle if the clip is not loaded or already playing in a loop.
+    /// Plays a clip. The pan is ignored. Returns the invalid handle if the clip is not loaded or already playing in a
+    /// loop.
     /// </summary>
     public override AudioChannelHandle Play(AudioClipHandle handle, float volume, float pan, float seek, bool loop)
     {

@@ -1,7 +1,8 @@
 namespace Velmora;
 
 /// <summary>
-/// A driver that can't load or play sounds. Also the base class of drivers that only support some operations.
+/// An audio driver without sound. Loading, unloading and playing clips throw a <see cref="NotImplementedException"/>;
+/// everything else does nothing. Also the base class of drivers that only support some operations.
 /// </summary>
 public class NullAudioDriver : IAudioDriver
 {
@@ -63,7 +64,9 @@ public class NullAudioDriver : IAudioDriver
 }
 
 /// <summary>
-/// A driver that can't load or play music. Also the base class of drivers that only support some operations.
+/// A music driver without sound. Loading music and <see cref="IsPaused"/> throw a
+/// <see cref="NotImplementedException"/>; everything else does nothing. Also the base class of drivers that only
+/// support some operations.
 /// </summary>
 public class NullMusicDriver : IMusicDriver
 {

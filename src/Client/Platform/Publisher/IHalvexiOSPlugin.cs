@@ -1,6 +1,6 @@
 namespace Velmora;
 
-/// <summary>The publisher's native plug-in for iOS. It receives records as JSON.</summary>
+/// <summary>The publisher's native plug-in for iOS. The parameters "payInfo" and "data" are JSON objects.</summary>
 public interface IHalvexiOSPlugin
 {
     bool IsInited { get; }

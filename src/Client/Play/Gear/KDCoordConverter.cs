@@ -67,7 +67,8 @@ public sealed class KDCoordConverter : Component
     }
 
     /// <summary>
-    /// Updates the world coordinates, because the side may have turned. Call this before notes are positioned.
+    /// Updates the world coordinates, because the gear may have rotated the lanes. Call this before notes are
+    /// positioned.
     /// </summary>
     public void OnSwitch()
     {
@@ -89,10 +90,15 @@ public sealed class KDCoordConverter : Component
     public Vector3 Convert_TimeRatioToGear_World(int trackOffset, float timeRatio) =>
         m_CylinderUpVec * (m_RatioTo3D_World * timeRatio) + GetHitAnchor(trackOffset).WorldPosition;
 
+    /// <summary>
+    /// Returns the vector from the origin of the plane to the hit position of a lane, in world coordinates.
+    /// </summary>
     public Vector3 GetNoteUpVec_World(int trackOffset) =>
         GetHitAnchor(trackOffset).WorldPosition - Object.WorldPosition;
 
-    /// <summary>Returns the world position at which a note has to be hit.</summary>
+    /// <summary>
+    /// Returns the world position at which a note has to be hit, or the origin for events that don't belong to a lane.
+    /// </summary>
     public Vector3 GetJustJudgePosInWorld(VLScoreEvent note) =>
         note.TranslatedTrackIdx < VLDefine.ENUM_SCORE_PLAY_TRACKNUM
             ? GetHitAnchor(VLScoreEvent.GetTrackOffsetByIndex(note.TranslatedTrackIdx)).WorldPosition

@@ -10,8 +10,12 @@ public interface IVLConfig
     /// <summary>Number of combo steps that a held note gives per beat.</summary>
     int BEAT_PER_COMBO { get; }
 
-    /// <summary>Latency offset of the player in milliseconds.</summary>
+    /// <summary>
+    /// The player's calibration in milliseconds. It is added to the current time when notes are judged.
+    /// </summary>
     int CALIBRATION { get; set; }
+
+    /// <summary>Not used. <see cref="GameSettingManager.AudioCalibration"/> applies instead.</summary>
     int AudioCalibration { get; set; }
     bool EnableNoteSound { get; set; }
 

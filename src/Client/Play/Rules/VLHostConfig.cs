@@ -70,7 +70,7 @@ public sealed class VLHostConfig : Component, IVLConfig
         public float m_GearOuterLineTransparency { get; set; } = 0.5f;
         public int m_BEAT_PER_COMBO { get; set; } = 4;
 
-        /// <summary>Latency offset of the player in milliseconds.</summary>
+        /// <inheritdoc cref="IVLConfig.CALIBRATION"/>
         public int m_Calibration { get; set; }
         public bool EnableNoteSound { get; set; } = true;
     }

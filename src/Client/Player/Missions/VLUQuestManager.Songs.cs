@@ -65,8 +65,8 @@ partial class VLUQuestManager
     }
 
     /// <summary>
-    /// Counts an action for the current mission. If it is completed, the following ones are checked as well, because
-    /// the player may already have reached their level or episode.
+    /// Counts an action for the current mission. If that completes the mission, requests the record of the next one.
+    /// The server also completes following missions whose level the player has already reached.
     /// </summary>
     void CheckSongMissions(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
     {
@@ -96,7 +96,8 @@ partial class VLUQuestManager
     }
 
     /// <summary>
-    /// Completes a mission if the player has already reached the level or the episode that it requires.
+    /// Checks a following mission without a new action. This normally returns false, because the record of a new
+    /// mission already contains the player's level. It can only complete a mission that follows a disabled one.
     /// </summary>
     bool TryCompleteReachedMission(SongUnlockMission mission)
     {
@@ -118,6 +119,8 @@ partial class VLUQuestManager
             return false;
         if (condition is { GoalType: GoalType.GT_PLAYER_LEVEL, GoalCount: 0 })
         {
+            // A level event with a count of 0 stands for the current level. The record already contains it, so subtract
+            // it before it is counted again.
             record.Count -= PlayerLevel;
             condition = condition with { GoalCount = PlayerLevel };
         }

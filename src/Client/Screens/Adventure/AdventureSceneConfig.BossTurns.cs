@@ -32,7 +32,8 @@ partial class AdventureSceneConfig
         );
         if (fight.PieceId < 1)
             return;
-        // A play has reported whether the legend leaves. After a quick clear, only the number of plays decides.
+        // A play has reported whether the legend leaves the map, because she was defeated or flees. After a quick
+        // clear, only the number of plays decides.
         bool flees =
             InitData.LegendTryCount > 0
             && (result?.ClearLegend ?? AdventureRules.DoesLegendFlee(record.TotalPlayCount, InitData.LegendTryCount));

@@ -16,6 +16,7 @@ public sealed class HoppingStar : Shape
         Stroke = new(14, SKColors.White);
         Shadows = [new(0, 0, Theme.Rgb(0x5a23c4)) { Spread = 18 }, new(0, 120, Theme.Pink) { Spread = 30 }];
         var animations = Object.Add<AnimationPlayer>();
+        // The star turns by a fifth of a circle, after which it looks the same, so the loop has no visible jump.
         animations.Add(CreateHopAnimation(this, 130).Rotate(this, 0, -72, Ease.InOutSine, (0, 0.8)));
         animations.DefaultClip = "Hop";
     }

@@ -104,10 +104,10 @@ public sealed class StoryQuestCard : Widget
             previousQuest == null ? "" : "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(previousQuest.FormattedQuestNumber),
             quest.IsClear || previousQuest is { State: StageState.ST_COMPLETED }
         );
-        bool requiresLevel =
+        bool showsLevel =
             quest.Data.MainQuestString != null && row.StartConditionType == MainQuestStartConditionType.USER_LEVEL;
         levelCondition.Show(
-            requiresLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "",
+            showsLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "",
             quest.IsClear
                 || row.UnlockConditions.All(condition => conditions.CheckCondition(condition.Key, condition.Value))
         );

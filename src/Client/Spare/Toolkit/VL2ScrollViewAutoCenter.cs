@@ -32,6 +32,8 @@ public class VL2ScrollViewAutoCenter : Component
         if (childList.Length == 0 || cellSize <= 0)
             return;
         var offset = view.GetOffsetToCenter(childList[0]);
+        // Horizontal lists switch halfway between two cells, vertical ones only when the next cell has reached the
+        // center.
         int position = (int)MathF.Round(isVertical ? -offset.Y : offset.X + cellSize / 2);
         if (position == prevPos)
             return;

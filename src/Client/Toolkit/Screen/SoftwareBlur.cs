@@ -64,7 +64,8 @@ public sealed partial class SoftwareBlur : Component
     protected override void Created() => Instance = this;
 
     /// <summary>
-    /// Answers all waiting requests. Their callers go on showing the texture, so it is not disposed of here.
+    /// Answers all waiting requests with the plain dark texture. It is not disposed of, because callers may still show
+    /// it.
     /// </summary>
     protected override void Destroyed()
     {
@@ -82,7 +83,7 @@ public sealed partial class SoftwareBlur : Component
         catch (Exception error)
         {
             Debug.LogException(error);
-            // Those who wait for an image have locked the input until it arrives.
+            // Callers lock the input until they receive an image, so send them a plain one.
             Fallback();
         }
     }
@@ -153,7 +154,7 @@ public sealed partial class SoftwareBlur : Component
 
     static Texture Blur(RequestContext request, Pixels screen)
     {
-        // The image of the screen may have been scaled already, so its own size doesn't count.
+        // The screen may have been captured in a reduced size, but the factor and the radius refer to its full size.
         var source = screen;
         int width = Screen.RenderWidth;
         int height = Screen.RenderHeight;

@@ -108,7 +108,10 @@ public class SortQuickPlay<T> : RowSorter<T>
     public Func<T, int>? GetSongHistorySeq { get; set; }
     public Func<T, int>? GetSongElement { get; set; }
 
-    /// <summary>Compares whether songs are new. Only for screens that show new songs first.</summary>
+    /// <summary>
+    /// Compares whether songs are new. New songs come first in ascending order, and last in descending order. Not used
+    /// yet.
+    /// </summary>
     public int CompareSongIsNew(T l, T r) => CompareInReverseOrder(l, r, GetSongIsNew);
 
     public int CompareSongSequence(T l, T r) => CompareInReverseOrder(l, r, GetSongSequence);

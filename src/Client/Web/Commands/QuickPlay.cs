@@ -4,7 +4,9 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Starts a quick play.</summary>
-/// <param name="DungeonId">The dungeon from which the song was selected, or 0 if it was none.</param>
+/// <param name="DungeonId">
+/// ID of the event dungeon from which the song was selected, or 0 for the normal song list.
+/// </param>
 public sealed record QuickPreviewRequest(
     [SortOrder(1)] int SongId,
     [SortOrder(2)] string Difficulty,

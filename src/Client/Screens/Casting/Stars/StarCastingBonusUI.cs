@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>
-/// Gauge for the bonus points that the player collects by casting. When it is full, its icon hops, and a click
-/// exchanges the points for a casting.
+/// Gauge for the bonus points that the player collects by casting. When it is full, its icon hops, and the player can
+/// click it to exchange the points for a casting. The page that contains the gauge handles the click.
 /// </summary>
 public sealed class StarCastingBonusUI : Widget
 {

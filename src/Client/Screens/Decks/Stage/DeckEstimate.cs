@@ -16,7 +16,7 @@ public static class DeckEstimate
         var (performanceStep, comboMultiplier) = GetPerformanceBonuses(stage.Difficulty);
         float noteTotal = 0;
         float skillTotal = 0;
-        float performance = 0;
+        float multiplierBonus = 0;
         float baseMultiplier = 1;
         foreach (var item in deck)
         {
@@ -25,7 +25,7 @@ public static class DeckEstimate
             int level = star.GetSkillLevel();
             int noteCount = GetNoteCount(item.GetProperty());
             noteTotal += item.GetNote() * noteCount;
-            performance += level * PerformancePerSkillLevel;
+            multiplierBonus += level * PerformancePerSkillLevel;
             if (star.SkillData is not { } skill)
                 continue;
             switch (skill.InvokeObjectType)
@@ -38,14 +38,14 @@ public static class DeckEstimate
                 case SkillInvokeObjectType.PerformanceLong when counts.LongNoteCount > 0:
                 case SkillInvokeObjectType.PerformanceFlick when counts.FlickNoteCount > 0:
                 case SkillInvokeObjectType.PerformanceAll:
-                    performance += performanceStep;
+                    multiplierBonus += performanceStep;
                     break;
                 case SkillInvokeObjectType.Combo:
                     baseMultiplier = comboMultiplier;
                     break;
             }
         }
-        return skillTotal * SkillWeight + noteTotal * (performance + baseMultiplier);
+        return skillTotal * SkillWeight + noteTotal * (multiplierBonus + baseMultiplier);
 
         int GetNoteCount(PropertyType property) =>
             property switch
@@ -103,8 +103,8 @@ public static class DeckEstimate
     }
 
     /// <summary>
-    /// Returns what each performance skill adds to the multiplier of the notes, and the base of this multiplier if a
-    /// star has a combo skill.
+    /// Returns two parts of the multiplier for note values: the bonus for each performance skill, and the base value,
+    /// which applies instead of 1 if a star has a combo skill.
     /// </summary>
     static (float PerformanceStep, float ComboMultiplier) GetPerformanceBonuses(StageDifficulty difficulty) =>
         difficulty switch

@@ -12,6 +12,7 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
     protected override void Refresh()
     {
         UpdateSlots(coins, gridMyItem, Event.TradeItems, static () => new(), static (coin, item) => coin.Show(item.Id));
+        // Coins can be exchanged without limit. Each trade for a reward has a limit.
         ShowTrades(gridMyItemExchage, exchanges, Event.Trades.FindAll(static trade => trade.limitCount < 1));
         ShowTrades(gridRewardExchage, offers, Event.Trades.FindAll(static trade => trade.limitCount > 0));
     }

@@ -13,7 +13,8 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
     readonly FriendColumn sentColumn;
     List<FriendData> sentRequests = [];
 
-    // Whether the page's own request is running, which updates both lists at its end.
+    // Whether the page is requesting both lists. Until the reply arrives, it ignores notifications of changes, because
+    // it then updates both lists anyway.
     bool isRequesting;
 
     public FriendsPopupPageMyRequest()

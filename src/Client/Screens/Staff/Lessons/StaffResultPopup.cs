@@ -70,7 +70,9 @@ public sealed partial class StaffResultPopup : DataPopup
 
     protected override void OnClose() => StopSfx();
 
-    /// <summary>Fills the gauges one after another. Input is locked meanwhile.</summary>
+    /// <summary>
+    /// Fills the gauges one after another. Input stays locked for a moment after the last one has started.
+    /// </summary>
     IEnumerator<object?> StartAnim()
     {
         using var locked = InputLock.Acquire(this);

@@ -25,7 +25,9 @@ public sealed partial class ManagerPage : Component
     StageData stage = null!;
     QuickPlaySongData[] otherSongs = [];
 
-    /// <summary>The auto-play settings with which the last retry has started.</summary>
+    /// <summary>
+    /// Copy of the auto-play settings at the last retry. If the server rejects the retry, the loop ends with them.
+    /// </summary>
     AutoPlayOption? autoPlayOption;
 
     static IWebUI UI => WebRequest2.UI;
@@ -160,6 +162,7 @@ public sealed partial class ManagerPage : Component
                 return;
             }
         }
+        // If the play can't start, PlayGame() tells the player why.
         PlayGame(playProcessor, isAutoLoopPopupSetting: false);
     }
 
@@ -203,7 +206,10 @@ public sealed partial class ManagerPage : Component
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
     }
 
-    /// <summary>Ends the auto-play loop after the server has rejected its next play.</summary>
+    /// <summary>
+    /// Handles a retry with auto-play that the server has rejected: closes the popup in which the player has set up a
+    /// loop, or ends the running loop.
+    /// </summary>
     void AutoLoopErrorProcess(bool isAutoLoopPopupSetting)
     {
         if (!Result.Play.UsedAutoPlay)

@@ -81,10 +81,10 @@ sealed class NotePreview : Row
 
     public void Show(CharacterData star, int note)
     {
-        var notes = star.CharacterBase!.Property;
-        icon.Name = notes.GetIcon();
-        icon.Color = notes.GetColor();
-        name.Text = StatMapperExtension.GetDisplayName(notes);
+        var property = star.CharacterBase!.Property;
+        icon.Name = property.GetIcon();
+        icon.Color = property.GetColor();
+        name.Text = StatMapperExtension.GetDisplayName(property);
         change.Text = (note - star.GetNote()).ToString("(▲##);(▼##);(-)", CultureInfo.InvariantCulture);
         value.AnimateTo(note);
     }
