@@ -35,13 +35,13 @@ partial class VLUQuestManager
 
     public SongUnlockMissionData? CreateSongUnlockMissionData(SongUnlockMissionDisplayType displayType) =>
         currentSongUnlockMissionRecord is { } record && !IsSongChainDone
-            ? CreateSongData(SongMissions?.GetMissionBase(record.Id), displayType)
+            ? CreateMissionData(SongMissions?.GetMissionBase(record.Id), displayType)
             : null;
 
     public SongUnlockMissionData? CreateSongUnlockMissionDataByRewardSongId(
         SongUnlockMissionDisplayType displayType,
         int songId
-    ) => CreateSongData(FindMissionByRewardSongId(songId), displayType);
+    ) => CreateMissionData(FindMissionByRewardSongId(songId), displayType);
 
     /// <summary>Returns the song that is unlocked just before the given one, or 0 if there is none.</summary>
     public int GetPreviousMissionRewardSongId(int songId)
@@ -145,7 +145,7 @@ partial class VLUQuestManager
     SongUnlockMission? FindMissionByRewardSongId(int songId) =>
         SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Reward.RewardId == songId);
 
-    SongUnlockMissionData? CreateSongData(SongUnlockMission? mission, SongUnlockMissionDisplayType displayType)
+    SongUnlockMissionData? CreateMissionData(SongUnlockMission? mission, SongUnlockMissionDisplayType displayType)
     {
         if (mission == null)
             return null;

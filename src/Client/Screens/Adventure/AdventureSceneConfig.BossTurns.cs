@@ -34,12 +34,12 @@ partial class AdventureSceneConfig
             return;
         // A play has reported whether the legend leaves the map, because she was defeated or flees. After a quick
         // clear, only the number of plays decides.
-        bool flees =
+        bool leaves =
             InitData.LegendTryCount > 0
             && (result?.ClearLegend ?? AdventureRules.DoesLegendFlee(record.TotalPlayCount, InitData.LegendTryCount));
         HideNextBosses(stage.StageType);
         ResetBoss(fight);
-        var steps = isLegend ? CorLegendStarEscape(fight, cleared, flees, delay) : CorRivalStarEscape(fight, delay);
+        var steps = isLegend ? CorLegendStarEscape(fight, cleared, leaves, delay) : CorRivalStarEscape(fight, delay);
         resultRoutine = Run(RunTurn(steps));
     }
 
@@ -97,9 +97,9 @@ partial class AdventureSceneConfig
             yield return ShowLegendEntrance(Map.FindPieceIdByBossId(LegendStageId));
     }
 
-    IEnumerator<object?> CorLegendStarEscape(BossFight fight, bool cleared, bool flees, double delay)
+    IEnumerator<object?> CorLegendStarEscape(BossFight fight, bool cleared, bool leaves, double delay)
     {
-        var state = (fight.HpAfter, flees) switch
+        var state = (fight.HpAfter, leaves) switch
         {
             (0, _) => BossState.DIE,
             (_, true) => BossState.ESCAPE,
