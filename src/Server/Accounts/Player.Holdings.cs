@@ -185,7 +185,7 @@ partial class Player
                 SendMail(RewardType.RT_STAMINA, 0, amount, StaminaMailTitle);
                 break;
             case AssetType.Stamina:
-                Account.Stamina.Value += amount;
+                GetRefilledAccount().Stamina.Value += amount;
                 break;
             case AssetType.PvpStamina:
                 GetRefilledAccount().PvpStamina.Value += amount;

@@ -224,10 +224,8 @@ static class QuickPlayCommands
             {
                 var chart = player.Server.GameData.GetChart(songId, difficulty);
                 var stars = outcome.Check(player, chart);
-                return new FinishedQuickPlay(player, chart, outcome.Tally, outcome.IsClear, isAutoPlay, play).Save(
-                    stars,
-                    outcome.Leader
-                );
+                var finished = new FinishedQuickPlay(player, chart, outcome.Tally, outcome.IsClear, isAutoPlay, play);
+                return finished.Save(stars, outcome.Leader);
             }
         );
 

@@ -125,10 +125,11 @@ public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
         while (audioSources[index].Locked)
         {
             index = (index + 1) % MaxChannelCount;
-            if (index != nextChannelIdx)
-                continue;
-            Debug.Log("Failed to acquire channel");
-            break;
+            if (index == nextChannelIdx)
+            {
+                Debug.Log("Failed to acquire channel");
+                break;
+            }
         }
         nextChannelIdx = (index + 1) % MaxChannelCount;
         return audioSources[index];

@@ -13,7 +13,7 @@ public sealed class KDCoordConverter : Component
     public SceneObject m_CoordPlane => Object;
 
     /// <summary>Length of a lane in the local coordinates of the plane.</summary>
-    public float m_RatioTo3D { get; private set; } = PlayField.LaneLength;
+    public float m_RatioTo3D { get; } = PlayField.LaneLength;
 
     /// <summary>Length of a lane in world coordinates.</summary>
     public float m_RatioTo3D_World { get; private set; } = PlayField.LaneLength;

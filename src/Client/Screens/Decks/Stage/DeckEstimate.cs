@@ -67,17 +67,8 @@ public static class DeckEstimate
         }
     }
 
-    /// <summary>Returns the grade that a score achieves on a chart.</summary>
-    public static ClassType GetGrade(float score, SongPatternBase pattern)
-    {
-        if (score >= pattern.scoreBaseForSS)
-            return ClassType.ClassSS;
-        if (score >= pattern.scoreBaseForS)
-            return ClassType.ClassS;
-        if (score >= pattern.scoreBaseForA)
-            return ClassType.ClassA;
-        return score >= pattern.scoreBaseForB ? ClassType.ClassB : ClassType.ClassC;
-    }
+    /// <summary>Returns the grade that an estimated score achieves on a chart.</summary>
+    public static ClassType GetGrade(float score, SongPatternBase pattern) => pattern.GetClassType((int)score);
 
     /// <summary>
     /// Returns the HP that the skills of a deck add at the start of a play. Skills that the stage disables add nothing.

@@ -13,8 +13,8 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
     {
         UpdateSlots(coins, gridMyItem, Event.TradeItems, static () => new(), static (coin, item) => coin.Show(item.Id));
         // Coins can be exchanged without limit. Each trade for a reward has a limit.
-        ShowTrades(gridMyItemExchage, exchanges, Event.Trades.FindAll(static trade => trade.limitCount < 1));
-        ShowTrades(gridRewardExchage, offers, Event.Trades.FindAll(static trade => trade.limitCount > 0));
+        ShowTrades(exchanges, gridMyItemExchage, Event.Trades.FindAll(static trade => trade.limitCount < 1));
+        ShowTrades(offers, gridRewardExchage, Event.Trades.FindAll(static trade => trade.limitCount > 0));
     }
 
     protected override void Appeared()
@@ -23,7 +23,7 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
         offerView.ResetPosition();
     }
 
-    void ShowTrades(List<TradeEventSlot> slots, Container container, List<TradeList> trades) =>
+    void ShowTrades(Container container, List<TradeEventSlot> slots, List<TradeList> trades) =>
         UpdateSlots(container, slots, trades, () => new(OnExchageEvent), (slot, trade) => slot.Show(trade, Event));
 
     void OnExchageEvent(TradeList trade)
