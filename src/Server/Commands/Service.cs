@@ -7,6 +7,7 @@ static class ServiceCommands
 {
     const int MaxNotes = 100;
     const int MaxNoteLength = 1000;
+    const int MaxLoggedLength = 1000;
 
     [Command("service.getServiceInfo", AllowsAnonymous = true)]
     static object GetServiceInfo(Call call, string device, string version) =>
@@ -110,16 +111,17 @@ static class ServiceCommands
     }
 
     /// <summary>
-    /// Logs which step of a process the player has reached. The outcome may contain data of a purchase, so it isn't
-    /// logged.
+    /// Logs which step of a flow the player has reached, such as "start" in "tutorial". For purchases, the step is the
+    /// ID of the package. The detail may be the publisher's result, which contains private data, so it isn't logged.
     /// </summary>
     [Command("common.setActionFlow")]
-    static object SetActionFlow(Player player, string flow, string step, string outcome)
+    static object SetActionFlow(Player player, string flow, string detail, string step)
     {
+        var loggedCharacters = $"{flow}/{step}".Where(static c => char.IsLetterOrDigit(c) || c is '/' or ' ');
         player.Server.Log.LogInformation(
             "{Guid} reached the step {Step}.",
             player.Guid,
-            new string([.. $"{flow}/{step}".Where(char.IsLetterOrDigit).Take(MaxNoteLength)])
+            new string([.. loggedCharacters.Take(MaxLoggedLength)])
         );
         return new { };
     }

@@ -3,6 +3,7 @@ using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
+using Microsoft.Extensions.Logging;
 using Orrik.Foundation;
 using Velmora.Server;
 
@@ -107,7 +108,7 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData(1_000_000, false)]
     public async Task An_interrupted_request_is_logged_as_a_single_warning(int length, bool isClosedEarly)
     {
-        var log = new WarningLog();
+        var log = new RecordingLog(LogLevel.Warning);
         await using (var other = await GameServer.Start(Settings, new FastTimerClock(), log.Listen))
         {
             using var connection = new TcpClient(other.Address.Host, other.Address.Port);

@@ -4,14 +4,15 @@ using Microsoft.Extensions.Logging;
 namespace Velmora.Tests;
 
 /// <summary>
-/// Collects the warnings and errors of a server, except for the framework's warning that the machine is busy.
+/// Collects what a server logs, except for the framework's warning that the machine is busy.
 /// </summary>
-sealed class WarningLog : ILoggerProvider, ILogger
+/// <param name="minLevel">The lowest level of the collected entries.</param>
+sealed class RecordingLog(LogLevel minLevel) : ILoggerProvider, ILogger
 {
     /// <summary>The text of each entry, followed by the exception if there is one.</summary>
     public ConcurrentQueue<string> Entries { get; } = [];
 
-    public void Listen(ILoggingBuilder log) => log.SetMinimumLevel(LogLevel.Warning).AddProvider(this);
+    public void Listen(ILoggingBuilder log) => log.SetMinimumLevel(minLevel).AddProvider(this);
 
     public ILogger CreateLogger(string categoryName) => this;
 
