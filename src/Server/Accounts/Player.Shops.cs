@@ -3,7 +3,10 @@ using Velmora.Data;
 
 namespace Velmora.Server;
 
-/// <summary>Counts how often the player has bought a package in one day, week or month.</summary>
+/// <summary>
+/// Counts how often the player has bought a package in the current period of its limit, or ever if the limit has no
+/// period.
+/// </summary>
 public sealed class Purchases : IAccountRecord
 {
     static string IAccountRecord.Kind => "purchases";
@@ -12,7 +15,7 @@ public sealed class Purchases : IAccountRecord
     public int PackageId { get; set; }
     public int Count { get; set; }
 
-    /// <summary>First day of the period in which the purchases are counted.</summary>
+    /// <summary>First day of the period in which the purchases are counted. Unset if the limit has no period.</summary>
     public DateTime Since { get; set; }
 }
 
@@ -66,8 +69,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Returns how often the player has bought each package with a limit, and the seconds until the limit is reset.
-    /// Leaves out packages with a pass, which can be bought again once the pass has expired.
+    /// Returns how often the player has bought each package with a limit, and the seconds until the limit is reset, or
+    /// 0 if it never is. Leaves out packages with a pass, which can be bought again once the pass has expired.
     /// </summary>
     public IEnumerable<(PackageBase Package, int Count, int SecondsLeft)> GetLimitedPurchases()
     {
@@ -152,7 +155,10 @@ partial class Player
             _ => package.LimitCount > 0 && GetPurchaseCount(package) >= package.LimitCount,
         };
 
-    /// <summary>Returns how often the player has bought a package in the current period.</summary>
+    /// <summary>
+    /// Returns how often the player has bought a package in the current period of its limit, or ever if the limit has
+    /// no period.
+    /// </summary>
     int GetPurchaseCount(PackageBase package)
     {
         var purchases = Find<Purchases>(package.PackageId);

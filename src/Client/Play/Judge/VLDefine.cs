@@ -80,6 +80,8 @@ public static class VLDefine
     public const int ENUM_NOTEATTR_DIRECTION_RIGHTSUPER2 = 7;
     public const int ENUM_NOTEATTR_GROUP_1 = 8;
     public const int ENUM_NOTEATTR_GROUP_2 = 9;
+
+    // Attributes of events, which have no such digits.
     public const int ENUM_NOTEATTR_TUTORIAL_MAX = 100;
     public const int ENUM_NOTEATTR_CALIBRATION = 100;
     public const int ENUM_NOTEATTR_PANEL_START = 101;

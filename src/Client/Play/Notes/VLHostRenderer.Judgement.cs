@@ -93,6 +93,7 @@ partial class VLHostRenderer
             return;
         PlayHit(note, lanes);
         bool isStart = note.IsFirstLongJudgement && note.NoteType != eNoteType.LinkTail;
+        // A slide ends with its last note.
         bool isEnd = note is { IsHitEnd: true, NextNote: null };
         if (note.IsLinkedNote && (isStart || isEnd))
             m_Coolbombs3D.PlayCoolbomb_Default(
@@ -138,8 +139,8 @@ partial class VLHostRenderer
         if (note.NoteType == eNoteType.Single)
             return note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact;
         bool isStart = note.IsFirstLongJudgement && note.NoteType != eNoteType.LinkTail;
-        bool isEnd = note.IsHitEnd && note.IsLongNote;
-        return isStart || isEnd ? HapticType.LightImpact : null;
+        bool isEndOfLongNote = note.IsHitEnd && note.IsLongNote;
+        return isStart || isEndOfLongNote ? HapticType.LightImpact : null;
     }
 
     void UpdateCalibrationInfo(VLScoreEvent note)

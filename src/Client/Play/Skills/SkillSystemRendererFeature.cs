@@ -131,7 +131,7 @@ public sealed class SkillSystemRendererFeature(
         ResetJudgementLineEffect();
     }
 
-    /// <param name="boostMode">Whether the score has changed, too.</param>
+    /// <param name="boostMode">Whether the score itself has changed, so that its display has to be updated.</param>
     public void Execute_ScoreBonus(bool boostMode, string bonusScoreText)
     {
         if (boostMode)
@@ -152,7 +152,9 @@ public sealed class SkillSystemRendererFeature(
 
     public void ResetJudgementLineEffect() => m_Gear.SetJudgementLineEffect(eJudgeCircleStyle.Normal);
 
-    /// <summary>Stops highlighting a star. Called when the display has faded out her skill.</summary>
+    /// <summary>
+    /// Stops highlighting a star. Called when her skill ends, and again when its display has faded out.
+    /// </summary>
     public void StopBuffAnimation(int indexOnUI) => m_CharacterSystem.StopSkillAnimation(indexOnUI);
 
     void OnLeaderSkillBoostCharged()

@@ -11,6 +11,7 @@ public sealed class StoryPlayerSceneParam : SceneParam
     /// <summary>Name of the script, or empty for a quest.</summary>
     public string ScenarioResourceKey { get; init; } = "";
 
+    /// <summary>Whether the player can skip the script. Quests can always be skipped.</summary>
     public bool ShowSkipButton { get; init; }
 
     /// <summary>Called when the script has ended or the player has left it.</summary>

@@ -33,7 +33,8 @@ partial class LuckyBoxSceneConfig
 
     protected override void Build()
     {
-        // In a quest, the mailbox would already contain the reward of the box.
+        // During a quest, the mailbox lists the rewards of the quest as mails. Hide it, so that the player gets them
+        // from the box.
         bool isQuest = ScenarioPlayer.Inst is { MainQuestData: not null };
         TopBarItem[] mailbox = isQuest ? [] : [TopBarItem.InBox];
         boxSlots = [.. Enumerable.Range(0, BoxCount).Select(index => new LuckyBoxSlot(index, BoxCount, OnBoxClick))];

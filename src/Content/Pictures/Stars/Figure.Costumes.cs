@@ -88,15 +88,16 @@ partial class Figure
     Costume Street()
     {
         var darkColor = Darken(Mix(mainColor, Rgb("#1c1440"), .7), .1);
+        const string shorts = "M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z";
         const string side =
             "M126 402 C116 450 128 530 122 606 Q146 616 172 610 C170 540 172 460 182 384 C164 390 142 392 126 402 Z";
         return new()
         {
             Leg =
                 Socks(1050, SKColors.White)
-                + Fill("M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z", darkColor)
+                + Fill(shorts, darkColor)
                 + Clip(
-                    "M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z",
+                    shorts,
                     Fill("M178 590 C182 660 176 720 180 790 H210 V590 Z", Darken(darkColor, .45))
                         + Line("M128 600 C120 660 118 700 118 780", trimColor, 9)
                 )

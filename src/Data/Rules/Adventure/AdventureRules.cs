@@ -9,14 +9,17 @@ public static class AdventureRules
     public static int GetStarCount(this AdventureStageBase stage, int score) =>
         stage.StarScore.Count(goal => goal > 0 && score >= goal);
 
-    /// <summary>Returns the HP that a boss has after losing a play.</summary>
+    /// <summary>Returns the HP that a boss has left after the player has won a play against her.</summary>
     public static int GetRemainingHp(this AdventureStageBase stage, int hp) => Math.Max(hp - stage.DamageHp, 0);
 
     /// <summary>
-    /// Whether the legend boss moves to another stage after a play. She does so after each hit, and otherwise after
-    /// every <paramref name="playsPerEscape"/> plays. If that number is 0, she never does.
+    /// Whether the legend boss moves to another stage after a play. She does so after each play that the player has
+    /// won, and otherwise after every <paramref name="playsPerEscape"/> plays. If that number is 0, she never does.
     /// </summary>
     /// <param name="plays">Number of plays against her so far, including this one.</param>
+    /// <param name="wasHit">
+    /// Whether the player has won this play. Clearing the stage without playing doesn't count.
+    /// </param>
     public static bool DoesLegendFlee(int plays, int playsPerEscape, bool wasHit = false) =>
         playsPerEscape > 0 && (wasHit || plays % playsPerEscape == 0);
 

@@ -84,12 +84,13 @@ partial class AutoLoopPopup
             icon,
             Theme.Buttons.RoundIconSize
         );
-        var holdTimer = button.Object.Add<PressedTimer>();
-        holdTimer.IsEnabled = false;
+        // Shows that the button is being held.
+        var holdRing = button.Object.Add<PressedTimer>();
+        holdRing.IsEnabled = false;
         var trigger = button.Object.GetOrAdd<Trigger>();
         trigger.Pressed.Add(() =>
         {
-            holdTimer.IsEnabled = true;
+            holdRing.IsEnabled = true;
             Press(step);
         });
         trigger.Released.Add(StopHolding);
@@ -98,7 +99,7 @@ partial class AutoLoopPopup
 
         void StopHolding()
         {
-            holdTimer.IsEnabled = false;
+            holdRing.IsEnabled = false;
             Release();
         }
     }

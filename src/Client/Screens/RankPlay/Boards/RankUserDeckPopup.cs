@@ -11,7 +11,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     RankUserDeckPopupParam Param => GetParam<RankUserDeckPopupParam>();
 
     /// <summary>
-    /// Sum of the scores of all days that have a deck, including days that the current week does not have.
+    /// Sum of the scores of all days that have a deck, even if the list of stages doesn't contain the day.
     /// </summary>
     public int TotalScore { get; private set; }
 
