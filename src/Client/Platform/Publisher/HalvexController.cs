@@ -16,7 +16,6 @@ public sealed partial class HalvexController
     {
         publisher.LoginListener = LoginResult;
         publisher.PayListener = PayResult;
-        publisher.ExitListener = static _ => { };
     }
 
     enum RequestKind

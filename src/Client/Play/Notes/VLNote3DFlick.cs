@@ -7,6 +7,10 @@ namespace Velmora;
 [TemplatePath("Prefabs/Note/3DNote_FlickTwin", 2), TemplatePath("Prefabs/Note/3DNote_FlickTwin_Inverse", 3)]
 public sealed class VLNote3DFlick : VLNoteBase2
 {
-    protected override void Build() =>
-        CreateHead(Variant >= 2 ? NoteAtlas.LeftTwin : NoteAtlas.Left).IsMirrored = Variant % 2 == 1;
+    protected override void Build()
+    {
+        bool isTwin = Variant >= 2;
+        bool isToRight = Variant % 2 == 1;
+        CreateHead(isTwin ? NoteAtlas.LeftTwin : NoteAtlas.Left).IsMirrored = isToRight;
+    }
 }

@@ -69,14 +69,27 @@ public sealed class StageLights : Widget
         var colors = new List<SKColor>();
         for (int column = 0; column < columns; column++)
         for (int row = 0; row < rows; row++)
-            foreach (var (right, down) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (0, 1), (0, 1), (1, 0), (1, 1)])
+        {
+            // Two triangles fill each cell of the grid.
+            var topLeft = (column, row);
+            var topRight = (column + 1, row);
+            var bottomLeft = (column, row + 1);
+            var bottomRight = (column + 1, row + 1);
+            AddTriangle(topLeft, topRight, bottomLeft);
+            AddTriangle(bottomLeft, topRight, bottomRight);
+        }
+        return SKVertices.CreateCopy(SKVertexMode.Triangles, [.. points], [.. colors]);
+
+        void AddTriangle(params ReadOnlySpan<(int Column, int Row)> corners)
+        {
+            foreach (var (column, row) in corners)
             {
-                float x = 2 * (column + right) / (float)columns - 1;
-                float y = (row + down) / (float)rows;
+                float x = 2f * column / columns - 1;
+                float y = (float)row / rows;
                 float light = MathF.Pow(MathF.Cos(x * MathF.PI / 2), 2) * (1 - y);
                 points.Add(new(x * (0.12f + 0.88f * y), y * BeamLength));
                 colors.Add(SKColors.White.WithAlpha((byte)(255 * light)));
             }
-        return SKVertices.CreateCopy(SKVertexMode.Triangles, [.. points], [.. colors]);
+        }
     }
 }

@@ -71,11 +71,12 @@ partial class NickNamePopup
         foreach (var (star, x, heightAboveCard, width) in stars)
         {
             float visibleHeight = heightAboveCard + HiddenHeight;
+            float visibleHeightToWidth = visibleHeight / width;
             var figure = new Image
             {
                 Width = width,
                 Height = visibleHeight,
-                SourceRect = SKRect.Create(1, visibleHeight / width / StarPortrait.HeightToWidth),
+                SourceRect = SKRect.Create(1, visibleHeightToWidth / StarPortrait.HeightToWidth),
             }.At(x, CardTop + heightAboveCard - visibleHeight / 2);
             VL2Util.SetCharacterFullImage(figure, star, costume: null);
             window.With(figure);

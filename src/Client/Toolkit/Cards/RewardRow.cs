@@ -25,7 +25,7 @@ public sealed class RewardRow : Row
     {
         RewardData[] shownRewards = [.. rewards.Where(static reward => reward.RewardType != RewardType.RT_NONE)];
         while (slots.Count < shownRewards.Length)
-            slots.Add(AddSlot());
+            AddSlot();
         foreach (var (index, (frame, slot)) in slots.Index())
         {
             bool isUsed = index < shownRewards.Length;
@@ -38,12 +38,12 @@ public sealed class RewardRow : Row
 
     public void Show(IEnumerable<Reward>? rewards) => Show((rewards ?? []).Select(VL2Util.MakeRewardData));
 
-    (Widget, MissionRewardSlot) AddSlot()
+    void AddSlot()
     {
         var slot = new MissionRewardSlot { Color = TileFill };
         slot.Object.Scale = new(size / Theme.BadgeStyles.RewardSize);
         var frame = new Widget().Sized(size, size).With(slot);
         this.With(frame);
-        return (frame, slot);
+        slots.Add((frame, slot));
     }
 }

@@ -19,9 +19,10 @@ public sealed class GroupQuestItem : Row
     const float ButtonWidth = 184;
     const float ButtonHeight = 76;
     const float SidePadding = 32;
+    const float CornerRadius = 32;
     const string ClaimedClip = "Claimed";
 
-    readonly Shape background = new(0, 0, SKColors.White, SidePadding);
+    readonly Shape background = new(0, 0, SKColors.White, CornerRadius);
     readonly Label questName = new() { Size = Theme.FontSizes.Body, MaxWidth = TextWidth };
     readonly Label percent = Text("", Theme.FontSizes.Tab);
     readonly Bar progress = ProgressBar(TextWidth, 0);
@@ -46,7 +47,6 @@ public sealed class GroupQuestItem : Row
         ButtonHeight
     );
     readonly AnimationPlayer animations = new();
-    InputLock? inputLock;
 
     /// <param name="claim">Called when the player wants to claim the reward.</param>
     /// <param name="openTaskScreen">Called when the player wants to open the screen for the task.</param>
@@ -112,11 +112,10 @@ public sealed class GroupQuestItem : Row
     /// <summary>Plays the animation for a claimed reward. Input is locked until it ends.</summary>
     public void PlayClaimed(Action onEnded)
     {
-        inputLock = InputLock.Acquire(this);
+        var inputLock = InputLock.Acquire(this);
         animations.Play(ClaimedClip).Ended += _ =>
         {
-            inputLock?.Dispose();
-            inputLock = null;
+            inputLock.Dispose();
             onEnded();
         };
     }
