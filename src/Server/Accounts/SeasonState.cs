@@ -83,9 +83,9 @@ sealed partial class SeasonState
         var map = new SeasonMap(season.MapPositions);
         foreach (var node in map.Nodes)
             node.IsCleared = records.GetValueOrDefault(node.MapNum)?.IsCleared == true;
-        int pathLength = map.CalculatePathCount(state.MyStageId, stageId);
-        bool isOpen = pathLength != 0 && map.FindNode(stageId) != null;
-        if (!isOpen || points < AdventureRules.GetPathCost(pathLength, GetConfigValue("ADVENTURE_MOVE_AP")))
+        int nodeCount = map.CalculatePathCount(state.MyStageId, stageId);
+        bool isOpen = nodeCount != 0 && map.FindNode(stageId) != null;
+        if (!isOpen || points < AdventureRules.GetPathCost(nodeCount, GetConfigValue("ADVENTURE_MOVE_AP")))
             throw CommandException.InvalidRequest("No such way is open.");
         if (!player.UseActionPoints(points, season.Id))
             return false;

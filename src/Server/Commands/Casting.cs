@@ -14,7 +14,8 @@ static class CastingCommands
     {
         var casting = FindCasting(player.Server, castingId);
         bool canDrawTen = casting.IsGacha10 && !isFree;
-        if (count != 1 && !(count == 10 && canDrawTen))
+        bool isValidCount = count == 1 || count == 10 && canDrawTen;
+        if (!isValidCount)
             throw CommandException.InvalidRequest($"Nobody casts {count} at once there.");
         var drawn = player.Cast(casting, count, isFree);
         return new
@@ -44,7 +45,8 @@ static class CastingCommands
         };
 
     /// <summary>
-    /// Returns the probability of each grade. It is the same for all players, so the command contains no account ID.
+    /// Returns the weight of each grade, from which the game calculates the probabilities. The weights are the same for
+    /// all players, so the command contains no account ID.
     /// </summary>
     [Command("shop.getGachaProbList")]
     static object GetGachaProbList(Call call, int castingId)
@@ -72,9 +74,9 @@ static class CastingCommands
         var (start, end) = Castings.GetWeekend(call.Server.Now);
         return new
         {
-            gachaIdList = call.Server.GameData.Castings.WeekendCastings.Select(casting => new
+            gachaIdList = call.Server.GameData.Castings.WeekendCastings.Select(castingId => new
             {
-                gacha_id = casting,
+                gacha_id = castingId,
                 start_date = start.FormatDateTime(),
                 end_date = end.FormatDateTime(),
             }),
@@ -100,20 +102,20 @@ static class CastingCommands
     [Command("shop.performScout")]
     static object PerformScout(Player player, int characterId)
     {
-        var star = player.Scout(characterId);
+        var reward = player.Scout(characterId);
         return new
         {
-            status = star != null,
-            reward_list = star == null
+            status = reward != null,
+            reward_list = reward == null
                 ? []
                 : new[]
                 {
                     new
                     {
-                        type = star.Type,
-                        id = star.Id,
-                        value = star.Value,
-                        character_value = new { inven_id = star.CharacterValue!.InvenId[0] },
+                        type = reward.Type,
+                        id = reward.Id,
+                        value = reward.Value,
+                        character_value = new { inven_id = reward.CharacterValue!.InvenId[0] },
                     },
                 },
         };

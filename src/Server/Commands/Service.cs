@@ -5,8 +5,8 @@ namespace Velmora.Server;
 /// <summary>Commands for the addresses of the server, its maintenance, and data about the use of the game.</summary>
 static class ServiceCommands
 {
-    const int MaxNotes = 100;
-    const int MaxNoteLength = 1000;
+    const int MaxEntries = 100;
+    const int MaxTextLength = 1000;
     const int MaxLoggedLength = 1000;
 
     [Command("service.getServiceInfo", AllowsAnonymous = true)]
@@ -72,21 +72,21 @@ static class ServiceCommands
     static object GetAbTestUserDataList(Player player) =>
         new
         {
-            ab_test_list = (player.Find<Notes>(0) ?? new()).Values.Select(static note => new
+            ab_test_list = (player.Find<AbTestUserData>(0) ?? new()).Values.Select(static entry => new
             {
-                ab_key = note.Key,
-                ab_data = note.Value,
+                ab_key = entry.Key,
+                ab_data = entry.Value,
             }),
         };
 
     [Command("service.setAbTestUserData")]
     static object SetAbTestUserData(Player player, string key, string value)
     {
-        var notes = player.Find<Notes>(0) ?? new();
-        notes.Values[key] = value;
-        if (notes.Values.Count > MaxNotes || key.Length > MaxNoteLength || value.Length > MaxNoteLength)
+        var userData = player.Find<AbTestUserData>(0) ?? new();
+        userData.Values[key] = value;
+        if (userData.Values.Count > MaxEntries || key.Length > MaxTextLength || value.Length > MaxTextLength)
             throw CommandException.InvalidRequest("That is too much to note.");
-        player.Put(notes);
+        player.Put(userData);
         return new { status = true };
     }
 
@@ -126,8 +126,8 @@ static class ServiceCommands
         return new { };
     }
 
-    /// <summary>Data that the game stores about its player.</summary>
-    sealed class Notes : IAccountRecord
+    /// <summary>The player's data for A/B tests, such as the answers to a survey.</summary>
+    sealed class AbTestUserData : IAccountRecord
     {
         static string IAccountRecord.Kind => "notes";
         long IAccountRecord.Id => 0;

@@ -24,6 +24,6 @@ public static class AdventureRules
         playsPerEscape > 0 && (wasHit || plays % playsPerEscape == 0);
 
     /// <summary>Returns the action points that a path costs.</summary>
-    /// <param name="pathCount">Number of nodes on the path, including both ends.</param>
-    public static int GetPathCost(int pathCount, int perStep) => Math.Max(0, pathCount - 1) * perStep;
+    /// <param name="nodeCount">Number of nodes on the path, including both ends.</param>
+    public static int GetPathCost(int nodeCount, int costPerStep) => Math.Max(0, nodeCount - 1) * costPerStep;
 }

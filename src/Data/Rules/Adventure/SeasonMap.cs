@@ -39,7 +39,7 @@ public sealed class SeasonMap
     public List<int> FindPath(int startStageId, int endStageId, bool chkAllNode) =>
         paths.FindPath(startStageId, endStageId, chkAllNode);
 
-    /// <summary>Returns the length of the player's path, or 0 if there is no path.</summary>
+    /// <summary>Returns the number of nodes on the player's path, including both ends, or 0 if there is no path.</summary>
     public int CalculatePathCount(int startStageId, int endStageId) =>
         FindPath(startStageId, endStageId, chkAllNode: false).Count;
 

@@ -63,7 +63,7 @@ public sealed class InGameTutorialMessage : Component
         float size = visibleCount == 1 ? TextWidth : ImageSize;
         foreach (var image in animationFrames)
             image.SetSize(size, size);
-        Run(NoteAnimations.Show(frame, atlas));
+        Run(NoteTutorialImages.Show(frame, atlas));
     }
 
     /// <summary>Fades the message out and destroys it.</summary>

@@ -73,6 +73,6 @@ partial class InGameTutorialPopup
     IEnumerator<object?> LoadImages()
     {
         foreach (var (image, atlas) in images)
-            yield return NoteAnimations.Show(image, atlas);
+            yield return NoteTutorialImages.Show(image, atlas);
     }
 }

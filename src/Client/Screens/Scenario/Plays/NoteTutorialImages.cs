@@ -2,10 +2,13 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Shows the short animations that explain how to play each type of note.</summary>
-static class NoteAnimations
+/// <summary>Loads the images that explain how to play each type of note.</summary>
+static class NoteTutorialImages
 {
-    /// <summary>Downloads the animation if necessary and shows it in the image.</summary>
+    /// <summary>
+    /// Downloads the atlas of a type of note if necessary, and shows its first sprite. A
+    /// <see cref="VL2SpriteAnimation"/> on the image plays the others.
+    /// </summary>
     public static IEnumerator<object?> Show(Image image, string note)
     {
         string atlas = $"Atlas_Ingame_Tutorial_{note}";
