@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -39,7 +40,7 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
     [Theory]
     [InlineData(null, "", "2 Nice to meet you!")]
     [InlineData(Rejected, "2 Not quite", "")]
-    [InlineData("""{"error":{"code":"SVC.01032","message":"taken"}}""", "2 Already taken", "")]
+    [InlineData(ErrorCodes.InvalidNickname, "2 Already taken", "")]
     public void A_new_name_applies_after_the_server_has_accepted_it(
         string? reply,
         string errorMessage,
@@ -127,7 +128,7 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
                 "K7WQ2M9XTB"
             )
         );
-        foreach (var reply in (string?[])[Rejected, """{"error":{"code":"SVC.01022","message":"no"}}"""])
+        foreach (var reply in (string?[])[Rejected, ErrorCodes.WrongTransferCode])
         {
             game.Connection.Replies["trasferUser"] = reply;
             game.Press("Yes");

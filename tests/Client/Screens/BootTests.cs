@@ -1,13 +1,13 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
 /// <summary>The start of the game, from the first logo to the lobby.</summary>
 public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
 {
-    const string RejectedReply = """{"error":{"code":"SVC.09999","message":"no"}}""";
-    const string OutdatedReply = """{"error":{"code":"SVC.00021","message":"old"}}""";
+    const string UnknownError = "SVC.09999";
     const string UnreadableReply = "[[";
     const string EmptyReply = """{"nothing":1}""";
 
@@ -85,16 +85,16 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     /// A single message is shown. Nothing is sent until the player closes it, and then the login is repeated once.
     /// </summary>
     [Theory]
-    [InlineData("getServiceInfo", RejectedReply)]
+    [InlineData("getServiceInfo", UnknownError)]
     [InlineData("getServiceInfo", UnreadableReply)]
     [InlineData("getServiceInfo", null)]
-    [InlineData("getInspectionStatus", RejectedReply)]
+    [InlineData("getInspectionStatus", UnknownError)]
     [InlineData("getInspectionStatus", EmptyReply)]
-    [InlineData("checkApiToken", RejectedReply)]
+    [InlineData("checkApiToken", UnknownError)]
     [InlineData("checkApiToken", null)]
-    [InlineData("authLogin", RejectedReply)]
+    [InlineData("authLogin", UnknownError)]
     [InlineData("authLogin", UnreadableReply)]
-    [InlineData("getAbTestList", RejectedReply)]
+    [InlineData("getAbTestList", UnknownError)]
     [InlineData("getAbTestList", UnreadableReply)]
     public void An_error_during_the_login_shows_one_message(string command, string? reply)
     {
@@ -143,7 +143,7 @@ public sealed class BootTests(BootedGame game) : IClassFixture<BootedGame>
     public void An_outdated_game_only_offers_the_update()
     {
         game.Restart();
-        game.Http.Replies["authLogin"] = OutdatedReply;
+        game.Http.Replies["authLogin"] = ErrorCodes.UpdateRequired;
         game.AwaitMessage();
         game.Advance(20);
         Keys.Press(Key.Escape);

@@ -136,7 +136,8 @@ public sealed class InterceptingHttpClient : IHttpClient
     public List<string> SentCommands { get; } = [];
 
     /// <summary>
-    /// Replies by commands that are used once instead of those of the server. Null stands for a broken connection.
+    /// Replies by commands that are used once instead of those of the server: the reply as JSON, an error code, or null
+    /// for a broken connection.
     /// </summary>
     public Dictionary<string, string?> Replies { get; } = [];
 
@@ -166,7 +167,13 @@ public sealed class InterceptingHttpClient : IHttpClient
                 reply.Fail("The connection was lost.");
             else
             {
-                text = text.StartsWith('{') ? $"{{\"id\":{firstCommand.GetProperty("id")},{text[1..]}" : text;
+                var id = firstCommand.GetProperty("id");
+                text = text switch
+                {
+                    ['{', ..] => $$"""{"id":{{id}},{{text[1..]}}""",
+                    ['[', ..] => text, // Unreadable.
+                    _ => $$$"""{"id":{{{id}}},"error":{"code":"{{{text}}}","message":"No."}}""",
+                };
                 reply.Complete(
                     200,
                     Encoding.UTF8.GetBytes(json.ValueKind == JsonValueKind.Array ? $"[{text}]" : text),

@@ -225,7 +225,7 @@ public sealed class EventPopupTests : IDisposable
             Claim();
             Assert.Equal((0, false), (RewardPopupCount, InputLock.LockInputState));
         }
-        game.Connection.Replies[command] = """{"error":{"code":"SVC.00007","message":""}}""";
+        game.Connection.Replies[command] = ErrorCodes.NotAvailable;
         Claim();
         Assert.Equal((0, false), (RewardPopupCount, InputLock.LockInputState));
         Claim();

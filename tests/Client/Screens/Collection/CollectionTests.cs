@@ -10,7 +10,6 @@ namespace Velmora.Tests;
 public sealed class CollectionTests : IDisposable
 {
     const string ClaimCommand = "getCollectionGroupReward";
-    const string ErrorReply = """{"error":{"code":"SVC.00007","message":"no"}}""";
 
     readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
@@ -88,7 +87,7 @@ public sealed class CollectionTests : IDisposable
     {
         var popup = OpenGroup();
         ClaimNext(popup);
-        connection.Replies[ClaimCommand] = ErrorReply;
+        connection.Replies[ClaimCommand] = ErrorCodes.NotAvailable;
         ClaimNext(popup);
         Assert.Equal(1, ClaimedCount);
         ClaimNext(popup);
@@ -107,7 +106,7 @@ public sealed class CollectionTests : IDisposable
             new WebRequest2().getCollectionGroupReward(1, task).Request();
             game.Settle();
         }
-        connection.Replies[ClaimCommand] = ErrorReply;
+        connection.Replies[ClaimCommand] = ErrorCodes.NotAvailable;
         var popup = OpenGroup();
         Assert.Equal((3, false), (ClaimedCount, IsComplete));
         popup.CloseAndDestroy();

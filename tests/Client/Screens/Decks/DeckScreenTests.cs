@@ -7,7 +7,8 @@ namespace Velmora.Tests;
 /// <summary>Tests the deck screen and the start of a play.</summary>
 public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<DeckScreenFixture>
 {
-    const string ErrorReply = """{"error":{"code":"SVC.01032","message":"no"}}""";
+    /// <summary>An error for which the game shows a message, after which the player can continue.</summary>
+    const string ErrorWithMessage = ErrorCodes.InvalidNickname;
 
     // IDs of stars of the sample account.
     const int Mira = 1;
@@ -62,7 +63,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
     public void A_rejected_request_stops_the_start_of_a_play(string command)
     {
         screen.Open(stage: 11, isAuto: true);
-        screen.Connection.Replies[command] = ErrorReply;
+        screen.Connection.Replies[command] = ErrorWithMessage;
         screen.Start(command);
         Assert.Equal(command, screen.Connection.SentCommands[^1]);
         screen.Answer();
@@ -281,7 +282,7 @@ public sealed class DeckScreenTests(DeckScreenFixture screen) : IClassFixture<De
         );
 
         screen.Deck.SetDeckEditSlot(StatType.TapNote, null);
-        screen.Connection.Replies["setPreset"] = ErrorReply;
+        screen.Connection.Replies["setPreset"] = ErrorWithMessage;
         Press(row, "Save");
         screen.Answer();
         Assert.Equal(

@@ -1,4 +1,5 @@
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -8,7 +9,6 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     const string Rejected = """{"result":{"status":false}}""";
     const string Accepted = """{"result":{"status":true}}""";
     const int Juniper = 1_000_000_012;
-    const string Error = """{"error":{"code":"SVC.05009","message":"gone"}}""";
 
     PopupGame Game => fixture.Game;
 
@@ -163,11 +163,11 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
     /// </summary>
     [Theory]
     [InlineData("setFriendAllow", Rejected, "8")]
-    [InlineData("setFriendAllow", Error, "8")]
+    [InlineData("setFriendAllow", ErrorCodes.FriendRequestNotFound, "8")]
     [InlineData("setFriendAllow", null, "8")]
     [InlineData("setFriendAllow", Accepted, "")]
     [InlineData("sendFriendRequest", Rejected, "8")]
-    [InlineData("sendFriendRequest", Error, "8")]
+    [InlineData("sendFriendRequest", ErrorCodes.FriendRequestNotFound, "8")]
     [InlineData("sendFriendRequest", null, "8")]
     [InlineData("sendFriendRequest", Accepted, "")]
     public void A_player_only_leaves_the_list_if_the_server_accepts_the_request(
@@ -212,7 +212,7 @@ public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<Fr
         Game.Advance();
         Game.Press(isReceived ? "Yes, please" : "Ask");
         // After a connection error, the game repeats the request once.
-        Game.Connection.Replies[command] = Error;
+        Game.Connection.Replies[command] = ErrorCodes.FriendRequestNotFound;
         while (BootedGame.Popups.Length > 1)
             Game.PressBack();
         Assert.Equal(remainingPlayers, FirstColumnNames);

@@ -1,3 +1,5 @@
+using Velmora.Data;
+
 namespace Velmora.Tests;
 
 /// <summary>Tests the profiles of other players, reports, and the selection of a chat channel.</summary>
@@ -36,7 +38,7 @@ public sealed class ProfileTests(FriendsFixture fixture) : IClassFixture<Friends
     [Theory]
     // The player was already blocked.
     [InlineData("""{"result":{"status":false}}""", "Be friends, Lift the block")]
-    [InlineData("""{"error":{"code":"SVC.00007","message":"no"}}""", "Whisper, Be friends, Block")]
+    [InlineData(ErrorCodes.NotAvailable, "Whisper, Be friends, Block")]
     [InlineData(null, "Whisper, Be friends, Block")]
     [InlineData("""{"result":{"status":true}}""", "Be friends, Lift the block")]
     public void A_player_appears_as_blocked_once_the_server_has_blocked_them(string? reply, string buttons)

@@ -9,7 +9,7 @@ namespace Velmora.Tests;
 public sealed class InGamePopupTests : IDisposable
 {
     const int Price = 10;
-    const string ErrorReply = "\"error\":{\"code\":\"SVC.07004\",\"message\":\"No.\"}";
+    const string ErrorReply = $$""" "error":{"code":"{{ErrorCodes.NotAvailable}}","message":"No."} """;
 
     readonly InGameFixture fixture = new();
     readonly ScriptedHttp http = new();

@@ -9,7 +9,6 @@ namespace Velmora.Tests;
 public sealed class StoryLessonTests
 {
     const string RejectedReply = """{"result":{"status":false,"reward_list":[]}}""";
-    const string ErrorReply = """{"error":{"code":"SVC.00007","message":""}}""";
 
     /// <summary>
     /// The player receives all rewards of the quest, exactly as the server has stored them, and nothing else changes.
@@ -71,7 +70,7 @@ public sealed class StoryLessonTests
         using var game = new StoryGame();
         game.StartLesson(quest);
         var before = GetAccountContents();
-        game.Session.Connection.Replies["mainQuestResult"] = ErrorReply;
+        game.Session.Connection.Replies["mainQuestResult"] = ErrorCodes.NotAvailable;
         game.PerformAction(quest);
         if (BootedGame.Popups is [.., NewCommonPopup message])
             message.Close();

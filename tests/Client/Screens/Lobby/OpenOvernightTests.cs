@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -95,7 +96,7 @@ public sealed class OpenOvernightTests : IDisposable
     /// <summary>The request at midnight fails because of the connection or because the server rejects it.</summary>
     [Theory]
     [InlineData(null)]
-    [InlineData("""{"error":{"code":"SVC.00007","message":"Not now."}}""")]
+    [InlineData(ErrorCodes.NotAvailable)]
     public void A_failed_request_at_midnight_is_repeated(string? reply)
     {
         Open(EndOfMonth);

@@ -130,7 +130,7 @@ public sealed class QuestPopupTests : IDisposable
         Platform.Http = connection;
         if (situation == "an error")
         {
-            connection.Replies["getMissionReward"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+            connection.Replies["getMissionReward"] = ErrorCodes.NotAvailable;
             Claim();
             lobby.Game.Advance(1);
             Assert.Equal("+2 1 3 4 5 6", MissionList);

@@ -139,7 +139,7 @@ public sealed class EntryTests : IDisposable
         GameDefine.ENUM_SCENE_INGAME_LOADING
     )]
     [InlineData(""" "result":{"status":false,"pattern_url":[]} """, "left", null)]
-    [InlineData(""" "error":{"code":"SVC.00001","message":"No."} """, "left", null)]
+    [InlineData($$""" "error":{"code":"{{ErrorCodes.ServerError}}","message":"No."} """, "left", null)]
     public void A_story_is_canceled_if_its_play_cannot_start(string reply, string expectedEvents, int? expectedScene)
     {
         fixture.PlayReply = reply;

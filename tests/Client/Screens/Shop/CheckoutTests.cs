@@ -79,7 +79,7 @@ public sealed class CheckoutTests : IDisposable
 
     [Theory]
     [InlineData(RejectedReply, "PURCHASE_REFUSED")]
-    [InlineData("SVC.00001", null)] // The web client has already shown the error.
+    [InlineData(ErrorCodes.ServerError, null)] // The web client has already shown the error.
     public void A_failed_purchase_is_not_reported_as_a_success(string reply, string? messageKey)
     {
         fixture.Replies[WebProtocol.buyPackage] = reply;

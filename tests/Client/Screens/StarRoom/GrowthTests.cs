@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using Velmora.Data;
 
 namespace Velmora.Tests;
 
@@ -82,7 +83,7 @@ public sealed class GrowthTests : IDisposable
         var before = StarRoomGame.Resources;
         var checkedStars = GetChecked(page).ToList();
         if (outcome == "error")
-            room.Connection.Replies[command] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+            room.Connection.Replies[command] = ErrorCodes.NotAvailable;
         if (outcome == "rejected")
             room.Connection.Replies[command] = """{"result":{"status":false}}""";
 
@@ -226,7 +227,7 @@ public sealed class GrowthTests : IDisposable
         }
         var before = StarRoomGame.Resources;
         if (outcome == "error")
-            room.Connection.Replies["combineCharacter"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+            room.Connection.Replies["combineCharacter"] = ErrorCodes.NotAvailable;
         if (outcome == "rejected")
             room.Connection.Replies["combineCharacter"] = """{"result":{"status":false}}""";
         var button = FindButton(popup, "New duet");
