@@ -8,7 +8,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
 {
     readonly HalvexEventManager events = new();
 
-    /// <summary>The same events, as the server has sent them.</summary>
+    /// <summary>The current events in the form in which the server has sent them.</summary>
     readonly List<EventList> allPlayEventList = [];
 
     IUserMenuContentsMapper userMenuContentsMapper = null!;
