@@ -17,6 +17,8 @@ public sealed class ResultHero : Widget
     const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float CoverSize = 100;
 
+    readonly Spotlight spotlight = new(LightRadius);
+    readonly Confetti confetti = new();
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
     readonly Label title = new()
     {
@@ -54,7 +56,6 @@ public sealed class ResultHero : Widget
 
     public ResultHero()
     {
-        var spotlight = new Spotlight(LightRadius).At(LightX, -20);
         var card = new Shape(660, 128, Theme.CardColor, 28) { Shadows = [Theme.Cards.Shadow] }
             .With(
                 cover.At(-266, 0),
@@ -62,7 +63,14 @@ public sealed class ResultHero : Widget
                 Row(12, difficulty, autoPlay, artist).WithPivot(Pivot.Left).At(-192, -24)
             )
             .AtTopLeft(48, 904);
-        this.With(spotlight, new Confetti(), figure.AtTopLeft(-39, 178), title.AtTopLeft(40, 28), card, clips);
+        this.With(
+            spotlight.At(LightX, -20),
+            confetti,
+            figure.AtTopLeft(-39, 178),
+            title.AtTopLeft(40, 28),
+            card,
+            clips
+        );
         clips.Add(
             new Clip("Appear", 0.6, Repeat.Hold)
                 .Slide(figure, new(-260, 0), default)
@@ -77,6 +85,13 @@ public sealed class ResultHero : Widget
     {
         if (result.Leader is { } leader)
             CharacterDataExtension.ApplyFullImage(figure, leader);
+        bool hasWon = result.Play.Win;
+        confetti.Object.Active = hasWon;
+        if (!hasWon)
+        {
+            figure.Saturation = 0.4f;
+            spotlight.Alpha = 0.4f;
+        }
         title.Text = (result.Play.Win ? "STAGECLEAR_TITLE" : "STAGECLEAR_TITLE_LOST").UiLocalize();
         autoPlay.Object.Active = result.Play.UsedAutoPlay;
         ShowStage(result.CurrentStageBase);

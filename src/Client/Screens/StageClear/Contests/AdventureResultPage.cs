@@ -38,7 +38,6 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
     ];
     readonly RewardRow RewardGrid = new() { Gap = 16 };
     readonly VL2NumberScrollDirection ScoreLabel = new Label { Size = 104, Color = Theme.TextColor }.Counting("{0:N0}");
-    readonly Shape shade = new(0, 0, Theme.Night.WithAlpha(0x90)) { IsTouchable = false };
     AnimationPlayer Animation = null!;
     VL2ButtonDirection continueButton = null!;
     PageInitData data = null!;
@@ -56,7 +55,6 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
         ScoreLabel.PlayTime = ScoreSeconds;
         // In adventures, the class is the number of stars.
         int stars = play.Win ? Math.Clamp((int)play.Class, 0, StarObjects.Length) : 0;
-        shade.Object.Active = !play.Win;
         RewardGrid.Alpha = 0;
         RewardGrid.Show(data.Parent.MakeRewardDataList().Take(MaxRewards));
 
@@ -109,7 +107,6 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
         foreach (var (emptyStar, star) in emptyStars.Zip(StarObjects))
             starRow.With(emptyStar.With(star));
         Object.With(
-            shade.CoveringWindow(),
             ResultLayout.PageCard(
                 StageNameLabel.At(0, 360),
                 starRow.At(0, 180),
