@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public sealed class UIInGame_LeaderSkillTypo : Widget
 {
-    const float BannerWidth = 2300;
+    const float BannerWidth = 2600;
     const float BannerHeight = 190;
     const float Slant = 60;
     const float BannerY = 236;
@@ -132,7 +132,7 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
         for (int i = 0; i < 9; i++)
         {
             const float slope = 2 * Slant / BannerWidth;
-            float left = -BannerWidth / 2 + i * 257;
+            float left = -BannerWidth / 2 + i * BannerWidth / 9;
             float y = (i * 5 % 9 - 4) * 20 - left * slope;
             float length = 260 + i * 7 % 4 * 90;
             float rise = length * slope;
