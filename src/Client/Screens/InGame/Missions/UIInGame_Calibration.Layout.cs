@@ -33,9 +33,8 @@ partial class UIInGame_Calibration
                 resultTextExplain = Row(
                     Theme.Gap,
                     Text("", Theme.FontSizes.Message).Localized("OPTION_CALIBRATION_TEXT_4"),
-                    Button("", width: 120, height: 64)
-                        .Localized("COMMON_TEXT_OK")
-                        .WithSound(eSoundList.SFX_Com_Ok)
+                    SubtleButton("close")
+                        .WithSound(eSoundList.SFX_Com_Btn_Back)
                         .OnClick(OnResultTextExplainConfirmButtonClicked)
                 ),
                 Row(
