@@ -6,6 +6,7 @@ namespace Velmora;
 partial class InGameSceneRetryPopup
 {
     const float ButtonHeight = Theme.Buttons.MainHeight;
+    const float ContinueButtonWidth = 420;
 
     readonly StageSongFrameTypeB songFrame = new();
     readonly Label scoreLabel = Text("0", 76);
@@ -18,7 +19,7 @@ partial class InGameSceneRetryPopup
         Button("", width: 260, height: ButtonHeight).Localized("INGAME_BUTTON_GIVE_UP");
 
     protected static VL2ButtonDirection CreateContinueButton() =>
-        Button("", ButtonStyles.Primary, 420, ButtonHeight).Localized("INGAME_BUTTON_GO_ON");
+        Button("", ButtonStyles.Primary, ContinueButtonWidth, ButtonHeight).Localized("INGAME_BUTTON_GO_ON");
 
     /// <summary>
     /// Sets the content of the popup: the song on the left, the score on the right, and the buttons below them.
@@ -32,9 +33,11 @@ partial class InGameSceneRetryPopup
     {
         retryButton.OnClick(OnClickRetry);
         var score = Column(6, SmallText("").Localized("INGAME_SCORE"), scoreLabel);
+        var scoreColumn = belowScore == null ? score : Column(Theme.Gap, score, belowScore);
+        scoreColumn.Width = ContinueButtonWidth;
         card = CreateOverlayCard(
             Title("").Localized(titleKey),
-            Row(56, songFrame, belowScore == null ? score : Column(Theme.Gap, score, belowScore)).Padded(0, 8, 0, 20),
+            Row(56, songFrame, scoreColumn).Padded(0, 8, 0, 20),
             Row(Theme.Gap, giveUpButton, retryButton, continueButton)
         );
         SetCard(card);
