@@ -41,7 +41,7 @@ partial class BigCharacterDeckSlot
     readonly Label name = Text("", Theme.FontSizes.Body);
 
     readonly Label Level = Text("", Theme.FontSizes.Body);
-    readonly IconLabel LevelUpObject = Chip("up", "STAGECLEAR_LEVEL_UP".UiLocalize(), Theme.Gold);
+    readonly IconLabel LevelUpObject = Chip("up", "STAGECLEAR_LEVEL_UP".UiLocalize(), Theme.SecondaryGradient);
     readonly Guage ExpGuage;
 
     public BigCharacterDeckSlot()
