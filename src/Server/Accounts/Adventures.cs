@@ -127,7 +127,7 @@ partial class Player
             && tickets.DistinctBy(static ticket => ticket[0]).Count() == tickets.Length
             && tickets.Sum(ticket => (long)exchanges.GetAdventureExchangeValue(ticket[0]) * ticket[1]) >= requiredValue;
         if (!isValid)
-            throw CommandException.InvalidRequest("These tickets aren't worth a trade.");
+            throw CommandException.InvalidRequest($"The tickets are invalid, or worth less than {requiredValue}.");
         if (PointTradesToday >= config.GetConfigValue("ADVENTURE_EXCHANGE_COUNT_LIMIT", 0))
             return false;
         if (!Array.TrueForAll(tickets, ticket => Find<Item>(ticket[0])?.Count >= ticket[1]))

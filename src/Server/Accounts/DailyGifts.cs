@@ -81,7 +81,7 @@ partial class Player
     {
         var gift =
             GameData.Snacks.FirstOrDefault(snack => snack.Window == window)
-            ?? throw CommandException.InvalidRequest($"There is no window {window}.");
+            ?? throw CommandException.InvalidRequest($"The time window {window} doesn't exist.");
         var attendance = Find<Attendance>(0) ?? new();
         if (attendance.Snacks.GetValueOrDefault(window) == Now.Date)
             return false;
@@ -109,7 +109,10 @@ partial class Player
     {
         var boxes = GetLuckyBoxes();
         if (!boxes.TryUse(Now, GameData.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0)))
-            throw new CommandException(ErrorCodes.NotAvailable, "No box can be opened now.");
+            throw new CommandException(
+                ErrorCodes.NotAvailable,
+                "The player has no lucky box left, or has to wait for the next one."
+            );
         Put(boxes);
 
         var (index, gift) = WeightedRandom.Draw(GameData.LuckyBox.Index(), static row => row.Item.Weight);

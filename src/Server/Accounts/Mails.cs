@@ -84,9 +84,12 @@ partial class Player
     public List<Reward> OpenMail(int mailId)
     {
         if (Find<Mail>(mailId) is not { } mail || mail.ExpireDate <= Now)
-            throw new CommandException(ErrorCodes.GiftNotFound, "The mail is gone.");
+            throw new CommandException(ErrorCodes.GiftNotFound, $"The mail {mailId} doesn't exist or has expired.");
         if (!HasRoomFor(mail.RewardType, mail.RewardId, mail.RewardValue))
-            throw new CommandException(ErrorCodes.NotAvailable, "There is no room for it.");
+            throw new CommandException(
+                ErrorCodes.NotAvailable,
+                $"The player has no room for the reward of the mail {mailId}."
+            );
         Remove<Mail>(mailId);
         return mail.RewardValue > 0 ? [Earn(mail.RewardType, mail.RewardId, mail.RewardValue)] : [];
     }

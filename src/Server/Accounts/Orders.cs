@@ -47,7 +47,10 @@ partial class Player
     {
         var order =
             GetAll<Order>().Find(candidate => candidate.Name == orderName && candidate.PackageId == packageId)
-            ?? throw new CommandException(ErrorCodes.NotPaid, "The publisher hasn't told of this order.");
+            ?? throw new CommandException(
+                ErrorCodes.NotPaid,
+                $"The publisher hasn't reported the order '{orderName}' as paid."
+            );
         if (order.IsDelivered)
             return [];
         order.IsDelivered = true;

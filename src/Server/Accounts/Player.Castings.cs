@@ -58,7 +58,7 @@ partial class Player
                 ? null
                 : GameData.Tables.GachaManager.GetGachaByCost(RewardType.RT_CHARACTER_PIECE, star.DefaultGrade);
         if (casting == null)
-            throw CommandException.InvalidRequest($"Nobody can scout the star {characterId}.");
+            throw CommandException.InvalidRequest($"The star {characterId} can't be scouted.");
         var price = GetPrice(casting, 1);
         // For pieces, the table contains the grade of the star instead of its ID.
         foreach (var cost in price)
@@ -74,17 +74,17 @@ partial class Player
     public List<Reward>? OpenCasting(int mailId)
     {
         if (Find<Mail>(mailId) is not { } mail || mail.IsExpiredOrEmpty(Now))
-            throw new CommandException(ErrorCodes.GiftNotFound, "The mail is gone.");
+            throw new CommandException(ErrorCodes.GiftNotFound, $"The mail {mailId} doesn't exist or has expired.");
         if (
             mail.RewardType != RewardType.RT_ITEM
             || GameData.Tables.ItemManager.GetItem(mail.RewardId) is not { Type: ItemType.IMT_GACHA } box
         )
-            throw CommandException.InvalidRequest("The mail holds no casting.");
+            throw CommandException.InvalidRequest($"The mail {mailId} contains no casting.");
         var casting = box.SubType switch
         {
             ItemSubType.IST_CHARACTER => GameData.Castings.GetFirst(GachaUIType.CASTING, GachaGradeType.Super),
             ItemSubType.IST_STAFF => GameData.Castings.GetFirst(GachaUIType.STAFF_SCOUT, GachaGradeType.Super),
-            _ => throw CommandException.InvalidRequest("Nobody comes out of such a box."),
+            _ => throw CommandException.InvalidRequest($"The item {mail.RewardId} belongs to no casting."),
         };
         if (!HasRoomFor(casting, box.Value))
             return null;

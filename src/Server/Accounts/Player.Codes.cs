@@ -45,15 +45,18 @@ partial class Player
             .Codes.Where(row => row.Kind == kind && row.Code.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase))
             .ToList();
         if (rows is not [var first, ..])
-            throw new CommandException(ErrorCodes.UnknownCoupon, "There is no such code.");
+            throw new CommandException(ErrorCodes.UnknownCoupon, $"The code '{code}' doesn't exist.");
         long number = Codes.GetNumber($"{kind} {first.Code}");
         var users = store.Query($"SELECT guid FROM used_codes WHERE code = {number}", static row => row.GetInt32(0));
         if (users.Contains(guid))
-            throw new CommandException(ErrorCodes.UsedCoupon, "The player has used this code.");
+            throw new CommandException(ErrorCodes.UsedCoupon, $"The player has already used the code '{code}'.");
         if (Now.Date > ToDate(first.LastDay))
-            throw new CommandException(ErrorCodes.ExpiredCoupon, "The code's time is over.");
+            throw new CommandException(ErrorCodes.ExpiredCoupon, $"The code '{code}' has expired.");
         if (first.Uses > 0 && users.Count >= first.Uses)
-            throw new CommandException(ErrorCodes.ExhaustedCoupon, "The code has been used as often as it can be.");
+            throw new CommandException(
+                ErrorCodes.ExhaustedCoupon,
+                $"The code '{code}' has been used {first.Uses} times, which is its limit."
+            );
         store.Execute($"INSERT INTO used_codes (code, guid) VALUES ({number}, {guid})");
         foreach (var row in rows)
             SendMail(row.Type, row.Id, row.Value, CodeMailTitle);
@@ -86,7 +89,7 @@ partial class Player
         var other = new Player(server, store, (int)ownerId);
         return ownerId != 0 && other.Find<TransferKey>(number)!.End > Now
             ? other
-            : throw new CommandException(ErrorCodes.WrongTransferCode, "No account has this code.");
+            : throw new CommandException(ErrorCodes.WrongTransferCode, "The transfer code is unknown or has expired.");
     }
 
     /// <summary>Returns the player's migration code. It is created when it is first needed.</summary>
@@ -126,7 +129,9 @@ partial class Player
         int otherId = keepsThis ? deletedId : keptId;
         bool isValid = keptId != deletedId && (keepsThis || deletedId == guid) && Has<FormerAccount>(otherId);
         if (!isValid)
-            throw CommandException.InvalidRequest("The accounts don't both belong to the player.");
+            throw CommandException.InvalidRequest(
+                $"The accounts {keptId} and {deletedId} don't both belong to the player."
+            );
         if (keepsThis)
             Remove<FormerAccount>(deletedId);
         else

@@ -32,7 +32,7 @@ partial class Player
     /// <exception cref="CommandException">There is no current event of these types with this ID.</exception>
     public MonthlyEvent GetEvent(int id, params PlayEventType[] types) =>
         GetEvents(types).FirstOrDefault(current => current.Id == id)
-        ?? throw CommandException.InvalidRequest($"There is no such event {id}.");
+        ?? throw CommandException.InvalidRequest($"The event {id} doesn't exist or isn't open.");
 
     /// <summary>
     /// Returns an event's rewards for a mission, a day, or a cell or lap of the board, in the form that the game
@@ -98,7 +98,7 @@ partial class Player
             ?? throw CommandException.InvalidRequest($"The event {eventId} has no mission {missionId}.");
         var progress = GetEventProgress(monthlyEvent);
         if (progress.Counts.GetValueOrDefault(missionId) < mission.Row.Count)
-            throw new CommandException(ErrorCodes.NotAvailable, "The mission isn't done yet.");
+            throw new CommandException(ErrorCodes.NotAvailable, $"The mission {missionId} isn't completed.");
         if (mission.Row.IsDirect || !progress.Taken.Add(missionId))
             return false;
         Put(progress);
@@ -117,7 +117,10 @@ partial class Player
             throw CommandException.InvalidRequest($"The event {eventId} has no day {day}.");
         var progress = GetEventProgress(monthlyEvent);
         if (progress.Visits < day)
-            throw new CommandException(ErrorCodes.NotAvailable, "The player hasn't come so often.");
+            throw new CommandException(
+                ErrorCodes.NotAvailable,
+                $"The player has visited on {progress.Visits} of {day} days."
+            );
         if (!progress.Taken.Add(day))
             return false;
         Put(progress);
@@ -137,7 +140,10 @@ partial class Player
             payments.Days.Find(entry => entry.Day == day)
             ?? throw CommandException.InvalidRequest($"The event {eventId} has no day {day}.");
         if (paid.Status == RewardStatus.Open)
-            throw new CommandException(ErrorCodes.NotAvailable, "Too little was paid.");
+            throw new CommandException(
+                ErrorCodes.NotAvailable,
+                $"The player has paid too little for the reward of day {day}."
+            );
         if (paid.Status == RewardStatus.Claimed)
             return false;
         paid.Status = RewardStatus.Claimed;
@@ -219,7 +225,10 @@ partial class Player
             progress.Pieces[piece - 1] == '1'
             || !TakeItem(monthlyEvent.Kind.Row.ItemId, monthlyEvent.Kind.Row.PiecePrice)
         )
-            throw new CommandException(ErrorCodes.NotAvailable, "The piece can't be opened.");
+            throw new CommandException(
+                ErrorCodes.NotAvailable,
+                $"The piece {piece} is already open, or the player has too few items to open it."
+            );
         progress.Pieces = progress.Pieces.Remove(piece - 1, 1).Insert(piece - 1, "1");
         Put(progress);
         Report(QuestEvents.PuzzlePieceOpened);

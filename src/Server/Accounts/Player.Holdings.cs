@@ -126,7 +126,9 @@ partial class Player
             slots.Length == Deck.SlotCount
             && stars.Distinct().Count() == stars.Count
             && stars.TrueForAll(id => Has<Star>(id));
-        return isValid ? slots : throw CommandException.InvalidRequest("The player doesn't have these stars.");
+        return isValid
+            ? slots
+            : throw CommandException.InvalidRequest($"The player can't use the deck {string.Join(", ", slots)}.");
     }
 
     /// <summary>
@@ -138,7 +140,7 @@ partial class Player
     public int[] CheckDeck(int[][] slots)
     {
         if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid))
-            throw CommandException.InvalidRequest("A star belongs to somebody else.");
+            throw CommandException.InvalidRequest($"A star in the deck belongs to another player than {guid}.");
         int[] stars = CheckDeck([.. slots.Select(static slot => slot[1])]);
         if (Array.TrueForAll(stars, static id => id == 0))
             throw CommandException.InvalidRequest("The deck is empty.");

@@ -37,7 +37,10 @@ partial class Player
             || !nickname.All(IsAllowedInName)
             || IsNameTaken(nickname)
         )
-            throw new CommandException(ErrorCodes.InvalidNickname, "The name can't be had.");
+            throw new CommandException(
+                ErrorCodes.InvalidNickname,
+                $"The nickname '{nickname}' is taken or isn't allowed."
+            );
         bool isFree = currentName == "";
         if (!isFree && !TakeItem(NameTicketId, 1) && !TakeItemFromMail(NameTicketId))
             return false;
@@ -50,14 +53,14 @@ partial class Player
     {
         var populations = GetRegionPopulations();
         if (!populations.TryGetValue(region, out int population))
-            throw CommandException.InvalidRequest($"There is no region {region}.");
+            throw CommandException.InvalidRequest($"The region {region} doesn't exist.");
         if (region == Identity.Region)
             return;
         var config = GameData.Tables.ConfigManager;
         int unlimitedCount = config.GetConfigValue("REGION_UNLIMIT_COUNT", 100);
         float maxRate = RegionRule.ToFraction(config.GetConfigValue("REGION_LIMIT_RATE", 20));
         if (RegionRule.IsFull(population, populations.Values.Sum(), unlimitedCount, maxRate))
-            throw new CommandException(ErrorCodes.RegionFull, "The region is full.");
+            throw new CommandException(ErrorCodes.RegionFull, $"The region {region} is full.");
         store.Execute($"UPDATE accounts SET region = {region} WHERE guid = {guid}");
     }
 

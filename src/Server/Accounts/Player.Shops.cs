@@ -52,7 +52,7 @@ partial class Player
     public List<Reward>? Buy(int packageId)
     {
         if (Shops.GetPackageBase(packageId) is not { } package || GetCurrency(package.PaymentType) is not { } currency)
-            throw CommandException.InvalidRequest($"Nobody sells the package {packageId} like that.");
+            throw CommandException.InvalidRequest($"The package {packageId} isn't sold for a currency of the game.");
         if (IsSoldOut(package) || Shops.GetPackageCycleListFromPackageId(packageId)?.IsOpenAt(Now) == false)
             return null;
         var products = GetProducts(package);

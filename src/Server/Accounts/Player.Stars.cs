@@ -18,7 +18,7 @@ partial class Player
     public Star GetAvailableStar(int starId) =>
         Find<Star>(starId) is { } star && !IsBusy(star)
             ? star
-            : throw CommandException.InvalidRequest($"The star {starId} isn't at home.");
+            : throw CommandException.InvalidRequest($"The star {starId} is busy or doesn't belong to the player.");
 
     /// <summary>
     /// Returns stars that the player wants to exchange for gold or use up to improve another star. Locked stars, busy
@@ -30,7 +30,9 @@ partial class Player
     {
         var stars = GetAll<Star>().ToDictionary(static star => star.CharacterInvenId);
         if (starIds.Length < 1 || starIds.Length > stars.Count || starIds.Distinct().Count() != starIds.Length)
-            throw CommandException.InvalidRequest("Nobody can leave like that.");
+            throw CommandException.InvalidRequest(
+                $"The list of stars that leave is invalid: {string.Join(", ", starIds)}."
+            );
         return [.. starIds.Select(GetRemovableStar)];
 
         Star GetRemovableStar(int starId)
@@ -38,7 +40,9 @@ partial class Player
             bool isInUse = starId == improvedStarId || starId == Account.RepresentativeStar;
             return !isInUse && stars.GetValueOrDefault(starId) is { IsLocking: false } star && !IsBusy(star)
                 ? star
-                : throw CommandException.InvalidRequest($"The star {starId} can't leave.");
+                : throw CommandException.InvalidRequest(
+                    $"The star {starId} is locked, busy, in use or doesn't belong to the player."
+                );
         }
     }
 

@@ -75,7 +75,7 @@ partial class Player
         if (play?.Result is { } previousReply)
             return previousReply;
         if (play is not { IsOpen: true })
-            throw CommandException.InvalidRequest("No such play is open.");
+            throw CommandException.InvalidRequest($"The play '{token}' isn't open.");
         play.Result = Json.Read<JsonElement>(Json.Write(applyResult(play)));
         EndPlay(play);
         return play.Result;

@@ -78,12 +78,12 @@ partial class Player
     public void RequestFriend(int otherId)
     {
         if (otherId == guid)
-            throw CommandException.InvalidRequest("Nobody is her own friend.");
+            throw CommandException.InvalidRequest("Players can't be their own friends.");
         var standing = GetStanding(otherId);
         if (standing == Standing.Friend)
-            throw new CommandException(ErrorCodes.AlreadyFriends, "They are friends.");
+            throw new CommandException(ErrorCodes.AlreadyFriends, $"The player {otherId} is already a friend.");
         if (GameData.FindInventedPlayer(otherId) == null && FindAccount(otherId) == null)
-            throw new CommandException(ErrorCodes.FriendRequestNotFound, "She has gone.");
+            throw new CommandException(ErrorCodes.FriendRequestNotFound, $"The player {otherId} doesn't exist.");
         CheckFriendLimit(otherId);
         if (standing != Standing.RequestSent)
             SetStanding(otherId, standing == Standing.RequestReceived ? Standing.Friend : Standing.RequestSent);
@@ -121,15 +121,21 @@ partial class Player
     {
         var standing = GetStanding(otherId);
         if (standing == Standing.Friend)
-            throw new CommandException(ErrorCodes.AlreadyFriends, "They are friends.");
+            throw new CommandException(ErrorCodes.AlreadyFriends, $"The player {otherId} is already a friend.");
         if (standing != request || GameData.FindInventedPlayer(otherId) == null && FindAccount(otherId) == null)
-            throw new CommandException(ErrorCodes.FriendRequestNotFound, "The request is gone.");
+            throw new CommandException(
+                ErrorCodes.FriendRequestNotFound,
+                $"There is no friend request between the player and {otherId}."
+            );
     }
 
     void CheckFriendLimit(int otherId)
     {
         if (HasMaxFriends || FindAccount(otherId) is { HasMaxFriends: true })
-            throw new CommandException(ErrorCodes.LimitReached, "One of them has too many friends.");
+            throw new CommandException(
+                ErrorCodes.LimitReached,
+                $"The player or {otherId} already has {MaxFriends} friends."
+            );
     }
 
     bool HasMaxFriends => GetRelations().Count(static relation => relation.Standing == Standing.Friend) >= MaxFriends;

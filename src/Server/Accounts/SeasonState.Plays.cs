@@ -13,7 +13,7 @@ partial class SeasonState
     {
         var stage = GetStage(stageId);
         if (stage.SongId != songId || stage.Difficulty != difficulty)
-            throw CommandException.InvalidRequest("The stage has another song.");
+            throw CommandException.InvalidRequest($"The stage {stageId} has another song or difficulty.");
         TakeAttempt(stage, points: 1);
     }
 
@@ -54,7 +54,9 @@ partial class SeasonState
         var stage = GetStage(stageId);
         var record = GetRecord(stageId);
         if (record.StarCount < AdventureRules.MaxStars)
-            throw CommandException.InvalidRequest("The stage has too few stars.");
+            throw CommandException.InvalidRequest(
+                $"The player has {record.StarCount} of {AdventureRules.MaxStars} stars in the stage {stageId}."
+            );
         TakeAttempt(stage, GetConfigValue("ADVENTURE_PASS_TICKET_AP"));
         record.DirectUseCount++;
         return Win(stage, record.StarCount, moreStars: 0, isPlayed: false);
@@ -63,11 +65,14 @@ partial class SeasonState
     void TakeAttempt(AdventureStageBase stage, int points)
     {
         if (GetStageAt(state.MyStageId) != stage.StageId)
-            throw CommandException.InvalidRequest("The player is somewhere else.");
+            throw CommandException.InvalidRequest($"The player isn't at the stage {stage.StageId}.");
         if (GetRecord(stage.StageId).PlayCount >= stage.PlayLimit)
-            throw CommandException.InvalidRequest("No try is left.");
+            throw CommandException.InvalidRequest($"The player has used all attempts at the stage {stage.StageId}.");
         if (!player.UseActionPoints(points, season.Id))
-            throw new CommandException(ErrorCodes.NoActionPoints, "There are too few action points.");
+            throw new CommandException(
+                ErrorCodes.NoActionPoints,
+                $"The player has too few action points: the stage {stage.StageId} costs {points}."
+            );
         foreach (var record in GetRecords(stage))
         {
             record.PlayCount++;

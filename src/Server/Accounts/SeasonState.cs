@@ -86,7 +86,9 @@ sealed partial class SeasonState
         int nodeCount = map.CalculatePathCount(state.MyStageId, stageId);
         bool isOpen = nodeCount != 0 && map.FindNode(stageId) != null;
         if (!isOpen || points < AdventureRules.GetPathCost(nodeCount, GetConfigValue("ADVENTURE_MOVE_AP")))
-            throw CommandException.InvalidRequest("No such way is open.");
+            throw CommandException.InvalidRequest(
+                $"No open path leads to the stage {stageId} for {points} action points."
+            );
         if (!player.UseActionPoints(points, season.Id))
             return false;
         state.MyStageId = stageId;
@@ -100,7 +102,7 @@ sealed partial class SeasonState
     {
         var rival = GetStage(bossStageId);
         if (rival.StageType != AdventureStageType.Rival || !IsOnMap(stageId))
-            throw CommandException.InvalidRequest("She can't go there.");
+            throw CommandException.InvalidRequest($"The boss of the stage {bossStageId} can't move to {stageId}.");
         bool isOccupied = Bosses.Any(other =>
             other != rival && IsAlive(other) && records[other.StageId].PosStageId == stageId
         );
@@ -129,7 +131,7 @@ sealed partial class SeasonState
 
     AdventureStageBase GetStage(int stageId) =>
         season.Stages.FirstOrDefault(stage => stage.StageId == stageId)
-        ?? throw CommandException.InvalidRequest("There is no such stage.");
+        ?? throw CommandException.InvalidRequest($"The season {season.Id} has no stage {stageId}.");
 
     IEnumerable<AdventureStageBase> GetStages(AdventureStageType type) =>
         season.Stages.Where(stage => stage.StageType == type);

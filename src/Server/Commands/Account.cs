@@ -105,7 +105,9 @@ static class AccountCommands
             .Server.GameData.Tables.ItemManager.GetItemExchangeList()
             .FirstOrDefault(exchange => exchange.Id == ruleId);
         if (rule is not { FromItemCount: > 0 } || times < 1)
-            throw CommandException.InvalidRequest("Nobody exchanges items like that.");
+            throw CommandException.InvalidRequest(
+                $"The exchange {ruleId} doesn't exist, or can't be made {times} times."
+            );
         int fromCount = GetTotal(rule.FromItemCount);
         int toCount = GetTotal(rule.ToItemCount);
         int gold = GetTotal(rule.Cost);
@@ -122,7 +124,9 @@ static class AccountCommands
         int GetTotal(int countPerExchange)
         {
             long total = (long)countPerExchange * times;
-            return total <= int.MaxValue ? (int)total : throw CommandException.InvalidRequest("Nobody has so many.");
+            return total <= int.MaxValue
+                ? (int)total
+                : throw CommandException.InvalidRequest($"{times} exchanges are too many.");
         }
     }
 

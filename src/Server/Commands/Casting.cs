@@ -16,7 +16,7 @@ static class CastingCommands
         bool canDrawTen = casting.IsGacha10 && !isFree;
         bool isValidCount = count == 1 || count == 10 && canDrawTen;
         if (!isValidCount)
-            throw CommandException.InvalidRequest($"Nobody casts {count} at once there.");
+            throw CommandException.InvalidRequest($"The casting {castingId} can't draw {count} at once.");
         var drawn = player.Cast(casting, count, isFree);
         return new
         {
@@ -157,5 +157,5 @@ static class CastingCommands
     }
 
     static GachaBase FindCasting(GameServer server, int id) =>
-        server.GameData.Castings.Find(id) ?? throw CommandException.InvalidRequest($"There is no casting {id}.");
+        server.GameData.Castings.Find(id) ?? throw CommandException.InvalidRequest($"The casting {id} doesn't exist.");
 }

@@ -66,7 +66,7 @@ static class DeckCommands
     static object SetPreset(Player player, int sequence, string name, int[] stars, int leader)
     {
         if (sequence is < 1 or > Preset.MaxCount || name.Length > Preset.MaxNameLength)
-            throw CommandException.InvalidRequest("There is no such preset.");
+            throw CommandException.InvalidRequest($"The preset {sequence} doesn't exist, or its name is too long.");
         player.Put(
             new Preset
             {
@@ -87,14 +87,16 @@ static class DeckCommands
     static object GetJudgment(Call call, string mode, StageDifficulty difficulty) =>
         call.Server.GameData.GetJudgements(mode, difficulty).ToList() is { Count: > 0 } rows
             ? new { judgementList = rows }
-            : throw CommandException.InvalidRequest("There is no such difficulty.");
+            : throw CommandException.InvalidRequest($"The mode '{mode}' has no judgements for {difficulty}.");
 
     static DeckMode ParseMode(string text) =>
         Enum.GetNames<DeckMode>().Contains(text, StringComparer.OrdinalIgnoreCase)
             ? Enum.Parse<DeckMode>(text, ignoreCase: true)
-            : throw CommandException.InvalidRequest("There is no such deck.");
+            : throw CommandException.InvalidRequest($"The deck '{text}' doesn't exist.");
 
     /// <summary>Returns the slot if it is a valid one. 0 means that the deck has no leader.</summary>
     static int CheckLeader(int slot) =>
-        slot is >= 0 and <= Deck.SlotCount ? slot : throw CommandException.InvalidRequest("There is no such slot.");
+        slot is >= 0 and <= Deck.SlotCount
+            ? slot
+            : throw CommandException.InvalidRequest($"The deck has no slot {slot}.");
 }

@@ -77,7 +77,9 @@ static class FriendCommands
     static object SearchNickname(Player player, string text, int start, int count)
     {
         if (text.Length is < MinSearchLength or > MaxSearchLength || start < 0 || count is < 1 or > MaxSearchResults)
-            throw CommandException.InvalidRequest("Nobody is looked for like that.");
+            throw CommandException.InvalidRequest(
+                "The text to search for, the start or the number of results is out of range."
+            );
         var users = player
             .FindByName(text)
             .Skip(start)
@@ -124,7 +126,7 @@ static class FriendCommands
     static object AddChatBlockList(Player player, int otherId)
     {
         if (otherId == player.Guid)
-            throw CommandException.InvalidRequest("Nobody blocks herself.");
+            throw CommandException.InvalidRequest("Players can't block themselves.");
         bool status = !player.Has<BlockedPlayer>(otherId);
         if (status)
             player.Put(
@@ -150,7 +152,9 @@ static class FriendCommands
     static object AddPolice(Player player, int otherId, int reason, string text)
     {
         if (otherId == player.Guid || reason is < 1 or > ReportReasonCount || text.Length > MaxReportLength)
-            throw CommandException.InvalidRequest("That can't be reported.");
+            throw CommandException.InvalidRequest(
+                "The report is about the player who sends it, has an unknown reason or is too long."
+            );
         var reports = player.GetAll<ReportedMessage>();
         foreach (var oldReport in reports.SkipLast(MaxReports - 1))
             player.Remove<ReportedMessage>(oldReport.Number);
@@ -191,5 +195,6 @@ static class FriendCommands
     }
 
     static PlayerProfile GetProfile(Player player, int otherId) =>
-        player.FindProfile(otherId) ?? throw new CommandException(ErrorCodes.NotAvailable, "Nobody has that number.");
+        player.FindProfile(otherId)
+        ?? throw new CommandException(ErrorCodes.NotAvailable, $"The player {otherId} doesn't exist.");
 }

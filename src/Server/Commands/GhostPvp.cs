@@ -30,7 +30,7 @@ static class GhostPvpCommands
         var duelist = player.Duelist;
         duelist.Preferred = ContestRules.Difficulties.Contains(difficulty)
             ? difficulty
-            : throw CommandException.InvalidRequest("Nobody duels at this difficulty.");
+            : throw CommandException.InvalidRequest($"Duels have no difficulty {difficulty}.");
         player.Put(duelist);
         return new { prefer_difficulty = difficulty };
     }

@@ -16,7 +16,7 @@ static class MainQuestCommands
     {
         var quest = GetQuest(player, questId);
         if (FindChart(player, quest) is not { } chart)
-            throw CommandException.InvalidRequest("The quest has no song.");
+            throw CommandException.InvalidRequest($"The quest {questId} has no song.");
         bool isOpen = IsOpen(player, quest);
         return new
         {
@@ -60,7 +60,7 @@ static class MainQuestCommands
 
     static MainQuestBase GetQuest(Player player, int questId) =>
         player.Server.GameData.Tables.MainQuestManager.GetMainQuest(questId)
-        ?? throw CommandException.InvalidRequest("There is no such quest.");
+        ?? throw CommandException.InvalidRequest($"The quest {questId} doesn't exist.");
 
     /// <summary>
     /// Returns whether the player may play the quest. A completed quest stays open, even if its conditions have changed

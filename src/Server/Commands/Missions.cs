@@ -117,7 +117,10 @@ static class MissionCommands
     static object GetCollectionGroupReward(Player player, int groupId, int taskId)
     {
         if (!player.GetCompletedTasks().Contains((groupId, taskId, false)))
-            throw new CommandException(ErrorCodes.NotAvailable, "This gift isn't due.");
+            throw new CommandException(
+                ErrorCodes.NotAvailable,
+                $"The reward for the task {taskId} of the group {groupId} isn't due."
+            );
         player.Put(new RewardedTask { GroupId = groupId, TaskId = taskId });
         var reward = player.Server.GameData.Tables.QuestManager.GetCollectionGroupQuestReward(groupId, taskId)?.Reward;
         return new

@@ -26,7 +26,7 @@ static class NoticeCommands
     static object GetTextNoticeDetail(Player player, int noticeId) =>
         player.Server.GameData.Notices.FirstOrDefault(row => row.Id == noticeId) is { } notice
             ? new { text_notice_id = noticeId, content = notice.Text.UnescapeNewLines() }
-            : throw CommandException.InvalidRequest($"There is no notice {noticeId}.");
+            : throw CommandException.InvalidRequest($"The notice {noticeId} doesn't exist.");
 
     [Command("event.getScrollEventList")]
     static object GetScrollEventList(Player player) =>

@@ -11,7 +11,7 @@ public sealed record Outcome(int[][] Deck, int Leader, Tally Tally, string Token
     public List<Star?> Check(Player player, SongPatternBase chart)
     {
         if (Leader is < 1 or > Server.Deck.SlotCount)
-            throw CommandException.InvalidRequest("There is no such slot.");
+            throw CommandException.InvalidRequest($"The deck has no slot {Leader}.");
         var stars = player.CheckDeck(Deck).Select(id => id != 0 ? player.Find<Star>(id) : null).ToList();
         Tally.Check(player.Server.GameData, chart, stars);
         return stars;

@@ -156,11 +156,11 @@ static class QuickPlayCommands
         var chartUrl = CreateOwnedChartUrl(player, songId, difficulty);
         player.CheckDeck(deck);
         if (dungeonId != 0 && !IsChannelOpen(player, dungeonId))
-            throw new CommandException(ErrorCodes.SongListClosed, "No such list of songs is open.");
+            throw new CommandException(ErrorCodes.SongListClosed, $"The song list {dungeonId} isn't open.");
         var stamina = player.GetRefilledAccount().Stamina;
         int cost = player.Server.GameData.Tables.ConfigManager.GetQuickPlayCost(inDungeon: dungeonId != 0);
         if (stamina.Value < cost)
-            throw new CommandException(ErrorCodes.NoStamina, "There is too little stamina.");
+            throw new CommandException(ErrorCodes.NoStamina, $"The player has {stamina.Value} of {cost} stamina.");
         stamina.Value -= cost;
         player.Report(QuestEvents.CurrencySpent(AssetType.Stamina, cost));
         player.Report(QuestEvents.SongStarted(isAutoPlay));
@@ -197,7 +197,10 @@ static class QuickPlayCommands
         int cost = player.Server.GameData.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
         var openPlay = player.GetAll<Play>().Find(static play => play.IsOpen);
         if (openPlay == null || !player.Pay(AssetType.Cash, cost))
-            throw new CommandException(ErrorCodes.NotAvailable, "The play can't go on.");
+            throw new CommandException(
+                ErrorCodes.NotAvailable,
+                "No play is open, or the player has too few gems to continue it."
+            );
         openPlay.IsContinued = true;
         player.Put(openPlay);
         return new { status = true };
@@ -250,7 +253,7 @@ static class QuickPlayCommands
     {
         var chart = player.Server.GameData.GetChart(songId, difficulty);
         if (!player.Has<OwnedSong>(songId))
-            throw CommandException.InvalidRequest("The player doesn't have the song.");
+            throw CommandException.InvalidRequest($"The player doesn't own the song {songId}.");
         return CreateChartUrl(player, chart);
     }
 

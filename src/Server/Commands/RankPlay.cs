@@ -91,18 +91,18 @@ static class RankPlayCommands
         var week = ContestWeek.At(player.Now);
         int today = week.GetDay(player.Now);
         if (today == ContestWeek.LastDay)
-            throw new CommandException(ErrorCodes.NotAvailable, "Rank play is closed.");
+            throw new CommandException(ErrorCodes.NotAvailable, "Rank play is closed on the last day of the week.");
         if (sequence > today)
-            throw CommandException.InvalidRequest("This day hasn't come.");
+            throw CommandException.InvalidRequest($"The song of day {sequence} isn't open yet.");
         var song = GetSong(player, week, sequence);
         var rankWeek = GetRankWeek(player, week);
         bool isDifficultyFixed = rankWeek.Difficulty != StageDifficulty.SD_NONE;
         if (!ContestRules.Difficulties.Contains(difficulty) || isDifficultyFixed && rankWeek.Difficulty != difficulty)
-            throw CommandException.InvalidRequest("The week has another difficulty.");
+            throw CommandException.InvalidRequest($"The player can't use the difficulty {difficulty} this week.");
         player.CheckDeck(deck);
         int cost = player.Server.GameData.Tables.ConfigManager.GetRankPlayCost(isTodaysSong: sequence == today);
         if (!player.PayDuelStamina(cost))
-            throw new CommandException(ErrorCodes.NoStamina, "There is too little duel stamina.");
+            throw new CommandException(ErrorCodes.NoStamina, "The player has too little duel stamina.");
         rankWeek.Difficulty = difficulty;
         player.Put(rankWeek);
         var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
@@ -227,7 +227,7 @@ static class RankPlayCommands
     static object GetTopRankList(Call call, StageDifficulty difficulty) =>
         ContestRules.Difficulties.Contains(difficulty)
             ? CreateRankingReply(call, ContestWeek.At(call.Player.Now), difficulty, static _ => (0, TopRows))
-            : throw CommandException.InvalidRequest("There is no such board.");
+            : throw CommandException.InvalidRequest($"The difficulty {difficulty} has no ranking.");
 
     [Command("rank.getMyRankList")]
     static object GetMyRankList(Call call, Player player)
@@ -251,7 +251,8 @@ static class RankPlayCommands
     {
         var players = new ContestPlayers(call);
         var week = ContestWeek.At(call.Player.Now);
-        var profile = players.FindProfile(guid) ?? throw CommandException.InvalidRequest("There is no such player.");
+        var profile =
+            players.FindProfile(guid) ?? throw CommandException.InvalidRequest($"The player {guid} doesn't exist.");
         IEnumerable<(int Day, int Score, ShownDeck Deck)> days;
         StageDifficulty difficulty;
         if (players.FindInventedPlayer(guid) is { } inventedPlayer)
@@ -315,7 +316,7 @@ static class RankPlayCommands
 
     static SongBase GetSong(Player player, ContestWeek week, int day) =>
         week.GetRankSongs(player.Server.GameData).ElementAtOrDefault(day - 1)
-        ?? throw CommandException.InvalidRequest("No song belongs to this day.");
+        ?? throw CommandException.InvalidRequest($"The day {day} has no song.");
 
     /// <summary>Returns how many songs of the week have been unlocked.</summary>
     static int GetUnlockedSongCount(Call call, ContestWeek week) =>

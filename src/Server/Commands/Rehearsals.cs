@@ -57,7 +57,9 @@ static class RehearsalCommands
             || rehearsal.Songs.ContainsKey(sequence)
             || !ContestRules.Difficulties.Contains(difficulty)
         )
-            throw CommandException.InvalidRequest("There is nothing to rehearse.");
+            throw CommandException.InvalidRequest(
+                $"The song {sequence} can't be rehearsed, or not at the difficulty {difficulty}."
+            );
         var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
         return new
         {

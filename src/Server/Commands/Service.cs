@@ -85,7 +85,7 @@ static class ServiceCommands
         var userData = player.Find<AbTestUserData>(0) ?? new();
         userData.Values[key] = value;
         if (userData.Values.Count > MaxEntries || key.Length > MaxTextLength || value.Length > MaxTextLength)
-            throw CommandException.InvalidRequest("That is too much to note.");
+            throw CommandException.InvalidRequest("There are too many test values, or one of them is too long.");
         player.Put(userData);
         return new { status = true };
     }

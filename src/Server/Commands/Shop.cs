@@ -45,7 +45,7 @@ static class ShopCommands
         {
             AssetType.Gold => offer.Gold,
             AssetType.Cash => offer.Cash,
-            _ => throw CommandException.InvalidRequest("Nobody takes that for rooms."),
+            _ => throw CommandException.InvalidRequest($"Space for stars isn't sold for {currency}."),
         };
         bool status = player.Pay(currency, price);
         if (status)

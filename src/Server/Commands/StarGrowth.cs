@@ -37,7 +37,8 @@ static class StarGrowthCommands
         var leaving = player.GetRemovableStars(helperIds, starId);
         Require(
             star.Level < growth.GetMaxLevel(star.Grade)
-                && leaving.TrueForAll(helper => GetBaseData(player, helper).CanGiveExp())
+                && leaving.TrueForAll(helper => GetBaseData(player, helper).CanGiveExp()),
+            $"The star {starId} has reached the highest level of her grade, or a helper gives no experience."
         );
         PayGold(player, growth.GetTrainingCost(star.Grade, leaving.Select(static helper => helper.Grade)));
         int exp = leaving.Sum(helper =>
@@ -58,7 +59,8 @@ static class StarGrowthCommands
         Require(
             CanBeBoosted(row)
                 && newLevel <= row.StatUpCount
-                && leaving.TrueForAll(helper => GetBaseData(player, helper).CanBoost(row))
+                && leaving.TrueForAll(helper => GetBaseData(player, helper).CanBoost(row)),
+            $"The star {starId} can't be boosted to level {newLevel} by these helpers."
         );
         PayGold(player, growth.GetCharacterStatUpCost(row.DefaultGrade, star.StatUpLevel, newLevel));
         player.Release(leaving);
@@ -85,7 +87,8 @@ static class StarGrowthCommands
             CanBeBoosted(row)
                 && star.StatUpLevel >= row.StatUpCount
                 && star.SuperStatUpLevel < row.SuperStatUpCount
-                && GetBaseData(player, leaving[0]).Type == CharacterType.SuperStatUp
+                && GetBaseData(player, leaving[0]).Type == CharacterType.SuperStatUp,
+            $"The star {starId} can't get a super boost from the helper {helperId}."
         );
         int gold = growth.GetCharacterSuperStatUpCost(
             row.DefaultGrade,
@@ -121,7 +124,8 @@ static class StarGrowthCommands
                 && leaving.Count == star.Grade
                 && leaving.TrueForAll(helper =>
                     helper.Grade == star.Grade && GetBaseData(player, helper).CanRaiseGrade()
-                )
+                ),
+            $"The star {starId} can't be raised above grade {star.Grade} by these helpers."
         );
         PayGold(player, growth.GetEveolutionCost(star.Grade, star.StatUpLevel));
         player.Release(leaving);
@@ -145,10 +149,13 @@ static class StarGrowthCommands
                 Type: CharacterType.Basic or CharacterType.Awake,
                 Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION
             };
-        Require(canAwaken && !star.IsAwakening);
+        Require(canAwaken && !star.IsAwakening, $"The star {starId} is already awake or can't be awakened.");
         PayGold(player, growth.GetAwakeningCost(row.DefaultGrade));
         foreach (var material in growth.GetAwakeningMaterialList(row))
-            Require(material.CostType == RewardType.RT_ITEM && player.TakeItem(material.CostId, material.CostValue));
+            Require(
+                material.CostType == RewardType.RT_ITEM && player.TakeItem(material.CostId, material.CostValue),
+                $"The player doesn't have {material.CostValue} of the item {material.CostId}."
+            );
         star.IsAwakening = true;
         if (star.CostumeId == Star.DefaultCostumeId)
             star.CostumeId = GameData.AwakenedCostumeId;
@@ -177,7 +184,10 @@ static class StarGrowthCommands
     static object CombineCharacter(Player player, int firstId, int secondId)
     {
         var leaving = player.GetRemovableStars([firstId, secondId]);
-        Require(leaving.TrueForAll(star => CanBeCombined(GetBaseData(player, star))));
+        Require(
+            leaving.TrueForAll(star => CanBeCombined(GetBaseData(player, star))),
+            $"The stars {firstId} and {secondId} can't be combined."
+        );
         PayGold(player, CombinationCost);
         player.Release(leaving);
         var candidates = player
@@ -201,11 +211,11 @@ static class StarGrowthCommands
         (star, GetBaseData(player, star), player.Server.GameData.Tables.CharacterManager);
 
     static Star GetStar(Player player, int starId) =>
-        player.Find<Star>(starId) ?? throw CommandException.InvalidRequest("The player doesn't have this star.");
+        player.Find<Star>(starId) ?? throw CommandException.InvalidRequest($"The player has no star {starId}.");
 
     static NewCharacterBase GetBaseData(Player player, Star star) =>
         player.Server.GameData.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
-        ?? throw CommandException.InvalidRequest($"Nobody knows the star {star.CharacterId}.");
+        ?? throw CommandException.InvalidRequest($"The tables contain no star {star.CharacterId}.");
 
     static bool CanBeBoosted(NewCharacterBase row) =>
         row.Type == CharacterType.Basic && row.Element != ElementType.EL_SUPPORT;
@@ -221,14 +231,16 @@ static class StarGrowthCommands
             max_try_count = StarGrowth.MaxSuperBoostAttempts,
         };
 
-    static void PayGold(Player player, int gold) => Require(player.Pay(AssetType.Gold, gold));
+    static void PayGold(Player player, int gold) =>
+        Require(player.Pay(AssetType.Gold, gold), $"The player doesn't have {gold} gold.");
 
     /// <summary>
     /// Throws if a condition isn't met. The game checks the same conditions before it sends a command.
     /// </summary>
-    static void Require(bool isMet)
+    /// <param name="message">Message of the exception.</param>
+    static void Require(bool isMet, string message)
     {
         if (!isMet)
-            throw CommandException.InvalidRequest("This star can't grow like that.");
+            throw CommandException.InvalidRequest(message);
     }
 }

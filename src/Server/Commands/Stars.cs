@@ -57,7 +57,7 @@ static class StarCommands
     static object SetCharacterCostume(Player player, int costumeId, int starId)
     {
         var star =
-            player.Find<Star>(starId) ?? throw CommandException.InvalidRequest("The player doesn't have this star.");
+            player.Find<Star>(starId) ?? throw CommandException.InvalidRequest($"The player has no star {starId}.");
         bool status = costumeId switch
         {
             Star.DefaultCostumeId => true,
@@ -121,7 +121,7 @@ static class StarCommands
     {
         text = text.Trim();
         if (!Exists(call, characterId))
-            throw CommandException.InvalidRequest($"There is no star {characterId}.");
+            throw CommandException.InvalidRequest($"The star {characterId} doesn't exist.");
         if (text.Length is < 1 or > Letter.MaxLength)
             return new { status = false };
         var representative = player.Find<Star>(player.Account.RepresentativeStar);

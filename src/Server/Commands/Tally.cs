@@ -69,7 +69,7 @@ public sealed record Tally(
                 && Score <= maxHits * MaxScoreFactor * stars.OfType<Star>().Sum(gameData.GetNoteValue);
         }
         if (!isPossible)
-            throw CommandException.InvalidRequest("No play can come to this.");
+            throw CommandException.InvalidRequest($"The chart {chart.SongPatternId} can't have this result: {this}");
     }
 
     /// <summary>Returns what missions can count. The caller adds the values that depend on the mode.</summary>

@@ -36,7 +36,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     readonly ContestPlayers players = new(call);
     readonly Opponent opponent =
         (isRevenge ? player.Find<Attack>(sequence) : (Opponent?)player.Find<Rival>(sequence))
-        ?? throw CommandException.InvalidRequest("There is no such rival.");
+        ?? throw CommandException.InvalidRequest($"The player has no {(isRevenge ? "attack" : "rival")} {sequence}.");
 
     GameData GameData => call.Server.GameData;
 
@@ -52,9 +52,12 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
         switch (opponent)
         {
             case { WinStatus: true } or Attack { RevengeStatus: true }:
-                throw CommandException.InvalidRequest("This duel is settled.");
+                throw CommandException.InvalidRequest($"The duel {sequence} was already won or avenged.");
             case Rival rival when rival.PlayCount > GameData.Tables.ConfigManager.GetMaxDuelAttempts():
-                throw new CommandException(ErrorCodes.NoAttemptsLeft, "There is no try left.");
+                throw new CommandException(
+                    ErrorCodes.NoAttemptsLeft,
+                    $"The player has used all attempts against the rival {sequence}."
+                );
             case Rival rival:
                 rival.PlayStatus = true;
                 break;
@@ -63,7 +66,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 break;
         }
         if (!player.PayDuelStamina(GameData.Tables.ConfigManager.GetDuelCost()))
-            throw new CommandException(ErrorCodes.NoStamina, "There is too little duel stamina.");
+            throw new CommandException(ErrorCodes.NoStamina, "The player has too little duel stamina.");
         // If this duel is still open, losing it changes the saved opponent, which must not be overwritten afterwards.
         SaveOpponent();
         LoseOpenDuel(call, player);
@@ -145,7 +148,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     public static void CheckOpen(Player player)
     {
         if (player.Now >= ContestWeek.At(player.Now).DuelsEnd)
-            throw new CommandException(ErrorCodes.NotAvailable, "The duels are closed.");
+            throw new CommandException(ErrorCodes.NotAvailable, "The duels of this week have ended.");
     }
 
     StageSubModeType Kind => isRevenge ? StageSubModeType.GhostPvp_Revenge : StageSubModeType.GhostPvp_Normal;
@@ -157,7 +160,7 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     {
         var duelist = player.Duelist;
         if (duelist.OpenDuel != sequence || duelist.IsOpenRevenge != isRevenge)
-            throw CommandException.InvalidRequest("This duel is settled.");
+            throw CommandException.InvalidRequest($"The duel {sequence} isn't open.");
     }
 
     DuelRatingChange Lose()

@@ -122,10 +122,10 @@ public sealed class GameData
     {
         var season =
             Adventures.FirstOrDefault(row => row.Id == id)
-            ?? throw CommandException.InvalidRequest("There is no such season.");
+            ?? throw CommandException.InvalidRequest($"The season {id} doesn't exist.");
         if (season.HasEnded(now))
-            throw new CommandException(ErrorCodes.SeasonEnded, "The season is over.");
-        return season.IsOpen(now) ? season : throw CommandException.InvalidRequest("The season isn't open yet.");
+            throw new CommandException(ErrorCodes.SeasonEnded, $"The season {id} has ended.");
+        return season.IsOpen(now) ? season : throw CommandException.InvalidRequest($"The season {id} hasn't begun.");
     }
 
     /// <summary>Reads the file of a chart. Its name comes from the table of songs, never from a request.</summary>

@@ -20,7 +20,7 @@ public sealed class Call(GameServer server, Store store, Player? player)
     public Player Player =>
         player is { IsDeleted: false }
             ? player
-            : throw new CommandException(ErrorCodes.LoginRequired, "A login is needed.");
+            : throw new CommandException(ErrorCodes.LoginRequired, "Nobody is logged in.");
 
     /// <summary>
     /// Returns the player who is logged in, after checking that the account ID in the command is theirs.
@@ -28,7 +28,10 @@ public sealed class Call(GameServer server, Store store, Player? player)
     internal Player RequirePlayer(JsonElement guid) =>
         guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int accountId) && accountId == Player.Guid
             ? Player
-            : throw new CommandException(ErrorCodes.LoginRequired, "That is another player's account.");
+            : throw new CommandException(
+                ErrorCodes.LoginRequired,
+                $"The account ID in the command isn't that of the player {Player.Guid}, who is logged in."
+            );
 
     /// <summary>Returns any account. For commands that run before a login.</summary>
     internal Player OpenAccount(int guid)

@@ -83,7 +83,7 @@ sealed class CommandDispatcher(GameServer server, Store store, ILogger log)
         try
         {
             if (envelope.Command == null)
-                throw CommandException.InvalidRequest($"There is no command '{envelope.Method}'.");
+                throw CommandException.InvalidRequest($"The command '{envelope.Method}' doesn't exist.");
             if (!envelope.Command.AllowsAnonymous)
                 _ = call.Player; // Throws if nobody is logged in.
             var result = Json.Write(new { id = envelope.Id, result = envelope.Command.Execute(call, envelope.Values) });

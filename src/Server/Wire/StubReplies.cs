@@ -23,7 +23,10 @@ static class StubReplies
                     call.RequirePlayer(first);
                 return reply.ValueKind == JsonValueKind.Object
                     ? reply
-                    : throw new CommandException(reply.GetString()!, "There are no rules for this yet.");
+                    : throw new CommandException(
+                        reply.GetString()!,
+                        $"The server doesn't support the command '{method}'."
+                    );
             }
         );
 
