@@ -65,9 +65,9 @@ public sealed class Account : IAccountRecord
     public int NormalGacha;
     public int SuperGacha;
     public int PeakPoint;
-    public RefillingBalance Stamina = new();
-    public RefillingBalance PvpStamina = new();
-    public RefillingBalance ActionPoint = new();
+    public RechargingBalance Stamina = new();
+    public RechargingBalance PvpStamina = new();
+    public RechargingBalance ActionPoint = new();
 
     /// <summary>
     /// Returns when any player was last online, or the earliest possible date if there are no accounts.
@@ -81,7 +81,7 @@ public sealed class Account : IAccountRecord
             .DefaultIfEmpty()
             .Max();
 
-    /// <summary>Returns a reference to the balance of a currency that doesn't refill over time.</summary>
+    /// <summary>Returns a reference to the balance of a currency that doesn't recharge over time.</summary>
     public ref int GetBalance(AssetType type)
     {
         // csharpier-ignore
@@ -101,8 +101,8 @@ public sealed class Account : IAccountRecord
     }
 }
 
-/// <summary>A balance that refills over time, such as the stamina. Contains the state at its last change.</summary>
-public sealed class RefillingBalance
+/// <summary>A balance that recharges over time, such as the stamina. Contains the state at its last change.</summary>
+public sealed class RechargingBalance
 {
     public int Value { get; set; }
     public int Max { get; set; }

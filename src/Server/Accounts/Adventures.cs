@@ -100,7 +100,7 @@ partial class Player
     /// <param name="season">The season in which the points are used. Its missions count them.</param>
     public bool UseActionPoints(int count, int season)
     {
-        var points = GetRefilledAccount().ActionPoint;
+        var points = GetRechargedAccount().ActionPoint;
         if (points.Value < count)
             return false;
         points.Value -= count;
@@ -135,7 +135,7 @@ partial class Player
         foreach (var ticket in tickets)
             TakeItem(ticket[0], ticket[1]);
         Put(new PointTrades { Count = PointTradesToday + 1, Day = Now.Date });
-        GetRefilledAccount().ActionPoint.Value += config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0);
+        GetRechargedAccount().ActionPoint.Value += config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0);
         return true;
     }
 }

@@ -23,7 +23,7 @@ public sealed class Attendance : IAccountRecord
 /// </summary>
 public abstract class FreeTurns
 {
-    public RefillingBalance Left { get; set; } = new();
+    public RechargingBalance Left { get; set; } = new();
 
     /// <summary>End of the current pause.</summary>
     public DateTime ClosedUntil { get; set; }
@@ -92,7 +92,7 @@ partial class Player
     }
 
     /// <summary>
-    /// Returns the player's lucky boxes. All of them are refilled a day after the first one was opened.
+    /// Returns the player's lucky boxes. All of them are recharged a day after the first one was opened.
     /// </summary>
     public LuckyBoxes GetLuckyBoxes()
     {

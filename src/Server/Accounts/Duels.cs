@@ -235,7 +235,7 @@ partial class Player
     /// <summary>Takes duel stamina from the player. Returns false if there is too little.</summary>
     public bool PayDuelStamina(int cost)
     {
-        var stamina = GetRefilledAccount().PvpStamina;
+        var stamina = GetRechargedAccount().PvpStamina;
         if (stamina.Value < cost)
             return false;
         stamina.Value -= cost;

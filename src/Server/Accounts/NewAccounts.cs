@@ -19,8 +19,8 @@ public static class NewAccounts
                 ClockAhead = player.Server.ClockOffset,
             }
         );
-        // Starts the timers of the balances that refill over time.
-        var account = player.GetRefilledAccount();
+        // Starts the timers of the balances that recharge over time.
+        var account = player.GetRechargedAccount();
         account.Stamina.Max = gameData.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
 
         var deck = new Deck { Mode = DeckMode.Tour, Leader = 1 };

@@ -15,13 +15,13 @@ partial class Player
     /// <summary>Additional experience that stars currently get from songs, in percent.</summary>
     public int ExpBoostPercent => Account.BoostEnd > Now ? Account.BoostPercent : 0;
 
-    /// <summary>Returns the account after adding all due charges to the balances that refill over time.</summary>
-    public Account GetRefilledAccount()
+    /// <summary>Returns the account after adding all due charges to the balances that recharge over time.</summary>
+    public Account GetRechargedAccount()
     {
         var config = GameData.Tables.ConfigManager;
         Account.Stamina.AddDueCharges(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * SecondsPerMinute);
         Account.PvpStamina.AddDueCharges(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * SecondsPerMinute);
-        // Action points are refilled completely at midnight.
+        // Action points are recharged completely at midnight.
         Account.ActionPoint.AddDueCharges(Now, (int)oneDay.TotalSeconds, Account.ActionPoint.Max);
         Account.ActionPoint.NextCharge = Now.Date + oneDay;
         return Account;
@@ -187,13 +187,13 @@ partial class Player
                 SendMail(RewardType.RT_STAMINA, 0, amount, StaminaMailTitle);
                 break;
             case AssetType.Stamina:
-                GetRefilledAccount().Stamina.Value += amount;
+                GetRechargedAccount().Stamina.Value += amount;
                 break;
             case AssetType.PvpStamina:
-                GetRefilledAccount().PvpStamina.Value += amount;
+                GetRechargedAccount().PvpStamina.Value += amount;
                 break;
             case AssetType.ActionPoint:
-                GetRefilledAccount().ActionPoint.Value += amount;
+                GetRechargedAccount().ActionPoint.Value += amount;
                 break;
             default:
                 ref int balance = ref Account.GetBalance(type);
@@ -217,7 +217,7 @@ partial class Player
             return;
         if (GameData.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } reward)
             return;
-        GetRefilledAccount().Stamina.Max = reward.MaxStamia;
+        GetRechargedAccount().Stamina.Max = reward.MaxStamia;
         Give(AssetType.Stamina, reward.BonusStamia);
     }
 
@@ -225,7 +225,7 @@ partial class Player
     bool HasRoomForStamina(int value)
     {
         int maxStamina = GameData.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0);
-        return value <= maxStamina - GetRefilledAccount().Stamina.Value;
+        return value <= maxStamina - GetRechargedAccount().Stamina.Value;
     }
 
     bool HasRoomForStars(int count) => GetAll<Star>().Count + count <= Account.StarPlaces;

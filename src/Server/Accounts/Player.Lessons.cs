@@ -90,8 +90,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Returns the teachers with these IDs. Returns null if there are no IDs, or if one of the teachers is missing, busy,
-    /// used up or listed twice.
+    /// Returns the teachers with these IDs. Returns null if there are no IDs, or if one of the teachers is missing,
+    /// busy, used up or listed twice.
     /// </summary>
     List<(Teacher Teacher, StaffBase Row)>? FindFreeTeachers(int[] teacherIds)
     {

@@ -9,7 +9,7 @@ static class AccountCommands
     [Command("game.getGameAsset")]
     internal static object GetGameAsset(Player player)
     {
-        var account = player.GetRefilledAccount();
+        var account = player.GetRechargedAccount();
         var (nickname, region) = player.Identity;
         return new
         {
@@ -73,7 +73,7 @@ static class AccountCommands
     [Command("game.getStaminaInfo")]
     static object GetStaminaInfo(Player player)
     {
-        var account = player.GetRefilledAccount();
+        var account = player.GetRechargedAccount();
         return new
         {
             stamina = account.Stamina.Value,

@@ -18,7 +18,7 @@ static class AdventureCommands
             seasonInfo = GetSeasons(player),
             adventureAsset = new
             {
-                ap = player.GetRefilledAccount().ActionPoint.Value,
+                ap = player.GetRechargedAccount().ActionPoint.Value,
                 exchange_count = player.PointTradesToday,
                 remain_time = player.SecondsToMidnight,
             },

@@ -157,7 +157,7 @@ static class QuickPlayCommands
         player.CheckDeck(deck);
         if (dungeonId != 0 && !IsChannelOpen(player, dungeonId))
             throw new CommandException(ErrorCodes.SongListClosed, $"The song list {dungeonId} isn't open.");
-        var stamina = player.GetRefilledAccount().Stamina;
+        var stamina = player.GetRechargedAccount().Stamina;
         int cost = player.Server.GameData.Tables.ConfigManager.GetQuickPlayCost(inDungeon: dungeonId != 0);
         if (stamina.Value < cost)
             throw new CommandException(ErrorCodes.NoStamina, $"The player has {stamina.Value} of {cost} stamina.");

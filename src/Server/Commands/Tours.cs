@@ -124,7 +124,7 @@ static class TourCommands
             characterIds,
             player.FindProfile(friendId)?.Star?.CharacterId ?? 0
         );
-        var stamina = player.GetRefilledAccount().Stamina;
+        var stamina = player.GetRechargedAccount().Stamina;
         if (forecast.Tier is not { } tier || stamina.Value < forecast.Stamina || !player.Pay(AssetType.Gold, tier.Gold))
             return false;
         stamina.Value -= forecast.Stamina;

@@ -11,7 +11,9 @@ sealed class Rivals(Call call, Player player)
     /// <summary>Number of invented players to choose from, those with the most similar ratings.</summary>
     const int CandidateCount = 14;
 
-    /// <summary>Maximum number of attacks that are added at once. After a long absence, the others are left out.</summary>
+    /// <summary>
+    /// Maximum number of attacks that are added at once. After a long absence, the others are left out.
+    /// </summary>
     const int MaxAttacks = 10;
 
     /// <summary>Time between two attacks by invented players.</summary>
@@ -172,7 +174,9 @@ static class DuelRatings
 {
     const int MaxGain = 32;
 
-    /// <summary>Difference between the ratings at which the better player wins ten times as often as the other.</summary>
+    /// <summary>
+    /// Difference between the ratings at which the better player wins ten times as often as the other.
+    /// </summary>
     const int Scale = 400;
 
     /// <summary>

@@ -153,7 +153,7 @@ public sealed class AdventureServerTests : IDisposable
     )
     {
         SetPosition(1, clearedStages: [1, 2]);
-        game.Server.UpdateAccounts(player => player.GetRefilledAccount().ActionPoint.Value = points);
+        game.Server.UpdateAccounts(player => player.GetRechargedAccount().ActionPoint.Value = points);
         var reply = game.Send(request => request.setAdventureAssetMyStage(Season, targetStage, cost));
         Assert.Equal(
             expected,
@@ -198,7 +198,7 @@ public sealed class AdventureServerTests : IDisposable
         Refresh();
         Assert.Equal((0, 6, 100), (GetRecord(1).PlayCount, GetRecord(1).TotalPlayCount, game.Player.User.ActionPoint));
 
-        game.Server.UpdateAccounts(static player => player.GetRefilledAccount().ActionPoint.Value = 0);
+        game.Server.UpdateAccounts(static player => player.GetRechargedAccount().ActionPoint.Value = 0);
         Assert.Equal(ErrorCodes.NoActionPoints, Preview(1));
     }
 
@@ -305,7 +305,7 @@ public sealed class AdventureServerTests : IDisposable
         Assert.Equal("", Skip(1));
         Refresh();
         Assert.Equal((1, 1, 90), (GetRecord(1).PlayCount, GetRecord(1).DirectUseCount, game.Player.User.ActionPoint));
-        game.Server.UpdateAccounts(static player => player.GetRefilledAccount().ActionPoint.Value = 9);
+        game.Server.UpdateAccounts(static player => player.GetRechargedAccount().ActionPoint.Value = 9);
         Assert.Equal(ErrorCodes.NoActionPoints, Skip(1));
     }
 
