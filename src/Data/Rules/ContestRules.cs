@@ -7,6 +7,10 @@ public static class ContestRules
     public static IReadOnlyList<StageDifficulty> Difficulties { get; } =
     [StageDifficulty.SD_EASY, StageDifficulty.SD_NORMAL, StageDifficulty.SD_HARD, StageDifficulty.SD_EXPERT];
 
+    /// <summary>Returns the seconds in which a point of duel stamina recharges.</summary>
+    public static int GetDuelStaminaInterval(this IConfigMapper config) =>
+        config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60;
+
     /// <summary>Returns the duel stamina that a duel or a revenge costs.</summary>
     public static int GetDuelCost(this IConfigMapper config) => config.GetConfigValue("COST_PVP_STAMINA", 0);
 

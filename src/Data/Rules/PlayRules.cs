@@ -1,7 +1,7 @@
 namespace Velmora.Data;
 
 /// <summary>
-/// The cost of a play, and the class from C to SS that its score reaches. Shared by the game and the server.
+/// The stamina for a play, and the class from C to SS that its score reaches. Shared by the game and the server.
 /// </summary>
 public static class PlayRules
 {
@@ -16,6 +16,10 @@ public static class PlayRules
             return ClassType.ClassA;
         return score >= pattern.scoreBaseForB ? ClassType.ClassB : ClassType.ClassC;
     }
+
+    /// <summary>Returns the seconds in which a point of stamina recharges.</summary>
+    public static int GetStaminaInterval(this IConfigMapper config) =>
+        config.GetConfigValue("STAMINA_COOLTIME", 0) * 60;
 
     /// <summary>
     /// Returns the stamina that a song costs, either on its own or as a part of a song list that is open for a limited

@@ -5,9 +5,9 @@ using Orrik.Host;
 namespace Orrik.Foundation;
 
 /// <summary>
-/// Reads typed values from strings and from dictionaries such as JSON objects. If a value is missing or invalid, the
-/// Parse methods throw, and the SafeParse methods return a default value. There are two exceptions: an invalid truth
-/// value counts as false, and SafeParseDateTime throws if the text is not valid.
+/// Adds methods to collections, and reads typed values from strings and from dictionaries such as JSON objects. If a
+/// value is missing or invalid, the Parse methods throw, and the SafeParse methods return a default value. There are
+/// two exceptions: an invalid truth value counts as false, and SafeParseDateTime throws if the text is not valid.
 /// </summary>
 public static class CollectionExtensions
 {
@@ -108,6 +108,20 @@ public static class CollectionExtensions
         string key,
         string defaultValue
     ) => FindText(table, key) ?? defaultValue;
+
+    /// <summary>Returns the value of a key. If there is none yet, creates and adds it.</summary>
+    public static TValue GetOrAdd<TKey, TValue>(
+        this IDictionary<TKey, TValue> table,
+        TKey key,
+        Func<TKey, TValue> create
+    )
+    {
+        if (table.TryGetValue(key, out var value))
+            return value;
+        value = create(key);
+        table.Add(key, value);
+        return value;
+    }
 
     /// <summary>Puts the items of the list into a random order.</summary>
     public static void Shuffle<T>(this List<T> list) => GameRandom.Shuffle(CollectionsMarshal.AsSpan(list));

@@ -15,6 +15,8 @@ public sealed class FreeDraws : FreeTurns, IAccountRecord
 partial class Player
 {
     const int BonusPointsPerDraw = 5;
+    const int SecondsPerMinute = 60;
+    const int SecondsPerHour = 3600;
 
     /// <summary>The stars that castings currently feature.</summary>
     public PickUp PickUp => GameData.Castings.GetPickUp(Now, server.FirstPickUpEnd);

@@ -6,8 +6,6 @@ namespace Velmora.Server;
 partial class Player
 {
     const string StaminaMailTitle = "_stamina_later";
-    const int SecondsPerMinute = 60;
-    const int SecondsPerHour = 3600;
 
     static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
     static readonly TimeSpan boostDuration = TimeSpan.FromHours(1);
@@ -19,8 +17,8 @@ partial class Player
     public Account GetRechargedAccount()
     {
         var config = GameData.Tables.ConfigManager;
-        Account.Stamina.AddDueCharges(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * SecondsPerMinute);
-        Account.PvpStamina.AddDueCharges(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * SecondsPerMinute);
+        Account.Stamina.AddDueCharges(Now, config.GetStaminaInterval());
+        Account.PvpStamina.AddDueCharges(Now, config.GetDuelStaminaInterval());
         // Action points are recharged completely at midnight.
         Account.ActionPoint.AddDueCharges(Now, (int)oneDay.TotalSeconds, Account.ActionPoint.Max);
         Account.ActionPoint.NextCharge = Now.Date + oneDay;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
+using Orrik.Foundation;
 using SQLitePCL;
 
 namespace Velmora.Server;
@@ -161,16 +162,17 @@ public sealed class Store : IDisposable
         return command;
     }
 
-    SqliteCommand Prepare(string format, int argumentCount = 0)
+    SqliteCommand Prepare(string format, int argumentCount = 0) =>
+        statements.GetOrAdd(format, _ => CreateCommand(format, argumentCount));
+
+    SqliteCommand CreateCommand(string format, int argumentCount)
     {
-        if (statements.TryGetValue(format, out var prepared))
-            return prepared;
         var names = Enumerable.Range(0, argumentCount).Select(static i => $"$p{i}").ToArray();
         var command = connection.CreateCommand();
         command.CommandText = argumentCount > 0 ? string.Format(CultureInfo.InvariantCulture, format, names) : format;
         foreach (var name in names)
             command.Parameters.Add(new SqliteParameter(name, null));
-        return statements[format] = command;
+        return command;
     }
 
     /// <summary>A transaction or a part of one. Its changes are undone if it is disposed without a commit.</summary>

@@ -7,7 +7,6 @@ namespace Velmora;
 partial class VLUUserManager
 {
     const int FullStaminaPushId = 100;
-    const int SecondsPerMinute = 60;
     const int SecondsPerDay = 86_400;
 
     readonly RechargeTimer staminaTimer = new();
@@ -34,7 +33,7 @@ partial class VLUUserManager
             getter: () => info.Stamina,
             setter: value => info.Stamina = value,
             maxValue: Asset.MaxStamina,
-            intervalSeconds: GetConfigValue("STAMINA_COOLTIME") * SecondsPerMinute,
+            intervalSeconds: configMapper?.GetStaminaInterval() ?? 0,
             remainingSeconds: info.RemainTime
         );
         StartTimer(
@@ -43,7 +42,7 @@ partial class VLUUserManager
             getter: () => info.PvpStamina,
             setter: value => info.PvpStamina = value,
             maxValue: Asset.MaxPvpStamina,
-            intervalSeconds: GetConfigValue("PVP_STAMINA_COOLTIME") * SecondsPerMinute,
+            intervalSeconds: configMapper?.GetDuelStaminaInterval() ?? 0,
             remainingSeconds: info.PvpRemainTime
         );
         StartTimer(
