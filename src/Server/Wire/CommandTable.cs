@@ -61,44 +61,40 @@ public static class CommandTable
         public object? Execute(Call call, JsonElement[] values)
         {
             var remainingValues = new Queue<JsonElement>(values);
-            object?[] arguments;
-            try
-            {
-                arguments =
-                [
-                    .. parameters.Select(parameter => TakeArgument(parameter.ParameterType, call, remainingValues)),
-                ];
-            }
-            catch (Exception error) when (error is JsonException or InvalidOperationException)
-            {
-                throw CommandException.InvalidRequest("The values don't fit the command.");
-            }
+            object?[] arguments = [.. parameters.Select(parameter => TakeArgument(parameter, call, remainingValues))];
             if (remainingValues.Count > 0)
-                throw CommandException.InvalidRequest("The command has too many values.");
+                throw CommandException.InvalidRequest(
+                    $"The command has {values.Length} values instead of {values.Length - remainingValues.Count}."
+                );
             return handler.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
 
         /// <summary>
-        /// Returns the argument for a parameter of the given type, and removes the values that it consists of from the
-        /// queue.
+        /// Returns the argument for a parameter, and removes the values that it consists of from the queue.
         /// </summary>
-        static object? TakeArgument(Type type, Call call, Queue<JsonElement> values)
+        /// <exception cref="CommandException">A value is missing or doesn't match the parameter.</exception>
+        static object? TakeArgument(ParameterInfo parameter, Call call, Queue<JsonElement> values)
         {
+            var type = parameter.ParameterType;
             if (type == typeof(Call))
                 return call;
             if (type.IsDefined(typeof(FlattenedAttribute)))
                 return Activator.CreateInstance(
                     type,
-                    [
-                        .. type.GetConstructors()[0]
-                            .GetParameters()
-                            .Select(member => TakeArgument(member.ParameterType, call, values)),
-                    ]
+                    [.. type.GetConstructors()[0].GetParameters().Select(member => TakeArgument(member, call, values))]
                 );
-            var value = values.Dequeue();
-            return type == typeof(Player)
-                ? call.RequirePlayer(value)
-                : Json.Read(type, value) ?? (type == typeof(string) ? "" : throw new JsonException());
+            if (!values.TryDequeue(out var value))
+                throw CommandException.InvalidRequest($"The value '{parameter.Name}' is missing.");
+            if (type == typeof(Player))
+                return call.RequirePlayer(value);
+            try
+            {
+                return Json.Read(type, value) ?? (type == typeof(string) ? "" : throw new JsonException());
+            }
+            catch (JsonException)
+            {
+                throw CommandException.InvalidRequest($"The value '{parameter.Name}' is not a valid {type.Name}.");
+            }
         }
     }
 }

@@ -5,6 +5,7 @@ using System.Text;
 using System.Text.Json;
 using Microsoft.Extensions.Logging;
 using Orrik.Foundation;
+using Velmora.Data;
 using Velmora.Server;
 
 namespace Velmora.Tests;
@@ -165,6 +166,23 @@ public sealed class RpcTests : IAsyncLifetime
         Assert.Matches(
             """^\[\{"id":9,"error":\{"code":"SVC.00005".*\{"id":1,"result":.*\{"id":25,"error":\{"code":"AUTH.00001".*\]$""",
             text
+        );
+    }
+
+    [Theory]
+    [InlineData("""["desktop"]""", "The value 'version' is missing.")]
+    [InlineData("""["desktop",{}]""", "The value 'version' is not a valid String.")]
+    // An incomplete surrogate pair.
+    [InlineData("""["desktop","\ud800"]""", "The value 'version' is not a valid String.")]
+    [InlineData("""["desktop","1.0",3]""", "The command has 3 values instead of 2.")]
+    public async Task Values_that_do_not_match_the_command_are_rejected(string values, string message)
+    {
+        var reply = await Post(Info.Replace("""["desktop","1.0"]""", values), "application/json");
+        using var json = JsonDocument.Parse(await reply.Content.ReadAsStringAsync());
+        var error = json.RootElement.GetProperty("error");
+        Assert.Equal(
+            (ErrorCodes.InvalidValues, message),
+            (error.GetProperty("code").GetString(), error.GetProperty("message").GetString())
         );
     }
 
