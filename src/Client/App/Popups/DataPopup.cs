@@ -2,9 +2,6 @@ using System.Reflection;
 
 namespace Velmora;
 
-/// <summary>Base class of the parameters that a caller passes to a popup.</summary>
-public abstract class PopupParam;
-
 /// <summary>Base class of the data that a popup needs to open. Its loading block creates them.</summary>
 public abstract class PopupInitData : ScreenInitData;
 

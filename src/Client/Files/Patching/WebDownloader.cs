@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 

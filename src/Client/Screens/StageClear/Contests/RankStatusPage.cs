@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using static Velmora.StageClearSceneConfig;
 
 namespace Velmora;

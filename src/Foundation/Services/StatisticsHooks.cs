@@ -1,4 +1,6 @@
-namespace Velmora;
+using Orrik.Foundation;
+
+namespace Orrik.Foundation;
 
 /// <summary>Reports events to an analytics service. This edition has none, so nothing is sent.</summary>
 public static class FA

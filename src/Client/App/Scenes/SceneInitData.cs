@@ -2,13 +2,6 @@ using Orrik.Foundation;
 
 namespace Velmora;
 
-/// <summary>Parameters that a caller passes to the scene that it opens.</summary>
-public class SceneParam
-{
-    /// <summary>The variant of the layout to show.</summary>
-    public int MultiTemplateIndex { get; set; }
-}
-
 /// <summary>Base class of the data that a scene needs to open. Its loading block creates them.</summary>
 public abstract class SceneInitData : ScreenInitData;
 
