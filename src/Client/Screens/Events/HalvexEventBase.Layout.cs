@@ -12,6 +12,17 @@ partial class HalvexEventBase
     protected const float BodyWidth = Width - 2 * SideMargin;
     protected const float BodyHeight = 666;
 
+    /// <summary>
+    /// Fill of the sheet on which the pages lie. Behind the images of the pages it is dark, so that no bright line
+    /// appears at the round corner.
+    /// </summary>
+    public static readonly Gradient SheetFill = new(
+        180,
+        (0, Theme.Night),
+        (ImageFadeStart / Height, Theme.Night),
+        (ImageFadeStart / Height, Theme.Missions.SheetColor)
+    );
+
     /// <summary>Distance from the center of the page down to the center of this area.</summary>
     protected const float BodyOffset = 110;
 
@@ -21,6 +32,7 @@ partial class HalvexEventBase
     const float TitleFontSize = 66;
     const float TitleLeft = 52;
     const float TitleTop = 88;
+    const float TitleMaxWidth = 500;
     const float PeriodTop = 118;
     const float ImageFadeStart = 300;
     const float ImageFadeEnd = 470;
@@ -30,7 +42,7 @@ partial class HalvexEventBase
         180,
         (0, Theme.Night),
         (ImageFadeStart / Height, Theme.LightNight),
-        (ImageFadeEnd / Height, SKColors.White)
+        (ImageFadeEnd / Height, Theme.Missions.SheetColor)
     );
 
     readonly Shape background = new(Width, Height, backgroundGradient, Theme.Popups.SheetRadius)
@@ -41,6 +53,7 @@ partial class HalvexEventBase
     readonly Label title = new()
     {
         Size = TitleFontSize,
+        MaxWidth = TitleMaxWidth,
         Italic = true,
         Gradient = (SKColors.White, Theme.Rgb(0xffe9c9)),
         Outline = (Theme.Rgb(0xe6347f), 9),
@@ -72,18 +85,20 @@ partial class HalvexEventBase
             image.RoundedCorners = Corners.TopRight;
         }
         Object.With(
-            new Shape(Width, Height, SKColors.White, Theme.Popups.SheetRadius) { RoundedCorners = RightCorners }.With(
-                background,
-                image.At(0, (Height - image.Height) / 2),
-                title.AnchoredInParent(TitleLeft, TitleTop),
-                Period.AnchoredInParent(top: PeriodTop, right: SideMargin),
-                HeaderButtons
-                    .With(
-                        RoundButton("help").Sized(ButtonSize, ButtonSize).OnClick(OnClickEventRule),
-                        RoundButton("close").Sized(ButtonSize, ButtonSize).OnClick(Close)
-                    )
-                    .AnchoredInParent(top: HeaderButtonsMargin, right: HeaderButtonsMargin)
-            )
+            new Widget()
+                .Sized(Width, Height)
+                .With(
+                    background,
+                    image.At(0, (Height - image.Height) / 2),
+                    title.AnchoredInParent(TitleLeft, TitleTop),
+                    Period.AnchoredInParent(top: PeriodTop, right: SideMargin),
+                    HeaderButtons
+                        .With(
+                            RoundButton("help").Sized(ButtonSize, ButtonSize).OnClick(OnClickEventRule),
+                            RoundButton("close").Sized(ButtonSize, ButtonSize).OnClick(Close)
+                        )
+                        .AnchoredInParent(top: HeaderButtonsMargin, right: HeaderButtonsMargin)
+                )
         );
     }
 

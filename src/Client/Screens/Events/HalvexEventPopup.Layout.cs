@@ -15,9 +15,16 @@ partial class HalvexEventPopup
 
     protected override void Build() =>
         SetContent(
-            new Shape(Width, Height, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
+            new Shape(Width, Height, HalvexEventBase.SheetFill, Theme.Popups.SheetRadius)
             {
                 Shadows = [Theme.Popups.SheetShadow],
-            }.With(svList.With(list.At(0, 0)).At((ListWidth - Width) / 2, 0), panelRoot.AnchoredInParent(right: 0))
+            }.With(
+                new Shape(ListWidth, Height, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
+                {
+                    RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
+                }.AnchoredInParent(left: 0),
+                svList.With(list.At(0, 0)).At((ListWidth - Width) / 2, 0),
+                panelRoot.AnchoredInParent(right: 0)
+            )
         );
 }
