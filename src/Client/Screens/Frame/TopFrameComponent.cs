@@ -41,7 +41,12 @@ public enum TopBarItem
 public sealed partial class TopFrameComponent : Component
 {
     readonly string titleKey = "";
-    readonly Label titleLabel = Title("", SKColors.White);
+    readonly Label titleLabel = new()
+    {
+        Size = Theme.FontSizes.Title,
+        // Keeps the title readable on bright backgrounds.
+        Shadow = (Theme.Night.WithAlpha(0xb0), 0, 2, 12),
+    };
     readonly Widget? header;
     readonly TopBarItem[] items;
 
