@@ -59,6 +59,12 @@ public sealed class DailyMissionSlotView : Row
     readonly Column progressTable;
     readonly Shape background = new(0, 0, SKColors.White, Radius);
 
+    /// <summary>
+    /// Contains the shortcut. Keeps its width when the shortcut is hidden, so that the columns of all missions in a
+    /// list stay aligned.
+    /// </summary>
+    readonly Widget shortcutSpace = new Widget().Sized(ShortcutSize, ShortcutSize);
+
     /// <param name="isNarrow">Whether to arrange the parts in two lines of <see cref="NarrowWidth"/>.</param>
     public DailyMissionSlotView(bool isNarrow = false)
     {
@@ -113,8 +119,7 @@ public sealed class DailyMissionSlotView : Row
         var texts = new Column { Width = TextWidth, Gap = 4 }
             .AlignStart()
             .With(title, info);
-        // Keeps its width when the shortcut is hidden, so that the columns of all missions stay aligned.
-        var shortcutSpace = new Widget().Sized(ShortcutSize, ShortcutSize).With(Shortcut);
+        shortcutSpace.With(Shortcut);
         this.Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
             .Padded(PaddingLeft, 0, PaddingRight, 0)
@@ -137,10 +142,12 @@ public sealed class DailyMissionSlotView : Row
             ClaimButton.SetLock();
         else
             ClaimButton.SetEnabled(isDone);
-        Shortcut.Object.Active = !isEvent || (isOpen && ShortcutSupporter.HaveShortcut(mission.GoalType));
-        Shortcut.SetEnabled(
-            mission.GoalType != GoalType.GT_DAILY_MISSION && !withoutShortcut.Contains(mission.QuestType)
-        );
+        bool hasShortcut = isEvent
+            ? isOpen && ShortcutSupporter.HaveShortcut(mission.GoalType)
+            : mission.GoalType != GoalType.GT_DAILY_MISSION && !withoutShortcut.Contains(mission.QuestType);
+        Shortcut.Object.Active = hasShortcut;
+        Shortcut.SetEnabled(hasShortcut);
+        shortcutSpace.Object.Active = !withoutShortcut.Contains(mission.QuestType);
         var style = GetStyle(isClaimed, isDone);
         background.ApplyStyle(style);
         title.Color = style.TextColor;

@@ -82,7 +82,6 @@ partial class QuestPopup
     {
         foreach (var page in QuestPages)
             sheet.ContentArea.With(page);
-        countdownPanel.Object.Active = QuestPages is [DailyMissionPage, ..];
         if (QuestPages is [var singlePage])
         {
             sheet.Header.With(singlePage.Header);

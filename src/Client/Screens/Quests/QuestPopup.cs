@@ -44,6 +44,7 @@ public sealed partial class QuestPopup : DataPopup
                 page.Show();
             else
                 page.Hide();
+        countdownPanel.Object.Active = type == QuestType.DailyMission;
     }
 
     public void RefreshPage(QuestType targetType)
