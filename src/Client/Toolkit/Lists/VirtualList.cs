@@ -11,6 +11,12 @@ public sealed class VirtualList : Widget
     const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
 
     /// <summary>
+    /// Space above and below the scroll bar. It keeps the bar inside the round corners of popups whose list reaches
+    /// their edge.
+    /// </summary>
+    const float BarMargin = 28;
+
+    /// <summary>
     /// Space on both sides of the cells in which their outlines and the marks on their corners are visible.
     /// </summary>
     const float SideMargin = Theme.Lists.ScrollBarGap;
@@ -101,7 +107,7 @@ public sealed class VirtualList : Widget
         ScrollView.Size = new(Width - BarSpace + 2 * SideMargin, Height);
         ScrollView.Panel.RegionCenter = new(-BarSpace / 2, 0);
         Grid.Object.X = -BarSpace / 2;
-        track.Height = bar.Height = Height;
+        track.Height = bar.Height = Math.Max(0, Height - 2 * BarMargin);
         bar.Object.X = (Width - Theme.Lists.ScrollBarWidth) / 2;
         Grid.OnViewResized();
     }
