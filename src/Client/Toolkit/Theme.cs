@@ -340,7 +340,7 @@ public static partial class Theme
         public static readonly Shadow SwitchShadow = new(3, 6, TextColor.WithAlpha(0x40));
 
         public const float TabHeight = 56;
-        public const float TabPadding = 30;
+        public const float TabPadding = 36;
         public const float TabGap = 10;
         public const float TabBarPadding = 6;
         public static readonly SKColor TabBarColor = Rgb(0xece8f8);
