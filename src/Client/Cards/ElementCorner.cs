@@ -11,18 +11,16 @@ public sealed class ElementCorner : Shape
     readonly Icon icon;
     readonly Label letter;
 
-    public ElementCorner(float size = Theme.Stars.CornerSize)
+    /// <param name="radius">Radius of the card's corner, or 0 for that of a star's card in this size.</param>
+    public ElementCorner(float size = Theme.Stars.CornerSize, float radius = 0)
     {
         float scale = size / Theme.Stars.CornerSize;
         float innerSize = size - Theme.Stars.CornerBorderWidth * scale;
         SetSize(size, size);
         Fill = SKColors.White;
-        Radius = (Theme.Stars.CornerRadius + 2) * scale;
+        Radius = radius > 0 ? radius : (Theme.Stars.CornerRadius + 2) * scale;
         RoundedCorners = Corners.TopLeft | Corners.BottomRight;
-        plate = new(innerSize, innerSize, SKColors.White, Theme.Stars.CornerRadius * scale)
-        {
-            RoundedCorners = RoundedCorners,
-        };
+        plate = new(innerSize, innerSize, SKColors.White, Radius - 2 * scale) { RoundedCorners = RoundedCorners };
         icon = new("", Theme.Stars.CornerIconSize * scale);
         letter = new() { Size = Theme.FontSizes.Body * scale, Color = SKColors.White };
         this.With(plate.With(icon, letter).At((innerSize - size) / 2, (size - innerSize) / 2));

@@ -9,8 +9,12 @@ partial class MissionRewardSlot
     const float NameWidth = 146;
     const float NameHeight = 60;
     const float NameGap = 6;
+    const float PieceCountHeight = 38;
 
     readonly Shape tile = new(Size, Size, Theme.BoxColor, Theme.BadgeStyles.RewardRadius);
+    readonly Label itemCount = CreateCount();
+    readonly Label pieceCount = CreateCount();
+    readonly Label starCount = CreateCount();
 
     public MissionRewardSlot()
         : this(showName: false) { }
@@ -19,6 +23,21 @@ partial class MissionRewardSlot
     public Gradient Color
     {
         set => tile.Fill = value;
+    }
+
+    /// <summary>
+    /// The size of the slot, as a fraction of its usual size. On a small slot, the counts stay large enough to read.
+    /// </summary>
+    public float Scale
+    {
+        set
+        {
+            Object.Scale = new(value);
+            itemCount.Size =
+                pieceCount.Size =
+                starCount.Size =
+                    Math.Max(Theme.FontSizes.Chip, Theme.FontSizes.Smallest / value);
+        }
     }
 
     /// <param name="showName">Whether to show the name of the reward below the tile.</param>
@@ -37,9 +56,6 @@ partial class MissionRewardSlot
                 Height = NameHeight,
             }
             : null;
-        Label itemCount = Text("", Theme.FontSizes.Chip);
-        Label pieceCount = Text("", Theme.FontSizes.Chip);
-        Label starCount = Text("", Theme.FontSizes.Chip);
         var jacket = new Image
         {
             Width = Size,
@@ -51,8 +67,12 @@ partial class MissionRewardSlot
             new Icon("check", Theme.BadgeStyles.RewardCheckSize)
         );
 
-        // The upper corner, because the grade of the star is at the lower edge.
-        var starBadge = AtCorner(starCount, Pivot.TopRight);
+        // In the upper corner, because the grade of the star is at the lower edge.
+        const float badgeOffset = Size / 2 + Theme.BadgeStyles.BadgeBorderWidth;
+        var starBadge = new IconLabel(Theme.BadgeStyles.PieceCountSize, SKColors.White, null, starCount)
+        {
+            Pivot = Pivot.TopRight,
+        }.At(badgeOffset, badgeOffset);
 
         RewardCharacter = new()
         {
@@ -65,7 +85,7 @@ partial class MissionRewardSlot
         {
             Name = name,
             Count = pieceCount,
-            ScoutSlot = new(),
+            ScoutSlot = new(PieceCountHeight),
         };
         RewardItem = new()
         {
@@ -90,7 +110,10 @@ partial class MissionRewardSlot
                     itemCount.At(0, -Theme.BadgeStyles.RewardCountOffsetY)
                 ),
                 RewardCharacter.With(RewardCharacter.CharacterSlot, starBadge),
-                RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, AtCorner(pieceCount, Pivot.BottomRight)),
+                RewardCharacterPiece.With(
+                    RewardCharacterPiece.ScoutSlot,
+                    pieceCount.At(0, -Theme.BadgeStyles.RewardCountOffsetY)
+                ),
                 RewardSong.With(jacket),
                 RewardClaimed.With(check)
             )
@@ -109,14 +132,13 @@ partial class MissionRewardSlot
                     .Fade(tile, 0, 1, Ease.OutQuad, (0, 0.12))
                     .At(0.15, StarEffect)
             );
-
-        static IconLabel AtCorner(Label count, Pivot corner)
-        {
-            const float offset = Size / 2 + Theme.BadgeStyles.BadgeBorderWidth;
-            return new IconLabel(Theme.BadgeStyles.PieceCountSize, SKColors.White, null, count) { Pivot = corner }.At(
-                offset,
-                corner == Pivot.TopRight ? offset : -offset
-            );
-        }
     }
+
+    static Label CreateCount() =>
+        new()
+        {
+            Size = Theme.FontSizes.Chip,
+            Color = Theme.TextColor,
+            MaxWidth = Size - 2 * Theme.BadgeStyles.BadgeBorderWidth,
+        };
 }

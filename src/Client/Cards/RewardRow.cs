@@ -40,8 +40,7 @@ public sealed class RewardRow : Row
 
     void AddSlot()
     {
-        var slot = new MissionRewardSlot { Color = TileFill };
-        slot.Object.Scale = new(size / Theme.BadgeStyles.RewardSize);
+        var slot = new MissionRewardSlot { Color = TileFill, Scale = size / Theme.BadgeStyles.RewardSize };
         var frame = new Widget().Sized(size, size).With(slot);
         this.With(frame);
         slots.Add((frame, slot));

@@ -4,21 +4,40 @@ using Velmora.Data;
 
 namespace Velmora;
 
-/// <summary>Small tile with the face of a star and, at the lower edge, her grade.</summary>
+/// <summary>
+/// Small tile with the face of a star and, on the lower edge, her grade. It can have a caption below the face instead.
+/// </summary>
 public sealed class StarFaceTile : Widget
 {
     const float GradeScale = 0.17f;
 
+    /// <summary>The lower end of the chin, as a fraction of the height of the image.</summary>
+    const float ChinY = 0.96f;
+
     readonly Shape plate;
     readonly StarFaceImage face;
 
-    public StarFaceTile(float size = Theme.BadgeStyles.RewardSize, float radius = Theme.BadgeStyles.RewardRadius)
+    /// <param name="captionHeight">
+    /// Height of the lower part that stays free for a caption. The image is cropped, but shows the whole face.
+    /// </param>
+    public StarFaceTile(
+        float size = Theme.BadgeStyles.RewardSize,
+        float radius = Theme.BadgeStyles.RewardRadius,
+        float captionHeight = 0
+    )
     {
         SetSize(size, size);
         plate = new(size, size, Theme.BoxColor, radius);
         face = new(size, size) { Radius = radius };
         Grade = new(size * GradeScale);
-        this.With(plate, face, Grade.At(0, -size / 2 + size * GradeScale * 0.4f));
+        this.With(plate, face, Grade.At(0, -size / 2));
+        if (captionHeight == 0)
+            return;
+        float visibleHeight = 1 - captionHeight / size;
+        face.SourceRect = SKRect.Create(0, ChinY - visibleHeight, 1, visibleHeight);
+        face.RoundedCorners = plate.RoundedCorners = Corners.Top;
+        face.Height = plate.Height = size - captionHeight;
+        face.Object.Y = plate.Object.Y = captionHeight / 2;
     }
 
     public GradeStars Grade { get; }

@@ -30,7 +30,7 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
     const float PieceIconSize = Theme.BadgeStyles.PieceIconSize;
     const float CornerSize = 32;
 
-    readonly StarFaceTile face = new();
+    readonly StarFaceTile face;
     readonly Shape ticket = new(Size, Size, Theme.Castings.Super, Theme.BadgeStyles.RewardRadius);
     readonly Shape selectionFrame = new(
         Size + 2 * Theme.Cards.OutlineWidth,
@@ -39,10 +39,17 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
         Theme.BadgeStyles.RewardRadius + Theme.Cards.OutlineWidth
     );
     readonly Image icon = new() { Width = Theme.BadgeStyles.RewardIconSize, Height = Theme.BadgeStyles.RewardIconSize };
-    readonly ElementCorner corner = new(CornerSize);
+    readonly ElementCorner corner = new(CornerSize, Theme.BadgeStyles.RewardRadius);
     readonly Icon notes = new("", Theme.FontSizes.Chip);
     readonly Label costLabel = Text("", Theme.FontSizes.Chip);
     readonly Widget newMark = Badge();
+
+    /// <param name="captionHeight">Height of the lower part of the tile that stays free for a caption.</param>
+    public ScoutSlot(float captionHeight = 0)
+    {
+        face = new(captionHeight: captionHeight);
+        face.Grade.Object.Active = false; // Pieces have no grade.
+    }
 
     public override void OnSetData(ScoutData data)
     {

@@ -79,8 +79,7 @@ public sealed class TierRow : Row
 
     static Widget CreateRewardSlot(RewardBase reward)
     {
-        var slot = new MissionRewardSlot();
-        slot.Object.Scale = new(RewardSize / Theme.BadgeStyles.RewardSize);
+        var slot = new MissionRewardSlot { Scale = RewardSize / Theme.BadgeStyles.RewardSize };
         slot.OnPropertyChanged(VL2Util.MakeRewardData(reward.RewardType, reward.RewardId, reward.RewardValue));
         return new Widget().Sized(RewardSize, RewardSize).With(slot);
     }

@@ -31,7 +31,7 @@ partial class MailNode
         mailTake = new(received, popupOpener);
         receiveButton = Button("MAIL_RECEIVE".UiLocalize(), ButtonStyles.Secondary, ButtonWidth, ButtonHeight)
             .OnClick(OnClickEvent);
-        RewardSlot.Object.Scale = new(RewardSlotSize / Theme.BadgeStyles.RewardSize);
+        RewardSlot.Scale = RewardSlotSize / Theme.BadgeStyles.RewardSize;
         MailContents = ListRow(
             width,
             new Widget().Sized(RewardSlotSize, RewardSlotSize).With(RewardSlot),

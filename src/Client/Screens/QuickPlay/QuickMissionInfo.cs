@@ -34,7 +34,7 @@ public sealed class QuickMissionInfo : Row
 
     public QuickMissionInfo()
     {
-        rewardSlot.Object.Scale = new(RewardScale);
+        rewardSlot.Scale = RewardScale;
         var reward = new Widget().Sized(RewardSize, RewardSize).With(rewardSlot);
         Gap = Theme.Gap;
         this.With(details.With(missionType, Row(Theme.ListGap, difficulty, goalCount), clearRate), reward);

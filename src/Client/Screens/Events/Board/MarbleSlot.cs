@@ -58,7 +58,7 @@ public sealed class MarbleSlot : Widget
         {
             Shadows = [new(EdgeDepth, 0, Blend.Lerp(color, Theme.TextColor, 0.4f))],
         };
-        slot.Object.Scale = new(RewardSize / Theme.BadgeStyles.RewardSize);
+        slot.Scale = RewardSize / Theme.BadgeStyles.RewardSize;
         // The label is never shown. It only receives the name of the reward, for the balloon.
         slot.RewardItem?.Name = dummyLabel;
         slot.RewardCharacter?.Name = dummyLabel;

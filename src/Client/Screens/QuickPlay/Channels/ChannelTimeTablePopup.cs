@@ -108,7 +108,7 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
     readonly Label name = Text("", Theme.FontSizes.Tab);
     readonly Label star = SmallText("");
     readonly Label time = Text("", Theme.FontSizes.Tab);
-    readonly RewardRow piece = new(DotSize);
+    readonly RewardRow piece = new(DotSize) { TileFill = SkiaSharp.SKColors.White };
     readonly Row row;
     double secondsSinceUpdate;
 
