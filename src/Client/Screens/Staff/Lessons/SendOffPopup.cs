@@ -28,20 +28,20 @@ public sealed class SendOffPopupLoadingBlock : PopupLoadingBlock<SendOffPopupPar
 public abstract class SendOffPopup : CelebrationPopup
 {
     const float LightRadius = 900;
-    const float LightAboveCenter = 120;
-    const float FigureWidth = 330;
-    const float FigureHeight = 620;
+    const float FigureWidth = 276;
+    const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
     const float FigureStep = 330;
-    const float FigureAboveCenter = 90;
+    const float FigureTop = 340;
     const float JumpHeight = 46;
-    const float PriceBelowCenter = 290;
-    const float GoldBelowCenter = 400;
+    const float ShadowWidth = 210;
+    const float PriceHeight = 64;
     const float GoldSize = 110;
+    const float TextsCenterY = 156;
     const double JumpSeconds = 0.55;
     const double JumpDelaySeconds = 0.12;
 
     readonly Row figures = Row(FigureStep - FigureWidth);
-    readonly Label priceLabel = Text("", Theme.FontSizes.Title, SKColors.White);
+    readonly Label priceLabel = Text("", Theme.FontSizes.Message, SKColors.White);
     readonly Label goldLabel = new()
     {
         Size = GoldSize,
@@ -69,12 +69,23 @@ public abstract class SendOffPopup : CelebrationPopup
 
     protected override void Build() =>
         SetFullScreenContent(
-            new Spotlight(LightRadius).At(0, LightAboveCenter),
-            figures.At(0, FigureAboveCenter),
+            CreateBackdrop(),
+            new Spotlight(LightRadius),
             new Sparkles { IsTouchable = false },
-            priceLabel.At(0, -PriceBelowCenter),
-            Row(Theme.Gap, RoundIcon("G", Theme.Gold, GoldSize), goldLabel).At(0, -GoldBelowCenter)
+            figures.At(0, (Screen.Height - FigureHeight) / 2 - FigureTop),
+            Column(
+                    Theme.ListGap,
+                    new Row { Height = PriceHeight }
+                        .Padded(Theme.BadgeStyles.ToastPaddingRight, 0)
+                        .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round))
+                        .With(priceLabel),
+                    Row(Theme.Gap, RoundIcon("G", Theme.Gold, GoldSize), goldLabel)
+                )
+                .At(0, Screen.Height / 2 - TextsCenterY)
         );
+
+    /// <summary>Creates the place that the stars leave from. It covers the window.</summary>
+    protected abstract Widget CreateBackdrop();
 
     protected override void OnOpen()
     {
@@ -95,12 +106,21 @@ public abstract class SendOffPopup : CelebrationPopup
         {
             Width = FigureWidth,
             Height = FigureHeight,
-            SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
             Halo = new(0, 30, Theme.White(0x90)),
         };
         CharacterDataExtension.ApplyFullImage(figure, star);
         // The jump moves the figure within this widget, because the row sets the position of the widget itself.
-        figures.With(new Widget().Sized(FigureWidth, FigureHeight).With(figure));
+        figures.With(
+            new Widget()
+                .Sized(FigureWidth, FigureHeight)
+                .With(
+                    new Shape(ShadowWidth, 30, Theme.Night.WithAlpha(0x59)) { IsEllipse = true }.At(
+                        0,
+                        8 - FigureHeight / 2
+                    ),
+                    figure
+                )
+        );
         var jump = figure.Object.Add<PositionTween>();
         jump.Loops = true;
         jump.Play(default, new(0, JumpHeight, 0), JumpSeconds, delay, Ease.ThereAndBack);
@@ -112,4 +132,6 @@ public sealed class StaffStartingSchedulePopup : SendOffPopup
 {
     public static StaffStartingSchedulePopup Create(CharacterData star, int useCost, int gold) =>
         Create<StaffStartingSchedulePopup>([star], gold, useCost);
+
+    protected override Widget CreateBackdrop() => SceneBackground("Scene/room");
 }

@@ -1,3 +1,5 @@
+using Orrik.Host;
+
 namespace Velmora;
 
 /// <summary>Shows the stars who leave for a tour.</summary>
@@ -5,4 +7,6 @@ public sealed class AwakeTourStartPopup : SendOffPopup
 {
     public static AwakeTourStartPopup Create(IReadOnlyList<CharacterData> stars, int originalGold, int usedGold) =>
         Create<AwakeTourStartPopup>(stars, originalGold, usedGold);
+
+    protected override Widget CreateBackdrop() => new TourLandscape();
 }
