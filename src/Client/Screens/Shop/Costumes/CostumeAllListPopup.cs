@@ -13,7 +13,7 @@ public sealed class CostumeAllListPopup : DataPopup
     const float Height = 960;
     const float InnerWidth = Width - 2 * Theme.Popups.SheetPaddingSide;
     const float ListHeight = Height - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
-    const int Columns = 5;
+    const int Columns = 6;
 
     VirtualList list = null!;
 
@@ -98,11 +98,11 @@ public sealed class CostumeAllListData(CostumeBase costume, Func<int, bool> have
 /// </summary>
 public sealed class CostumeAllListSlot : SceneHostReuseSlot<CostumeAllListData, CostumeAllListSlot>
 {
-    public const float Height = 620;
+    public const float Height = 744;
 
-    const float Width = 290;
-    const float FigureWidth = 232;
-    const float FigureTop = 12;
+    const float Width = 244;
+    const float FigureWidth = 272;
+    const float FigureTop = 32;
     const float FooterHeight = 72;
     const float BadgeSize = 52;
     const float BadgeIconSize = 30;

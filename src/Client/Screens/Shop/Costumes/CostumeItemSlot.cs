@@ -6,26 +6,26 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>
-/// Card of a costume. The tall one shows the whole star, for the shop; the small one only shows her face, for the popup
-/// with the costumes of one star.
+/// Card of a costume. The tall one shows the whole star, for the shop; the small one shows her from head to waist, for
+/// the popup with the costumes of one star.
 /// </summary>
 public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, CostumeItemSlot>
 {
     const float TallWidth = 396;
     const float TallHeight = 840;
-    const float FigureHeight = 664;
-    const float FigureWidth = 290;
+    const float TallPortraitHeight = 664;
+    const float TallFigureWidth = 290;
     const float FigureTop = 14;
     const float SmallWidth = 276;
-    const float SmallHeight = 404;
-    const float FaceHeight = SmallWidth;
+    const float SmallHeight = 630;
+    const float SmallPortraitHeight = 498;
+    const float SmallFigureWidth = 400;
     const float Margin = 16;
     const float SmallButtonHeight = 60;
     const float SmallPriceScale = 0.8f;
 
     readonly Shape card;
-    readonly StarPortrait? figure;
-    readonly StarFaceImage? face;
+    readonly StarPortrait figure;
     readonly Label name;
     readonly BuyButton button;
     readonly float nameY;
@@ -47,19 +47,19 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
         {
             Shadows = [Theme.Cards.Shadow],
         };
-        if (isTall)
+        float portraitHeight = isTall ? TallPortraitHeight : SmallPortraitHeight;
+        float figureWidth = isTall ? TallFigureWidth : SmallFigureWidth;
+        figure = new(width, portraitHeight, SKColors.White, figureWidth, FigureTop, Corners.Top)
         {
-            figure = new(width, FigureHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top);
-            card.With(figure.At(0, (height - FigureHeight) / 2));
-        }
-        else
+            Radius = card.Radius,
+        };
+        card.With(figure.At(0, (height - portraitHeight) / 2));
+        if (!isTall)
         {
-            face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, RoundedCorners = Corners.Top };
-            card.With(face.At(0, (height - FaceHeight) / 2));
             button.Label.Size = Theme.FontSizes.Small;
             button.Payment.Object.Scale = new(SmallPriceScale);
         }
-        float footerHeight = height - (isTall ? FigureHeight : FaceHeight);
+        float footerHeight = height - portraitHeight;
         nameY = footerHeight - height / 2 - (isTall ? 30 : 24);
         footerCenterY = (footerHeight - height) / 2;
         float buttonMargin = isTall ? 2 * Margin : Margin + 6;
@@ -143,8 +143,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             return;
         shownCostume = costume;
         name.Text = costume.UI.Name;
-        figure?.Fill = star.Element.GetColor();
-        figure?.Show(costume);
-        face?.Show(star, costume);
+        figure.Fill = star.Element.GetColor();
+        figure.Show(costume);
     }
 }

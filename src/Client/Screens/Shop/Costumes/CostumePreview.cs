@@ -11,9 +11,9 @@ sealed class CostumePreview : Widget
 {
     public const float PreviewWidth = 700;
 
-    const float FigureWidth = 366;
+    const float FigureWidth = 350;
     const float FigureHeight = FigureWidth * StarPortrait.HeightToWidth;
-    const float FigureY = 34;
+    const float FigureY = 52;
     const float SlideDistance = 620;
     const float PlateHeight = 72;
     const float PlateMargin = 44;

@@ -11,13 +11,17 @@ partial class CostumeShopDetailPopup
     const float RightWidth = Width - CostumePreview.PreviewWidth;
     const float SideMargin = 44;
     const float InnerWidth = RightWidth - 2 * SideMargin;
-    const float GridHeight = 668;
+    const float GridHeight = 660;
 
     readonly CostumePreview costumePreview = new(Height);
     readonly Label title = Title("");
     readonly Label subtitle = SmallText("");
     readonly Grid costumes = new() { CellsPerLine = 3, Gap = 20 };
     readonly CostumeSkillFrame skill = new(InnerWidth);
+
+    /// <summary>Replaces the list and the skill if the popup only shows one costume.</summary>
+    readonly CostumeDetails details = new(InnerWidth);
+    readonly Widget list = new();
 
     protected override void Build()
     {
@@ -38,7 +42,8 @@ partial class CostumeShopDetailPopup
                 Column(4, title, subtitle)
                     .AlignStart()
                     .AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin, top: 30),
-                new Widget().Sized(RightWidth, GridHeight).With(view).AnchoredInParent(right: 0, top: 134),
+                list.Sized(RightWidth, GridHeight).With(view).AnchoredInParent(right: 0, top: 134),
+                details.AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin),
                 skill.AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin, bottom: 28)
             );
         CloseButton(sheet).OnClick(Close);
@@ -51,6 +56,8 @@ partial class CostumeShopDetailPopup
         title.Text = titleKey.UiLocalize();
         subtitle.Text = isOnlyInfo ? "" : "COSTUMESHOP_INSHOP_TITLE".UiLocalize();
         skill.UpdateUI(null);
+        list.Object.Active = !isOnlyInfo;
+        details.Object.Active = isOnlyInfo;
     }
 
     CostumeItemSlot CreateSlot(CostumeShopItemData data)

@@ -80,7 +80,8 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
         if (data == selectedItemData)
             return;
         costumePreview.ChangeCostume(selectedItemData?.CostumeBase, data.CostumeBase);
-        skill.UpdateUI(data.CostumeBase);
+        skill.UpdateUI(Data.Param.OnlyInfo ? null : data.CostumeBase);
+        details.Show(data.CostumeBase);
         selectedItemData?.Select = false;
         selectedItemData = data;
         data.Select = true;
