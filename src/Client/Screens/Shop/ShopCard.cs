@@ -20,6 +20,9 @@ public sealed class ShopCard : Widget
     const float InnerWidth = CardWidth - 68;
     const float BadgeMargin = 24;
     const float NameSize = 36;
+    const float NameHeight = 76;
+    const float TextMargin = 28;
+    const float ButtonBottom = 40;
     const float DiscountSize = 128;
     const float DiscountTextSize = 30;
 
@@ -45,6 +48,7 @@ public sealed class ShopCard : Widget
     readonly Label subText = new()
     {
         Size = Theme.FontSizes.Chip,
+        Height = Theme.FontSizes.Chip * Theme.FontSizes.LineHeight, // Also without a text, so that all cards are aligned.
         Color = Theme.SecondaryTextColor,
         MaxWidth = InnerWidth,
     };
@@ -79,11 +83,18 @@ public sealed class ShopCard : Widget
                     Sparkles.CreateStar(34).At(162, -54),
                     Sparkles.CreateStar(22).At(132, 92)
                 ),
+            new Column { MainAlign = Align.Start, Gap = 2 }
+                .Sized(CardWidth, NameHeight)
+                .With(name, subName)
+                .At(0, top - TextMargin - NameHeight / 2),
             new Column { Gap = 14 }
-                .Sized(CardWidth, top + CardHeight / 2 - Theme.Buttons.MainHeight - 60)
-                .With(Column(2, name, subName), middle, subText)
-                .At(0, (top - CardHeight / 2 + Theme.Buttons.MainHeight + 36) / 2),
-            Button.At(0, -CardHeight / 2 + 40 + Theme.Buttons.MainHeight / 2),
+                .Sized(
+                    CardWidth,
+                    top + CardHeight / 2 - ButtonBottom - Theme.Buttons.MainHeight - TextMargin - NameHeight
+                )
+                .With(middle, subText)
+                .At(0, (top - CardHeight / 2 + ButtonBottom + Theme.Buttons.MainHeight - TextMargin - NameHeight) / 2),
+            Button.At(0, ButtonBottom - CardHeight / 2 + Theme.Buttons.MainHeight / 2),
             eventLabel.AnchoredInParent(left: BadgeMargin, top: BadgeMargin),
             discountBadge.AnchoredInParent(right: 14, top: 14)
         );
@@ -109,7 +120,6 @@ public sealed class ShopCard : Widget
     public void ShowPrice(ShopItemData item)
     {
         subText.ApplySubText(item);
-        subText.Object.Active = subText.Text != "";
         Button.Show(item);
     }
 

@@ -69,6 +69,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
 /// <summary>Card of a package that costs Peak Points. It is dark once the player has reached the limit.</summary>
 public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>
 {
+    readonly PackageContents contents = new(ShopCard.CardWidth - 2 * Theme.ListGap);
     readonly Label itemCount = Text("", Theme.FontSizes.Title, Theme.Pink);
     readonly Widget CycleBlockObj = new Shape(
         ShopCard.CardWidth,
@@ -83,7 +84,7 @@ public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShop
 
     public PVPShopItemSlot()
     {
-        card = new(itemCount);
+        card = new(Row(Theme.ListGap, contents, itemCount));
         card.Button.Clicked.Add(OnClick);
         card.Button.Payment.AmountFormat = "D"; // The text of the confirmation has no thousands separators either.
         Object.Add<Widget>().Sized(card.Width, card.Height).With(card.OnClick(OnClick), CycleBlockObj);
@@ -92,6 +93,7 @@ public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShop
     public override void OnSetData(ShopItemData data)
     {
         card.Show(data);
+        contents.Show(data);
         itemCount.Text = data.ProductBaseList is [{ GoodsValue: > 1 and var count }, ..] ? $"x{count:N0}" : "";
         itemCount.Object.Active = itemCount.Text != "";
         CycleBlockObj.Object.Active = !data.CanBuyPackage();
