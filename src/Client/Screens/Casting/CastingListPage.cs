@@ -74,7 +74,6 @@ public abstract class CastingListPage : CastingPageBase
         var castings = Castings.ToList();
         grid.ApplyList(castings);
         float remainingWidth = AvailableWidth - castings.Count * (CastingSlot.CardWidth + Theme.Gap);
-        carousel.Start = remainingWidth < 0 ? Pivot.Left : Pivot.Center;
         image.Object.Active = imageName != "" && remainingWidth > CastingSlot.CardWidth / 2;
         if (!image.Object.Active || image.Width == remainingWidth)
             return;

@@ -2,7 +2,10 @@ using Orrik.Host;
 
 namespace Velmora;
 
-/// <summary>Row of cards up to the right edge of the window. It can be scrolled if the cards don't fit.</summary>
+/// <summary>
+/// Row of cards up to the right edge of the window. If all of them fit, they are in the middle; otherwise, the row can
+/// be scrolled.
+/// </summary>
 public sealed class CardCarousel : Widget
 {
     /// <summary>
@@ -38,12 +41,6 @@ public sealed class CardCarousel : Widget
         player.Add(new Clip(OpenClip, 0.25).Fade(content, 0, 1, Ease.OutQuad).Slide(content, new(60, 0), default));
     }
 
-    /// <summary>Where the cards are if all of them fit.</summary>
-    public Pivot Start
-    {
-        set => view.Start = value;
-    }
-
     public void Add(Component card) => cards.With(card);
 
     /// <summary>Fades the cards in and scrolls to the first one. Call this after replacing the cards.</summary>
@@ -56,6 +53,7 @@ public sealed class CardCarousel : Widget
     IEnumerator<object?> ScrollToStart()
     {
         yield return null; // By the next frame, the layout has placed the cards.
+        view.Start = view.HasOverflow(Axes.X) ? Pivot.Left : Pivot.Center;
         view.ResetPosition();
     }
 }

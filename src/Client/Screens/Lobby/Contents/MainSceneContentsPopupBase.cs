@@ -51,12 +51,7 @@ public abstract class MainSceneContentsPopupBase : DataPopup
             height,
             Layout.Title(Title.UiLocalize()),
             Row(Theme.Gap, cards),
-            new Row
-            {
-                Gap = Theme.Gap,
-                Width = BodyWidth,
-                MainAlign = Align.Start,
-            }.With(entries)
+            new Row { Gap = Theme.Gap, Width = BodyWidth }.With(entries)
         );
         sheet.Gap = cards.Length > 0 ? Theme.Gap : 0;
         CloseButton(sheet).OnClick(Close);
