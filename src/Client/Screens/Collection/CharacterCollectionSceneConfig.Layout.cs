@@ -28,15 +28,15 @@ partial class CharacterCollectionSceneConfig
             GroupItemSlot.Height,
             columns: 2,
             "COLLECTION_NO_GROUPS",
-            () => GroupItemSlot.Create((Width - Theme.Margin) / 2 - Theme.Gap, OnClickGroup)
+            () => GroupItemSlot.Create((Width - Theme.Gap) / 2, OnClickGroup)
         );
         stories = new(
             Width,
             ListHeight,
             GroupStorySlot.Height,
-            columns: 3,
+            columns: 2,
             "COLLECTION_NO_STORIES",
-            () => GroupStorySlot.Create((Width - Theme.Margin) / 3 - Theme.Gap, PlayTeather)
+            () => GroupStorySlot.Create((Width - Theme.Gap) / 2, PlayTeather)
         );
     }
 

@@ -14,7 +14,8 @@ public sealed class CharacterCollectionSceneView : Widget
     const float HeaderHeight = 74;
     const float Padding = 30;
     const float CellGap = 18;
-    const int Columns = 9;
+    const int Columns = 6;
+    const float CardScale = 1.5f;
 
     static readonly (PropertyType Property, string Name)[] types =
     [
@@ -47,7 +48,7 @@ public sealed class CharacterCollectionSceneView : Widget
         list = new(
             width - 2 * Padding,
             height - HeaderHeight - Theme.ListGap,
-            Theme.Lists.StarHeight,
+            Theme.Lists.StarHeight * CardScale,
             CreateSlot,
             Columns,
             CellGap
@@ -69,7 +70,7 @@ public sealed class CharacterCollectionSceneView : Widget
 
         ReuseCharacterSlot CreateSlot()
         {
-            var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.CharacterCollection);
+            var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.CharacterCollection, CardScale);
             slot.SetClickAction(
                 (_, data) =>
                 {
@@ -133,6 +134,9 @@ public sealed class CharacterCollectionSceneView : Widget
 /// <summary>A list of groups or of their stories. Shows a message while it is empty.</summary>
 public sealed class CharacterCollectionSceneGroupView : Widget
 {
+    const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
+
+    readonly int columns;
     readonly VirtualList list;
     readonly Label emptyLabel;
 
@@ -145,16 +149,21 @@ public sealed class CharacterCollectionSceneGroupView : Widget
         Func<UIReuseScrollViewCell> createCell
     )
     {
+        this.columns = columns;
         SetSize(width, height);
-        list = new(width, height, cellHeight, createCell, columns, Theme.Gap);
+        // The gaps beside the outer cells and the scroll bar are in the margins of the screen.
+        list = new(width + Theme.Gap + BarSpace, height, cellHeight, createCell, columns, Theme.Gap);
         emptyLabel = Text(emptyMessageKey.UiLocalize(), Theme.FontSizes.Title * 0.8f, SKColors.White);
-        this.With(list, emptyLabel);
+        this.With(list.At(BarSpace / 2, 0), emptyLabel);
     }
 
     public void Show(IEnumerable<IReuseCellData> items)
     {
         IReuseCellData[] cells = [.. items];
         list.Update(cells);
+        // A few cells stand in the middle.
+        int emptyColumns = Math.Max(0, columns - cells.Length);
+        list.Object.X = BarSpace / 2 + emptyColumns * (Width + Theme.Gap) / columns / 2;
         emptyLabel.Object.Active = cells.Length == 0;
     }
 

@@ -17,7 +17,9 @@ public sealed class CharacterCollectionGroupCompletePopup : DataPopup
     protected override void Build()
     {
         const float size = Theme.Popups.PopupIconInnerSize;
-        var curtain = new Shape(size, size, TheaterStage.CurtainGradient, Shape.Round).With(new Icon("play", size / 2));
+        var curtain = new Shape(size, size, TheaterScenery.CurtainGradient, Shape.Round).With(
+            new Icon("play", size / 2)
+        );
         var window = PopupCard(
             PopupIcon(curtain),
             Title("COLLECTION_GROUP_COMPLETE".UiLocalize()),

@@ -8,16 +8,22 @@ namespace Velmora;
 /// <summary>Shows a group of stars on a small stage. A click plays the group's story.</summary>
 public sealed class GroupStorySlot : SceneHostReuseSlot<GroupStoryData, GroupStorySlot>
 {
-    public const float Height = 320;
-    const float FooterHeight = 84;
-    const float FigureSize = 118;
-    const float ValanceHeight = 46;
+    public const float Height = 520;
+    const float FooterHeight = 96;
+
+    /// <summary>Three times the size of the pixel art.</summary>
+    const float FigureSize = 192;
+    const float FigureGap = -20;
+    const float FeetHeight = 52;
+    const float CurtainWidth = 100;
     const int MaxFigures = 4;
 
     readonly Label name = Text("", Theme.FontSizes.Message);
     readonly Image[] figures =
     [
-        .. Enumerable.Range(0, MaxFigures).Select(static _ => new Image().Sized(FigureSize, FigureSize)),
+        .. Enumerable
+            .Range(0, MaxFigures)
+            .Select(static _ => new Image { IsPixelArt = true }.Sized(FigureSize, FigureSize)),
     ];
     readonly IconLabel newTicker = CountBadge("CARD_NEW".UiLocalize());
 
@@ -36,17 +42,20 @@ public sealed class GroupStorySlot : SceneHostReuseSlot<GroupStoryData, GroupSto
             new Shape(width, Height, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }
                 .OnClick(slot.OnClick)
                 .With(
-                    new Shape(width, stageHeight, TheaterStage.CurtainGradient, Theme.Popups.Radius)
-                    {
-                        RoundedCorners = Corners.Top,
-                    }
+                    new Widget()
+                        .Sized(width, stageHeight)
                         .With(
-                            new Shape(width, ValanceHeight, Theme.Rgb(0xe0487c), Theme.Popups.Radius)
-                            {
-                                RoundedCorners = Corners.Top,
-                            }.At(0, (stageHeight - ValanceHeight) / 2),
-                            new Shape(width, 6, Theme.Gold).At(0, stageHeight / 2 - ValanceHeight),
-                            Row(4, slot.figures).At(0, (FigureSize - stageHeight) / 2 + 8)
+                            TheaterScenery.CreateBackdrop(width - CurtainWidth, stageHeight),
+                            Row(FigureGap, slot.figures).At(0, (FigureSize - stageHeight) / 2 + FeetHeight)
+                        )
+                        .With(
+                            TheaterScenery.CreateCurtains(
+                                width,
+                                stageHeight,
+                                CurtainWidth,
+                                Theme.Popups.Radius,
+                                Corners.Top
+                            )
                         )
                         .At(0, FooterHeight / 2),
                     Row(Theme.ListGap, new Icon("play", Theme.Buttons.IconSize, Theme.Pink), slot.name)

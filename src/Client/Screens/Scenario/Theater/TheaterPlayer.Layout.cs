@@ -4,8 +4,6 @@ namespace Velmora;
 
 partial class TheaterPlayer
 {
-    const float CloseButtonOffset = 24;
-
     readonly Label theaterName = Title("");
     readonly TheaterStage stage = new();
     Column window = null!;
@@ -15,9 +13,7 @@ partial class TheaterPlayer
         window = PopupCard("play", theaterName, stage);
         window.Width = TheaterStage.StageWidth + 2 * Theme.Popups.PaddingSide;
         window.Object.Add<Trigger>().Clicked.Add(OnClickNext);
-        window.With(
-            RoundButton("close").OnClick(Close).AnchoredInParent(top: -CloseButtonOffset, right: -CloseButtonOffset)
-        );
+        CloseButton(window).OnClick(Close);
         SetContent(window);
     }
 }

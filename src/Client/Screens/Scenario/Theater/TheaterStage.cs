@@ -28,31 +28,21 @@ public sealed class TheaterStage : Column
     public const float StageWidth = 1244;
     const float StageHeight = 480;
     const float StarSize = 192;
-    const float FloorHeight = 170;
     const float PositionGap = 262;
     const float FrontLayerY = -134;
     const float LayerOffsetY = 56;
     const float LayerScaleStep = 0.17f;
     const float Radius = 28;
     const float CurtainWidth = 150;
-    const float ValanceHeight = 74;
-    const int ScallopCount = 8;
-    const float ScallopWidth = StageWidth / ScallopCount;
     const float TextBoxHeight = 150;
     const float TextSize = 34;
     const float TextBoxGap = 44;
     const float TabY = 70;
 
-    static readonly SKColor gray = new(128, 128, 128);
-    internal static readonly Gradient CurtainGradient = new(
-        90,
-        (0, Theme.Rgb(0x8a2148)),
-        (0.3f, Theme.Rgb(0xd93a6e)),
-        (0.55f, Theme.Rgb(0x9c2854)),
-        (0.8f, Theme.Rgb(0xd93a6e)),
-        (1, Theme.Rgb(0x8a2148))
-    );
+    /// <summary>Distance of the text from the center of its box if the name of the speaker is above it.</summary>
+    const float SpokenTextOffset = 14;
 
+    static readonly SKColor gray = new(128, 128, 128);
     readonly Image[] stars =
     [
         .. Enumerable
@@ -61,6 +51,7 @@ public sealed class TheaterStage : Column
             {
                 Width = StarSize,
                 Height = StarSize,
+                IsPixelArt = true,
                 IsTouchable = false,
             }),
     ];
@@ -75,26 +66,18 @@ public sealed class TheaterStage : Column
         // The curtains cover the rest of the scenery.
         const float visibleWidth = StageWidth - CurtainWidth;
         var view = new Panel { Clipping = Clipping.Hard, RegionSize = new(StageWidth, StageHeight) };
-        view.With(
-                new Shape(
-                    visibleWidth,
-                    StageHeight,
-                    new Gradient(180, (0, Theme.Rgb(0x2a1466)), (0.7f, Theme.Rgb(0x9a4ab0)), (1, Theme.Rgb(0xff9fb8)))
-                ),
-                new Shape(
-                    visibleWidth,
-                    FloorHeight,
-                    new Gradient(180, (0, Theme.Rgb(0xb56a72)), (1, Theme.Rgb(0x5a2f64)))
-                ).At(0, (FloorHeight - StageHeight) / 2),
-                new Shape(visibleWidth, 6, Theme.Rgb(0xffe3d6)).At(0, FloorHeight - StageHeight / 2)
-            )
+        var curtains = TheaterScenery.CreateCurtains(StageWidth, StageHeight, CurtainWidth, Radius, Corners.All);
+        foreach (var curtain in curtains)
+            curtain.Depth = SpeakerDepth + 1;
+        view.With(TheaterScenery.CreateBackdrop(visibleWidth, StageHeight))
             .With(stars)
-            .With(CreateCurtain(-1), CreateCurtain(1), CreateValance(), flash, colorOverlay);
+            .With(curtains)
+            .With(flash, colorOverlay);
         text.Align = TextAlign.Left;
         text.Size = TextSize;
         var textBox = new Shape(StageWidth, TextBoxHeight, Theme.BoxColor, Radius).With(
             speakerTab.At(Radius - StageWidth / 2, TabY),
-            text.At(0, -14)
+            text
         );
         Gap = TextBoxGap;
         this.With(new Widget().Sized(StageWidth, StageHeight).With(view), textBox);
@@ -124,7 +107,7 @@ public sealed class TheaterStage : Column
         speakerTab.SetActive(name != "");
         if (name != "")
             speakerTab.Show(name, star?.Element);
-        text.Text = line;
+        text.At(0, name == "" ? 0 : -SpokenTextOffset).Text = line;
     }
 
     /// <summary>Darkens all stars except the speaker. If no slot has this number, all stars are darkened.</summary>
@@ -202,36 +185,6 @@ public sealed class TheaterStage : Column
 
     static Shape CreateOverlay() =>
         new(StageWidth, StageHeight, SKColors.White) { Depth = ScreenDepth, IsTouchable = false };
-
-    static Shape CreateCurtain(int side) =>
-        new Shape(CurtainWidth, StageHeight, CurtainGradient)
-        {
-            RoundedCorners = side < 0 ? Corners.TopLeft | Corners.BottomLeft : Corners.TopRight | Corners.BottomRight,
-            Radius = Radius,
-            Depth = SpeakerDepth + 1,
-        }.At(side * (StageWidth - CurtainWidth) / 2, 0);
-
-    static Shape CreateValance()
-    {
-        using var edge = new SKPathBuilder();
-        edge.MoveTo(Radius, 0);
-        edge.QuadTo(0, 0, 0, ValanceHeight / 2);
-        for (int i = 0; i < ScallopCount; i++)
-            edge.QuadTo((i + 0.5f) * ScallopWidth, ValanceHeight * 1.5f, (i + 1) * ScallopWidth, ValanceHeight / 2);
-        edge.QuadTo(StageWidth, 0, StageWidth - Radius, 0);
-        edge.Close();
-        return new Shape(
-            StageWidth,
-            ValanceHeight,
-            new Gradient(180, (0, Theme.Rgb(0x8a2148)), (1, Theme.Rgb(0xe0487c)))
-        )
-        {
-            Path = edge.Detach(),
-            PathBox = SKRect.Create(StageWidth, ValanceHeight),
-            Stroke = new(6, Theme.Gold),
-            Depth = SpeakerDepth + 2,
-        }.At(0, (StageHeight - ValanceHeight) / 2);
-    }
 }
 
 /// <summary>The effects of a line on the whole stage.</summary>

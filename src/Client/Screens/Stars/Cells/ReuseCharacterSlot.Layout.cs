@@ -6,7 +6,8 @@ namespace Velmora;
 
 partial class ReuseCharacterSlot
 {
-    const float FigureSize = 150;
+    /// <summary>Twice the size of the pixel art.</summary>
+    const float FigureSize = 128;
     const float RemoveIconSize = 64;
 
     static readonly SKPath dashes = DashedBorder.CreatePath(
@@ -32,12 +33,12 @@ partial class ReuseCharacterSlot
         Theme.BoxColor,
         Theme.Lists.StarRadius
     );
-    readonly Image figure = new Image().Sized(FigureSize, FigureSize);
+    readonly Image figure = new Image { IsPixelArt = true }.Sized(FigureSize, FigureSize);
 
-    public ReuseCharacterSlot()
+    ReuseCharacterSlot(float scale)
     {
-        touchArea = Object.Add<Widget>().Sized(Theme.Lists.StarWidth, Theme.Lists.StarHeight);
-        Object.With(
+        touchArea = Object.Add<Widget>().Sized(Theme.Lists.StarWidth * scale, Theme.Lists.StarHeight * scale);
+        var contents = new Widget().With(
             card,
             remove.With(
                 new Shape { Path = dashes, Fill = Theme.Controls.CheckboxBorderColor },
@@ -49,6 +50,8 @@ partial class ReuseCharacterSlot
             ),
             figurePlate.With(figure)
         );
+        contents.Object.Scale = new(scale);
+        Object.With(contents);
 
         var trigger = Object.Add<Trigger>();
         trigger.Clicked.Add(OnTouch);

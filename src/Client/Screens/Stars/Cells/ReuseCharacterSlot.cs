@@ -63,7 +63,8 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     /// <summary>Text color of a note value that is increased by the costume.</summary>
     public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodTextColor;
 
-    public static ReuseCharacterSlot CreateInstance(SlotType type) => new() { Type = type };
+    /// <param name="scale">Size of the cell relative to that of a star card.</param>
+    public static ReuseCharacterSlot CreateInstance(SlotType type, float scale = 1) => new(scale) { Type = type };
 
     public override void OnSetData(ReuseCharacterSlotData? data)
     {
