@@ -12,8 +12,8 @@ partial class StarRoomSceneConfig
     const float ShadowHeight = 44;
     const float TilesWidth = 1032;
     const float TilesBottom = 72;
-    const float PracticeHeight = 220;
-    const float TileHeight = 208;
+    const float PracticeHeight = 270;
+    const float TileHeight = 180;
     const float TileWidth = (TilesWidth - 3 * Theme.Gap) / 4;
 
     readonly BreathingStar mainStar = new(StarWidth);
@@ -23,7 +23,7 @@ partial class StarRoomSceneConfig
     {
         var tiles = Column(
             Theme.Gap,
-            Tile(StarRoomMode.Training, "chart", Theme.Elements.Vocal, null, TilesWidth, PracticeHeight),
+            PracticeCard(),
             Grid(
                 4,
                 Theme.Gap,
@@ -33,7 +33,7 @@ partial class StarRoomSceneConfig
                 Tile(StarRoomMode.ClassUp, "crown", Theme.Gold, "CLASSUP_NEW"),
                 Tile(StarRoomMode.Awaken, "wand", Theme.Notes.Slide, "AWAKENING_SCENE"),
                 Tile(StarRoomMode.Schedule, "book", Theme.Elements.Dance, "SCHEDULE_NEW"),
-                Tile(StarRoomMode.Costume, "bag", Theme.Notes.Tap),
+                Tile(StarRoomMode.Costume, "dress", Theme.Notes.Tap),
                 Tile(StarRoomMode.Combination, "heart", Theme.Pink)
             )
         );
@@ -53,16 +53,17 @@ partial class StarRoomSceneConfig
         );
     }
 
-    VL2ButtonDirection Tile(
-        StarRoomMode mode,
-        string icon,
-        SKColor color,
-        string? badge = null,
-        float width = TileWidth,
-        float height = TileHeight
-    )
+    ImageCard PracticeCard()
     {
-        var tile = TileButton(mode.GetTitle(), icon, width, height, color)
+        const StarRoomMode mode = StarRoomMode.Training;
+        var card = new ImageCard(TilesWidth, PracticeHeight, mode.GetTitle(), description: "");
+        OnDemandTextureLoader.Instance.LoadTexture("Textures/Loading/loading_03", card.ImageTarget);
+        return card.Named($"{mode}").OnClick(() => OnClickModeButton(mode));
+    }
+
+    VL2ButtonDirection Tile(StarRoomMode mode, string icon, SKColor color, string? badge = null)
+    {
+        var tile = TileButton(mode.GetTitle(), icon, TileWidth, TileHeight, color)
             .Named($"{mode}")
             .OnClick(() => OnClickModeButton(mode));
         return badge == null ? tile : tile.WithTickerBadge(badge);

@@ -14,11 +14,16 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     const string FailureClip = "ani_SuperEnhance_Fail";
     const int FramesPerSecond = 30;
     const double FailureSeconds = 1;
+    const float SuperNumberSize = 1.5f * NumberSize;
+    const float FlameWidth = 184;
+
+    /// <summary>Distance of the flame's lower edge from the center of the number.</summary>
+    const float FlameBottom = 88;
 
     readonly bool isSuper;
     readonly Label levelBefore = CreateNumberLabel(OldValueColor);
     readonly Label levelAfter = CreateNumberLabel(NewValueColor);
-    readonly BoostFlame flame = new(160, 230) { Pivot = Pivot.Bottom };
+    readonly BoostFlame flame = new(FlameWidth, 345) { Pivot = Pivot.Bottom };
     readonly AnimationPlayer clips = new();
 
     public StarRoomSceneStarUpgradeStatUpView(StarRoomSceneStarUpgradePage page, bool isSuper)
@@ -26,13 +31,18 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     {
         this.isSuper = isSuper;
 
-        // Keeps the number readable in front of the flame.
+        Widget newLevel = levelAfter;
         if (isSuper)
-            levelAfter.Outline = (SKColors.White, 8);
-        this.With(flame.AnchoredInParent(left: 168, top: -72));
+        {
+            levelAfter.Size = SuperNumberSize;
+            levelAfter.Outline = (SKColors.White, 12); // Keeps the number readable in front of the flame.
+            newLevel = new Widget()
+                .Sized(FlameWidth, NotePreview.PreviewHeight)
+                .With(flame.At(0, -FlameBottom), levelAfter);
+        }
         AddContents(
             (isSuper ? "STARROOM_SUPER_STAT_TITLE" : "STARROOM_STAT_TITLE").UiLocalize(),
-            CreateChangeRow(levelBefore, levelAfter),
+            CreateChangeRow(levelBefore, newLevel),
             SmallText((isSuper ? "STARROOM_SUPER_BOOST_HINT" : "STARROOM_BOOST_HINT").UiLocalize())
         );
         clips.Add(
