@@ -20,6 +20,7 @@ partial class StarDetailInfoPopup
         notes.UpdateUI(star);
         notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.TextColor);
         elementBonus.UpdateUI(star);
+        notes.Width = elementBonus.Object.Active ? PropertyBoxWidth : CardInnerWidth;
         normalSkill.UpdateUI(star);
         leaderSkill.UpdateUI(star);
         specialSkill.UpdateUI(star);

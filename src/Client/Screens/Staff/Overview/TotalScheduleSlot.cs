@@ -11,12 +11,15 @@ namespace Velmora;
 public sealed class TotalScheduleSlot : Widget
 {
     const float SlotWidth = 1824;
-    const float SlotHeight = 122;
-    const float FigureSize = 176;
-    const float NameLeft = 180;
+    const float SlotHeight = 170;
+
+    /// <summary>Twice the size of the pixel art.</summary>
+    const float FigureSize = 128;
+    const float FigureLeft = 30;
+    const float NameLeft = 190;
     const float BarLeft = 470;
     const float BarWidth = 860;
-    const float BarHeight = 20;
+    const float BarHeight = 24;
     const float BarGap = 6;
     const float RightMargin = 44;
     const int FramesPerSecond = 5;
@@ -50,7 +53,7 @@ public sealed class TotalScheduleSlot : Widget
         animation.mSnap = false;
         figure.ApplyDotAniImage(animation, star);
 
-        Label name = Text("", 32);
+        Label name = Text("", 36);
         Label level = Text("", Theme.FontSizes.Tab, Theme.SecondaryTextColor);
         name.ApplyName(star);
         name.MaxWidth = BarLeft - NameLeft - 20;
@@ -66,7 +69,7 @@ public sealed class TotalScheduleSlot : Widget
                         totalWidth * teacher.StaffBase.CompleteTime / totalSeconds,
                         teacher.StaffBase.Type.GetColor()
                     ),
-                    Text("", Theme.FontSizes.Smallest, Theme.SecondaryTextColor)
+                    SmallText("")
                 )
             ),
         ];
@@ -74,12 +77,12 @@ public sealed class TotalScheduleSlot : Widget
         done = Row(10, Text("STAFF_SEE_RESULT".UiLocalize(), Theme.FontSizes.Tab, Theme.Stars.NewValueColor), Arrow());
         this.With(
             background,
-            figure.AnchoredInParent(left: -4, bottom: -6),
+            figure.AnchoredInParent(left: FigureLeft),
             Column(2, name, Row(10, level, new GradeStars(24, star.UserCharacter.Grade, star.UserCharacter.IsAwaken)))
                 .AlignStart()
                 .AnchoredInParent(left: NameLeft),
             Row(BarGap, [.. parts.Select(static part => Column(6, part.Bar, part.Time))])
-                .AnchoredInParent(left: BarLeft, top: 40),
+                .AnchoredInParent(left: BarLeft, top: 62),
             progress.AnchoredInParent(right: RightMargin),
             done.AnchoredInParent(right: RightMargin)
         );
