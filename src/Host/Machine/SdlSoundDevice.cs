@@ -15,6 +15,9 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     const int BufferFrames = 2048; // With fewer frames, the sound stutters on a busy computer.
     const double OutputCheckSeconds = 1;
 
+    /// <summary>Frames that ALSA and PipeWire request at a time.</summary>
+    const int BlockFrames = BufferFrames / 2;
+
     /// <summary>If PipeWire requests no samples for this long, it has stopped.</summary>
     const double PipeWireTimeoutSeconds = 3;
 
@@ -209,6 +212,9 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         bool mayUseServer = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio" or "pipewire";
         if (mayUseServer && PulseServer.Default.IsUnready())
             return false;
+        // Other programs, such as voice calls, can make PipeWire use shorter blocks. The sound would then be heard
+        // earlier than the game assumes, and key presses would be judged too early.
+        SDL_setenv_unsafe("PIPEWIRE_PROPS", $"{{ node.force-quantum = {BlockFrames} }}", overwrite: 0);
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
@@ -235,7 +241,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         // PulseAudio refills its buffer continuously, while ALSA's buffer contains two blocks. PipeWire has a third
         // block, which it only passes on when it requests the next one.
         var driver = SDL_GetCurrentAudioDriver();
-        int blockFrames = driver is "alsa" or "pipewire" ? BufferFrames / 2 : BufferFrames;
+        int blockFrames = driver is "alsa" or "pipewire" ? BlockFrames : BufferFrames;
         framesWaiting = driver == "pipewire" ? 3 * blockFrames : BufferFrames;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{blockFrames}");
         stream = SDL_OpenAudioDeviceStream(
