@@ -88,6 +88,25 @@ public sealed class BlurTests : IDisposable
         Assert.NotSame(first, background.Texture);
     }
 
+    /// <summary>A toast stays visible above the popup.</summary>
+    [Fact]
+    public void The_background_of_a_popup_does_not_show_toasts()
+    {
+        Toast.Instance.ShowMiddleToast("A message");
+        for (int i = 0; i < 30; i++)
+            host.Step();
+        var background = new Image();
+        background.Object.Add<BlurredScreen>().UseTween = false;
+        host.UiRoot.With(background);
+        host.Step();
+        Assert.Equal(
+            [new SKColor(255, 0, 0)],
+            background.Texture!.ToPixels(alpha: false).Chunk(3).Select(ToColor).Distinct()
+        );
+
+        static SKColor ToColor(byte[] pixel) => new(pixel[0], pixel[1], pixel[2]);
+    }
+
     [Theory]
     [InlineData(2, 1, 8f / 9, 1)]
     [InlineData(1, 1, 1, 9f / 16)]

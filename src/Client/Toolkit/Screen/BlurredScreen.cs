@@ -87,7 +87,8 @@ public sealed class BlurredScreen : BlurredImage
         // The alpha also applies to the children of the background, so they fade in together with it.
         if (UseTween)
             tex.Alpha = FirstAlpha;
-        RequestImage(blur, Show, excludedObjects: excludedObjects);
+        // Toasts stay visible above the popup or page.
+        RequestImage(blur, Show, excludedObjects: [.. excludedObjects, Toast.Instance.Object]);
     }
 
     void Show(Texture texture)
