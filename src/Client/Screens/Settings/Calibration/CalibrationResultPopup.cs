@@ -39,6 +39,7 @@ public sealed class CalibrationResultPopup : Popup
                 ContentWidth
             ),
             Button("COMMON_TEXT_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                .WithSound(eSoundList.None)
                 .OnClick(CloseWithSkipSound)
         );
         card.Gap = TextGap;
