@@ -5,24 +5,25 @@ namespace Velmora.Desktop;
 /// </summary>
 public sealed class CommandLine
 {
+    /// <exception cref="StartException">A setting has no value.</exception>
     public CommandLine(IReadOnlyList<string> arguments)
     {
         List<string> options = [];
         List<string> others = [];
         for (int i = 0; i < arguments.Count; i++)
         {
-            if (!arguments[i].StartsWith("--", StringComparison.Ordinal))
+            if (!IsOption(arguments[i]))
             {
                 others.Add(arguments[i]);
                 continue;
             }
             options.Add(arguments[i]);
-            bool isValueNext = !arguments[i].Contains('=') && i + 1 < arguments.Count;
-            if (isValueNext)
-            {
-                i++;
-                options.Add(arguments[i]);
-            }
+            if (arguments[i].Contains('='))
+                continue;
+            if (i + 1 == arguments.Count || IsOption(arguments[i + 1]))
+                throw new StartException($"The setting '{arguments[i]}' needs a value.");
+            i++;
+            options.Add(arguments[i]);
         }
         Options = [.. options];
         Arguments = others;
@@ -30,4 +31,6 @@ public sealed class CommandLine
 
     public string[] Options { get; }
     public IReadOnlyList<string> Arguments { get; }
+
+    static bool IsOption(string argument) => argument.StartsWith("--", StringComparison.Ordinal);
 }

@@ -80,4 +80,13 @@ public sealed class ChartChoiceTests : IDisposable
         Assert.Equal(["oblivion", "hard"], commandLine.Arguments);
         Assert.Equal(["--log", "-", "--scene=5"], commandLine.Options);
     }
+
+    [Theory]
+    [InlineData("--log")]
+    [InlineData("--log", "--scene", "5")]
+    public void A_setting_without_a_value_is_reported(params string[] arguments) =>
+        Assert.Equal(
+            "The setting '--log' needs a value.",
+            Assert.Throws<StartException>(() => new CommandLine(arguments)).Message
+        );
 }
