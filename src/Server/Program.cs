@@ -15,6 +15,7 @@ try
         log: static log =>
             log.SetMinimumLevel(LogLevel.Warning)
                 .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
+                .AddFilter("Velmora.Server", LogLevel.Information)
                 .AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace)
     );
 }

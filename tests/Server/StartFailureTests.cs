@@ -1,7 +1,5 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
 
 namespace Velmora.Tests;
 
@@ -40,22 +38,7 @@ public sealed class StartFailureTests
     static async Task<string?> Start(string setting)
     {
         using var folder = new TestFolder();
-        var startInfo = new ProcessStartInfo(
-            Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"),
-            [
-                Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"),
-                $"--Data={folder.Path}",
-                setting,
-                "--WithGame=true",
-            ]
-        )
-        {
-            // The program ends when its input is closed, even if it could start.
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-        };
-
-        using var server = Process.Start(startInfo)!;
+        using var server = ServerProgram.Start($"--Data={folder.Path}", setting);
         string? message = await server.StandardOutput.ReadLineAsync();
         server.StandardInput.Close();
         await server.WaitForExitAsync();

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Microsoft.Extensions.Logging;
 using Orrik.Foundation;
 using Velmora.Server;
 
@@ -16,14 +15,13 @@ public sealed class ActionFlowTests
     public async Task Steps_are_logged_without_their_details(string flow, string detail, string step, string logged)
     {
         using var folder = new TestFolder();
-        var log = new RecordingLog(LogLevel.Information);
-        var settings = new ServerSettings
-        {
-            Content = folder.Path,
-            Data = folder.Path,
-            Tables = Repository.File("content/tables"),
-        };
-        await using var server = await GameServer.Start(settings, log: log.Listen);
+        using var server = ServerProgram.Start(
+            $"--Content={folder.Path}",
+            $"--Data={folder.Path}",
+            $"--Tables={Repository.File("content/tables")}"
+        );
+        var log = server.StandardError.ReadToEndAsync();
+        var address = new Uri((await server.StandardOutput.ReadLineAsync())!);
         using var store = new Store(folder.File("accounts.db"));
         var session = Sessions.Login(store, "somebody");
         var body = Json.Write(
@@ -43,11 +41,12 @@ public sealed class ActionFlowTests
             "Fp",
             Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(session.Secret + body)))
         );
-        await client.PostAsync(server.GetUrl("/VL2/rpc"), content);
+        await client.PostAsync(new Uri(address, "VL2/rpc"), content);
+        server.StandardInput.Close();
 
         Assert.Equal(
             $"{session.Guid} reached the step {logged}.",
-            Assert.Single(log.Entries, static entry => entry.Contains("reached the step"))
+            Assert.Single((await log).Split('\n'), static line => line.Contains("reached the step")).Trim()
         );
     }
 }
