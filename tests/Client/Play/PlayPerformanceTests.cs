@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Velmora.Data.Charts;
 
 namespace Velmora.Tests;
@@ -33,9 +32,9 @@ public class PlayPerformanceTests
         {
             play.Player.Close();
             var bytes = file.ToArray();
-            var time = Stopwatch.StartNew();
+            var start = ProcessorTime.Now;
             play.Player.Open(ScoreLoadDataBytesParser.Parse(bytes, "long", "long.orrik", isUsingAudioPath: false, ""));
-            best = TimeSpan.FromTicks(Math.Min(best.Ticks, time.Elapsed.Ticks));
+            best = TimeSpan.FromTicks(Math.Min(best.Ticks, (ProcessorTime.Now - start).Ticks));
         }
         Assert.Equal(6001, play.Score.Events.Count); // The notes, and the event that sets the number of lines.
         Assert.InRange(best.TotalMilliseconds, 0, 50); // Three frames at 60 frames per second.
@@ -50,26 +49,26 @@ public class PlayPerformanceTests
         play.AdvanceTo(20_000);
         play.Gear.Judgements.Capacity = 100_000;
 
-        // Other programs and the runtime disturb some of the rounds. A problem of the play would show in all of them.
+        // The runtime disturbs some of the rounds. A problem of the play would show in all of them.
         var rounds = Enumerable.Range(3, 18).Select(round => Judge(until: round * 10_000)).ToArray();
         Assert.Equal(0, rounds.Min(static round => round.Bytes));
         Assert.InRange(rounds.Min(static round => round.Microseconds), 0, 167); // A hundredth of a frame.
 
         (long Bytes, double Microseconds) Judge(int until)
         {
-            var time = new Stopwatch();
+            var time = TimeSpan.Zero;
             long bytes = 0;
             int frames = 0;
             for (; play.Player.CurMsTime < until; frames++)
             {
                 play.Host.Step();
                 long before = GC.GetAllocatedBytesForCurrentThread();
-                time.Start();
+                var start = ProcessorTime.Now;
                 play.Player.Update(mainLoop: true);
-                time.Stop();
+                time += ProcessorTime.Now - start;
                 bytes += GC.GetAllocatedBytesForCurrentThread() - before;
             }
-            return (bytes, time.Elapsed.TotalMicroseconds / frames);
+            return (bytes, time.TotalMicroseconds / frames);
         }
     }
 }

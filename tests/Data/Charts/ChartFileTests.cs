@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Velmora.Data.Charts;
 
 namespace Velmora.Tests;
@@ -84,7 +83,7 @@ public class ChartFileTests
     {
         var validFile = WriteFile(CreateChart(200));
         var random = new Random(2);
-        var stopwatch = Stopwatch.StartNew();
+        var start = ProcessorTime.Now;
         for (int length = 0; length < validFile.Length; length += 13)
         {
             var truncated = validFile[..length];
@@ -99,7 +98,7 @@ public class ChartFileTests
             damaged[random.Next(28, damaged.Length)] ^= (byte)(1 << random.Next(8));
             B2Loader.LoadFromMemory(damaged, 0, damaged.Length, out _);
         }
-        Assert.InRange(stopwatch.ElapsedMilliseconds, 0, 5000);
+        Assert.InRange((ProcessorTime.Now - start).TotalSeconds, 0, 5);
     }
 
     [Fact]

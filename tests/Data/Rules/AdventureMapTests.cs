@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -113,15 +112,8 @@ public class AdventureMapTests
         var map = CreateMap(
             string.Join(' ', Enumerable.Range(1, 200).Select(static i => $"{i}:{i + 1}|{i + 7}|{i + 20}"))
         );
-        var best = Enumerable
-            .Range(0, 10)
-            .Min(_ =>
-            {
-                var stopwatch = Stopwatch.StartNew();
-                map.FindRandomStageId(100, 3, [99], chkAllNode: true);
-                return stopwatch.Elapsed;
-            });
-        Assert.True(best.TotalMilliseconds < 5, $"It took {best}.");
+        var time = ProcessorTime.Measure(() => map.FindRandomStageId(100, 3, [99], chkAllNode: true));
+        Assert.InRange(time.TotalMilliseconds, 0, 5);
     }
 
     [Theory]

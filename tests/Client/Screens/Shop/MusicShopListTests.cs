@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orrik.Foundation;
 using Velmora.Data;
 
@@ -103,15 +102,8 @@ public sealed class MusicShopListTests : IDisposable
             SortOrder.OrderType.ASC,
             [.. Enumerable.Range(0, 1000).Select(static i => CreateOffer(1 + i % 9, i * 37 % 1000))]
         );
-        list.GetSongs(MusicShopTap.All);
-        double best = double.MaxValue;
-        for (int i = 0; i < 20; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            Assert.Equal(1000, list.GetSongs(MusicShopTap.All).Count);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        Assert.InRange(best, 0, 5);
+        Assert.Equal(1000, list.GetSongs(MusicShopTap.All).Count);
+        Assert.InRange(ProcessorTime.Measure(() => list.GetSongs(MusicShopTap.All)).TotalMilliseconds, 0, 5);
     }
 
     MusicShopList CreateList(SortOrder.OrderType order, params ShopItemData[] offers) =>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
@@ -192,14 +191,6 @@ public sealed class TeacherListTests : IDisposable
         ];
         var comparisons = new SortStaffData().CreateComparsionOrderByStaffBaseGrade();
         comparisons.Sort([.. rows]);
-        double minMilliseconds = Enumerable
-            .Range(0, 10)
-            .Min(_ =>
-            {
-                var stopwatch = Stopwatch.StartNew();
-                comparisons.Sort([.. rows]);
-                return stopwatch.Elapsed.TotalMilliseconds;
-            });
-        Assert.InRange(minMilliseconds, 0, 5);
+        Assert.InRange(ProcessorTime.Measure(() => comparisons.Sort([.. rows])).TotalMilliseconds, 0, 5);
     }
 }

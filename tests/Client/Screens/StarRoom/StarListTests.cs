@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Orrik.Host;
 
 namespace Velmora.Tests;
@@ -142,15 +141,7 @@ public sealed class StarListTests : IDisposable
         var page = room.OpenList(StarRoomMode.Training);
         Assert.Equal(500, StarRoomGame.GetSlotData(page).Count);
         page.RefreshList(); // Compiles the code before the measurement.
-        var shortestTime = TimeSpan.MaxValue;
-        for (int i = 0; i < 20; i++)
-        {
-            var watch = Stopwatch.StartNew();
-            page.RefreshList();
-            if (watch.Elapsed < shortestTime)
-                shortestTime = watch.Elapsed;
-        }
-        Assert.True(shortestTime.TotalSeconds < 1 / 60.0, $"{shortestTime.TotalMilliseconds:0.0} ms");
+        Assert.InRange(ProcessorTime.Measure(page.RefreshList).TotalSeconds, 0, 1 / 60.0);
 
         room.Connection.Reset();
         var list = page.Object.FindInChildren<UIReuseGrid>()!.m_listData;
