@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 using Velmora.Server; // Inside the namespace, because the game has classes of the same names.
 
 /// <summary>
-/// Adds a week of duels and rank play to the sample account: one rival who has won, one who is beaten and three open
+/// Adds a week of duels and rank play to the sample account: one rival who has won, one who is beaten and two open
 /// ones, records that others can attack, and a place in the ranking.
 /// </summary>
 static class SampleContests
@@ -13,7 +13,7 @@ static class SampleContests
     const StageDifficulty Hard = StageDifficulty.SD_HARD;
     const int Rating = 1231;
 
-    static readonly (int Plays, bool IsWon)[] rivals = [(2, false), (0, false), (0, false), (1, true), (0, false)];
+    static readonly (int Plays, bool IsWon)[] rivals = [(2, false), (0, false), (1, true), (0, false)];
 
     public static void Fill(Player player)
     {

@@ -5,7 +5,7 @@ namespace Velmora.Server;
 /// <summary>Chooses a player's rivals for duels, and the invented players who attack the player's records.</summary>
 sealed class Rivals(Call call, Player player)
 {
-    const int RivalCount = 6;
+    const int RivalCount = 4;
     const int MaxRealPlayers = 3;
 
     /// <summary>Number of invented players to choose from, those with the most similar ratings.</summary>

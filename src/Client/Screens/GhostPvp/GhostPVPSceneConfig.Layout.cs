@@ -41,7 +41,7 @@ partial class GhostPVPSceneConfig
                 new DuelBackground().CoveringWindow(),
                 new Shape(Screen.Width, Screen.Height, BackgroundOverlayColor).CoveringWindow(),
                 new TopFrameComponent("SCENE_PVP", TopBarItem.PvpStamina, TopBarItem.Gold, TopBarItem.Prism),
-                view.Anchored(Theme.Margin, Theme.ContentTop, Theme.Margin),
+                view.Anchored(top: Theme.ContentTop),
                 Row(
                         0,
                         tabs,
@@ -54,7 +54,7 @@ partial class GhostPVPSceneConfig
                         )
                     )
                     .Spread(Width)
-                    .Anchored(Theme.Margin, ToolsTop, Theme.Margin)
+                    .Anchored(top: ToolsTop)
             )
             .With(pages);
     }

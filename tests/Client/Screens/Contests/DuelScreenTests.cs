@@ -9,7 +9,7 @@ namespace Velmora.Tests;
 
 /// <summary>
 /// Tests the ghost PVP screen with a real server. The sample account has lost against one opponent, beaten another one,
-/// and not yet challenged the other three.
+/// and not yet challenged the other two.
 /// </summary>
 public sealed class DuelScreenTests : IDisposable
 {
@@ -76,7 +76,7 @@ public sealed class DuelScreenTests : IDisposable
                 rival.PlayCount = rival.Sequence == 1 ? 3 : 0;
         });
         Enter();
-        Assert.Equal(["Once more", "Duel", "Duel", "Duel"], GetButtonTexts<GhostPVPBattleListItemSlot>()[..4]);
+        Assert.Equal(["Once more", "Duel", "Duel"], GetButtonTexts<GhostPVPBattleListItemSlot>()[..3]);
         Assert.Equal((true, true), (Rivals[^2].PvpMatchListItem!.WinStatus, Rivals[^1].RefreshCell));
         var page = Duels.Object.FindInChildren<GhostPVPBattleListPage>()!;
         foreach (
@@ -123,11 +123,11 @@ public sealed class DuelScreenTests : IDisposable
 
     /// <param name="rivals">Number of opponents. Either all of them are beaten or none.</param>
     [Theory]
-    [InlineData(5, true, 1, 2000, AllBeaten)]
+    [InlineData(4, true, 1, 2000, AllBeaten)]
     [InlineData(2, true, 1, 2000, NewRivals)] // Too few for free opponents.
     [InlineData(0, true, 1, 2000, NewRivals)]
     [InlineData(2, true, 1, 9, CannotAfford)]
-    [InlineData(5, false, 1, 2000, "")]
+    [InlineData(4, false, 1, 2000, "")]
     public void New_opponents_appear_without_a_question_only_if_they_are_free(
         int rivals,
         bool areBeaten,
@@ -161,9 +161,9 @@ public sealed class DuelScreenTests : IDisposable
             return;
         screen.Answer();
         screen.Settle();
-        // There are six new opponents, and a row with the button for others.
+        // There are four new opponents, and a row with the button for others.
         Assert.Equal(
-            (7, "", gems - (message == NewRivals ? 10 : 0)),
+            (5, "", gems - (message == NewRivals ? 10 : 0)),
             (Rivals.Length, DeckScreenFixture.Messages, DeckScreenFixture.Player.User.PrismPoint)
         );
         Assert.DoesNotContain(Rivals, static row => row.PvpMatchListItem is { PlayStatus: true });

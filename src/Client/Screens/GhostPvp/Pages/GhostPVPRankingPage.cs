@@ -6,7 +6,10 @@ namespace Velmora;
 /// <summary>Shows the ranking of ghost PVP, either around the player or from the top.</summary>
 public sealed class GhostPVPRankingPage : GhostPVPPage
 {
-    const float ListTop = GhostPVPSceneConfig.PageTop + 76;
+    const float ListTop = GhostPVPSceneConfig.PageTop + 60;
+
+    /// <summary>Height of the area at each end of the list in which rows fade out.</summary>
+    const float FadeHeight = 24;
 
     readonly TabBar tabs = DarkTabs("CONTESTS_AROUND".UiLocalize(), "CONTESTS_TOP".UiLocalize());
     VirtualList list = null!;
@@ -28,8 +31,13 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
             static () => new GhostPVPRankingListItemSlot(),
             GhostPVPRankingListItemSlot.Width
         );
+        list.ScrollView.Panel.Clipping = Clipping.Soft;
+        list.ScrollView.Panel.Softness = new(0, FadeHeight);
+        list.Grid.EndMargin = FadeHeight;
         Object.With(
-            tabs.Anchored(Theme.Margin, GhostPVPSceneConfig.PageTop - 8),
+            new Row { Width = GhostPVPSceneConfig.Width, MainAlign = Align.Start }
+                .With(tabs)
+                .Anchored(top: GhostPVPSceneConfig.PageTop - 8),
             list.Anchored(top: ListTop, bottom: 0)
         );
         tabs.Changed.Add(OnMyRankingButtonClick);

@@ -80,7 +80,9 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
         listArea.Resized += () =>
         {
             scrollView.Size = new(listArea.Width, ListHeight);
-            grid.EndMargin = Theme.Margin - CellGap / 2 + WidgetScreen.Inst.SideMargin;
+            // In a wide window, the list begins where the bar above it does.
+            float sideMargin = Math.Max((listArea.Width - Screen.Width) / 2, WidgetScreen.Inst.SideMargin);
+            grid.EndMargin = Theme.Margin - CellGap / 2 + sideMargin;
         };
         Object.With(
             listArea
