@@ -10,6 +10,9 @@ partial class RankSongListItemSlot
     public const float Height = 104;
     public const float Gap = 14;
 
+    /// <summary>Height of the area at each end of a list in which its rows fade out.</summary>
+    public const float FadeHeight = 40;
+
     /// <summary>Additional height of the song in the center of the list.</summary>
     const float CenterExtraHeight = 52;
 

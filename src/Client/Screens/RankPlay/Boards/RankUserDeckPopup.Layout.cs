@@ -55,12 +55,10 @@ partial class RankUserDeckPopup
         {
             RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
         };
-        side.WithGlow()
-            .With(
-                new ScrollView { Size = new(SideWidth, SplitSheet.SheetHeight) }.With(
-                    rows.At(RowsLeft - (SideWidth - RankSongListItemSlot.Width) / 2, 0)
-                )
-            );
+        var view = new ScrollView { Size = new(SideWidth, SplitSheet.SheetHeight) };
+        view.Panel.Clipping = Clipping.Soft;
+        view.Panel.Softness = new(0, RankSongListItemSlot.FadeHeight);
+        side.WithGlow().With(view.With(rows.At(RowsLeft - (SideWidth - RankSongListItemSlot.Width) / 2, 0)));
         var sheet = new SplitSheet(side);
         sheet.Header.With(Row(Theme.Gap, Name, Level, Rank));
         sheet.ContentArea.With(
