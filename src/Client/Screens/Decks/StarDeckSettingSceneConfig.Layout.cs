@@ -73,8 +73,8 @@ partial class StarDeckSettingSceneConfig
         effect = effectLabel.Object.Add<AnimationPlayer>();
         effect.Add(
             new Clip("Cross", 0.6)
-                .Slide(effectLabel, new(Screen.Width, 0), default, Ease.OutCubic, (0, 0.22))
-                .Slide(effectLabel, default, new(-Screen.Width, 0), Ease.InCubic, (0.4, 0.6))
+                .Slide(effectLabel, new(2 * Screen.Width, 0), default, Ease.OutCubic, (0, 0.22))
+                .Slide(effectLabel, default, new(-2 * Screen.Width, 0), Ease.InCubic, (0.4, 0.6))
         );
         autoCheck.UseUserPrefs = true;
     }

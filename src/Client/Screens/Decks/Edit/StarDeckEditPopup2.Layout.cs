@@ -6,7 +6,7 @@ namespace Velmora;
 partial class StarDeckEditPopup2
 {
     const float InfoWidth = 344;
-    const float SkillsHeight = 124;
+    const float SkillsHeight = 140;
 
     readonly Label differenceLabel = Text("", Theme.FontSizes.Input);
     readonly NormalSkillFrame normalSkill = new(InfoWidth);

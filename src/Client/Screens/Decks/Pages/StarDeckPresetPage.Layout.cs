@@ -9,6 +9,9 @@ partial class StarDeckPresetPage
     const float Width = 1680;
     const float ListHeight = 4 * StarDeckPresetSlot.RowHeight + 3 * Theme.ListGap + 2;
     const float StripTop = 138;
+
+    /// <summary>Scale of the faces in the strip, which is lower than the rows below it.</summary>
+    const float FaceScale = 0.86f;
     const double SlideSeconds = 0.3;
 
     readonly StarDeckEditSlot[] starDeckEditSlotList = StarDeckPresetSlot.CreateFaceSlots();
@@ -21,7 +24,11 @@ partial class StarDeckPresetPage
     {
         foreach (var slot in starDeckEditSlotList)
             slot.ValueColor = SKColors.White;
-        stageStrip = new(Width, Row(Theme.ListGap, [.. starDeckEditSlotList]));
+        var faces = Row(Theme.ListGap, [.. starDeckEditSlotList]);
+        faces.Object.Scale = new(FaceScale, FaceScale, 1);
+        var faceArea = new Widget().With(faces);
+        faces.Resized += () => faceArea.SetSize(faces.Width * FaceScale, faces.Height * FaceScale);
+        stageStrip = new(Width, faceArea);
         grid = new(
             preset =>
             {

@@ -7,7 +7,7 @@ namespace Velmora;
 
 partial class StarDeckSetLeaderPage
 {
-    const float SlotStep = 440;
+    const float SlotStep = 456;
 
     readonly StarDeckSetLeaderSlot[] setLeaderSlot =
     [

@@ -13,6 +13,9 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
     const float CardsHeight = 418;
     const float PowerSize = 46;
 
+    /// <summary>Light red, because the power is on a blue background.</summary>
+    static readonly SKColor strongerColor = Theme.Rgb(0xffa3b1);
+
     readonly Image userTierSprite = Sprite("", TierSize, TierSize);
     readonly Label userNameLabel = Text("", 34, SKColors.White);
     readonly Label userLevelLabel = Text("", Theme.FontSizes.Small, SKColors.White);
@@ -54,7 +57,7 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
     public void CompareWith(int ownPower) =>
         userDeckPowerLabel.Color = power.CompareTo(ownPower) switch
         {
-            > 0 => Theme.ErrorColor,
+            > 0 => strongerColor,
             < 0 => Theme.SuccessColor,
             _ => SKColors.White,
         };
