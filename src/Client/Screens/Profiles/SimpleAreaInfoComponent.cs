@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
 
@@ -11,13 +12,14 @@ public sealed class SimpleAreaInfoComponent : Row
     readonly Image areaEmblem = Sprite("", EmblemSize, EmblemSize);
     readonly Label areaName = Text("", Theme.FontSizes.Input);
     readonly Label areaPercent = Text("", Theme.FontSizes.Title * 0.8f);
+    readonly Row share = Row(10);
 
     public SimpleAreaInfoComponent(float width, float height) =>
         this.Spread(width)
             .Sized(width, height)
             .Padded(Theme.Cards.BoxPadding, 0)
             .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
-            .With(Row(14, areaEmblem, areaName), areaPercent);
+            .With(Row(14, areaEmblem, areaName), share.With(areaPercent, SmallText("AREA_SHARE".UiLocalize())));
 
     public string PercentText => areaPercent.Text;
 
@@ -36,6 +38,7 @@ public sealed class SimpleAreaInfoComponent : Row
         var memberCounts = counts.GetSectorMemberCountList();
         int totalCount = counts.GetTotalCount();
         bool isKnown = totalCount > 0 && regionId > 0 && regionId <= memberCounts.Count;
+        share.Object.Active = isKnown;
         areaPercent.Text = isKnown ? $"{100f * memberCounts[regionId - 1] / totalCount:F1}%" : "";
     }
 }

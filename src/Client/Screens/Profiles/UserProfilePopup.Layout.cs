@@ -11,7 +11,6 @@ partial class UserProfilePopup
     const float InnerWidth = CardWidth - 2 * StarStage.CardPadding;
     const float NameSize = 60;
     const float BoxGap = 14;
-    const float BalanceWidth = (InnerWidth - 3 * BoxGap) / 4;
     const float BalanceHeight = 108;
     const float BoxHeight = 100;
     const float SmallButtonHeight = 60;
@@ -68,7 +67,7 @@ partial class UserProfilePopup
                     )
                     .AlignStart(),
                 Row(0, Row(10, SmallText("PROFILE_LEVEL".UiLocalize()), level), exp).Spread(InnerWidth),
-                Grid(4, BoxGap, [.. balances.Select(CreateBalance)]),
+                Column(BoxGap, CreateBalances(balances[..4]), CreateBalances(balances[4..])),
                 Row(BoxGap, characterName.OnClick(OnClickChangeRepresent), starStatComp),
                 areaInfoComp,
                 Row(
@@ -127,9 +126,16 @@ partial class UserProfilePopup
         areaInfoComp.UpdatePercentUI(Player.SectorManager, regionId);
     }
 
-    static Column CreateBalance(Balance balance) =>
+    /// <summary>Creates a row of boxes that share the width of the card.</summary>
+    static Row CreateBalances(Balance[] balances)
+    {
+        float width = (InnerWidth - (balances.Length - 1) * BoxGap) / balances.Length;
+        return Row(BoxGap, [.. balances.Select(balance => CreateBalance(balance, width))]);
+    }
+
+    static Column CreateBalance(Balance balance, float width) =>
         new Column { Gap = 8 }
-            .Sized(BalanceWidth, BalanceHeight)
+            .Sized(width, BalanceHeight)
             .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
             .With(
                 new Label(balance.TitleKey.UiLocalize())
@@ -148,7 +154,7 @@ partial class UserProfilePopup
             {
                 Size = Theme.FontSizes.Tab,
                 Color = Theme.TextColor,
-                MaxWidth = BalanceWidth - 60,
+                MaxWidth = 140,
             };
     }
 }

@@ -35,8 +35,8 @@ public sealed class SectorLight : Widget
 
     public Vector3 MapPosition { get; }
     public SKColor LightColor { get; }
-    public Label NameLabel { get; } = Text("", Theme.FontSizes.Body, SKColors.White);
-    public Label PercentageLabel { get; } = Text("", Theme.FontSizes.Tab, SKColors.White);
+    public Label NameLabel { get; } = CreateLabel(Theme.FontSizes.Body);
+    public Label PercentageLabel { get; } = CreateLabel(Theme.FontSizes.Tab);
 
     /// <summary>The region that is shown. Null until it is set.</summary>
     public SectorInfoSet? SectorInfoSet
@@ -63,4 +63,13 @@ public sealed class SectorLight : Widget
     {
         set => labels.Object.Active = value;
     }
+
+    /// <summary>Creates a white label with a soft shadow, which makes it readable on the light.</summary>
+    static Label CreateLabel(float size) =>
+        new()
+        {
+            Size = size,
+            Color = SKColors.White,
+            Shadow = (Theme.Night, 0, 2, 10),
+        };
 }

@@ -81,15 +81,18 @@ partial class ZQ2_GalaxyCreator2
             {
                 HasStraightEnds = true,
             };
-            graph.graphData.Add(new(segment, l_Sector[i].LightColor, l_Sector[i].PercentageLabel));
+            // On the light itself, only a paler color is readable.
+            var labelColor = Blend.Lerp(l_Sector[i].LightColor, SKColors.White, 0.6f);
+            graph.graphData.Add(new(segment, labelColor, l_Sector[i].PercentageLabel));
             graphContainer.With(segment);
         }
         Info_Popup.DetailButton.OnClick(ShowDetail);
         Info_Popup.SelectButton.OnClick(() => SelectClicked(ButtonValue));
         Info_Popup.Object.Active = false;
         graph.TotalVal = Title("", SKColors.White);
+        var total = Column(0, graph.TotalVal, SmallText("AREA_PLAYERS".UiLocalize(), Theme.White(0xd8)));
         Object
-            .With(sky.Anchored(0, 0, 0, 0), lines, graphContainer.With(graph.TotalVal, graph).At(0, -GraphOffset))
+            .With(sky.Anchored(0, 0, 0, 0), lines, graphContainer.With(total, graph).At(0, -GraphOffset))
             .With(l_Sector)
             .With(ButtonsSet.With(buttons).Anchored(bottom: ButtonsBottom), Info_Popup.Anchored(right: 0));
     }
