@@ -52,10 +52,10 @@ sealed class AccountCard : Column
         amountColumn.Object.DestroyAllChildren();
         foreach (var (icon, color, count) in amounts)
         {
-            var pill = Pill(icon, color, count.ToString(NumberFormat));
+            var amount = PriceTag(icon, color, count.ToString(NumberFormat));
             // A hidden amount keeps its space, so that two cards next to each other are aligned.
-            pill.Alpha = count == 0 ? 0 : 1;
-            amountColumn.With(pill);
+            amount.Alpha = count == 0 ? 0 : 1;
+            amountColumn.With(amount);
         }
     }
 

@@ -59,7 +59,7 @@ public abstract class CodeInputPopup : Popup
             Lines.With(CreateLine(line));
     }
 
-    protected static Label CreateLine(string text) => Message(text, ContentWidth, Theme.SecondaryTextColor);
+    protected static Label CreateLine(string text) => Message(text, ContentWidth);
 
     /// <summary>Creates a row with a code of the player's own and a button that copies it.</summary>
     internal static Row CreateOwnCodeRow(string code) =>

@@ -37,7 +37,7 @@ partial class NewWebViewPopup
         var sheet = PopupSheet(
             SheetWidth,
             SheetHeight,
-            Row(12, backButtonObj, forwardButtonObj, refreshButton, titleLabel),
+            Row(Theme.Gap, Row(12, backButtonObj, forwardButtonObj, refreshButton), titleLabel),
             webview,
             Row(0, addressLabel, openButton)
                 .Spread(SheetWidth - 2 * Theme.Popups.SheetPaddingSide)

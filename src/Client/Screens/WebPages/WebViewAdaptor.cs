@@ -153,7 +153,7 @@ public sealed class WebViewAdaptor : Widget
                 Markup = true,
                 Size = fontSize,
                 Bold = isHeading,
-                Color = isHeading ? Theme.TextColor : Theme.SecondaryTextColor,
+                Color = Theme.TextColor,
                 Align = TextAlign.Left,
                 Width = content.Width - indent,
                 Overflow = Overflow.GrowVertically,
