@@ -68,7 +68,7 @@ partial class MainSceneConfig
                 Theme.Gap,
                 CreateTile(
                         "SOLO",
-                        "list",
+                        "map",
                         null,
                         OnClickBottom_SoloAdvButton,
                         SoloWidth,
