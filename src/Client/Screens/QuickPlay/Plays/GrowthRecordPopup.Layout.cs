@@ -18,6 +18,9 @@ partial class GrowthRecordPopup
     const float ScoreFontSize = 58;
     const float LineWidth = 3;
 
+    /// <summary>Background of the best play.</summary>
+    public static readonly SKColor BestColor = Theme.Rgb(0xfff3d6);
+
     readonly Label songName = Title("");
     readonly Label settingInfo = Text("", Theme.FontSizes.Body, Theme.SecondaryTextColor);
     readonly Label date = SmallText("");
@@ -43,7 +46,7 @@ partial class GrowthRecordPopup
         var board = new Widget()
             .Sized(InnerWidth, GraphHeight)
             .With(
-                Background(BestWidth, Theme.Rgb(0xfff3d6)).At((BestWidth - InnerWidth) / 2, 0),
+                Background(BestWidth, BestColor).At((BestWidth - InnerWidth) / 2, 0),
                 Background(GraphWidth, Theme.BoxColor).At((InnerWidth - GraphWidth) / 2, 0),
                 bestLine.At(0, GetLineY(1)),
                 lastLine.At((InnerWidth - GraphWidth) / 2, 0),
@@ -128,7 +131,7 @@ sealed class GrowthRecordGraphSlot : Widget
         {
             Size = Theme.FontSizes.Chip,
             Color = Theme.TextColor,
-            Outline = (Theme.BoxColor, 8),
+            Outline = (play.IsBestEntry ? GrowthRecordPopup.BestColor : Theme.BoxColor, 8),
             MaxWidth = SlotWidth,
         };
         this.With(
