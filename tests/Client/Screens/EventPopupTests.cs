@@ -102,8 +102,7 @@ public sealed class EventPopupTests : IDisposable
                 .Where(static day => day.Count() == 2)
                 .Select(static day => int.Parse(day.Key[4..]))
                 .Single();
-        static bool ShowsRemainingAmount() =>
-            Panel.GetTexts().Any(static text => text.EndsWith("EVENT_TO_BUY".UiLocalize("")));
+        static bool ShowsRemainingAmount() => Panel.GetTexts().Any(static text => text.StartsWith("Buy gems for "));
     }
 
     [Fact]
@@ -154,7 +153,7 @@ public sealed class EventPopupTests : IDisposable
     {
         Open(FindEvent(PUZZLE).EventId);
         Assert.Superset(
-            new HashSet<string> { "11 / 25", $"x {FindEvent(PUZZLE).GetPuzzleItemCount} opens one" },
+            new HashSet<string> { "11 / 25", $"{FindEvent(PUZZLE).GetPuzzleItemCount} open one tile" },
             Panel.GetTexts().ToHashSet()
         );
         var puzzle = (HalvexEventPanelPuzzle)Panel;
@@ -169,8 +168,8 @@ public sealed class EventPopupTests : IDisposable
     }
 
     /// <summary>
-    /// Claims the reward of a page three times. The server first rejects the command, then fails, and finally accepts it.
-    /// Rewards are only shown in the last case, and the button can be pressed again after an error.
+    /// Claims the reward of a page three times. The server first rejects the command, then fails, and finally accepts
+    /// it. Rewards are only shown in the last case, and the button can be pressed again after an error.
     /// </summary>
     [Theory]
     [InlineData(CHARGE, "sendMailDayPaymentReward")]

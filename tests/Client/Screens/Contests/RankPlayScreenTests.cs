@@ -59,7 +59,7 @@ public sealed class RankPlayScreenTests : IDisposable
         Assert.Equal((Today, false), (SelectedSlot!.GetData().Day, InputLock.LockInputState));
         foreach (
             var (day, cost, kind) in (ReadOnlySpan<(int, string, string)>)
-                [(2, "2", "Earlier song"), (Today, "1", "Song of the day")]
+                [(2, "2", "Costs"), (Today, "1", "Costs today")]
         )
         {
             GetSlot(day).OnCenter();

@@ -59,8 +59,8 @@ public sealed class TopBarTests : IDisposable
 
     [Theory]
     [InlineData(0)]
-    [InlineData(1, "24h")]
-    [InlineData(3, "3d")]
+    [InlineData(1, "24 h")]
+    [InlineData(3, "3 d")]
     public void A_pass_is_visible_while_days_are_left(int days, params string[] texts)
     {
         const int monthlyGems = 401;
