@@ -9,7 +9,9 @@ partial class QuickPlaySceneConfig
     /// <summary>The list starts to the left of its rows because the border of the selected row needs space.</summary>
     const float ListLeft = 24;
     const float ListWidth = 1092;
-    const float ListTop = 208;
+    const float ListTop = 184;
+    const float ListBottom = 24;
+    const float ListFadeHeight = 24;
     const float HeaderTop = Theme.ContentTop;
     const float PillsLeft = 470;
     const float PillsTop = 40;
@@ -64,8 +66,9 @@ partial class QuickPlaySceneConfig
                     )
             )
             .Object.Add<AlphaTween>();
-        list = new(ListWidth, Screen.Height - ListTop - Theme.Margin, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
+        list = new(ListWidth, Screen.Height - ListTop - ListBottom, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
         {
+            FadeHeight = ListFadeHeight,
             SelectedExtraSize = Theme.Lists.SelectedSongHeight - Theme.Lists.SongHeight,
         };
     }
@@ -85,7 +88,7 @@ partial class QuickPlaySceneConfig
             Row(HeaderGap, countLabel, Row(HeaderGap, historyButton, sortList, orderCheckbox))
                 .Spread(QuickPlayStageSlot.Width)
                 .Anchored(Theme.Margin, HeaderTop),
-            list.Anchored(ListLeft, ListTop, bottom: Theme.Margin)
+            list.Anchored(ListLeft, ListTop, bottom: ListBottom)
         );
 
     UIReuseScrollViewCell CreateQuickPlayStageSlot()

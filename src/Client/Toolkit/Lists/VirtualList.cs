@@ -77,6 +77,19 @@ public sealed class VirtualList : Widget
         init => Grid.SelectedExtraSize = value;
     }
 
+    /// <summary>
+    /// Height of the area at each end in which cells fade out. When the list is scrolled to an end, this area is free.
+    /// By default, cells are cut off at the ends.
+    /// </summary>
+    public float FadeHeight
+    {
+        set
+        {
+            ScrollView.Panel.Clipping = Clipping.Soft;
+            ScrollView.Panel.Softness = new(0, value);
+        }
+    }
+
     /// <summary>Replaces all items and scrolls to the first one.</summary>
     public void Show(IEnumerable<IReuseCellData> items)
     {

@@ -8,7 +8,6 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
 {
     const float ListTop = GhostPVPSceneConfig.PageTop + 60;
 
-    /// <summary>Height of the area at each end of the list in which rows fade out.</summary>
     const float FadeHeight = 24;
 
     readonly TabBar tabs = DarkTabs("CONTESTS_AROUND".UiLocalize(), "CONTESTS_TOP".UiLocalize());
@@ -31,9 +30,7 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
             static () => new GhostPVPRankingListItemSlot(),
             GhostPVPRankingListItemSlot.Width
         );
-        list.ScrollView.Panel.Clipping = Clipping.Soft;
-        list.ScrollView.Panel.Softness = new(0, FadeHeight);
-        list.Grid.EndMargin = FadeHeight;
+        list.FadeHeight = FadeHeight;
         Object.With(
             new Row { Width = GhostPVPSceneConfig.Width, MainAlign = Align.Start }
                 .With(tabs)
