@@ -115,7 +115,7 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
                     Row(Theme.ListGap, new Icon("clock", Theme.FontSizes.Message), time)
                 )
                 .Spread(GhostPVPSceneConfig.Width)
-                .Anchored(Theme.Margin, right: Theme.Margin, screenTop: TextTop),
+                .Anchored(screenTop: TextTop),
             Row(Theme.Gap, SongSlots).Anchored(screenTop: SongsTop),
             enterGhostPvpButton
                 .OnClick(OnPVPEnterButtonClick)
