@@ -7,7 +7,6 @@ namespace Velmora;
 partial class FriendProfilePopup
 {
     const float CardWidth = 840;
-    const float CardHeight = 760;
     const float InnerWidth = CardWidth - 2 * StarStage.CardPadding;
     const float NameSize = 72;
     const float StatusDotSize = 20;
@@ -78,7 +77,7 @@ partial class FriendProfilePopup
             selectFriendButton.OnClick(OnSelectFriendButton)
         );
         var card = StarStage
-            .CreateCard(CardWidth, CardHeight)
+            .CreateCard(CardWidth)
             .With(
                 producerNameLabel,
                 Row(Theme.Gap, producerLevelLabel, onlineStatus),
@@ -86,7 +85,7 @@ partial class FriendProfilePopup
                 starRow.OnClick(OnClickStarInfoButton),
                 new Column { Gap = Theme.Gap, Width = InnerWidth }
                     .With(userButtonSet, smallButtonSet, tourButtonSet)
-                    .AnchoredInParent(left: StarStage.CardPadding, bottom: StarStage.CardPadding)
+                    .Padded(0, Theme.Gap, 0, 0)
             );
         CloseButton(card).OnClick(Close);
         SetContent(new Widget().With(starStage.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));

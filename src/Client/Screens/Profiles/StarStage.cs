@@ -48,16 +48,16 @@ public sealed class StarStage : Widget
         CharacterDataExtension.ApplyFullImage(figure, star, () => fadeIn.PlayFromStart());
     }
 
-    /// <summary>Creates the large white card beside the star.</summary>
-    internal static Column CreateCard(float width, float height) =>
+    /// <summary>Creates the large white card beside the star. It is as high as its contents.</summary>
+    internal static Column CreateCard(float width) =>
         new Column
         {
+            Width = width,
             Gap = Theme.Cards.Gap,
             Align = Align.Start,
             MainAlign = Align.Start,
         }
             .Padded(CardPadding, CardPadding)
-            .Sized(width, height)
             .WithBackground(
                 new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] }
             );

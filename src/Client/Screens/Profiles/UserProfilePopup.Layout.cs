@@ -7,7 +7,6 @@ namespace Velmora;
 partial class UserProfilePopup
 {
     const float CardWidth = 932;
-    const float CardHeight = 900;
     const float InnerWidth = CardWidth - 2 * StarStage.CardPadding;
     const float NameSize = 60;
     const float BoxGap = 14;
@@ -58,7 +57,7 @@ partial class UserProfilePopup
     protected override void Build()
     {
         var card = StarStage
-            .CreateCard(CardWidth, CardHeight)
+            .CreateCard(CardWidth)
             .With(
                 Column(
                         4,
@@ -87,7 +86,7 @@ partial class UserProfilePopup
                     )
                     .Aligned(Align.End)
                     .Spread(InnerWidth)
-                    .AnchoredInParent(left: StarStage.CardPadding, bottom: StarStage.CardPadding)
+                    .Padded(0, Theme.Gap, 0, 0)
             );
         CloseButton(card).OnClick(Close);
         SetContent(new Widget().With(starStage.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
