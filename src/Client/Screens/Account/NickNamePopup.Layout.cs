@@ -31,7 +31,7 @@ partial class NickNamePopup
     readonly InputField nameInput = Input(InnerWidth - Theme.Controls.LargeInputHeight - 20, "", MaxNameLength).Large();
     readonly Label titleLabel = Title("");
     readonly Label infoLabel = SmallText("");
-    readonly IconLabel ticketLabel = Pill("ticket", Theme.Pink, "");
+    readonly IconLabel ticketLabel = PriceTag("ticket", Theme.Pink, "");
     VL2ButtonDirection randomButton = null!;
     VL2ButtonDirection okButton = null!;
     VL2ButtonDirection closeButton = null!;
