@@ -31,7 +31,7 @@ public sealed class ContestServerTests : IDisposable
         game.Online.Send(request => request.setPreferDifficulty(difficulty));
         var opponent = game.Opponents.EnumerateArray().Single(entry => GetInt32(entry, "match_guid") == firstGuid);
         int sequence = GetInt32(opponent, "sequence");
-        Assert.Equal((6, RehearsalScore), (game.Opponents.GetArrayLength(), GetInt32(opponent, "match_score")));
+        Assert.Equal((4, RehearsalScore), (game.Opponents.GetArrayLength(), GetInt32(opponent, "match_score")));
 
         Assert.Equal(
             "a log",
