@@ -59,7 +59,7 @@ public sealed class AreaInfoAniController : Widget
                 .WithBackground(balloon)
                 .AnchoredInParent(left: (CardWidth - BalloonWidth) / 2, bottom: BalloonBottom)
         );
-        var description = new Column { Gap = Theme.Gap, MainAlign = Align.Start }
+        var description = new Column { Gap = Theme.Gap, MainAlign = Align.Stretch }
             .AlignStart()
             .Padded(Padding, Padding)
             .Sized(CardWidth, CardHeight)
@@ -71,11 +71,14 @@ public sealed class AreaInfoAniController : Widget
                 }
             )
             .With(
-                Row(Theme.Gap, emblem, Column(4, FactionTitle, FactionDialogTitle).AlignStart()),
-                FactionDesc,
-                Box(membersLabel, statusLabel).Spread(TextWidth),
-                DetailButton,
-                SelectButton
+                Column(
+                        Theme.Gap,
+                        Row(Theme.Gap, emblem, Column(4, FactionTitle, FactionDialogTitle).AlignStart()),
+                        FactionDesc,
+                        Box(membersLabel, statusLabel).Spread(TextWidth)
+                    )
+                    .AlignStart(),
+                Column(Theme.Gap, DetailButton, SelectButton)
             );
         var sheet = new Widget()
             .Sized(Width, Height)
