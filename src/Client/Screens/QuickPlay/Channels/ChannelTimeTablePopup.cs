@@ -53,7 +53,12 @@ public sealed class ChannelTimeTablePopup : DataPopup
             SheetHeight,
             Title("SOLO_TIMETABLE".UiLocalize()),
             Row(0, subTitle, currentTime).Spread(InnerWidth),
-            Row(Theme.ListGap, [.. ChannelTypes.All.Select(CreateFilter)]),
+            new Row
+            {
+                Width = InnerWidth,
+                Gap = Theme.ListGap,
+                MainAlign = Align.Start,
+            }.With([.. ChannelTypes.All.Select(CreateFilter)]),
             new Stack().Sized(InnerWidth, ListHeight).With(list, emptyMessage)
         );
         CloseButton(sheet).OnClick(Close);
