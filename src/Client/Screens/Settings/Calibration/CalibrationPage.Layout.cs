@@ -5,7 +5,7 @@ namespace Velmora;
 
 partial class CalibrationPage
 {
-    const float TapAreaSize = 420;
+    const float TapAreaSize = 360;
     const float MarkSize = 56;
     const float MarkGap = 28;
     const float DotSize = 24;

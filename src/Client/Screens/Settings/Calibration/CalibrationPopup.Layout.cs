@@ -6,8 +6,8 @@ namespace Velmora;
 partial class CalibrationPopup
 {
     const float Width = 1080;
-    const float Height = 836;
-    const float TileHeight = 240;
+    const float Height = 780;
+    const float TileHeight = 280;
     const float TileWidth = 228;
     const float Gap = 24;
     const float TestersBottom = 24;
