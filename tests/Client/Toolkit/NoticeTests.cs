@@ -150,11 +150,10 @@ public sealed class NoticeTests : IDisposable
         host.UiRoot.With(screen);
         var first = LoadingIndicator.Show(null, 1);
         var second = LoadingIndicator.Show(screen, 0);
+        // A frame may be drawn before the indicator has started.
+        AssertIsTransparent();
         host.Run(0.9);
-        Assert.All(
-            LoadingIndicator.Inst!.Object.FindAllInChildren<Shape>(),
-            static part => Assert.Equal(0, part.Alpha)
-        );
+        AssertIsTransparent();
         host.Run(1);
         Assert.Contains(LoadingIndicator.Inst!.Object.FindAllInChildren<Icon>(), static part => part.Alpha == 1);
         first.Dispose();
@@ -166,6 +165,13 @@ public sealed class NoticeTests : IDisposable
         using (LoadingIndicator.Show(null, 1))
             Assert.True(LoadingIndicator.IsOpen);
         Assert.True(LoadingIndicator.IsClose);
+
+        static void AssertIsTransparent()
+        {
+            var indicator = LoadingIndicator.Inst!.Object;
+            Assert.All(indicator.FindAllInChildren<Shape>(), static part => Assert.Equal(0, part.Alpha));
+            Assert.All(indicator.FindAllInChildren<Icon>(), static part => Assert.Equal(0, part.Alpha));
+        }
     }
 
     [Theory]

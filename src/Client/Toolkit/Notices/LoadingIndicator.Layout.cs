@@ -24,9 +24,13 @@ partial class LoadingIndicator
         Object.Add<Panel>().Depth = Depth;
         m_indicator = new()
         {
-            o_BG = new Shape(BackgroundSize, BackgroundSize, Theme.BadgeStyles.ToastColor.WithAlpha(255), Shape.Round),
-            o_Sprite3 = new Icon("star", StarSize),
-            o_Sprite1 = new Icon("star", StarSize),
+            // Transparent from the start, because the indicator itself only starts in the next frame.
+            o_BG = new Shape(BackgroundSize, BackgroundSize, Theme.BadgeStyles.ToastColor.WithAlpha(255), Shape.Round)
+            {
+                Alpha = 0,
+            },
+            o_Sprite3 = new Icon("star", StarSize) { Alpha = 0 },
+            o_Sprite1 = new Icon("star", StarSize) { Alpha = 0 },
             Col1 = Theme.Pink.WithAlpha(0),
             Col2 = Theme.SecondaryGradient.Stops[0].Color.WithAlpha(0),
             f_ScaleMin1 = 0.3f,
