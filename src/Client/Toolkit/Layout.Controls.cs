@@ -134,25 +134,42 @@ partial class Layout
     /// <param name="on">Value as long as none has been saved.</param>
     public static VL2Checkbox Switch(string key = "", bool on = false)
     {
-        return Checkbox(
+        const float knobOffset =
+            (Theme.Controls.SwitchWidth - Theme.Controls.SwitchKnob) / 2 - Theme.Controls.SwitchPadding;
+
+        // Each state has its own knob.
+        var knobWhenOn = CreateKnob();
+        var knobWhenOff = CreateKnob();
+        var checkbox = Checkbox(
             key,
             on,
             new Widget().Sized(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight),
-            CreateState(Theme.Controls.SwitchOnColor, 1),
-            CreateState(Theme.Controls.SwitchOffColor, -1),
-            CreateState(Theme.Controls.DisabledColor, -1)
+            CreateTrack(Theme.Controls.SwitchOnColor).With(knobWhenOn.At(knobOffset, 0)),
+            CreateTrack(Theme.Controls.SwitchOffColor).With(knobWhenOff.At(-knobOffset, 0)),
+            CreateTrack(Theme.Controls.DisabledColor).With(CreateKnob().At(-knobOffset, 0))
         );
-
-        static Shape CreateState(SKColor color, int side)
+        checkbox.Changed.Add(() =>
         {
-            const float maxOffset =
-                (Theme.Controls.SwitchWidth - Theme.Controls.SwitchKnob) / 2 - Theme.Controls.SwitchPadding;
-            return new Shape(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight, color, Shape.Round).With(
-                new Shape(Theme.Controls.SwitchKnob, Theme.Controls.SwitchKnob, SKColors.White, Shape.Round)
-                {
-                    Shadows = [Theme.Controls.SwitchShadow],
-                }.At(side * maxOffset, 0)
-            );
+            if (checkbox.CheckValue)
+                Slide(knobWhenOn, -knobOffset, knobOffset);
+            else
+                Slide(knobWhenOff, knobOffset, -knobOffset);
+        });
+        return checkbox;
+
+        static Shape CreateTrack(SKColor color) =>
+            new(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight, color, Shape.Round);
+
+        static Shape CreateKnob() =>
+            new(Theme.Controls.SwitchKnob, Theme.Controls.SwitchKnob, SKColors.White, Shape.Round)
+            {
+                Shadows = [Theme.Controls.SwitchShadow],
+            };
+
+        static void Slide(Shape knob, float from, float to)
+        {
+            knob.At(from, 0);
+            knob.MoveTo(new(to, 0, 0), Theme.Controls.SwitchSeconds);
         }
     }
 

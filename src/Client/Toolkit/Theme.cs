@@ -335,6 +335,7 @@ public static partial class Theme
         public const float SwitchHeight = 52;
         public const float SwitchPadding = 6;
         public const float SwitchKnob = 40;
+        public const double SwitchSeconds = 0.15;
         public static readonly SKColor SwitchOnColor = SuccessColor;
         public static readonly SKColor SwitchOffColor = Rgb(0xd5cee8);
         public static readonly Shadow SwitchShadow = new(3, 6, TextColor.WithAlpha(0x40));

@@ -184,4 +184,25 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal(afterRestart, CreateCheckbox().GetCheck());
         new UserPrefsWrapBool(key).Reset();
     }
+
+    [Fact]
+    public void The_knob_of_a_switch_slides_after_a_touch()
+    {
+        button.Object.Destroy();
+        var box = Switch();
+        host.UiRoot.With(box);
+        host.Step();
+        float right = -GetKnobX();
+        Release(Press());
+        // Screens may set the same value again when they handle the change.
+        box.SetCheck(true);
+        Assert.InRange(GetKnobX(), -right, right / 2);
+        host.Run(0.2);
+        Assert.Equal(right, GetKnobX());
+        box.SetCheck(false);
+        Assert.Equal(-right, GetKnobX());
+
+        // Each state has its own track, which contains the knob.
+        float GetKnobX() => box.Object.Children.Single(static track => track.Active).Children[0].X;
+    }
 }

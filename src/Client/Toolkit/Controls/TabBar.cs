@@ -10,6 +10,9 @@ public sealed class TabBar : Row
     readonly ToggleGroup group = new();
     readonly bool isDark;
 
+    /// <summary>Whether another tab was visible before the selected one.</summary>
+    bool hasPreviousTab;
+
     public TabBar(params string[] names)
         : this(onDarkBackground: false, [.. names.Select(static name => ("", name))]) { }
 
@@ -78,8 +81,14 @@ public sealed class TabBar : Row
         toggle.Changed.Add(() =>
         {
             label.Color = iconWidget.Color = toggle.Value ? SKColors.White : color;
-            if (toggle.Value)
-                Changed.Run(this);
+            if (!toggle.Value)
+            {
+                hasPreviousTab = true;
+                return;
+            }
+            if (hasPreviousTab && plate.Object.ActiveInHierarchy)
+                plate.Object.GetOrAdd<ScaleTween>().Play(new(0.8f), new(1), 0.2, curve: Ease.OutBack);
+            Changed.Run(this);
         });
         return toggle;
     }

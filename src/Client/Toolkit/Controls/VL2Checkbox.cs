@@ -13,12 +13,6 @@ public class VL2Checkbox : Component
     public sealed class State
     {
         public List<SceneObject> HostObjectList { get; } = [];
-
-        internal void SetActive(bool isActive)
-        {
-            foreach (var stateObject in HostObjectList)
-                stateObject.Active = isActive;
-        }
     }
 
     public State Checked { get; } = new();
@@ -98,14 +92,14 @@ public class VL2Checkbox : Component
         Init(Key);
     }
 
-    // All objects are deactivated before those of the current state are activated, because an object may belong to
-    // several states.
+    // An object may belong to several states. Those of the current state stay active, so that their animations
+    // continue.
     void ApplyComponents()
     {
         var valueState = CheckValue ? Checked : Unchecked;
-        var currentState = EnabledFlag ? valueState : Disabled;
+        var activeObjects = (EnabledFlag ? valueState : Disabled).HostObjectList;
         foreach (var state in (ReadOnlySpan<State>)[Checked, Unchecked, Disabled])
-            state.SetActive(false);
-        currentState.SetActive(true);
+        foreach (var stateObject in state.HostObjectList)
+            stateObject.Active = activeObjects.Contains(stateObject);
     }
 }
