@@ -205,4 +205,22 @@ public sealed class ButtonTests : IDisposable
         // Each state has its own track, which contains the knob.
         float GetKnobX() => box.Object.Children.Single(static track => track.Active).Children[0].X;
     }
+
+    [Fact]
+    public void A_held_button_is_smaller_and_springs_back()
+    {
+        button.Object.Destroy();
+        var styled = Button("OK");
+        host.UiRoot.With(styled);
+        host.Step();
+        var plate = styled.Object.Children[0];
+        Clock.Scale = 0; // Buttons work while the game is paused.
+        int finger = Press();
+        host.Run(0.1);
+        Assert.Equal(0.95f, plate.Scale.X, 0.001f);
+        Release(finger);
+        Assert.InRange(plate.Scale.X, 0.95f, 0.99f);
+        host.Run(0.3);
+        Assert.Equal(1, plate.Scale.X);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -39,6 +40,7 @@ partial class VL2ButtonDirection
         IconName = icon;
         SetSize(width, height);
         this.With(plate.With(Contents));
+        plate.Object.Add<ScaleTween>().UsesUnscaledTime = true; // Buttons also react while the game is paused.
         UpdateState();
     }
 
@@ -127,6 +129,19 @@ partial class VL2ButtonDirection
         else
             Label.MaxWidth = Width - 2 * Theme.Buttons.TilePadding;
         plate.SetSize(Width, Height);
+    }
+
+    /// <summary>Makes a held button a little smaller. It springs back when it is released.</summary>
+    void ScalePlate(bool isHeld)
+    {
+        if (Style == null)
+            return;
+        if (!plate.Object.ActiveInHierarchy)
+            plate.Object.Scale = Vector3.One;
+        else if (isHeld)
+            plate.ScaleTo(0.95f, 0.06, curve: Ease.OutQuad);
+        else
+            plate.ScaleTo(1, 0.22, curve: Ease.OutBack);
     }
 
     void ApplyStyle(State state)

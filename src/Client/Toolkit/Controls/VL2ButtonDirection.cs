@@ -126,6 +126,8 @@ public partial class VL2ButtonDirection : Widget
 
     void SetPressed(bool value)
     {
+        if (value != isPressed)
+            ScalePlate(value);
         isPressed = value;
         repeatRoutine?.Stop();
         repeatRoutine = null;
