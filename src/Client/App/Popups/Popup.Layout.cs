@@ -42,18 +42,18 @@ partial class Popup
     {
         Vector2 outside = side switch
         {
-            Pivot.Left => new(-Screen.VisibleWidth, 0),
-            Pivot.Right => new(Screen.VisibleWidth, 0),
-            Pivot.Top => new(0, Screen.VisibleHeight),
-            _ => new(0, -Screen.VisibleHeight),
+            Pivot.Left => new(-window.Width - 2 * Theme.Margin - WidgetScreen.Inst.SideMargin, 0),
+            Pivot.Right => new(window.Width + 2 * Theme.Margin + WidgetScreen.Inst.SideMargin, 0),
+            Pivot.Top => new(0, window.Height + 2 * Theme.Margin),
+            _ => new(0, -window.Height - 2 * Theme.Margin),
         };
         allowsScreenInput = !dark;
         window.Object.GetOrAdd<Trigger>(); // Keeps touches on the window from reaching the screen below.
         SetContent(
             window,
             dark,
-            new Clip(OpenClip, 0.4).Slide(window, outside, default),
-            new Clip(CloseClip, 0.25).Slide(window, default, outside, Ease.InCubic)
+            new Clip(OpenClip, 0.3).Slide(window, outside, default),
+            new Clip(CloseClip, 0.15).Slide(window, default, outside, Ease.InCubic)
         );
     }
 
