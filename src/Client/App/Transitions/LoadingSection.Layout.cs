@@ -48,11 +48,11 @@ partial class LoadingSection
 
         animations = Object.Add<AnimationPlayer>();
         animations.Add(
-            new Clip("Open", 0.8)
-                .Animate(SetIrisOpening, 1, 0, Ease.OutCubic, (0, 0.45))
-                .Fade(scenery, 0, 1, during: (0.4, 0.6))
-                .Slide(mountains, new(0, -260), default, Ease.OutCubic, (0.4, 0.8))
-                .Scale(scenery, 0.7f, 1, Ease.OutBack, (0.42, 0.75))
+            new Clip("Open", 0.55)
+                .Animate(SetIrisOpening, 1, 0, Ease.OutCubic, (0, 0.35))
+                .Fade(scenery, 0, 1, during: (0.25, 0.4))
+                .Slide(mountains, new(0, -260), default, Ease.OutCubic, (0.25, 0.55))
+                .Scale(scenery, 0.7f, 1, Ease.OutBack, (0.25, 0.55))
         );
         animations.Add(
             new Clip("Close", 0.6)
