@@ -7,6 +7,8 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(LevelUpPopupLoadingBlock))]
 public sealed partial class LevelUpPopup : CelebrationPopup
 {
+    const double DropDelaySeconds = 0.1;
+    const double DropSeconds = 0.4;
     const double FillDelaySeconds = 0.5;
     const double FillSeconds = 1;
 
@@ -18,6 +20,7 @@ public sealed partial class LevelUpPopup : CelebrationPopup
         var data = (LevelUpPopupInitData)InitData!;
         int remainingExp = data.UserStatusMapper.RemainExp;
         Level.Text = LevelText.FormatNumber(data.Level);
+        Level.Object.GetOrAdd<ScaleTween>().Play(new(2.4f), new(1), DropSeconds, DropDelaySeconds, Ease.OutBounce);
         RemainExp.Object.Active = remainingExp > 0;
         RemainExp.Text = "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{remainingExp:N0}");
         Run(Celebrate(data.UserStatusMapper.ExpRatio));
