@@ -106,6 +106,18 @@ partial class Layout
         return widget;
     }
 
+    /// <summary>
+    /// Activates a hidden object, which then quickly grows to its size. Has no effect on one that is already active.
+    /// </summary>
+    public static void PopIn(this Component component)
+    {
+        if (component.Object.Active)
+            return;
+        component.Object.Active = true;
+        if (component.Object.ActiveInHierarchy)
+            component.Object.GetOrAdd<ScaleTween>().Play(new(0.7f), new(1), 0.25, curve: Ease.OutBack);
+    }
+
     /// <summary>Creates a checkbox.</summary>
     /// <param name="key">Key under which the value is saved. Without a key, it is not saved.</param>
     /// <param name="on">Value as long as none has been saved.</param>

@@ -98,7 +98,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
         scene.ShowAutoPlayOpenedPopup();
         scene.ShowZeroClearWarningPopup();
         scene.CheckLast();
-        NextButton.Object.Active = true;
+        NextButton.PopIn();
     }
 
     void RollScore()

@@ -45,7 +45,7 @@ public abstract class UserExpPage : StageClearScenePageBase
         Debug.Log($"{GetType().Name}.ShowPopups");
         levelUpAction?.Invoke();
         QueueUnlockPopups(Data.Parent);
-        ContinueButton.Object.Active = true;
+        ContinueButton.PopIn();
     }
 
     /// <summary>Queues the popups about everything that the player has unlocked.</summary>

@@ -37,7 +37,7 @@ public sealed partial class StageClearRewardPopup : DataPopup
             slot.OnPropertyChanged(reward);
             yield return Wait.RealSeconds(StepSeconds);
         }
-        OKButton.SetActive(true);
+        OKButton.PopIn();
     }
 }
 
