@@ -83,8 +83,8 @@ partial class NewCastingResultPopup
                 false;
         SetOverlayContent(
             new Shape(Screen.Width, Screen.Height, Theme.Night).CoveringWindow(),
-            film.CoveringWindow(),
             stagePage.With(stage, balloon.AtTopLeft(BalloonLeft, BalloonTop)),
+            film.CoveringWindow(),
             TouchBlocker(OnClickSkip),
             counter.Anchored(left: Theme.Margin, top: StoryControls.Top),
             skipButtons.Anchored(top: StoryControls.Top, right: Theme.Margin),

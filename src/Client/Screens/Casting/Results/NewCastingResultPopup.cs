@@ -19,6 +19,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
     const int MaxWithoutOverview = 2;
     const double MinStaySeconds = 0.5;
     const double ExtraStaySeconds = 1.5;
+    const double FilmFadeSeconds = 0.35;
 
     bool isSkipped;
     bool skipsAll;
@@ -72,17 +73,24 @@ public sealed partial class NewCastingResultPopup : DataPopup
             new CharacterFullImgBase(star.CharacterBase?.SpriteName ?? "", star.CostumeBase).AtlasPath
         );
         var loadingImages = OnDemandTextureLoader.Instance.Preload(paths.Distinct());
-        if (!Param.IsCombination)
+        if (Param.IsCombination)
+            film.Object.Active = false;
+        else
             yield return ShowFilm();
         yield return loadingImages;
         stagePage.Object.Active = true;
+        if (film.Object.Active)
+            film.FadeTo(0, FilmFadeSeconds).Ended += _ => CloseFilm();
         for (int i = 0; i < Stars.Count; i++)
             if (!skipsAll || Stars[i].UserCharacter.Grade >= BestGrade)
                 yield return ShowStar(i);
         ShowEnd();
     }
 
-    /// <summary>Plays the film, which depends on the highest grade. Ends at once if the film can't be played.</summary>
+    /// <summary>
+    /// Plays the film, which depends on the highest grade. Ends at once if the film can't be played. The film stays
+    /// visible, because it then fades out in front of the first star.
+    /// </summary>
     IEnumerator<object?> ShowFilm()
     {
         int bestGrade = Stars.Max(static star => star.UserCharacter.Grade);
@@ -93,6 +101,10 @@ public sealed partial class NewCastingResultPopup : DataPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Casting_Effect);
         yield return Wait.Until(() => isFilmOver || isSkipped);
         isSkipped = false;
+    }
+
+    void CloseFilm()
+    {
         video.Close();
         film.Object.Active = false;
     }
@@ -193,7 +205,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
             againButton.UpdateUI(casting);
         bool canRepeat = Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
         againButton.Object.Active = isSingle && canRepeat;
-        endButtons.Object.Active = true;
+        endButtons.PopIn();
     }
 
     /// <summary>Opens the details of the star. This popup closes together with them.</summary>
