@@ -8,24 +8,28 @@ namespace Velmora.Content.Films;
 
 /// <summary>
 /// Draws the film that precedes a play: two lanes of light extend towards the player, notes fly past, and a star grows
-/// until it fills the picture.
+/// until it fills the picture. The film begins and ends with an empty sky, which the game shows before and after it.
 /// </summary>
 static class PlayIntro
 {
-    public const double Seconds = 3;
+    public const double Seconds = 1.8;
 
     // The far and the near end of the lanes on the z axis, and how fast notes move towards the near end, per second.
     const double Far = 16.8;
     const double Near = -1.2;
-    const double Speed = 15;
+    const double Speed = 22;
 
     /// <summary>Time in seconds at which the star appears.</summary>
-    const double BurstStart = 2.25;
+    const double BurstStart = .9;
+
+    /// <summary>Time in seconds from which the white picture fades to the empty sky.</summary>
+    const double FadeStart = 1.4;
 
     // The camera has the same position, tilt and focal length as in the play.
     const double Height = 4;
     const double Distance = 2.4;
     const double Tilt = 38.7 * Math.PI / 180;
+    static readonly Brush sky = VerticalGradient(0, 1080, Rgb("#120a33"), Rgb("#3a1f8f"), Rgb("#1a0f4a"));
     static readonly double focus = 540 / Math.Tan(Math.PI / 6);
 
     /// <summary>The colors of a note at its upper edge, in the middle and at its lower edge, and its icon.</summary>
@@ -44,7 +48,12 @@ static class PlayIntro
 
     /// <summary>Draws the frame at a time in seconds. It is 1920 x 1080 units large.</summary>
     public static Shape DrawFrame(double time) =>
-        Sky(time) + Lane(time, -3.74, -.66) + Lane(time, .66, 3.74) + Notes(time) + Burst(time);
+        Sky(time)
+        + Lane(time, -3.74, -.66)
+        + Lane(time, .66, 3.74)
+        + Notes(time)
+        + Burst(time)
+        + Box(0, 0, 1920, 1080, 0, sky, 1 - GetProgress(time, 0, .2) + GetProgress(time, FadeStart, Seconds - .05));
 
     static Shape Sky(double time)
     {
@@ -60,7 +69,7 @@ static class PlayIntro
             (.4, Rgb("#b1397f").WithAlpha(90)),
             (1, SKColors.Transparent)
         );
-        return Box(0, 0, 1920, 1080, 0, VerticalGradient(0, 1080, Rgb("#120a33"), Rgb("#3a1f8f"), Rgb("#1a0f4a")))
+        return Box(0, 0, 1920, 1080, 0, sky)
             + Transform(
                 Stage.Stars(new SeededRandom(11), 150, 1080),
                 Translate(960, 120),
@@ -125,7 +134,7 @@ static class PlayIntro
 
         (double X, double Z, NoteStyle Style) CreateNote(int i)
         {
-            double startTime = .25 + i * .058;
+            double startTime = .15 + i * .045;
             double x = lanes[(int)random.NextBetween(0, 6)];
             var style = noteStyles[(int)random.NextBetween(0, 4)];
             return (x, Far - (time - startTime) * Speed, style);
@@ -159,7 +168,7 @@ static class PlayIntro
     /// <summary>Draws a star that grows until the whole picture is white.</summary>
     static Shape Burst(double time)
     {
-        double progress = GetProgress(time, BurstStart, Seconds - .1);
+        double progress = GetProgress(time, BurstStart, FadeStart);
         if (progress <= 0)
             return Shape.None;
         double size = 30 + 3_600 * Math.Pow(progress, 2.6);
@@ -170,7 +179,7 @@ static class PlayIntro
             + Star(1.28, "#ff4f9a")
             + Star(1.12, "#ffc83d")
             + Star(1, "#fff")
-            + Box(0, 0, 1920, 1080, 0, "#fff", GetProgress(time, Seconds - .35, Seconds - .1));
+            + Box(0, 0, 1920, 1080, 0, "#fff", GetProgress(time, FadeStart - .25, FadeStart));
 
         Shape Star(double scale, Brush brush) =>
             Transform(Shapes.Star(0, 0, size * scale, brush), Translate(960, 420), Rotate(angle));
