@@ -9,6 +9,9 @@ namespace Velmora;
 /// </summary>
 public sealed partial class InGameSceneConfig : SceneVL2Config
 {
+    /// <summary>Seconds of the outro for which everything stays visible.</summary>
+    const double OutroDelaySeconds = 2;
+
     readonly List<IVLUIFeature> rendererFeatures = [];
     Action? m_OneCallGameEnd;
 
@@ -107,9 +110,18 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     public void PlayOutroSequence()
     {
         AutoRotationLocker.LockAutoRotation(false);
+        Run(HideDisplays());
+    }
+
+    /// <summary>
+    /// Hides the displays, the stars and the lanes, but first lets the player enjoy the last moment of the song.
+    /// </summary>
+    IEnumerator<object?> HideDisplays()
+    {
+        yield return Wait.Seconds(OutroDelaySeconds);
         prologue.Play("Ani_UIIngamePrologue02");
         prologue.Queue("Ani_UIIngamePrologue00");
-        m_UIJudgement.OnReset();
+        m_UIJudgement.FadeOut();
         m_Renderer.PlayOutroSequence();
     }
 

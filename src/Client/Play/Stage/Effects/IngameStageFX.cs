@@ -127,12 +127,12 @@ public sealed class IngameAllComboFX : Component
         Object.With(stars, label.At(0, 110));
         animation = Object.GetOrAdd<AnimationPlayer>();
         animation.Add(
-            new Clip("Show", 2.6)
+            new Clip("Show", 3.8)
                 .Fade(label, 0, 1, during: (0, 0.12))
                 .Scale(label, 2.2f, 1, Ease.OutBack, (0, 0.4))
-                .Fade(label, 1, 0, during: (2.2, 2.6))
+                .Fade(label, 1, 0, during: (3.4, 3.8))
                 .Fade(stars, 0, 1, during: (0.2, 0.5))
-                .Fade(stars, 1, 0, during: (2, 2.6))
+                .Fade(stars, 1, 0, during: (3.2, 3.8))
                 .AtEnd(() => Object.Active = false)
         );
         Object.Active = false;

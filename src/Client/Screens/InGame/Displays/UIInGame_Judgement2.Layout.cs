@@ -7,6 +7,7 @@ partial class UIInGame_Judgement2
 {
     const string HitClip = "Hit";
     const string BreakClip = "Break";
+    const string FadeOutClip = "FadeOut";
 
     sealed record TextStyle(string Text, SKColor Top, SKColor Bottom, SKColor Rim);
 
@@ -67,8 +68,19 @@ partial class UIInGame_Judgement2
                 .Slide(judgementLabel, new(0, 26), new(0, 0), Ease.OutBounce)
         );
         comboAni.Add(new Clip(HitClip, 0.14).Scale(comboLabel, 1.16f, 1, Ease.OutCubic));
+        comboAni.Add(
+            new Clip(FadeOutClip, 0.3)
+                .Animate(SetComboAlpha, 1, 0)
+                .AtEnd(() =>
+                {
+                    OnReset();
+                    SetComboAlpha(1);
+                })
+        );
         OnReset();
     }
+
+    void SetComboAlpha(float alpha) => comboLabel.Alpha = comboCaption.Alpha = multipleBadge.Alpha = alpha;
 
     static Label CreateLabel(float size) =>
         new()

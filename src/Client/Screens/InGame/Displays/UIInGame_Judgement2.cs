@@ -45,6 +45,13 @@ public sealed partial class UIInGame_Judgement2 : Component
         comboFx.OnCombo();
     }
 
+    /// <summary>Fades out the combo of the last note.</summary>
+    public void FadeOut()
+    {
+        if (comboObject.ActiveInHierarchy)
+            comboAni.Play(FadeOutClip);
+    }
+
     public void OnReset()
     {
         judgementLabel.Object.Active = false;
