@@ -5,4 +5,7 @@ public sealed class GhostPVPIngameIntroPopupParam : PopupParam
 {
     public CharacterData? MyLeaderCharacter { get; init; }
     public CharacterData? OpponentLeaderCharacter { get; init; }
+
+    /// <summary>Called when the popup begins to close, while it still covers the screen.</summary>
+    public Action? AnimationEnded { get; init; }
 }

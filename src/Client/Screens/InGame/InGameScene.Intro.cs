@@ -41,6 +41,7 @@ partial class InGameScene
             if (hasEnded || LD == null)
                 return;
             hasEnded = true;
+            Config.ShowStage();
             // The movie itself may have called this method, so close it in the next frame.
             Config.Run(RunAfter(wait: null, CloseMovie));
             if (LD.m_LoadingState != INGAME_LOADING_STATE.Error)
@@ -76,20 +77,26 @@ partial class InGameScene
     /// <summary>Shows the leaders of both decks. Skips the intro if the opponent's leader is unknown.</summary>
     void WaitForPVPIntro()
     {
-        if (FindOpponentLeader() is not { } opponentLeader)
+        var config = Config;
+        if (FindOpponentLeader() is { } opponentLeader)
+            WebRequest2.UI.OpenPopup(
+                "GhostPVPIngameIntroPopup",
+                new GhostPVPIngameIntroPopupParam
+                {
+                    MyLeaderCharacter = Data.Deck.ElementAtOrDefault(Data.LeaderIndex)?.CharacterData,
+                    OpponentLeaderCharacter = opponentLeader,
+                    AnimationEnded = config.ShowStage,
+                },
+                OnIntroEnd
+            );
+        else
+            OnIntroEnd();
+
+        void OnIntroEnd()
         {
+            config.ShowStage(); // In case the popup couldn't play its animation.
             SetState(OnLoading);
-            return;
         }
-        WebRequest2.UI.OpenPopup(
-            "GhostPVPIngameIntroPopup",
-            new GhostPVPIngameIntroPopupParam
-            {
-                MyLeaderCharacter = Data.Deck.ElementAtOrDefault(Data.LeaderIndex)?.CharacterData,
-                OpponentLeaderCharacter = opponentLeader,
-            },
-            () => SetState(OnLoading)
-        );
     }
 
     /// <summary>Returns the leader of the opponent's deck, or null if there is none.</summary>

@@ -26,6 +26,7 @@ partial class InGameSceneConfig
 
     readonly Widget displays = new();
     readonly Widget debugButtons = new();
+    readonly Shape curtain = CreateCurtain();
     readonly Label autoplayLoopProgressCount = Text("", Theme.FontSizes.Chip, SKColors.White);
     readonly Label autoplayLoopTotalCount = Text("", Theme.FontSizes.Chip, Theme.Gold);
     readonly Label m_InGameModeText = SmallText("", SKColors.White);
@@ -86,7 +87,8 @@ partial class InGameSceneConfig
                         Button("Sync", height: 44).OnClick(RequestMusicSync)
                     )
                     .At(0, -510)
-            )
+            ),
+            curtain
         );
         autoplayLoopGuide.Object.Add<Trigger>().Clicked.Add(OnClickAutoLoopPopup);
         autoPlayIndicator.Object.Active = false;

@@ -9,6 +9,8 @@ namespace Velmora;
 /// </summary>
 public sealed partial class InGameSceneConfig : SceneVL2Config
 {
+    const double CurtainSeconds = 0.3;
+
     /// <summary>Seconds of the outro for which everything stays visible.</summary>
     const double OutroDelaySeconds = 2;
 
@@ -42,7 +44,6 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
             VLHostRenderer.GetInstance()
             ?? throw new InvalidOperationException("There is no renderer. Open plays through their loading screen.");
         m_Renderer.m_InGameHostScene = this;
-        m_Renderer.m_InGameCamera.IsEnabled = true;
         m_Renderer.ScreenRoot.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
         keyboardInput.TouchAreas = m_Renderer.m_TouchUnit;
         m_CalibrationUI.SetCallBacks(OnCalibrationRetry, OnCalibrationExit);
@@ -99,6 +100,18 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
         AutoRotationLocker.LockAutoRotation(false);
         VLHostRenderer.DestroyRenderer(immediate: true);
         Scene.CloseIngamePopup();
+    }
+
+    /// <summary>
+    /// Reveals the stage, which is hidden until the intro movie or the animation of a duel ends. Does nothing if the
+    /// scene has been closed meanwhile.
+    /// </summary>
+    public void ShowStage()
+    {
+        if (!curtain.IsAlive)
+            return;
+        m_Renderer.m_InGameCamera.IsEnabled = true;
+        curtain.FadeTo(0, CurtainSeconds);
     }
 
     public void PlayIntroSequence()

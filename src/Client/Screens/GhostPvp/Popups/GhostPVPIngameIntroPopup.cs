@@ -52,7 +52,11 @@ public sealed class GhostPVPIngameIntroPopup : ContestPopup
         double latestStart = Clock.Time + MaxWaitSeconds;
         while (Clock.Time < latestStart && !OnDemandTextureLoader.Instance.IsIdle)
             yield return null;
-        ani.Play(Versus).Ended += _ => Close();
+        ani.Play(Versus).Ended += _ =>
+        {
+            GetParam<GhostPVPIngameIntroPopupParam>().AnimationEnded?.Invoke();
+            Close();
+        };
     }
 
     protected override void Build()

@@ -6,6 +6,14 @@ namespace Velmora;
 /// <summary>Layout methods that the displays and popups of a play share.</summary>
 static class InGameLayout
 {
+    /// <summary>The sky with which the intro movie begins and ends.</summary>
+    static readonly Gradient curtainColors = new(
+        180,
+        (0, Theme.Rgb(0x120a33)),
+        (0.5f, Theme.Rgb(0x3a1f8f)),
+        (1, Theme.Rgb(0x1a0f4a))
+    );
+
     /// <summary>Creates a dark, translucent panel. Its position is that of its upper left corner.</summary>
     public static Shape InGamePanel(float width, float height) =>
         new(width, height, Theme.Rgb(0x0e0828, 0xb8), 28) { Pivot = Pivot.TopLeft };
@@ -37,6 +45,11 @@ static class InGameLayout
         clips.Add(new Clip("Ani_UIIngamePrologue02", 0.6).Fade(displays, 1, 0).Slide(displays, new(0, 0), new(0, 120)));
         return clips;
     }
+
+    /// <summary>
+    /// Creates a cover that hides the change from the loading screen to the intro movie, and from there to the stage.
+    /// </summary>
+    public static Shape CreateCurtain() => new Shape { Fill = curtainColors, IsTouchable = false }.Anchored(0, 0, 0, 0);
 
     public static VL2ButtonDirection PauseButton() =>
         RoundButton("")

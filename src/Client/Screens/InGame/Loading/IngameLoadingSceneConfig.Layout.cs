@@ -42,6 +42,8 @@ partial class IngameLoadingSceneConfig
         Thumb = new Icon("star", StarSize, SKColors.White),
     };
 
+    readonly Shape curtain = InGameLayout.CreateCurtain();
+
     LoadingDuel? duelBackground;
 
     protected override void Build()
@@ -59,7 +61,9 @@ partial class IngameLoadingSceneConfig
                 .WithPivot(Pivot.Right)
                 .At(Right - Screen.Width / 2f, Screen.Height / 2f - 880),
             progressBar.AtTopLeft(Left, BarTop),
-            loadDetailLabel.WithPivot(Pivot.Left).At(Left - Screen.Width / 2f, Screen.Height / 2f - 1024)
+            loadDetailLabel.WithPivot(Pivot.Left).At(Left - Screen.Width / 2f, Screen.Height / 2f - 1024),
+            curtain
         );
+        curtain.Alpha = 0;
     }
 }

@@ -8,6 +8,7 @@ namespace Velmora;
 public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
 {
     const double InitialDelaySeconds = 1;
+    const double CurtainSeconds = 0.2;
 
     LoadingCommon loadingCommon = null!;
     double lastFrame = Clock.RealTime;
@@ -105,6 +106,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         Debug.Log(
             $"The play was loaded in {Clock.RealTime - startTime:0.00} s. The longest frame took {longestFrame:0.000} s."
         );
+        yield return curtain.FadeTo(1, CurtainSeconds);
         SceneManager.OpenScene(
             GameDefine.ENUM_SCENE_INGAME,
             isUpdateGC: true,
