@@ -13,10 +13,9 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
 {
     public const float CardWidth = 444;
 
-    const float DefaultHeight = 706;
-    const float ExchangeButtonHeight = 80;
-    const float HeaderHeight = 216;
-    const float ImageSize = 132;
+    const float Height = Theme.ContentBottom - Theme.ContentTop;
+    const float HeaderHeight = 330;
+    const float ImageSize = 200;
     const float ButtonWidth = CardWidth - 2 * Theme.Cards.Padding;
     const float ButtonGap = 16;
 
@@ -54,7 +53,6 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
         if (exchange != null)
             exchangeButton = new StaffTicketExchangeButton(ButtonWidth, () => exchange(GetData()));
         name.MaxWidth = ButtonWidth;
-        float height = exchange == null ? DefaultHeight : DefaultHeight + ExchangeButtonHeight;
 
         var buttons = Column(ButtonGap);
         if (exchangeButton != null)
@@ -62,9 +60,9 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
         buttons.With(oneCastingButton, tenCastingButton);
         Object
             .Add<Widget>()
-            .Sized(CardWidth, height)
+            .Sized(CardWidth, Height)
             .With(
-                new Shape(CardWidth, height, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
+                new Shape(CardWidth, Height, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
                 header
                     .WithGlow()
                     .With(
@@ -73,7 +71,7 @@ public sealed class CastingSlot : SceneHostDynamicSlot<GachaData, CastingSlot>
                         betterChancesChip.AnchoredInParent(left: Theme.Cards.Padding, top: Theme.Cards.Padding),
                         probabilityButton
                     )
-                    .At(0, (height - HeaderHeight) / 2),
+                    .At(0, (Height - HeaderHeight) / 2),
                 Column(Theme.ListGap, name, grades, countLabel)
                     .AnchoredInParent(left: 0, right: 0, top: HeaderHeight + Theme.Gap),
                 buttons.AnchoredInParent(left: Theme.Cards.Padding, bottom: Theme.Cards.Padding + 8)

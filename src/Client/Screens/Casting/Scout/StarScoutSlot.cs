@@ -11,13 +11,13 @@ namespace Velmora;
 public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
 {
     public const float CardWidth = 342;
-    public const float CardHeight = 472;
+    public const float CardHeight = 440;
 
-    const float FaceSize = 176;
-    const float FaceTop = 30;
+    const float FaceSize = 160;
+    const float FaceTop = 26;
     const float PieceIconSize = 48;
     const float InnerWidth = CardWidth - 2 * Theme.Cards.Padding;
-    const float TicketSize = 130;
+    const float TicketSize = 118;
     const float FrameWidth = 10;
 
     readonly Shape frame = new(CardWidth, CardHeight, SKColors.White, Theme.Cards.Radius)
@@ -64,7 +64,7 @@ public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
                 ),
                 image.At(0, (CardHeight - FaceSize) / 2 - FaceTop),
                 Column(
-                        Theme.ListGap,
+                        10,
                         Row(Theme.ListGap, name, noteIcon),
                         Row(0, grades, pointLabel).Spread(InnerWidth).Sized(InnerWidth, 36),
                         points,
