@@ -9,20 +9,23 @@ partial class StaffResultPopup
 {
     const float CardWidth = 1364;
     const float CardHeight = 820;
-    const float FigureWidth = 480;
-    const float FigureHeight = 900;
-    const float FigureLeft = -90;
-    const float ContentLeft = 400;
+    const float FigureWidth = 400;
+    const float FigureLeft = -14;
+    const float FigureBottom = 20;
+    const float SideWidth = 372;
+    const float ContentLeft = 420;
     const float SideMargin = 48;
     const float InnerWidth = CardWidth - ContentLeft - SideMargin;
 
     readonly Image figure = new()
     {
         Width = FigureWidth,
-        Height = FigureHeight,
-        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * StarPortrait.HeightToWidth)),
-        Radius = Theme.Popups.SheetRadius,
-        RoundedCorners = Corners.BottomLeft,
+        Height = FigureWidth * StarPortrait.HeightToWidth,
+        Halo = new(10, 18, Theme.Night.WithAlpha(0x60)),
+    };
+    readonly Shape side = new(SideWidth, CardHeight, SKColors.White, Theme.Popups.SheetRadius)
+    {
+        RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
     };
     readonly Label name = Title("");
     readonly ExpGainView skill = new("STAFF_BUTTON_SKILL_LEVEL", StaffExpType.SKILL_EXP);
@@ -40,7 +43,12 @@ partial class StaffResultPopup
         {
             Shadows = [Theme.Popups.SheetShadow],
         }.With(
-            figure.AnchoredInParent(left: FigureLeft, bottom: 0),
+            side.WithGlow().AnchoredInParent(left: 0),
+            new Shape(300, 34, Theme.Night.WithAlpha(0x38)) { IsEllipse = true }.AnchoredInParent(
+                left: FigureLeft + FigureWidth / 2 - 150,
+                bottom: FigureBottom - 4
+            ),
+            figure.AnchoredInParent(left: FigureLeft, bottom: FigureBottom),
             new Column { Gap = 28, Width = InnerWidth }
                 .With(
                     Column(2, SmallText("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), name),

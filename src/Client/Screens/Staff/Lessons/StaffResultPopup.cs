@@ -59,6 +59,7 @@ public sealed partial class StaffResultPopup : DataPopup
         var star = Param.SelectedData;
         var growth = InitData!.Tables.CharacterManager;
         CharacterDataExtension.ApplyFullImage(figure, star);
+        side.Fill = star.GetElement().GetColor();
         name.ApplyName(star);
         skill.Show(star, growth, Param.BackupExp);
         type.Show(star, growth, Param.BackupExp);

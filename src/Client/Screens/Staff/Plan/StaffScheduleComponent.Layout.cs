@@ -34,6 +34,7 @@ partial class StaffScheduleComponent
     readonly Label remainTimer = Text("", Theme.FontSizes.Tab);
     readonly Bar bar = ProgressBar(InnerWidth, 0, Theme.CompletedGradient);
     readonly Label dayName;
+    readonly Icon subjectIcon = new("", 34);
     readonly Row price;
     readonly Column progress;
 
@@ -59,6 +60,7 @@ partial class StaffScheduleComponent
                 header
                     .With(
                         dayName.AnchoredInParent(left: SideMargin),
+                        subjectIcon,
                         closeButton.With(new Icon("close", 22)).AnchoredInParent(right: 12)
                     )
                     .AnchoredInParent(top: 0),

@@ -26,10 +26,11 @@ public sealed partial class StaffScheduleComponent : Widget
         card.Object.Active = teacher != null;
         // The server doesn't store the days of lessons, so the name of the day would be wrong once they have begun.
         dayName.Object.Active = price.Object.Active = closeButton.Object.Active = !isTraining;
-        progress.Object.Active = isTraining;
+        progress.Object.Active = subjectIcon.Object.Active = isTraining;
         if (teacher?.StaffBase is not { } row)
             return;
         header.Fill = row.Type.GetColor();
+        subjectIcon.Name = row.Type.GetIcon();
         face.Show(row);
         name.Text = row.Name;
         subject.ApplyStaffExp(row.Type);
