@@ -61,12 +61,12 @@ partial class MusicShopSceneConfig
             new NightSky(),
             banner
                 .With(shade.At(0, -BannerHeight / 4), bannerText.At(0, 90 - BannerHeight / 2))
-                .Anchored(right: Theme.Margin, screenTop: Theme.ContentTop),
+                .AtTopLeft(Screen.Width - Theme.Margin - BannerWidth, Theme.ContentTop),
             Row(Theme.Gap, tabs, orderCheckbox)
                 .Spread(MusicShopItemSlot.Width)
-                .Anchored(Theme.Margin, screenTop: Theme.ContentTop),
-            list.Anchored(ListLeft, screenTop: ListTop),
-            listEmptyLabel.Anchored(left: 420, screenTop: 480),
+                .AtTopLeft(Theme.Margin, Theme.ContentTop),
+            list.AtTopLeft(ListLeft, ListTop),
+            listEmptyLabel.AtTopLeft(420, 480),
             new TopFrameComponent("SCENE_MUSICSHOP", TopBarItem.PeakPoint, TopBarItem.Gold, TopBarItem.Prism)
         );
         listPanelAnimation = Object.Add<AnimationPlayer>();
