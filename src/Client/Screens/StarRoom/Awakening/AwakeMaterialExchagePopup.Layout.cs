@@ -11,7 +11,9 @@ partial class AwakeMaterialExchagePopup
     const float OfferWidth = (PanelWidth - Theme.Gap) / 2;
     const float PanelHeight = 190;
     const float CountWidth = 120;
-    const float StoneSize = 52;
+    const float StoneSize = 64;
+    const float TileWidth = (PanelWidth - 2 * Theme.Gap) / 3;
+    const float TileHeight = 100;
 
     readonly Column stoneRows = Column(Theme.ListGap);
     readonly List<StoneTile> stones = [];
@@ -122,7 +124,7 @@ partial class AwakeMaterialExchagePopup
         Update();
 
         StoneTile CreateTile(int itemId) =>
-            new StoneTile(itemId).OnClick(() => SelectStone(itemId), eSoundList.SFX_Com_Ok);
+            new StoneTile(itemId, TileWidth, TileHeight).OnClick(() => SelectStone(itemId), eSoundList.SFX_Com_Ok);
     }
 
     /// <summary>

@@ -9,21 +9,23 @@ namespace Velmora;
 /// </summary>
 public sealed class StoneTile : Row
 {
-    const float IconSize = 52;
-    const float TileHeight = 76;
-    const float TileWidth = 136;
+    const float IconMargin = 12;
+    const float DefaultHeight = 76;
+    const float DefaultWidth = 136;
 
-    readonly Image icon = new Image().Sized(IconSize, IconSize);
-    readonly Label count = Text("", Theme.FontSizes.Input);
+    readonly Label count;
     readonly Shape plate = new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius);
     readonly UserItemComponent item;
 
-    public StoneTile(int itemId)
+    public StoneTile(int itemId, float width = DefaultWidth, float height = DefaultHeight)
     {
+        float iconSize = height - 2 * IconMargin;
+        var icon = new Image().Sized(iconSize, iconSize);
+        count = Text("", iconSize / 2);
         ItemId = itemId;
         Gap = 8;
-        this.Sized(TileWidth, TileHeight).WithBackground(plate).With(icon, count);
-        count.MaxWidth = TileWidth - IconSize - 3 * Gap;
+        this.Sized(width, height).WithBackground(plate).With(icon, count);
+        count.MaxWidth = width - iconSize - 3 * Gap;
         item = Object.Add<UserItemComponent>();
         item.Icon = icon;
         item.CountLabel = count;

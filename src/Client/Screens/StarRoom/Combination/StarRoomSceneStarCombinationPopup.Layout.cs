@@ -103,6 +103,7 @@ partial class StarRoomSceneStarCombinationPopup
     /// <param name="side">-1 for the left slot, 1 for the right one.</param>
     static Shape CreateBeam(int side)
     {
+        var color = side < 0 ? Theme.Rgb(0xff8cc6) : Theme.Rgb(0x8fc4ff);
         using var beam = new SKPathBuilder();
         beam.AddPoly(
             [new(0, -BeamLength / 2), new(BeamHalfWidth, BeamLength / 2), new(-BeamHalfWidth, BeamLength / 2)],
@@ -111,7 +112,12 @@ partial class StarRoomSceneStarCombinationPopup
         return new Shape
         {
             Path = beam.Detach(),
-            Fill = new Gradient(180, (0, Theme.White(0x70)), (0.75f, Theme.White(0x18)), (1, Theme.White(0))),
+            Fill = new Gradient(
+                180,
+                (0, color.WithAlpha(0xa0)),
+                (0.75f, color.WithAlpha(0x38)),
+                (1, color.WithAlpha(0))
+            ),
             IsTouchable = false,
         }.At(side * SlotX, 0);
     }

@@ -11,7 +11,7 @@ partial class StarGrowthResultPopup
     const float FigureHeight = 920;
     const float FigureY = 60;
     const float FadeFrom = -140;
-    const float FadeTo = -400;
+    const float FadeTo = -290; // Behind the result, which hides the cut edge of long clothes.
     const float ResultOffset = 190;
     const float NoteOffset = 350;
     const float DetailsOffset = 430;
