@@ -7,7 +7,7 @@ namespace Velmora;
 partial class StarPenpalPage
 {
     const float WallHeight = 586;
-    const float InputWidth = 760;
+    const float InputWidth = 820;
     const float FooterHeight = 96;
     const float SubmitWidth = 170;
 
@@ -60,9 +60,11 @@ partial class StarPenpalPage
                 )
                 .At(0, (PageHeight - WallHeight) / 2),
             myPenpal.At(-PageWidth / 2 + 120, footerY + 12),
-            Row(Theme.Buttons.IconGap, checkMark, input, submitButton).At(100, footerY)
+            new Row { Height = FooterHeight, Gap = Theme.Buttons.IconGap }
+                .With(checkMark, input, submitButton)
+                .AnchoredInParent(right: 0, bottom: 0)
         );
-        myPenpal.Object.Scale = new(0.8f);
+        myPenpal.Object.Scale = new(0.9f);
         myPenpal.ClickAction = OnClickPenpal;
         input.Input.Changed += () => submitButton.SetEnabled(CanSubmitComment);
         input.Input.FocusChanged += () => submitButton.SetEnabled(CanSubmitComment);

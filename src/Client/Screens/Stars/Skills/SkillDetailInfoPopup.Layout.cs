@@ -4,24 +4,32 @@ namespace Velmora;
 
 partial class SkillDetailInfoPopup
 {
-    const float ListHeight = 430;
-    const float CurrentSkillPadding = 12;
+    const float ListHeight = 400;
+    const float PaddingTop = 112;
 
-    readonly NormalSkillFrame currentSkill = new(ContentWidth - 2 * CurrentSkillPadding);
-    readonly LeaderSkillFrame currentLeaderSkill = new(ContentWidth - 2 * CurrentSkillPadding);
-    readonly SpecialSkillFrame currentSpecialSkill = new(ContentWidth - 2 * CurrentSkillPadding);
+    /// <summary>
+    /// Space around the skill at each level. It is the same everywhere, so that all icons are aligned.
+    /// </summary>
+    internal const float SkillPadding = 12;
+
+    readonly NormalSkillFrame currentSkill = new(ContentWidth - 2 * SkillPadding);
+    readonly LeaderSkillFrame currentLeaderSkill = new(ContentWidth - 2 * SkillPadding);
+    readonly SpecialSkillFrame currentSpecialSkill = new(ContentWidth - 2 * SkillPadding);
     readonly Column levels = Column(Theme.ListGap);
 
     protected override void Build()
     {
         var view = new ScrollView { Size = new(ContentWidth, ListHeight), Axes = Axes.Y };
+        view.Panel.Clipping = Clipping.Soft;
+        view.Panel.Softness = new(0, Theme.Gap);
         var window = PopupCard(
             "wand",
             Column(8, currentSkill, currentLeaderSkill, currentSpecialSkill)
-                .Padded(CurrentSkillPadding, CurrentSkillPadding)
+                .Padded(SkillPadding, SkillPadding)
                 .WithBackground(new(0, 0, Theme.Controls.MenuSelectedColor, Theme.Cards.Radius)),
             new Widget().Sized(ContentWidth, ListHeight).With(view.With(levels))
         );
+        window.Padded(Theme.Popups.PaddingSide, PaddingTop, Theme.Popups.PaddingSide, Theme.Popups.PaddingBottom);
         CloseButton(window).OnClick(CloseWithSound);
         SetContent(window);
     }
@@ -33,7 +41,7 @@ public sealed record SkillDetailInfoItemData(int SkillLevel, SkillData CurrentSk
 /// <summary>Describes a skill at one of its levels.</summary>
 public sealed class SkillDetailInfoItem : SceneHostDynamicSlot<SkillDetailInfoItemData, SkillDetailInfoItem>
 {
-    const float Width = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide;
+    const float Width = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide - 2 * SkillDetailInfoPopup.SkillPadding;
 
     readonly NormalSkillFrame normal = new(Width);
     readonly LeaderSkillFrame leader = new(Width);
@@ -43,6 +51,7 @@ public sealed class SkillDetailInfoItem : SceneHostDynamicSlot<SkillDetailInfoIt
     {
         Object
             .Add<Column>()
+            .Padded(SkillDetailInfoPopup.SkillPadding, 0)
             .With(normal, leader, special)
             .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius));
         Object.Add<WidgetCenterOnClick>();
