@@ -10,8 +10,11 @@ static class ChartDrafter
 {
     const int MaxAttempts = 14;
 
-    /// <summary>Maximum factor on the number of notes that the difficulty asks for.</summary>
-    const double MaxDensity = 1.25;
+    /// <summary>
+    /// Maximum factor on the number of notes that the difficulty asks for. Loud sections run out of moments first, so a
+    /// higher factor would make the verses as dense as the choruses.
+    /// </summary>
+    const double MaxDensity = 1.1;
 
     /// <summary>Relative difference from the wanted notes per second at which a draft is good enough.</summary>
     const double AcceptedDifference = 0.02;
@@ -68,15 +71,23 @@ static class ChartDrafter
             int bar = phrase.Key;
             int previousLaneCount = laneCounts[Math.Max(0, bar - 1)];
             // When a melody is repeated, repeat its notes too, so that players recognize them.
-            string melodyKey = $"{GetMelodyKey(song, bar)} {previousLaneCount} {laneCounts[bar]}";
+            string melodyKey = $"{GetMelodyKey(song, bar)} {laneCounts[bar]}";
+            string phraseKey = $"{melodyKey} {previousLaneCount}";
+            string phraseKeyWithoutSwing = $"{melodyKey} {laneCounts[bar]}";
             List<ChartNote>? phraseNotes = null;
-            if (phrases.TryGetValue(melodyKey, out var earlier))
+            if (phrases.TryGetValue(phraseKey, out var earlier))
                 phraseNotes = assigner.Repeat(earlier.Notes, (bar - earlier.Bar) * Chart.BarSteps, CanRepeat);
             phraseNotes ??= assigner.Assign(phrase, laneCounts[bar], previousLaneCount);
-            phrases.TryAdd(melodyKey, (bar, phraseNotes));
+            phrases.TryAdd(phraseKey, (bar, phraseNotes));
+            // If the phrase began with a swing, it is also repeated where the lanes don't change.
+            phrases.TryAdd(phraseKeyWithoutSwing, (bar, [.. phraseNotes.Select(ReplaceSwing)]));
             notes.AddRange(phraseNotes);
         }
         return new(name, laneCounts[0], null, notes, CreateDanceMoves(song));
+
+        // All numbers of lanes include D and K.
+        static ChartNote ReplaceSwing(ChartNote note) =>
+            note.IsSwing ? new(note.Step, ChartNoteKind.Tap, Chart.Keys.IndexOf(note.IsLeft ? 'D' : 'K')) : note;
 
         bool CanRepeat(ChartNote note) => onsetSteps.Contains(note.Step) && !selector.IsRest(note.End);
     }

@@ -24,11 +24,11 @@ sealed record DifficultyRules(
     [
         new("easy", 1.25, 4, 0.4, 0.4, 3) { NotesPerSecondRange = (1, 1.5), MinMelodyFraction = 0.6,
             OneHandAtATime = true },
-        new("normal", 2.2, 2, 0.23, 0.34, 3) { NotesPerSecondRange = (2, 2.5), MinMelodyFraction = 0.6,
+        new("normal", 2.2, 2, 0.2, 0.34, 3) { NotesPerSecondRange = (2, 2.5), MinMelodyFraction = 0.6,
             FlickFraction = 0.08, HasSlides = true },
         new("hard", 3.4, 2, 0.16, 0.2, 2) { NotesPerSecondRange = (2.9, 4), MinMelodyFraction = 0.5,
             FlickFraction = 0.1, HasSlides = true, HasVibratos = true, PairFraction = 0.11, HasSwings = true },
-        new("expert", 5.5, 1, 0.1, 0.17, 1) { NotesPerSecondRange = (4, 6.5), MinMelodyFraction = 0.3,
+        new("expert", 4.8, 1, 0.1, 0.17, 1) { NotesPerSecondRange = (4, 6.5), MinMelodyFraction = 0.3,
             FlickFraction = 0.12, HasSlides = true, HasVibratos = true, PairFraction = 0.18, HasSwings = true,
             UsesCenter = true },
         new("sc", 6.8, 1, 0.09, 0.15, 1) { NotesPerSecondRange = (5.5, 8), MinMelodyFraction = 0.3,

@@ -14,7 +14,7 @@ sealed class LaneAssigner(DifficultyRules rules, double stepSeconds)
     const double MovementFactor = 1.3;
 
     /// <summary>Seconds without notes after a swing, while the lanes move.</summary>
-    const double SwingSeconds = 0.42;
+    const double SwingSeconds = 0.4;
 
     /// <summary>The state of a hand. Times are in seconds from the start of the song.</summary>
     /// <param name="FreeAt">When the hand can play again.</param>

@@ -76,7 +76,7 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
                 longNotes++;
             }
         }
-        return RemoveCloseNotes(AddPairs(AddFlicks(AddVibratos(notes))));
+        return RemoveCloseNotes(AddFlicks(AddPairs(AddVibratos(notes))));
     }
 
     /// <summary>
@@ -136,7 +136,8 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     }
 
     /// <summary>
-    /// Returns the last step at which a note may end: a beat before the section ends or the visible lanes change.
+    /// Returns the last step at which a note may end: a beat before the section ends or the visible lanes change, or
+    /// earlier if the hand couldn't play the first note after that.
     /// </summary>
     int GetLastStep(Onset onset)
     {
@@ -144,15 +145,19 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
         int bar = onset.Bar + 1;
         while (bar < end && !selector.HasSwing(bar))
             bar++;
-        return bar * Chart.BarSteps - Chart.BeatSteps;
+        int handSteps = (int)Math.Ceiling(rules.MinHandGapSeconds / stepSeconds);
+        return bar * Chart.BarSteps - Math.Max(Chart.BeatSteps, handSteps);
     }
 
     /// <summary>
-    /// Turns some taps into flicks: first those of drum fills, then accents and the last notes of a bar.
+    /// Turns some taps into flicks: first those of drum fills, then accents and the last notes of a bar. While a note
+    /// of the melody is held, a flick would feel misplaced.
     /// </summary>
     List<PlannedNote> AddFlicks(List<PlannedNote> notes)
     {
-        var taps = notes.Where(static note => note.Kind == ChartNoteKind.Tap);
+        var taps = notes.Where(static note =>
+            note.Kind == ChartNoteKind.Tap && !note.IsPair && !note.Onset.IsDuringMelodyNote
+        );
         var flicks = SelectBest(taps, notes, _ => rules.FlickFraction, GetRank, canSelect: static (_, _) => true);
         return
         [
@@ -168,7 +173,8 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     }
 
     /// <summary>
-    /// Selects notes for both hands from accents and notes on the beat. Loud sections get more of them.
+    /// Selects notes for both hands from accents and notes on the beat. Loud sections get more of them. They never take
+    /// the place of other notes of the melody.
     /// </summary>
     List<PlannedNote> AddPairs(List<PlannedNote> notes)
     {
@@ -189,7 +195,11 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
             bool isTooClose = others.Any(step =>
                 Math.Abs(step - note.Step) * stepSeconds < PairGapFactor * rules.MinHandGapSeconds
             );
+            bool replacesMelody = notes.Exists(other =>
+                other.Step != note.Step && other.Onset.MelodySteps > 0 && IsTooCloseToPair(note, other)
+            );
             return !isTooClose
+                && !replacesMelody
                 && CountNeighbors(others, note.Step, -1) + CountNeighbors(others, note.Step, 1) < MaxConsecutivePairs;
         }
 
@@ -236,9 +246,10 @@ sealed class NotePlanner(Songs.Song song, DifficultyRules rules, IReadOnlyList<i
     List<PlannedNote> RemoveCloseNotes(List<PlannedNote> notes)
     {
         var pairs = notes.Where(static note => note.IsPair).ToList();
-        return [.. notes.Where(note => note.IsPair || !pairs.Exists(pair => IsTooClose(pair, note)))];
-
-        bool IsTooClose(PlannedNote pair, PlannedNote note) =>
-            Math.Abs(pair.Step - note.Step) * stepSeconds < rules.MinHandGapSeconds - 0.001;
+        return [.. notes.Where(note => note.IsPair || !pairs.Exists(pair => IsTooCloseToPair(pair, note)))];
     }
+
+    /// <summary>Whether a note is so close to one for both hands that no hand is free for it.</summary>
+    bool IsTooCloseToPair(PlannedNote pair, PlannedNote note) =>
+        Math.Abs(pair.Step - note.Step) * stepSeconds < rules.MinHandGapSeconds - 0.001;
 }

@@ -14,6 +14,9 @@ sealed record Onset(int Step, Section Section, double Weight, double Height, int
     /// <summary>Whether the moment belongs to a drum fill.</summary>
     public bool IsFill { get; init; }
 
+    /// <summary>Whether no note of the melody begins here, but an earlier one still sounds.</summary>
+    public bool IsDuringMelodyNote { get; init; }
+
     /// <summary>
     /// Lengths in sixteenths of the melody notes that begin here and follow each other without a pause, all upwards or
     /// all downwards. Empty if there are fewer than two.

@@ -32,7 +32,8 @@ sealed class OnsetFinder(Song song)
         foreach (var section in song.Sections)
         {
             var notes = song.Notes.Where(note => note.Section == section).ToList();
-            var pitches = notes.Where(IsMelody).Select(static note => note.Pitch).DefaultIfEmpty().ToList();
+            var melody = notes.Where(IsMelody).ToList();
+            var pitches = melody.Select(static note => note.Pitch).DefaultIfEmpty().ToList();
             int low = pitches.Min();
             int range = Math.Max(1, pitches.Max() - low);
             foreach (var group in notes.GroupBy(GetStep).OrderBy(static group => group.Key))
@@ -41,7 +42,8 @@ sealed class OnsetFinder(Song song)
                     continue;
                 if (runs.TryGetValue(onset.Step, out var run))
                     onset = onset with { Run = run.Steps, IsRising = run.Rises };
-                onsets.Add(onset);
+                bool isDuringMelodyNote = onset.MelodySteps == 0 && melody.Exists(note => IsHeldAt(note, onset.Step));
+                onsets.Add(onset with { IsDuringMelodyNote = isDuringMelodyNote });
             }
         }
         return onsets;
@@ -51,6 +53,8 @@ sealed class OnsetFinder(Song song)
 
     /// <summary>Returns the sixteenth at which a note starts, counted from the start of the song.</summary>
     public static int GetStep(Note note) => note.Bar * Chart.BarSteps + ToSteps(note.Tick);
+
+    static bool IsHeldAt(Note note, int step) => GetStep(note) < step && step < GetStep(note) + ToSteps(note.Length);
 
     static int ToSteps(int ticks) => (int)Math.Round(ticks / (double)Chart.StepTicks);
 
