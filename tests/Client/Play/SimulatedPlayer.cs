@@ -184,11 +184,16 @@ sealed class TouchPlayer(VLScorePlayer scorePlayer) : SimulatedPlayer(scorePlaye
         var note = moves[0].Note;
         var last = moves[^1];
         double startMs = Deviate(moves[0].StartMs);
-        double endMs = last.Note.IsLongNote ? Deviate(last.EndMs) : Math.Max(startMs, last.StartMs) + TapMs;
         int finger = 0;
         Schedule(startMs, () => finger = Touches.Press(GetScreenPosition(note), ToClockTime(startMs)));
+        double arrivalMs = startMs;
         foreach (var move in moves.Skip(1))
-            Schedule(Deviate(move.StartMs), () => Touches.Move(finger, GetScreenPosition(move.Note)));
+        {
+            arrivalMs = Deviate(move.StartMs);
+            Schedule(arrivalMs, () => Touches.Move(finger, GetScreenPosition(move.Note)));
+        }
+        // If the last lane of a slide isn't held, the finger still stays there as long as for a tap.
+        double endMs = last.Note.IsLongNote ? Deviate(last.EndMs) : Math.Max(arrivalMs, last.StartMs) + TapMs;
         if (note.NoteType == eNoteType.Vibrato)
         {
             float offset = ShakeDistance;
