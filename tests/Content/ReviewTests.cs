@@ -34,6 +34,11 @@ public class ReviewTests
     [InlineData("lines 2", "lines 4", "it begins with 4 lanes; easy begins with 2")]
     [InlineData("\n5.1 ", "\n2.2.2 F\n5.1 ", "nothing sounds at 2.2.2")]
     [InlineData("\n5.1 ", "\n4.4 D<\n5.1 ", "easy has no flick, but here is one at 4.4")]
+    [InlineData(
+        "\n17.1 ",
+        "\n16.4 D\n16.4.2 K\n17.1 ",
+        "the beat before a chorus may only have notes of the melody, but there is another one at 16.4.2"
+    )]
     public void Faults_of_charts_are_reported_with_their_position(string oldText, string newText, string fault)
     {
         var text = File.ReadAllText(Repository.File("content/charts/saturn_sugar/easy.txt"));

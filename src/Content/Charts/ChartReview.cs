@@ -27,6 +27,9 @@ sealed class ChartReview
     /// <summary>The sixteenths at which notes begin, without duplicates.</summary>
     readonly List<int> steps;
 
+    /// <summary>The sixteenths at which notes of the melody or the answer begin.</summary>
+    readonly HashSet<int> melody;
+
     readonly double notesPerSecond;
 
     ChartReview(ChartFile file, DifficultyRules rules)
@@ -35,6 +38,7 @@ sealed class ChartReview
         chart = file.Chart;
         song = Arranger.Arrange(file.Score);
         steps = [.. chart.Notes.Select(static note => note.Step).Distinct()];
+        melody = GetSteps(static note => note.Part.Role is PartRole.Melody or PartRole.Answer);
         notesPerSecond = steps.Count < 2 ? 0 : ChartDrafter.GetNotesPerSecond(chart, song);
     }
 
@@ -116,7 +120,6 @@ sealed class ChartReview
     /// <summary>Checks that something sounds at each note, and that enough notes follow the melody.</summary>
     IEnumerable<string> CheckMelody()
     {
-        var melody = GetSteps(static note => note.Part.Role is PartRole.Melody or PartRole.Answer);
         var silent = steps.Except(GetSteps(static _ => true)).ToList();
         if (silent.Count > 0)
             yield return $"nothing sounds at {FormatPositions(silent)}";
@@ -131,16 +134,20 @@ sealed class ChartReview
             + $"the fewest are in '{worst.Name}' from bar {worst.Bar + 1} on";
     }
 
-    /// <summary>Checks that the beat before each chorus has no notes.</summary>
+    /// <summary>
+    /// Checks that the beat before each chorus has no notes, unless the melody already leads into the chorus.
+    /// </summary>
     IEnumerable<string> CheckRests()
     {
         var early = song
             .Sections.Where(static section => section.Name is "chorus" or "last")
             .Select(static section => section.Bar * Chart.BarSteps)
             .SelectMany(start => steps.Where(step => step >= start - Chart.BeatSteps && step < start))
+            .Except(melody)
             .ToList();
         if (early.Count > 0)
-            yield return $"the beat before a chorus must have no notes, but there is one at {FormatPositions(early)}";
+            yield return $"the beat before a chorus may only have notes of the melody, "
+                + $"but there is another one at {FormatPositions(early)}";
     }
 
     /// <summary>
