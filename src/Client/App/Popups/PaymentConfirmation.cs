@@ -23,7 +23,7 @@ public static class PaymentConfirmation
         var texts = StringAccessor.Popup.GetPopupString("LOCAL_PAYMENT");
         var popup = NewCommonPopup.CreateTwoEx(
             texts.Title,
-            texts.Text.Fill(order.UnitName, VLUShopManager.FormatPrice(order.UnitPrice)),
+            texts.Text.Fill(GetProductName(order), VLUShopManager.FormatPrice(order.UnitPrice)),
             texts.PositiveButtonText,
             texts.NegativeButtonText,
             enableCloseButton: false,
@@ -33,5 +33,16 @@ public static class PaymentConfirmation
         // The game shows its busy indicator during the purchase, so the question must be above it.
         popup.Object.GetOrAdd<Panel>().Depth = LoadingIndicator.Depth + 1;
         return popup;
+    }
+
+    /// <summary>
+    /// Returns the name of the product, and below it the amount that the shop shows on a line of its own.
+    /// </summary>
+    static string GetProductName(PublisherOrder order)
+    {
+        var entry = VL2Util
+            .tableDataManager?.ShopManager.GetShopUIList()
+            .FirstOrDefault(entry => PurchaseProcess.GetProductName(entry) == order.UnitName);
+        return entry == null ? order.UnitName : $"{entry.Name}\n{entry.SubName}".TrimEnd();
     }
 }

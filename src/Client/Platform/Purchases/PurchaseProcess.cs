@@ -44,7 +44,10 @@ public static partial class PurchaseProcess
         ShopUI? entry,
         ShopTabType tab,
         Action<int>? result = null
-    ) => Purchase(shops, product, entry == null ? "Empty" : $"{entry.Name} {entry.SubName}", tab, result);
+    ) => Purchase(shops, product, entry == null ? "Empty" : GetProductName(entry), tab, result);
+
+    /// <summary>Returns the name under which the publisher sells a product of the shop.</summary>
+    public static string GetProductName(ShopUI entry) => $"{entry.Name} {entry.SubName}";
 
     public static void Purchase(
         IShopMapper shops,
