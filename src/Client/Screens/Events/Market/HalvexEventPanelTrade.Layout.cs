@@ -11,11 +11,14 @@ partial class HalvexEventPanelTrade
     const float OffersWidth = BodyWidth - ExchangesWidth - Theme.Gap;
     const float ListHeight = ListsHeight - 84;
     const float CardPadding = 28;
+    const float CoinTitleWidth = 170;
+    const float CoinPadding = 18;
+    const float CoinWidth = 340;
 
     readonly List<TradeCoin> gridMyItem = [];
     readonly List<TradeEventSlot> gridMyItemExchage = [];
     readonly List<TradeEventSlot> gridRewardExchage = [];
-    readonly Row coins = Row(48);
+    readonly Row coins = Row(Theme.ListGap);
     readonly Column exchanges = Column(Theme.ListGap);
     readonly Grid offers = Grid(2, Theme.ListGap);
     readonly ScrollView exchangeView = new() { Size = new(ExchangesWidth, ListHeight) };
@@ -26,7 +29,14 @@ partial class HalvexEventPanelTrade
         base.Build();
         Object.With(
             PageCard(BodyWidth, CoinsHeight)
-                .With(coins, Text("EVENT_MY_COINS".UiLocalize()).AnchoredInParent(left: CardPadding))
+                .With(
+                    new Label("EVENT_MY_COINS".UiLocalize())
+                    {
+                        Color = Theme.TextColor,
+                        MaxWidth = CoinTitleWidth,
+                    }.AnchoredInParent(left: CardPadding),
+                    coins.AnchoredInParent(right: CoinPadding)
+                )
                 .At(0, (BodyHeight - CoinsHeight) / 2 - BodyOffset),
             CreateList(ExchangesWidth, "EVENT_CHANGE", exchangeView.With(exchanges))
                 .At((ExchangesWidth - BodyWidth) / 2, (ListsHeight - BodyHeight) / 2 - BodyOffset),

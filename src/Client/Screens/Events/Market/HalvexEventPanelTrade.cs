@@ -11,7 +11,13 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
 
     protected override void Refresh()
     {
-        UpdateSlots(coins, gridMyItem, Event.TradeItems, static () => new(), static (coin, item) => coin.Show(item.Id));
+        UpdateSlots(
+            coins,
+            gridMyItem,
+            Event.TradeItems,
+            static () => new(CoinWidth),
+            static (coin, item) => coin.Show(item.Id)
+        );
         // Coins can be exchanged without limit. Each trade for a reward has a limit.
         ShowTrades(exchanges, gridMyItemExchage, Event.Trades.FindAll(static trade => trade.limitCount < 1));
         ShowTrades(offers, gridRewardExchage, Event.Trades.FindAll(static trade => trade.limitCount > 0));

@@ -12,7 +12,8 @@ public sealed class TradeEventSlot : Row
     const float SlotHeight = 112;
     const float RewardSize = 92;
     const float ArrowWidth = 96;
-    const float ArrowHeight = 60;
+    const float CountGap = 14;
+    const float ArrowHeight = 52;
 
     readonly RewardRow sorceSlot = new(RewardSize) { TileFill = SkiaSharp.SKColors.White };
     readonly RewardRow targetSlot = new(RewardSize) { TileFill = SkiaSharp.SKColors.White };
@@ -29,7 +30,7 @@ public sealed class TradeEventSlot : Row
         Gap = 22;
         this.Sized(SlotWidth, SlotHeight)
             .WithBackground(new(0, 0, Theme.Missions.SheetColor, Theme.Cards.BoxRadius))
-            .With(sorceSlot, Column(12, btnExchage.WithSound(eSoundList.SFX_Com_Ok), exchageCount), targetSlot);
+            .With(sorceSlot, Column(CountGap, btnExchage.WithSound(eSoundList.SFX_Com_Ok), exchageCount), targetSlot);
         btnExchage.OnClick(() => exchange(shownTrade));
     }
 
