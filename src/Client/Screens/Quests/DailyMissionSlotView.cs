@@ -13,7 +13,7 @@ public sealed class DailyMissionSlotView : Row
 {
     public const float RowWidth = 1232;
     public const float RowHeight = 116;
-    public const float NarrowWidth = 404;
+    public const float NarrowWidth = 494;
     public const float NarrowHeight = 150;
     const float TextWidth = 440;
     const float ProgressWidth = 232;
@@ -23,10 +23,10 @@ public sealed class DailyMissionSlotView : Row
     const int MaxRewards = 2;
     const float ShortcutSize = 60;
     const float ShortcutIconSize = 28;
-    const float NarrowRewardSize = 60;
-    const float NarrowClaimWidth = 124;
-    const float NarrowClaimHeight = 56;
-    const float NarrowProgressWidth = 120;
+    const float NarrowRewardSize = 72;
+    const float NarrowClaimWidth = 170;
+    const float NarrowClaimHeight = 64;
+    const float NarrowProgressWidth = 210;
     const float NarrowPadding = 18;
     const float PaddingLeft = 32;
     const float PaddingRight = 22;
@@ -109,7 +109,7 @@ public sealed class DailyMissionSlotView : Row
     {
         const float width = NarrowWidth - 2 * NarrowPadding;
         title.MaxWidth = width;
-        title.Size = Theme.FontSizes.Small;
+        title.Size = Theme.FontSizes.Tab;
         var secondLine = Row(10, rewardTable, progressTable, ClaimButton, Shortcut).Spread(width);
         this.Sized(NarrowWidth, NarrowHeight).With(Column(10, title, secondLine).AlignStart());
     }

@@ -6,14 +6,20 @@ namespace Velmora;
 
 partial class HalvexEventPanelPuzzle
 {
-    const float PuzzleWidth = 690;
-    const float PuzzleHeight = 600;
-    const float GaugeAreaWidth = 150;
-    const float GaugeHeight = 540;
-    const float RewardsOffset = 44;
-    const float MissionsWidth = BodyWidth - PuzzleWidth - GaugeAreaWidth;
+    // From left to right: the puzzle in its frame, the progress bar with the rewards beside it, and the missions.
+    const float PuzzleWidth = 600;
+    const float FrameWidth = 8;
+    const float PuzzleHeight = BodyHeight - 2 * FrameWidth;
+    const float GaugeWidth = 22;
+    const float GaugeX = PuzzleWidth + 2 * FrameWidth + 20 + GaugeWidth / 2 - BodyWidth / 2;
+    const float RewardsX = GaugeX + 68;
+
+    /// <summary>Height of the progress bar. The last reward is beside its upper end.</summary>
+    const float GaugeHeight = BodyHeight - UIPuzzleRewardItem.Size / 2;
+    const float GaugeY = (GaugeHeight - BodyHeight) / 2 - BodyOffset;
+    const float MissionsX = (BodyWidth - DailyMissionSlotView.NarrowWidth) / 2;
     const float ItemsHeight = 116;
-    const float CountOffset = 30;
+    const float CountOffset = 18;
     const float CountPadding = 14;
     const float ItemSize = 88;
     const int RewardCount = 5;
@@ -21,10 +27,10 @@ partial class HalvexEventPanelPuzzle
     readonly Bar uiGauge = new()
     {
         IsVertical = true,
-        Width = 22,
+        Width = GaugeWidth,
         Height = GaugeHeight,
-        Track = new Shape(22, 0, Theme.BadgeStyles.TrackColor, Shape.Round),
-        Fill = new Shape(22, 0, Theme.ProgressGradient, Shape.Round),
+        Track = new Shape(GaugeWidth, 0, Theme.BadgeStyles.TrackColor, Shape.Round),
+        Fill = new Shape(GaugeWidth, 0, Theme.ProgressGradient, Shape.Round),
     };
     readonly RewardRow ownedItems = new(ItemSize);
     readonly Label puzzleCount = Text("", Theme.FontSizes.Tab);
@@ -36,9 +42,9 @@ partial class HalvexEventPanelPuzzle
 
     protected override (float X, float Y, float Width, float Height) ListArea =>
         (
-            (BodyWidth - MissionsWidth) / 2 + 8,
+            MissionsX + VirtualList.BarSpace / 2,
             (ItemsHeight + Theme.Gap) / 2 - BodyOffset,
-            MissionsWidth,
+            DailyMissionSlotView.NarrowWidth + VirtualList.BarSpace,
             BodyHeight - ItemsHeight - Theme.Gap
         );
 
@@ -51,29 +57,29 @@ partial class HalvexEventPanelPuzzle
         puzzle = new(PuzzleWidth, PuzzleHeight, OnClickPuzzle);
         rewards = [.. Enumerable.Range(0, RewardCount).Select(i => new UIPuzzleRewardItem(i, OnClickReward))];
         Object.With(
-            new Shape(PuzzleWidth + 16, PuzzleHeight + 16, SKColors.White, Theme.Cards.Radius)
+            new Shape(PuzzleWidth + 2 * FrameWidth, BodyHeight, SKColors.White, Theme.Cards.Radius)
             {
                 Shadows = [Theme.Cards.Shadow],
             }
                 .With(puzzle)
-                .At((PuzzleWidth - BodyWidth) / 2, -BodyOffset),
+                .At((PuzzleWidth - BodyWidth) / 2 + FrameWidth, -BodyOffset),
             new Widget()
                 .With(
-                    uiGauge.At(-RewardsOffset, 0),
+                    uiGauge,
                     Row(0, puzzleCount)
                         .Padded(CountPadding, 4)
                         .WithBackground(new(0, 0, SKColors.White, Shape.Round))
-                        .At(RewardsOffset / 2, CountOffset - GaugeHeight / 2)
+                        .At(RewardsX - GaugeX, CountOffset - GaugeHeight / 2)
                 )
-                .With([.. rewards.Select(static reward => reward.At(RewardsOffset / 2, 0))])
-                .At(PuzzleWidth + GaugeAreaWidth / 2 - BodyWidth / 2 + 10, -BodyOffset - 16),
-            PageCard(MissionsWidth - 20, ItemsHeight)
+                .With([.. rewards.Select(static reward => reward.At(RewardsX - GaugeX, 0))])
+                .At(GaugeX, GaugeY),
+            PageCard(DailyMissionSlotView.NarrowWidth, ItemsHeight)
                 .With(
                     Row(20, ownedItems, Column(2, SmallText("EVENT_PIECES".UiLocalize()), piecePrice).AlignStart())
                         .AnchoredInParent(left: 18),
                     buyButton.AnchoredInParent(right: 20).OnClick(OnClickExchageItem)
                 )
-                .At((BodyWidth - MissionsWidth) / 2 + 8, (ItemsHeight - BodyHeight) / 2 - BodyOffset),
+                .At(MissionsX, (ItemsHeight - BodyHeight) / 2 - BodyOffset),
             puzzleRewardBox
         );
     }

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>A reward next to the progress bar of a puzzle. It pulses while it can be claimed.</summary>
 public sealed class UIPuzzleRewardItem : Widget
 {
-    const float Size = 84;
+    public const float Size = 84;
     const float IconSize = 40;
     const float IconOffset = 12;
     const float CountOffset = 24;
