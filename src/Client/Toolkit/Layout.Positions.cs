@@ -87,10 +87,11 @@ partial class Layout
     /// Shows the image in the right part of a dark card of this size. The image fades out towards the left, where the
     /// card has its text.
     /// </summary>
-    public static Widget FadedToLeft(this Image image, float width, float height)
+    /// <param name="imageStart">
+    /// Distance of the image from the left edge of the card, as a fraction of its width.
+    /// </param>
+    public static Widget FadedToLeft(this Image image, float width, float height, float imageStart = 0.4f)
     {
-        // From the left edge of the card, as fractions of its width.
-        const float imageStart = 0.4f;
         const float fadeEnd = 0.75f;
         image.Radius = Theme.Cards.Radius;
         image.RoundedCorners = Corners.TopRight | Corners.BottomRight;

@@ -10,6 +10,8 @@ public sealed class HalvexEventNode : Shape
     public const float NodeHeight = 150;
     const float Padding = 22;
     const float BorderWidth = 6;
+    const float TextWidth = 144;
+    const float ImageStart = 0.5f;
 
     readonly EventImage image = new();
     readonly Shape selectionBorder = new(
@@ -28,10 +30,10 @@ public sealed class HalvexEventNode : Shape
     {
         EventId = shownEvent.EventId;
         this.With(
-            image.FadedToLeft(NodeWidth, NodeHeight),
+            image.FadedToLeft(NodeWidth, NodeHeight, ImageStart),
             new Label($"EVENT_NAME_{shownEvent.EventType}".UiLocalize())
             {
-                Width = 160,
+                Width = TextWidth,
                 Align = TextAlign.Left,
                 Overflow = Overflow.GrowVertically,
             }.AnchoredInParent(left: Padding, top: Padding - 4),
