@@ -13,12 +13,18 @@ public sealed class FirstChargeEventPopup : DataPopup
 {
     const float Width = 1280;
     const float Height = 720;
-    const float FooterHeight = 300;
+    const float FooterHeight = 420;
     const float RewardSize = 120;
     const float ButtonWidth = 300;
     const float Padding = 44;
 
-    static readonly Gradient footerFill = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
+    static readonly SKColor footerColor = Theme.Rgb(0x4a1260);
+    static readonly Gradient footerFill = new(
+        180,
+        (0, footerColor.WithAlpha(0)),
+        (0.45f, footerColor.WithAlpha(0xb8)),
+        (1, footerColor.WithAlpha(0xf0))
+    );
 
     readonly EventImage bgTexture = new()
     {
@@ -84,7 +90,7 @@ public sealed class FirstChargeEventPopup : DataPopup
                     {
                         Size = Theme.FontSizes.Message,
                         Color = SKColors.White,
-                        Outline = (Theme.Stars.LockColor, 8),
+                        Shadow = (Theme.Night, 0, 3, 14),
                     },
                     gridReward
                 )
