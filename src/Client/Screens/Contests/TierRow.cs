@@ -64,14 +64,11 @@ public sealed class TierRow : Row
     public static void AddToSheet(SplitSheet sheet, IEnumerable<TierRow> rows)
     {
         const float margin = 16;
-        var view = new ScrollView
-        {
-            Size = new(RankingRow.RowWidth + 2 * margin, sheet.ContentArea.Height - SidePadding),
-        };
+        var view = new ScrollView { Size = new(RankingRow.RowWidth + 2 * margin, sheet.ContentArea.Height) };
         sheet.ContentArea.With(
             view.With(
                 new Column { Gap = Theme.ListGap }
-                    .Padded(margin, SidePadding, margin, margin)
+                    .Padded(margin, SidePadding)
                     .With([.. rows])
             )
         );
