@@ -8,7 +8,8 @@ namespace Velmora;
 /// </summary>
 public sealed class VirtualList : Widget
 {
-    const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
+    /// <summary>Width of the scroll bar and its distance from the cells.</summary>
+    public const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
 
     /// <summary>
     /// Space above and below the scroll bar. It keeps the bar inside the round corners of popups whose list reaches
@@ -21,17 +22,7 @@ public sealed class VirtualList : Widget
     /// </summary>
     const float SideMargin = Theme.Lists.ScrollBarGap;
 
-    readonly ScrollBar bar = new()
-    {
-        Width = Theme.Lists.ScrollBarWidth,
-        Thumb = new Shape(Theme.Lists.ScrollBarWidth, 0, Theme.Pink, Shape.Round) { Depth = 1 },
-    };
-    readonly Shape track = new(
-        Theme.Lists.ScrollBarWidth,
-        0,
-        Theme.BadgeStyles.TrackColor.WithAlpha(0x60),
-        Shape.Round
-    );
+    readonly ListScrollBar bar = new();
 
     /// <param name="createCell">Creates a cell of this height. The columns share the width of the list.</param>
     /// <param name="gap">Distance between two cells. Half of it is before the first and after the last cell.</param>
@@ -51,7 +42,7 @@ public sealed class VirtualList : Widget
             m_Column = columns,
             EndMargin = gap / 2,
         };
-        ScrollView.VerticalBar = bar.With(track);
+        ScrollView.VerticalBar = bar;
         this.With(ScrollView.With(Grid), bar);
         Resized += UpdateLayout;
         SetSize(width, height);
@@ -120,7 +111,7 @@ public sealed class VirtualList : Widget
         ScrollView.Size = new(Width - BarSpace + 2 * SideMargin, Height);
         ScrollView.Panel.RegionCenter = new(-BarSpace / 2, 0);
         Grid.Object.X = -BarSpace / 2;
-        track.Height = bar.Height = Math.Max(0, Height - 2 * BarMargin);
+        bar.Height = Math.Max(0, Height - 2 * BarMargin);
         bar.Object.X = (Width - Theme.Lists.ScrollBarWidth) / 2;
         Grid.OnViewResized();
     }

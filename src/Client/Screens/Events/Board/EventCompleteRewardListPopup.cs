@@ -1,5 +1,6 @@
 using Orrik.Foundation;
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -7,13 +8,15 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(EventCompleteRewardListPopupLoadingBlock))]
 public sealed class EventCompleteRewardListPopup : DataPopup
 {
-    const int ColumnCount = 4;
-    const float SlotGap = 16;
+    const int ColumnCount = 5;
+    const float SlotGap = 4;
+    const float BoxPadding = 20;
 
     readonly Grid gridMission = Grid(ColumnCount, SlotGap);
 
     protected override void Build()
     {
+        gridMission.Padded(0, BoxPadding).WithBackground(new(0, 0, Theme.Missions.SheetColor, Theme.Cards.Radius));
         var card = PopupCard("gift", Title("EVENT_LAP_GIFTS".UiLocalize()), gridMission);
         card.Gap = Theme.Gap;
         CloseButton(card).OnClick(Close);
@@ -25,7 +28,7 @@ public sealed class EventCompleteRewardListPopup : DataPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         foreach (var reward in ((EventCompleteRewardListPopupInitData)InitData!).Param.EventBase.LapRewards)
         {
-            var slot = new MissionRewardSlot(showName: true);
+            var slot = new MissionRewardSlot(showName: true) { Color = SKColors.White };
             gridMission.With(slot);
             slot.OnPropertyChanged(VL2Util.MakeRewardData(reward));
         }

@@ -21,9 +21,11 @@ public sealed class PlayEventRewardListPopup : DataPopup
     const float RowRadius = 32;
     const float RowPadding = 32;
     const float RewardSize = 84;
+    const float ScrollBarMargin = 20;
 
     readonly Column Grid = new Column { Gap = Theme.ListGap }.Padded(10, 10);
     readonly ScrollView view = new() { Size = new(RowWidth + 20, ListHeight) };
+    readonly ListScrollBar scrollBar = new() { Height = ListHeight };
     readonly Label CurrentEventScoreLabel = Title("");
     readonly Row AllCompleteObject = Row(10);
 
@@ -33,12 +35,14 @@ public sealed class PlayEventRewardListPopup : DataPopup
             new Icon("check", 36, Theme.SuccessColor),
             SmallText("EVENT_ALL_STEPS_DONE".UiLocalize())
         );
+        view.VerticalBar = scrollBar;
         var sheet = PopupSheet(
                 Width,
                 Height,
                 Row(Theme.Gap, SmallText("EVENT_POINTS".UiLocalize()), CurrentEventScoreLabel, AllCompleteObject),
                 view.With(Grid)
             )
+            .With(scrollBar.AnchoredInParent(right: ScrollBarMargin, bottom: Theme.Popups.SheetPaddingSide))
             .WithPopupIcon(PopupIcon("star", Theme.PrimaryGradient));
         CloseButton(sheet).OnClick(Close);
         SetContent(sheet);
@@ -78,11 +82,11 @@ public sealed class PlayEventRewardListPopup : DataPopup
         {
             (true, _) => Theme.Missions.Done,
             (_, true) => Theme.Missions.Ready,
-            _ => Theme.Missions.Open,
+            _ => Theme.Lists.ListRow,
         };
         var background = new Shape(0, 0, SKColors.White, RowRadius);
         background.ApplyStyle(style);
-        var reward = new RewardRow(RewardSize);
+        var reward = new RewardRow(RewardSize) { TileFill = SKColors.White };
         reward.Show([new Reward(step.RewardType, step.RewardId, step.RewardValue)]);
         var checkMark = new Icon("check", 48, Theme.SuccessColor);
         checkMark.Object.Active = step.Status;
