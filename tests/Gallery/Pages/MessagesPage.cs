@@ -77,7 +77,7 @@ class MessagesPage : Page
     protected internal override void Check(Pixels pixels)
     {
         Assert.Equal(SKColors.White, pixels[-400, 0]);
-        Assert.True(pixels[60, -96] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
+        Assert.True(pixels[60, -128] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
         Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
     }
 
