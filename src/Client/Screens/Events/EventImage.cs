@@ -1,4 +1,5 @@
 using Orrik.Host;
+using SkiaSharp;
 
 namespace Velmora;
 
@@ -10,6 +11,11 @@ public sealed class EventImage : Image
 {
     Texture? ownedTexture;
     string requestedUrl = "";
+
+    /// <summary>
+    /// Which part of a texture is visible if it is wider than this widget, from 0 (its left end) to 1 (its right end).
+    /// </summary>
+    public float Focus { get; set; } = 0.5f;
 
     /// <summary>Downloads and shows an image. If it is not available, the previous image is removed.</summary>
     /// <param name="completed">Called when the download has ended, even if it has failed or is outdated.</param>
@@ -37,6 +43,7 @@ public sealed class EventImage : Image
         var previous = ownedTexture;
         ownedTexture = texture;
         TextureTarget.CropToFill(this).Show(texture);
+        SourceRect = SKRect.Create((1 - SourceRect.Width) * Focus, SourceRect.Top, SourceRect.Width, SourceRect.Height);
         if (previous != texture)
             previous?.Dispose();
     }

@@ -12,17 +12,6 @@ partial class HalvexEventBase
     protected const float BodyWidth = Width - 2 * SideMargin;
     protected const float BodyHeight = 666;
 
-    /// <summary>
-    /// Fill of the sheet on which the pages lie. Behind the images of the pages it is dark, so that no bright line
-    /// appears at the round corner.
-    /// </summary>
-    public static readonly Gradient SheetFill = new(
-        180,
-        (0, Theme.Night),
-        (ImageFadeStart / Height, Theme.Night),
-        (ImageFadeStart / Height, Theme.Missions.SheetColor)
-    );
-
     /// <summary>Distance from the center of the page down to the center of this area.</summary>
     protected const float BodyOffset = 110;
 
@@ -73,14 +62,25 @@ partial class HalvexEventBase
     /// <summary>Whether the image covers the whole page. Otherwise, it fades out below the header.</summary>
     protected virtual bool HasFullPageImage => false;
 
+    /// <summary>The visible part of a wide image. See <see cref="EventImage.Focus"/>.</summary>
+    protected virtual float ImageFocus => 0.5f;
+
     protected override void Build()
     {
         Object.GetOrAdd<Panel>().Alpha = 0;
         image.SetSize(Width, HasFullPageImage ? Height : ImageFadeEnd);
+        image.Focus = ImageFocus;
         if (HasFullPageImage)
             background.Fill = Theme.Sky.Night;
         else
         {
+            // The sheet of the popup is dark. Otherwise, it would shine through the round corner of the image.
+            Object.With(
+                new Shape(Width, Height - ImageFadeStart, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
+                {
+                    RoundedCorners = Corners.BottomRight,
+                }.At(0, -ImageFadeStart / 2)
+            );
             image.Fade = (ImageFadeEnd / 2 - ImageFadeStart, -ImageFadeEnd / 2);
             image.RoundedCorners = Corners.TopRight;
         }

@@ -15,7 +15,7 @@ partial class HalvexEventPopup
 
     protected override void Build() =>
         SetContent(
-            new Shape(Width, Height, HalvexEventBase.SheetFill, Theme.Popups.SheetRadius)
+            new Shape(Width, Height, Theme.Night, Theme.Popups.SheetRadius)
             {
                 Shadows = [Theme.Popups.SheetShadow],
             }.With(

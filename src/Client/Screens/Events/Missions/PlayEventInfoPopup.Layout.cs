@@ -5,70 +5,80 @@ namespace Velmora;
 
 partial class PlayEventInfoPopup
 {
+    const float CardWidth = 560;
+    const float ContentWidth = CardWidth - 2 * CardPadding;
+    const float CardPadding = 36;
     const float PointsFontSize = 120;
-    const float ProgressWidth = 640;
-    const float RewardSize = 132;
-    const float ButtonWidth = 300;
-    const float PlayWidth = 420;
+    const float RewardSize = 116;
+    const float ButtonWidth = (ContentWidth - Theme.Gap) / 2;
 
     readonly Label CurrentEventScoreLabel = Text("", PointsFontSize);
-    readonly Label NextScoreForRewardLabel = Text("", Theme.FontSizes.Body, Theme.SecondaryTextColor);
-    readonly Bar progressBar = ProgressBar(ProgressWidth, 0);
-    readonly RewardRow NextReward = new(RewardSize);
-    readonly Row NextStep = Row(Theme.Gap * 2);
+    readonly Label NextScoreForRewardLabel = new()
+    {
+        Size = Theme.FontSizes.Input,
+        Color = Theme.TextColor,
+        Align = TextAlign.Left,
+        Width = ContentWidth - RewardSize - 3 * Theme.Gap,
+        Overflow = Overflow.GrowVertically,
+    };
+    readonly Bar progressBar = ProgressBar(ContentWidth - RewardSize - 3 * Theme.Gap, 0);
+    readonly RewardRow NextReward = new(RewardSize) { TileFill = SkiaSharp.SKColors.White };
+    readonly Row NextStep = Row(Theme.Gap);
     readonly Row CompleteObject = Row(16);
     VL2ButtonDirection PlayButton = null!;
     VL2ButtonDirection bonusButton = null!;
 
+    protected override bool HasFullPageImage => true;
+
+    /// <summary>The star in the middle of the image is visible to the left of the card.</summary>
+    protected override float ImageFocus => 1;
+
     protected override void Build()
     {
         base.Build();
-        NextStep.With(Column(14, NextScoreForRewardLabel, progressBar), NextReward);
+        CurrentEventScoreLabel.MaxWidth = ContentWidth;
+        NextStep
+            .Sized(ContentWidth, RewardSize + 2 * Theme.Gap)
+            .WithBackground(new(0, 0, Theme.Missions.SheetColor, Theme.Cards.BoxRadius))
+            .With(Column(14, NextScoreForRewardLabel, progressBar).AlignStart(), NextReward);
         CompleteObject.With(
             new Icon("check", 56, Theme.SuccessColor),
-            Text("EVENT_ALL_STEPS_DONE".UiLocalize(), Theme.FontSizes.Title)
+            new Label("EVENT_ALL_STEPS_DONE".UiLocalize())
+            {
+                Size = Theme.FontSizes.Message,
+                Color = Theme.TextColor,
+                MaxWidth = ContentWidth - 72,
+            }
         );
-        bonusButton = Button(
-                "EVENT_BONUS".UiLocalize(),
-                width: ButtonWidth,
-                height: Theme.Buttons.MainHeight,
-                icon: "gift"
-            )
-            .WithTickerBadge("");
+        bonusButton = CreateButton("EVENT_BONUS", "gift").WithTickerBadge("").OnClick(OnClick_Bonus);
         PlayButton = Button(
                 "EVENT_PLAY".UiLocalize(),
                 ButtonStyles.Primary,
-                PlayWidth,
+                ContentWidth,
                 Theme.Buttons.MainHeight,
                 "play"
             )
             .OnClick(OnClick_Play);
         Object.With(
-            PageCard(BodyWidth, BodyHeight)
+            PageCard(CardWidth, BodyHeight)
                 .With(
                     Column(
                         Theme.Gap,
-                        SmallText("EVENT_POINTS".UiLocalize()),
-                        CurrentEventScoreLabel,
-                        new Widget().Sized(1, 10),
+                        Column(
+                            0,
+                            Text("EVENT_POINTS".UiLocalize(), color: Theme.SecondaryTextColor),
+                            CurrentEventScoreLabel
+                        ),
                         NextStep,
                         CompleteObject,
-                        new Widget().Sized(1, 24),
-                        Row(
-                            Theme.Gap,
-                            Button(
-                                    "EVENT_STEPS".UiLocalize(),
-                                    width: ButtonWidth,
-                                    height: Theme.Buttons.MainHeight,
-                                    icon: "list"
-                                )
-                                .OnClick(OnClick_EventList),
-                            bonusButton.OnClick(OnClick_Bonus),
-                            PlayButton
-                        )
+                        Row(Theme.Gap, CreateButton("EVENT_STEPS", "list").OnClick(OnClick_EventList), bonusButton),
+                        PlayButton
                     )
                 )
-                .At(0, -BodyOffset)
+                .At((BodyWidth - CardWidth) / 2, -BodyOffset)
         );
+
+        static VL2ButtonDirection CreateButton(string textKey, string icon) =>
+            Button(textKey.UiLocalize(), width: ButtonWidth, icon: icon);
     }
 }
