@@ -1,7 +1,7 @@
 namespace Velmora.Content.Sound;
 
 /// <summary>
-/// A plucked string by Karplus-Strong synthesis: a short noise circulates in a delay line as long as the note's period,
+/// A plucked string by Karplus-Strong synthesis: a short pulse circulates in a delay line as long as the note's period,
 /// and loses its high frequencies on the way.
 /// </summary>
 /// <param name="FadeSeconds">Seconds in which a middle C fades by 60 dB.</param>
@@ -21,9 +21,13 @@ sealed record PluckedString(double FadeSeconds, double Brightness, double Gain =
         var delayLine = new float[length];
         var pickFilter = new Filter();
         pickFilter.SetFrequency(1200 + 9000 * Brightness * note.Strength + PlayedNote.GetFrequency(note.Pitch));
+        // Pluck the string with a pulse, which gives all notes the same overtones. Noise would weaken other overtones
+        // in each note, so that some notes would sound hollow. The softer the pluck, the longer is the pulse.
+        const int pulseStart = 12; // In frames. The sound fades in until then.
+        double pulseEnd = pulseStart + length * (0.15 - 0.12 * Brightness) * random.NextBetween(0.9, 1.1);
         for (int i = 0; i < length; i++)
         {
-            pickFilter.Process((float)random.NextBetween(-1, 1));
+            pickFilter.Process(i < pulseStart ? 0 : (float)Math.Clamp(pulseEnd - i, 0, 1));
             delayLine[i] = pickFilter.Low;
         }
         float mean = delayLine.Average();
@@ -50,7 +54,8 @@ sealed record PluckedString(double FadeSeconds, double Brightness, double Gain =
             allpassValue = allpassFactor * (smooth - allpassValue) + lastSmooth;
             lastSmooth = smooth;
             delayLine[position] = allpassValue * feedback;
-            float fade = Math.Min(1, i / 96f) * (i < note.Length ? 1 : 1 - (i - note.Length) / (float)release);
+            float fade =
+                Math.Min(1, i / (float)pulseStart) * (i < note.Length ? 1 : 1 - (i - note.Length) / (float)release);
             sound.Left[note.Start + i] += value * fade * leftGain;
             sound.Right[note.Start + i] += value * fade * rightGain;
             position = position + 1 == length ? 0 : position + 1;
