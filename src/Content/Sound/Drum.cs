@@ -8,6 +8,12 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
     /// <summary>Position between left (-1) and right (1).</summary>
     public double Pan { get; init; }
 
+    /// <summary>
+    /// How much noises and cymbals differ between left and right, from 0 to 1. The difference can't be heard on a
+    /// single speaker.
+    /// </summary>
+    public double Width { get; init; } = 0.5;
+
     /// <summary>Whether the sound stops at the end of the note, as that of a closing hi-hat does.</summary>
     public bool IsDamped { get; init; }
 
@@ -23,13 +29,16 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
             int frames = Math.Min((int)(layer.Length * StereoSound.FrameRate), sound.Length - note.Start);
             if (IsDamped)
                 frames = Math.Min(frames, note.Length + fade);
-            var getSample = layer.Start(random, note.Strength);
+            var getMiddle = layer.Start(random, note.Strength);
+            var getSide = layer is Drumhead || Width == 0 ? null : layer.Start(random, note.Strength);
             for (int i = 0; i < frames; i++)
             {
-                float value =
-                    (float)getSample(i / (double)StereoSound.FrameRate) * Math.Min(1, (frames - i) / (float)fade);
-                sound.Left[note.Start + i] += value * leftGain;
-                sound.Right[note.Start + i] += value * rightGain;
+                double time = i / (double)StereoSound.FrameRate;
+                double level = Math.Min(1, (frames - i) / (double)fade);
+                double middle = getMiddle(time) * level;
+                double side = getSide is null ? 0 : getSide(time) * level * Width;
+                sound.Left[note.Start + i] += (float)(middle + side) * leftGain;
+                sound.Right[note.Start + i] += (float)(middle - side) * rightGain;
             }
         }
     }

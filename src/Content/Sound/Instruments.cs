@@ -148,7 +148,7 @@ static class Instruments
 
         // Sounds of the notes that players hit: loud within 2 ms, and silent before the next note.
         ["hit"] = new Drum(new Drum.Drumhead(3300, 1568, 0.0035, 0.03, 0.6, 0.5),
-            new Drum.Noise(3000, 11000, 0.014, 0.8)),
+            new Drum.Noise(3000, 11000, 0.014, 0.8)) { Width = 0 },
         ["tick"] = new Drum(new Drum.Drumhead(2400, 2093, 0.002, 0.018, 0.8), new Drum.Noise(2500, 8000, 0.004, 0.5)),
         ["coin"] = new FmInstrument(new(1, 2.4, 0.5, 0.08, 0.6, new(0.002, 0.3, 0, 0.12)),
             new(2.76, 1, 0.2, 0.05, 0.3, new(0.002, 0.22, 0, 0.1))) { Gain = 0.5 },
