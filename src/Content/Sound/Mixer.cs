@@ -84,7 +84,7 @@ sealed class Mixer(Score score, Song song)
                 PartRole.Drums => part.Name == "kick" ? 0 : random.NextBetween(-0.0025, 0.0035),
                 _ => random.NextBetween(-0.003, 0.006),
             };
-            double strength = Math.Clamp(note.Strength * random.NextBetween(0.93, 1.05), 0, 1);
+            double strength = Math.Clamp(GetStrength(note) * random.NextBetween(0.93, 1.05), 0, 1);
             // The strings of a chord are struck one after the other.
             stringIndex = instrument is PluckedString && note.Start == lastStart ? stringIndex + 1 : 0;
             lastStart = note.Start;
@@ -106,6 +106,19 @@ sealed class Mixer(Score score, Song song)
             lastEnd = note.Start + note.Length;
         }
         return notes.Count > 0;
+    }
+
+    /// <summary>
+    /// Returns how strongly a note is played. Drummers hit softer between the beats, apart from accents.
+    /// </summary>
+    static double GetStrength(Note note)
+    {
+        bool isSoft =
+            note.Part.Role == PartRole.Drums
+            && note.Part.Name != "kick"
+            && note.Strength < Note.Accent
+            && note.Tick % Song.BeatTicks != 0;
+        return isSoft ? note.Strength * 0.7 : note.Strength;
     }
 
     /// <summary>Applies the filters that the score's sections set for a part.</summary>
