@@ -25,9 +25,6 @@ sealed record Synth : IInstrument
     /// </summary>
     public bool RandomPhases { get; init; }
 
-    /// <summary>Volume of an additional sine tone one octave lower.</summary>
-    public double Sub { get; init; }
-
     /// <summary>Volume of additional noise.</summary>
     public double Noise { get; init; }
 
@@ -71,7 +68,6 @@ sealed record Synth : IInstrument
         }
         Span<float> left = stackalloc float[Block];
         Span<float> right = stackalloc float[Block];
-        uint subPhase = 0;
         Filter leftFilter = new();
         Filter rightFilter = new();
         double heldSeconds = note.Length / (double)StereoSound.FrameRate;
@@ -109,16 +105,6 @@ sealed record Synth : IInstrument
                     (float)Math.Sqrt(1 + side)
                 );
             }
-            if (Sub > 0)
-                Waveform.Add(
-                    Waveform.Sine.GetTable(1),
-                    ref subPhase,
-                    Waveform.GetStep(PlayedNote.GetFrequency(pitch - 12)),
-                    left[..count],
-                    (float)Sub,
-                    right[..count],
-                    (float)Sub
-                );
             if (Noise > 0)
                 for (int i = 0; i < count; i++)
                 {

@@ -52,6 +52,9 @@ sealed class Waveform
     /// </summary>
     public static readonly Waveform Struck = new(n => 0.9 * Math.Abs(Math.Sin(n * Math.PI / 8)) / Math.Pow(n, 1.15));
 
+    /// <summary>A soft tone with all harmonics, for flutes and deep basses.</summary>
+    public static readonly Waveform Round = new(n => 0.8 / Math.Pow(n, 1.2));
+
     /// <summary>A narrow pulse, which sounds like a reed instrument.</summary>
     public static readonly Waveform Reed = new(n => 0.7 / n * Math.Sin(n * Math.PI * 0.22));
 
