@@ -61,4 +61,17 @@ struct Filter
             samples[i] = to < StereoSound.FrameRate ? lowPass.Low : highPass.High;
         }
     }
+
+    /// <summary>Makes the frequencies around a given one louder or quieter.</summary>
+    public static void Equalize(float[] samples, double frequency, double decibels)
+    {
+        Filter filter = new();
+        filter.SetFrequency(frequency);
+        float change = (float)StereoSound.ToFactor(decibels) - 1;
+        for (int i = 0; i < samples.Length; i++)
+        {
+            filter.Process(samples[i]);
+            samples[i] += filter.Band * change;
+        }
+    }
 }

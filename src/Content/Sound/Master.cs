@@ -10,10 +10,10 @@ static class Master
     public const double ScreenLoudness = -18;
 
     /// <summary>
-    /// Maximum peak in dB. Compressing a song to Opus raises its peaks by up to 1.2 dB, and they should stay below
+    /// Maximum peak in dB. Compressing a song to Opus raises its peaks by up to 1.5 dB, and they should stay below
     /// -1 dB.
     /// </summary>
-    const double MaxPeak = -2.3;
+    const double MaxPeak = -2.6;
 
     /// <summary>Returns the mastered sound.</summary>
     /// <param name="loudness">Loudness of the result in LUFS.</param>
@@ -32,8 +32,13 @@ static class Master
             sound.Left[i] = mix.Left[from];
             sound.Right[i] = mix.Right[from];
         }
-        Filter.KeepRange(sound.Left, 28, 16500);
-        Filter.KeepRange(sound.Right, 28, 16500);
+        foreach (var samples in new[] { sound.Left, sound.Right })
+        {
+            Filter.KeepRange(samples, 28, 16500);
+            // In most mixes, melodies and chords add up around 700 Hz, and little plays around 200 Hz.
+            Filter.Equalize(samples, 200, 2.5);
+            Filter.Equalize(samples, 700, -3);
+        }
         Compress(sound, loudness);
 
         // The limiter reduces the loudness a little, so raise the gain until the result is close enough.
@@ -81,7 +86,7 @@ static class Master
             if (i % 16 == 0)
             {
                 double excess = Math.Sqrt(level) / threshold;
-                gain = excess > 1 ? (float)Math.Pow(excess, -0.35) : 1;
+                gain = excess > 1 ? (float)Math.Pow(excess, -0.25) : 1;
             }
             sound.Left[i] *= gain;
             sound.Right[i] *= gain;

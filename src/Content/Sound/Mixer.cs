@@ -297,9 +297,9 @@ sealed class Mixer(Score score, Song song)
         static readonly Dictionary<string, double> drumLevels = new()
         {
             ["kick"] = -18,
-            ["snare"] = -20,
-            ["clap"] = -21,
-            ["snap"] = -23,
+            ["snare"] = -19.5,
+            ["clap"] = -20,
+            ["snap"] = -22,
             ["rim"] = -27,
             ["hat"] = -33,
             ["open"] = -32,
@@ -319,11 +319,11 @@ sealed class Mixer(Score score, Song song)
             part.Role switch
             {
                 // Level, low cut, room, echo and duck.
-                PartRole.Melody => new(-17, 160, 22, 14, 1),
-                PartRole.Answer => new(-22, 200, 30, 20, 2),
+                PartRole.Melody => new(-15.5, 160, 22, 14, 1),
+                PartRole.Answer => new(-19.5, 200, 30, 20, 2),
                 PartRole.Double => new(-23, 200, 32, 20, 2),
                 PartRole.Harmony => new(-22, 130, 26, 4, 5),
-                PartRole.Bass => new(-19, 0, 0, 0, 5),
+                PartRole.Bass => new(-17.5, 0, 0, 0, 5),
                 PartRole.Drums => new(
                     drumLevels.GetValueOrDefault(part.Name, -22),
                     part.Name is "kick" or "taiko" or "impact" ? 0 : 90,
