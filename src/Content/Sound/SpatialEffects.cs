@@ -16,33 +16,36 @@ static class SpatialEffects
 
     /// <summary>
     /// Replaces a sound with its reverberation. Eight delay lines of different lengths feed each other, and lose high
-    /// frequencies each time.
+    /// frequencies each time. The delays change slowly, because otherwise single frequencies would ring like metal.
     /// </summary>
     /// <param name="seconds">Time in which the reverberation fades by 60 dB.</param>
     public static void ApplyReverb(StereoSound sound, double seconds)
     {
         const float normalization = 0.35355339f; // 1 / sqrt(8), for a matrix of 8 x 8.
-        int[] lengths = [1423, 1657, 1931, 2179, 2503, 2819, 3109, 3511];
+        const int size = 8192; // Length of the buffers in frames.
+        int[] lengths = [1709, 2069, 2459, 2887, 3343, 3833, 4357, 4909];
         Diffuse(sound.Left, 863, 613, 337, 211);
         Diffuse(sound.Right, 907, 571, 353, 229);
-        var delayLines = lengths.Select(length => new float[length]).ToArray();
+        var delayLines = lengths.Select(_ => new float[size]).ToArray();
         var feedbacks = lengths
             .Select(length => (float)Math.Pow(0.001, length / (seconds * StereoSound.FrameRate)))
             .ToArray();
-        var positions = new int[8];
         Span<float> filtered = stackalloc float[8];
         Span<float> mixed = stackalloc float[8];
         for (int i = 0; i < sound.Length; i++)
         {
             for (int index = 0; index < 8; index++)
             {
-                filtered[index] += (delayLines[index][positions[index]] * feedbacks[index] - filtered[index]) * 0.62f;
+                float movement = Waveform.GetSine(index / 8.0 + i * (0.4 + index * 0.07) / StereoSound.FrameRate);
+                float delay = lengths[index] + 20 * movement;
+                float delayed = GetDelayed(delayLines[index], i, delay);
+                filtered[index] += (delayed * feedbacks[index] - filtered[index]) * 0.62f;
                 mixed[index] = filtered[index];
             }
             float left = sound.Left[i];
             float right = sound.Right[i];
-            sound.Left[i] = (mixed[0] - mixed[2] + mixed[4] - mixed[6]) * 0.4f;
-            sound.Right[i] = (mixed[1] - mixed[3] + mixed[5] - mixed[7]) * 0.4f;
+            sound.Left[i] = (mixed[0] - mixed[2] + mixed[4] - mixed[6]) * 0.48f;
+            sound.Right[i] = (mixed[1] - mixed[3] + mixed[5] - mixed[7]) * 0.48f;
             // Mix all delay lines with each other by a Hadamard matrix, which keeps the total energy.
             for (int distance = 1; distance < 8; distance *= 2)
             for (int index = 0; index < 8; index++)
@@ -55,10 +58,7 @@ static class SpatialEffects
                 mixed[index + distance] = first - second;
             }
             for (int index = 0; index < 8; index++)
-            {
-                delayLines[index][positions[index]] = (index % 2 == 0 ? left : right) + mixed[index] * normalization;
-                positions[index] = positions[index] + 1 == lengths[index] ? 0 : positions[index] + 1;
-            }
+                delayLines[index][i & (size - 1)] = (index % 2 == 0 ? left : right) + mixed[index] * normalization;
         }
         Filter.KeepRange(sound.Left, 220);
         Filter.KeepRange(sound.Right, 220);
@@ -131,14 +131,19 @@ static class SpatialEffects
             for (int i = 0; i < samples.Length; i++)
             {
                 delayLine[i & (size - 1)] = samples[i];
-                double delay = 620 + 190 * Waveform.GetSine(phase + i * 0.55 / StereoSound.FrameRate);
-                double wholeDelay = Math.Floor(delay);
-                int from = i - (int)wholeDelay;
-                float near = delayLine[from & (size - 1)];
-                float far = delayLine[(from - 1) & (size - 1)];
-                float delayed = near + (far - near) * (float)(delay - wholeDelay);
-                samples[i] = samples[i] * (1 - amount * 0.3f) + delayed * amount * 0.7f;
+                float delay = 620 + 190 * Waveform.GetSine(phase + i * 0.55 / StereoSound.FrameRate);
+                samples[i] = samples[i] * (1 - amount * 0.3f) + GetDelayed(delayLine, i, delay) * amount * 0.7f;
             }
         }
+    }
+
+    /// <summary>Returns the sample that was written to a delay line a number of frames before a position.</summary>
+    /// <param name="delayLine">A ring buffer whose length is a power of two.</param>
+    static float GetDelayed(float[] delayLine, int position, float frames)
+    {
+        int wholeFrames = (int)frames;
+        float near = delayLine[(position - wholeFrames) & (delayLine.Length - 1)];
+        float far = delayLine[(position - wholeFrames - 1) & (delayLine.Length - 1)];
+        return near + (far - near) * (frames - wholeFrames);
     }
 }
