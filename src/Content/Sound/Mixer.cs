@@ -272,15 +272,16 @@ sealed class Mixer(Score score, Song song)
         return volumes;
     }
 
-    /// <summary>Cuts the sound at the end of the last bar, and fades it out in the last second.</summary>
+    /// <summary>Cuts the sound at the end of the last bar, and fades it out in the 2.5 seconds before.</summary>
     StereoSound CutAtEnd(StereoSound sound)
     {
+        const float fadeFrames = 2.5f * StereoSound.FrameRate;
         var result = new StereoSound(length);
         for (int i = 0; i < length; i++)
         {
-            float fade = Math.Min(1, (length - i) / (float)StereoSound.FrameRate);
-            result.Left[i] = sound.Left[i] * fade;
-            result.Right[i] = sound.Right[i] * fade;
+            float fade = Math.Min(1, (length - i) / fadeFrames);
+            result.Left[i] = sound.Left[i] * fade * fade;
+            result.Right[i] = sound.Right[i] * fade * fade;
         }
         return result;
     }
