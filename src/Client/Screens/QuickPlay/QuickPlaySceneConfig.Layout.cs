@@ -9,9 +9,9 @@ partial class QuickPlaySceneConfig
     /// <summary>The list starts to the left of its rows because the border of the selected row needs space.</summary>
     const float ListLeft = 24;
     const float ListWidth = 1092;
-    const float ListTop = 184;
-    const float ListBottom = 24;
-    const float ListFadeHeight = 24;
+    const float ListTop = 194;
+    const float ListBottom = 34;
+    const float ListFadeHeight = 14;
     const float HeaderTop = Theme.ContentTop;
     const float PillsLeft = 470;
     const float PillsTop = 40;
