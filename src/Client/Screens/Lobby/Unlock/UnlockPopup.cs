@@ -93,7 +93,7 @@ public sealed class UnlockPopup : Popup
                 ).With(icon)
             ),
             Column(TextGap, title, context),
-            Row(Theme.Popups.ButtonGap, [.. buttons])
+            Row(Theme.Popups.ButtonGap, [.. buttons.AsEnumerable().Reverse()]) // The first answer is on the right.
         );
         card.Gap = GapAboveButtons;
         SetContent(card);
