@@ -46,9 +46,7 @@ sealed class LoadQueue<T>(string limitKey, Func<string, T?> load)
     /// <param name="isUrgent">Whether to load the asset immediately, ahead of all waiting ones.</param>
     public void Request(string name, Action<T?> callback, bool isUrgent = false)
     {
-        if (!pendingRequests.TryGetValue(name, out var callbacks))
-            pendingRequests[name] = callbacks = [];
-        callbacks.Add(callback);
+        pendingRequests.GetOrAdd(name, static _ => []).Add(callback);
         if (isUrgent)
         {
             Routine.Start(Load(name));

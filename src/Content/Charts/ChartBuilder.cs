@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Content.Songs;
 using Velmora.Data;
 using Velmora.Data.Charts;
@@ -204,10 +205,5 @@ sealed class ChartBuilder
     /// <summary>Returns the tick of a step, shifted by the song's swing rhythm as its notes are.</summary>
     int GetTick(int step) => Arranger.GetSwungTick(step * Chart.StepTicks, swingPercent);
 
-    Track GetOrAddTrack(int index)
-    {
-        if (!score.Tracks.TryGetValue(index, out var track))
-            score.Tracks[index] = track = new();
-        return track;
-    }
+    Track GetOrAddTrack(int index) => score.Tracks.GetOrAdd(index, static _ => new());
 }

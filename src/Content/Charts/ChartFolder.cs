@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Content.Songs;
 
 namespace Velmora.Content.Charts;
@@ -39,15 +40,8 @@ sealed class ChartFolder(string source)
     }
 
     /// <summary>Returns the score of a song. Each file is read only once.</summary>
-    public Score GetScore(string song)
-    {
-        if (!scores.TryGetValue(song, out var score))
-        {
-            score = Score.Read(Path.Combine(source, SongsFolderName, song + Extension));
-            scores.Add(song, score);
-        }
-        return score;
-    }
+    public Score GetScore(string song) =>
+        scores.GetOrAdd(song, _ => Score.Read(Path.Combine(source, SongsFolderName, song + Extension)));
 
     /// <summary>Creates a draft for each of the given difficulties that has no chart yet.</summary>
     public void DraftMissing(string song, IEnumerable<string> difficulties)

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Orrik.Foundation;
 
 namespace Velmora.Content.Pictures;
 
@@ -69,9 +70,7 @@ public sealed partial class PictureTable
                 references.Add((rule.Table, path, sprite));
                 continue;
             }
-            if (!files.TryGetValue(path, out var sprites))
-                files[path] = sprites = [];
-            if (!sprites.TryAdd(sprite, rule.Draw(row)))
+            if (!files.GetOrAdd(path, static _ => []).TryAdd(sprite, rule.Draw(row)))
                 throw new InvalidDataException(
                     $"{rule.Table}: another row already draws the picture '{path}' {sprite}. Change one of the names."
                 );
@@ -124,9 +123,7 @@ public sealed partial class PictureTable
         string file = Path.Combine(folder, table + ".csv");
         if (!File.Exists(file))
             return [];
-        if (!sheets.TryGetValue(file, out var rows))
-            sheets[file] = rows = Sheet.Read(file).Rows;
-        return rows;
+        return sheets.GetOrAdd(file, static name => Sheet.Read(name).Rows);
     }
 
     IEnumerable<PictureRule> GetRules()

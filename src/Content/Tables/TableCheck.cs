@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Content.Tables;
@@ -111,24 +112,23 @@ public sealed partial class TableCheck(string folder)
     }
 
     /// <summary>Returns all values of a column, which is given as "table.column".</summary>
-    HashSet<string> GetValues(string column)
-    {
-        if (columnValues.TryGetValue(column, out var found))
-            return found;
-        var (table, name) = SplitAddress(column);
-        return columnValues[column] = [.. GetRows(table).Select(row => row[name])];
-    }
+    HashSet<string> GetValues(string column) =>
+        columnValues.GetOrAdd(
+            column,
+            _ =>
+            {
+                var (table, name) = SplitAddress(column);
+                return [.. GetRows(table).Select(row => row[name])];
+            }
+        );
 
     /// <summary>Returns the rows of a table, or none if it doesn't exist.</summary>
-    IReadOnlyList<Sheet.Row> GetRows(string table)
+    IReadOnlyList<Sheet.Row> GetRows(string table) => sheets.GetOrAdd(table, ReadSheet)?.Rows ?? [];
+
+    Sheet? ReadSheet(string table)
     {
-        if (!sheets.TryGetValue(table, out var sheet))
-        {
-            var file = Path.Combine(folder, table + GroupFiles.CsvExtension);
-            sheet = File.Exists(file) ? Sheet.Read(file) : null;
-            sheets.Add(table, sheet);
-        }
-        return sheet?.Rows ?? [];
+        var file = Path.Combine(folder, table + GroupFiles.CsvExtension);
+        return File.Exists(file) ? Sheet.Read(file) : null;
     }
 
     /// <summary>Splits "table.column" into its parts.</summary>

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora.Content.Tables;
@@ -44,9 +45,7 @@ public sealed class TableMaker : IMaker
                     $"The game doesn't read the table '{name}'. Delete it, or correct its path."
                 );
             var (pack, path) = TableSource.GetLocation(name);
-            if (!packs.TryGetValue(pack, out var writer))
-                packs.Add(pack, writer = new());
-            writer.Add(path + GroupFiles.StoredExtension, table.Encode(text));
+            packs.GetOrAdd(pack, static _ => new()).Add(path + GroupFiles.StoredExtension, table.Encode(text));
             tables.Remove(name);
         }
         if (tables.Count > 0)

@@ -116,10 +116,8 @@ public static class CollectionExtensions
         Func<TKey, TValue> create
     )
     {
-        if (table.TryGetValue(key, out var value))
-            return value;
-        value = create(key);
-        table.Add(key, value);
+        if (!table.TryGetValue(key, out var value))
+            table[key] = value = create(key);
         return value;
     }
 

@@ -45,15 +45,8 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     /// <summary>
     /// Returns the current instance of a class. If there is none, it is loaded or, if it was never saved, created.
     /// </summary>
-    public GameState GetState(Type type)
-    {
-        if (!states.TryGetValue(type, out var state))
-        {
-            state = Restore(type) ?? (GameState)Activator.CreateInstance(type)!;
-            states[type] = state;
-        }
-        return state;
-    }
+    public GameState GetState(Type type) =>
+        states.GetOrAdd(type, _ => Restore(type) ?? (GameState)Activator.CreateInstance(type)!);
 
     /// <summary>Makes this the current instance of its class.</summary>
     public void Bubble(GameState state) => states[state.GetType()] = state;

@@ -102,11 +102,7 @@ public sealed class ChangeTracker<T>
 
     void Add(string key, Subscriber<T> subscriber)
     {
-        if (!subscribers.TryGetValue(key, out var list))
-        {
-            list = [];
-            subscribers[key] = list;
-        }
+        var list = subscribers.GetOrAdd(key, static _ => []);
         list.RemoveAll(static other => other.IsOwnerDestroyed);
         list.Add(subscriber);
     }

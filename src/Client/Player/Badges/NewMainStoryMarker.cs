@@ -33,11 +33,7 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
     public void SetIsNew(int chapterId, int mainQuestId, bool isNew)
     {
         Init();
-        if (!chapters.TryGetValue(chapterId, out var quests))
-        {
-            quests = [];
-            chapters[chapterId] = quests;
-        }
+        var quests = chapters.GetOrAdd(chapterId, static _ => []);
         if (!isNew)
             quests.Remove(mainQuestId);
         else if (!quests.Contains(mainQuestId))

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -121,12 +122,7 @@ partial class VLUQuestManager
         {
             if (!achievement.Goal.MatchedQuest(condition))
                 continue;
-            var records = userARecordList[type];
-            if (!records.TryGetValue(achievement.AchievementId, out var record))
-            {
-                record = new(achievement.AchievementId, 0);
-                records.Add(achievement.AchievementId, record);
-            }
+            var record = userARecordList[type].GetOrAdd(achievement.AchievementId, static id => new(id, 0));
             record.Count = achievement.Goal.GoalCountMethod.GetUpdatedCount(record.Count, condition);
             foreach (var step in achievement.DetailList)
             {

@@ -69,11 +69,7 @@ partial class VLUQuestManager
             bool matched = mission.Goal.MatchedQuest(condition, out bool matchedExceptValue);
             if (!matchedExceptValue)
                 continue;
-            if (!userCollectionGroupQuestRecordList.TryGetValue(mission.Id, out var record))
-            {
-                record = new(mission);
-                userCollectionGroupQuestRecordList.Add(mission.Id, record);
-            }
+            var record = userCollectionGroupQuestRecordList.GetOrAdd(mission.Id, _ => new(mission));
             if (!matched)
             {
                 // The star has not reached the required value yet, so store her best one so far.

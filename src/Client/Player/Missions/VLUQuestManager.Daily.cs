@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 
 namespace Velmora;
@@ -76,11 +77,7 @@ partial class VLUQuestManager
             var mission = tables.DailyMissionMapper.GetMissionBase(id);
             if (mission == null || !mission.Goal.MatchedQuest(condition))
                 continue;
-            if (!userDailyMissionRewardRecordList.TryGetValue(id, out var record))
-            {
-                record = new(id, 0);
-                userDailyMissionRewardRecordList.Add(id, record);
-            }
+            var record = userDailyMissionRewardRecordList.GetOrAdd(id, static id => new(id, 0));
             record.Count = mission.Goal.GoalCountMethod.GetUpdatedCount(record.Count, condition);
             if (!TryComplete(condition, mission, record))
                 continue;

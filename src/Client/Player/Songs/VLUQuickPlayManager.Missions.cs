@@ -15,7 +15,7 @@ partial class VLUQuickPlayManager
     public void UpdateQuickPlayMissionList(List<QuickMission>? missions)
     {
         foreach (var mission in missions ?? [])
-            GetMissions(userQuickMissionList, mission.SongId).TryAdd(mission.MissionId, mission);
+            GetOrAddMissions(userQuickMissionList, mission.SongId).TryAdd(mission.MissionId, mission);
     }
 
     public void UpdateQuickPlayMissionRecords(List<QuickMissionRecord>? records)
@@ -33,14 +33,14 @@ partial class VLUQuickPlayManager
         if (record.QuickMissionId == ObsoleteMissionId)
             Debug.LogWarning($"quick mission id {record.QuickMissionId} is not support!");
         else
-            GetMissions(userQuickMissionRecordList, record.SongId).TryAdd(record.QuickMissionId, record);
+            GetOrAddMissions(userQuickMissionRecordList, record.SongId).TryAdd(record.QuickMissionId, record);
     }
 
     public IReadOnlyList<QuickMission> GetQuickPlayMissionList(int songId) =>
-        [.. GetMissions(userQuickMissionList, songId).Values];
+        userQuickMissionList.TryGetValue(songId, out var missions) ? [.. missions.Values] : [];
 
     public IReadOnlyList<QuickMissionRecord> GetQuickPlayMissionRecords(int songId) =>
-        [.. GetMissions(userQuickMissionRecordList, songId).Values];
+        userQuickMissionRecordList.TryGetValue(songId, out var records) ? [.. records.Values] : [];
 
     public int GetQuickPlayMissionCompleteCount(int songId) =>
         GetQuickPlayMissionRecords(songId).Count(static record => record.Status);
@@ -54,13 +54,8 @@ partial class VLUQuickPlayManager
         GetQuickPlayMissionRecords(songId).Count > 0
         && GetQuickPlayMissionCompleteCount(songId) == quickPlayMissionMapper?.GetTotalMissionCount();
 
-    static OrderedDictionary<int, T> GetMissions<T>(Dictionary<int, OrderedDictionary<int, T>> songs, int songId)
-    {
-        if (!songs.TryGetValue(songId, out var missions))
-        {
-            missions = [];
-            songs.Add(songId, missions);
-        }
-        return missions;
-    }
+    static OrderedDictionary<int, T> GetOrAddMissions<T>(
+        Dictionary<int, OrderedDictionary<int, T>> songs,
+        int songId
+    ) => songs.GetOrAdd(songId, static _ => []);
 }

@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora;
 
 // The likes of stars. They don't depend on the stars that the player owns.
@@ -12,15 +14,8 @@ partial class VLUCharacterManager
             characterLikeInfoDic[like.CharacterId] = like;
     }
 
-    public UserCharacterLikeInfo GetCharacterLikeInfo(int characterId)
-    {
-        if (!characterLikeInfoDic.TryGetValue(characterId, out var like))
-        {
-            like = new() { CharacterId = characterId };
-            characterLikeInfoDic.Add(characterId, like);
-        }
-        return like;
-    }
+    public UserCharacterLikeInfo GetCharacterLikeInfo(int characterId) =>
+        characterLikeInfoDic.GetOrAdd(characterId, static id => new() { CharacterId = id });
 
     /// <summary>
     /// Adds or removes the player's like. The percentage is not changed, because only the server can calculate it.

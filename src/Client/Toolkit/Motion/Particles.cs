@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Orrik.Host;
 using SkiaSharp;
 
@@ -137,10 +138,10 @@ public sealed class Particles : Widget
 
     SKColorFilter GetTint(SKColor color)
     {
-        color = color.WithAlpha(0xff);
-        if (!tints.TryGetValue(color, out var tint))
-            tints[color] = tint = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
-        return tint;
+        return tints.GetOrAdd(
+            color.WithAlpha(0xff),
+            static opaque => SKColorFilter.CreateBlendMode(opaque, SKBlendMode.Modulate)
+        );
     }
 
     static float PickRandom((float From, float To) range) =>

@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>The tables of the songs and their charts.</summary>
@@ -56,12 +58,7 @@ public sealed class VLMSongManager()
             ?? throw patterns.CreateRowException(pattern, $"there is no song {pattern.SongId}");
         pattern.NoteCountBase = GetNoteCount(song.SpriteName + GetPatternSuffix(pattern.Difficulty));
 
-        if (!patternsBySong.TryGetValue(song.SongId, out var songPatterns))
-        {
-            songPatterns = [];
-            patternsBySong.Add(song.SongId, songPatterns);
-        }
-        if (!songPatterns.TryAdd(pattern.Difficulty, pattern))
+        if (!patternsBySong.GetOrAdd(song.SongId, static _ => []).TryAdd(pattern.Difficulty, pattern))
             throw patterns.CreateRowException(
                 pattern,
                 $"song {song.SongId} has another chart for {pattern.Difficulty}"

@@ -1,3 +1,5 @@
+using Orrik.Foundation;
+
 namespace Velmora.Data;
 
 /// <summary>
@@ -72,11 +74,7 @@ sealed class CharacterGroups
     {
         for (int i = 0; i < members.Length; i++)
         {
-            if (!relations.TryGetValue(members[i], out var relatedStars))
-            {
-                relatedStars = [];
-                relations.Add(members[i], relatedStars);
-            }
+            var relatedStars = relations.GetOrAdd(members[i], static _ => []);
             relatedStars.AddRange(members.Where((star, index) => index != i && !relatedStars.Contains(star)).ToArray());
         }
     }

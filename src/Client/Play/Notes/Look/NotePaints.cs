@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using SkiaSharp;
 
 namespace Velmora;
@@ -27,9 +28,10 @@ public static class NotePaints
     public static SKPaint ForTint(SKColor color, float alpha, bool isLight = false)
     {
         ForDrawing(alpha);
-        if (!tints.TryGetValue(color, out var tint))
-            tints[color] = tint = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
-        paint.ColorFilter = tint;
+        paint.ColorFilter = tints.GetOrAdd(
+            color,
+            static color => SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate)
+        );
         if (isLight)
             paint.BlendMode = SKBlendMode.Plus;
         return paint;
