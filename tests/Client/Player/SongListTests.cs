@@ -63,7 +63,7 @@ public sealed class SongListTests : IDisposable
         Assert.Throws<InvalidOperationException>(() =>
             Songs.UpdateStageRecord(new GameStageRecord(), calculateClearCount: true)
         );
-        Assert.Throws<ArgumentNullException>(() => Songs.GetStageData(999));
+        Assert.Throws<ArgumentException>(() => Songs.GetStageData(999));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Orrik.Foundation;
 using Velmora.Data;
 using TaskScheduler = Orrik.Foundation.TaskScheduler;
 
@@ -82,9 +83,10 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
     {
         if (current == null)
             return null;
-        // For an unknown ID, the constructor throws an exception.
-        var stage = current.GetStage(stageId);
-        return new(stage!, stage?.Row!);
+        var stage =
+            current.GetStage(stageId)
+            ?? throw new ArgumentException($"The season has no stage {stageId}.", nameof(stageId));
+        return new(stage, stage.Row);
     }
 
     public IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
@@ -125,13 +127,5 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
         season.UpdateRemainHp(stageId);
     }
 
-    AdventureStageSeasonMapper GetOrAddSeason(int seasonId)
-    {
-        if (!seasons.TryGetValue(seasonId, out var season))
-        {
-            season = new();
-            seasons.Add(seasonId, season);
-        }
-        return season;
-    }
+    AdventureStageSeasonMapper GetOrAddSeason(int seasonId) => seasons.GetOrAdd(seasonId, static _ => new());
 }

@@ -107,9 +107,10 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
 
     public IGameRecord? GetStageRecord(int stageId) => GetStage(stageId)?.Record;
 
-    // For an unknown ID, the constructor throws an exception.
     public StageData? GetStageData(int stageId) =>
-        new(GetStage(stageId)!, quickPlayStageMapper?.GetQuickPlayStageBaseByStageId(stageId)!);
+        GetStage(stageId) is { } stage && quickPlayStageMapper?.GetQuickPlayStageBaseByStageId(stageId) is { } row
+            ? new(stage, row)
+            : throw new ArgumentException($"No song has the stage {stageId}.", nameof(stageId));
 
     public bool UnlockNextStage(ICommonUserStage currentStage) =>
         throw new NotSupportedException(
