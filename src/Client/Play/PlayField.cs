@@ -41,11 +41,20 @@ public static class PlayField
     public const float TouchAngle = 24.6f;
 
     /// <summary>
-    /// Horizontal center of each touch area: first the 16 lanes by track index, then the four areas that cover all
-    /// lanes of one side.
+    /// Horizontal center of each touch area. The first 16 areas belong to the tracks with the same numbers, in the
+    /// sets of <see cref="VLScoreEvent.eNoteSide"/>. The other four cover several lanes.
     /// </summary>
+    // csharpier-ignore
     public static ReadOnlySpan<float> TouchX =>
-        [-684, -470, -257, 257, 470, 684, -684, -470, -257, 257, 470, 684, -449, -193, 193, 449, -470, 470, -321, 321];
+    [
+        -684, -470, -257, // 0 to 2: LeftForward
+        257, 470, 684, // 3 to 5: RightForward
+        -684, -470, -257, // 6 to 8: LeftBackward
+        257, 470, 684, // 9 to 11: RightBackward
+        -449, -193, 193, 449, // 12 to 15: CenterLeft and CenterRight
+        -470, 470, // 16 and 17: the whole left and right side
+        -321, 321, // 18 and 19: the left and the right half of the center
+    ];
 
     /// <summary>
     /// Width of each touch area, in the order of <see cref="TouchX"/>. Of the first six areas, normally

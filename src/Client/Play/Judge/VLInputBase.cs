@@ -99,14 +99,12 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
     /// <summary>Assigns a touch to the track below it, and returns its state there.</summary>
     TouchPressState SetPress(VLScorePlayer player, Touch touch, VLPoint pos)
     {
-        int key = touch.Id;
         if (!player.m_Renderer.GetTrackIdx(touchInputIndex, pos, out int index) || !IsEnabled((uint)index))
             return TouchPressState.None;
-        var track = tracks[index];
+        int key = touch.Id;
         uint trackIdx = (uint)index;
-        int previous = beforePressingList.Count - 1;
-        while (previous >= 0 && beforePressingList[previous].touchIdx != key)
-            previous--;
+        var track = tracks[index];
+        int previous = FindPrevious(touch);
         var state = TouchPressState.PressStart;
         if (previous >= 0)
         {
@@ -114,10 +112,7 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
             state = isSameTrack ? TouchPressState.Pressing : TouchPressState.PressIn;
         }
 
-        // The touch may have moved shortly before this frame.
-        long delay =
-            touch.Phase == TouchPhase.Still ? 0 : (long)Math.Round((Clock.FrameStartTime - touch.MovedAt) * 1000);
-        long time = player.CurMsTime - delay;
+        long time = GetPressTime(player, touch);
         var press = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, time);
         track[TouchPressState.Pressing].Add(press);
         if (!RemoveVelocityByTime(trackIdx, key, player.CurTick))
@@ -148,6 +143,26 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
         if (touchInputIndex == 0)
             player.m_Renderer.SetHitBombActive(trackIdx);
         return state;
+    }
+
+    /// <summary>Returns the index of a touch among those of the previous frame, or -1 if it is new.</summary>
+    int FindPrevious(Touch touch)
+    {
+        int index = beforePressingList.Count - 1;
+        while (index >= 0 && beforePressingList[index].touchIdx != touch.Id)
+            index--;
+        return index;
+    }
+
+    /// <summary>
+    /// Returns the time in the song at which a touch has moved or begun, in milliseconds. This may have been shortly
+    /// before the current frame.
+    /// </summary>
+    static long GetPressTime(VLScorePlayer player, Touch touch)
+    {
+        if (touch.Phase == TouchPhase.Still)
+            return player.CurMsTime;
+        return player.CurMsTime - (long)Math.Round((Clock.FrameStartTime - touch.MovedAt) * 1000);
     }
 
     static void ReplaceWith(List<TouchPress> list, TouchPress press)
