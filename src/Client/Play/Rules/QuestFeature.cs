@@ -66,13 +66,16 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
             return;
         processor.SetCurrentCombo(newCombo);
         Display?.SetCurrentCombo(newCombo);
-        if (FindGoalValue(StageGoalType.GL_COMBO_MORE, GoalType.GT_COMBO) <= processor.MaxComboCount)
+        if (
+            FindGoalValue(StageGoalType.GL_COMBO_MORE, GoalType.GT_COMBO) is { } goal
+            && processor.MaxComboCount >= goal
+        )
             Display?.PlayQuestCompleteAnimation();
     }
 
     public override void OnScoreChange(int newScore)
     {
-        if (FindGoalValue(StageGoalType.GL_SCORE_MORE, GoalType.GT_SCORE) <= newScore)
+        if (FindGoalValue(StageGoalType.GL_SCORE_MORE, GoalType.GT_SCORE) is { } goal && newScore >= goal)
             Display?.PlayQuestCompleteAnimation();
     }
 

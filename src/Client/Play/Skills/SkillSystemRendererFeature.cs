@@ -16,9 +16,6 @@ public sealed class SkillSystemRendererFeature(
 {
     SkillSystemFeature? skills;
 
-    bool IsShieldUp => program.CheckShieldBreak() || program.CheckGoodShieldBreak();
-    bool IsJudgementBoosted => program.GetJudgementBoostCount() != 0;
-
     public override void OnAttachFeature(IVLProgramFeature feature)
     {
         skills = (SkillSystemFeature)feature;
@@ -66,10 +63,11 @@ public sealed class SkillSystemRendererFeature(
     public void OnBuffDismiss(SkillData info, int indexOnUI)
     {
         StopBuffAnimation(indexOnUI);
+        if (IsEffectStillActive(info.InvokeObjectType))
+            return;
         switch (info.InvokeObjectType)
         {
-            case SkillInvokeObjectType.Judgement when !IsJudgementBoosted:
-            case SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield when !IsShieldUp:
+            case SkillInvokeObjectType.Judgement or SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield:
                 ResetJudgementLineEffect();
                 break;
             case SkillInvokeObjectType.Score:
@@ -113,13 +111,12 @@ public sealed class SkillSystemRendererFeature(
 
     public void OnLeaderBuffDismiss(SkillData info)
     {
+        if (IsEffectStillActive(info.InvokeObjectType))
+            return;
         switch (info.InvokeObjectType)
         {
             case SkillInvokeObjectType.Combo:
                 Execute_ComboBonus(false);
-                return;
-            case SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield when IsShieldUp:
-            case SkillInvokeObjectType.Judgement when IsJudgementBoosted:
                 return;
             case SkillInvokeObjectType.Score:
                 Execute_ScoreBonus(boostMode: false, "");
@@ -156,6 +153,16 @@ public sealed class SkillSystemRendererFeature(
     /// Stops highlighting a star. Called when her skill ends, and again when its display has faded out.
     /// </summary>
     public void StopBuffAnimation(int indexOnUI) => m_CharacterSystem.StopSkillAnimation(indexOnUI);
+
+    /// <summary>Returns whether another skill still has the effect of one that has ended.</summary>
+    bool IsEffectStillActive(SkillInvokeObjectType type) =>
+        type switch
+        {
+            SkillInvokeObjectType.Judgement => program.GetJudgementBoostCount() != 0,
+            SkillInvokeObjectType.Shield or SkillInvokeObjectType.GoodShield => program.CheckShieldBreak()
+                || program.CheckGoodShieldBreak(),
+            _ => false,
+        };
 
     void OnLeaderSkillBoostCharged()
     {
