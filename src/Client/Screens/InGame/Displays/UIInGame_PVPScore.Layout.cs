@@ -11,6 +11,7 @@ partial class UIInGame_PVPScore
 
     readonly DuelPanel mine = new(isRight: false);
     readonly DuelPanel rival = new(isRight: true);
+    readonly GainedValueLabel gain = new();
     readonly Widget battleGaugeObj = new();
     readonly Widget battleGaugeHandObj = new();
 
@@ -38,6 +39,7 @@ partial class UIInGame_PVPScore
             battleGaugeHandObj,
             new Shape(22, 22, Theme.Night, Shape.Round).WithBorder(new(4, SKColors.White))
         );
+        mine.With(gain.At(DuelPanel.PanelWidth + 60, -DuelPanel.PanelHeight / 2));
         // The gauge is above the most distant notes, so that it doesn't hide them.
         Object.With(mine.AtTopLeft(48, 28), rival.AtTopLeft(1308, 28), battleGaugeObj.At(0, 460));
         SetVisible(false);
@@ -57,8 +59,8 @@ partial class UIInGame_PVPScore
     /// </summary>
     sealed class DuelPanel : Widget
     {
-        const float PanelWidth = 464;
-        const float PanelHeight = 80;
+        public const float PanelWidth = 464;
+        public const float PanelHeight = 80;
         const float FaceSize = 72;
 
         readonly Image face = new Image().Sized(FaceSize, FaceSize);
@@ -68,23 +70,20 @@ partial class UIInGame_PVPScore
         public DuelPanel(bool isRight)
         {
             this.Sized(PanelWidth, PanelHeight).WithPivot(Pivot.TopLeft);
-            float side = isRight ? -1 : 1;
-            float centerX = PanelWidth / 2;
             score = ValueLabel(40, SKColors.White, isRight ? Pivot.Right : Pivot.Left);
             lead = ValueLabel(Theme.FontSizes.Tab, SKColors.White, isRight ? Pivot.Left : Pivot.Right);
             this.With(
                 InGamePanel(PanelWidth, PanelHeight),
                 new Shape(FaceSize, FaceSize, isRight ? Theme.Rgb(0x2f6fc9) : Theme.Rgb(0xd8468d), 24)
                     .With(face)
-                    .At(centerX - side * (centerX - PanelHeight / 2), -PanelHeight / 2),
-                score.At(centerX - side * (centerX - 96), -PanelHeight / 2),
-                lead.At(centerX + side * (centerX - 22), -PanelHeight / 2)
+                    .At(FromOuterEdge(PanelHeight / 2), -PanelHeight / 2),
+                score.At(FromOuterEdge(96), -PanelHeight / 2),
+                lead.At(FromOuterEdge(PanelWidth - 22), -PanelHeight / 2)
             );
-            if (!isRight)
-                this.With(Gain.At(PanelWidth + 60, -PanelHeight / 2));
-        }
 
-        public GainedValueLabel Gain { get; } = new();
+            // The right panel is a mirror image of the left one.
+            float FromOuterEdge(float x) => isRight ? PanelWidth - x : x;
+        }
 
         public void ShowFace(CharacterImageBase? star)
         {

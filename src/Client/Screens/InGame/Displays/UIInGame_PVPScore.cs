@@ -86,11 +86,11 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
         ShowScores();
     }
 
-    public void SetNowNumber(int nowNumber) => mine.Gain.Show(nowNumber);
+    public void SetNowNumber(int nowNumber) => gain.Show(nowNumber);
 
     public void SetColor_ByScoreBonus(string bonusScoreText) { }
 
-    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => mine.Gain.IsIncreased = isOn;
+    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => gain.IsIncreased = isOn;
 
     protected override void Frame()
     {
