@@ -70,46 +70,27 @@ public sealed class VL2DataManager : TableHub
     /// <summary>Replaces the manager of every group with a new one, whose tables are not loaded.</summary>
     public void ResetAll()
     {
-        StringManager = new();
-        ConfigManager = new();
-        SongManager = new();
-        SkillManager = new();
-        CharacterManager = new();
-        GachaManager = new();
-        ItemManager = new();
-        ShopManager = new();
-        MainQuestManager = new();
-        QuestManager = new();
-        QuickPlayManager = new(SongManager, SongManager, ConfigManager);
-        RankManager = new();
-        StaffManager = new();
-        GhostPVPManager = new();
-        AwakeTourManager = new();
-        TheaterManager = new();
-        CostumeManager = new(SkillManager);
-        AdventureManager = new(SongManager, SongManager);
-        etc = new();
         Groups =
         [
-            StringManager,
-            ConfigManager,
-            SongManager,
-            SkillManager,
-            CharacterManager,
-            GachaManager,
-            ItemManager,
-            ShopManager,
-            MainQuestManager,
-            QuestManager,
-            QuickPlayManager,
-            RankManager,
-            StaffManager,
-            GhostPVPManager,
-            AwakeTourManager,
-            TheaterManager,
-            CostumeManager,
-            AdventureManager,
-            etc,
+            StringManager = new(),
+            ConfigManager = new(),
+            SongManager = new(),
+            SkillManager = new(),
+            CharacterManager = new(),
+            GachaManager = new(),
+            ItemManager = new(),
+            ShopManager = new(),
+            MainQuestManager = new(),
+            QuestManager = new(),
+            QuickPlayManager = new(SongManager, SongManager, ConfigManager),
+            RankManager = new(),
+            StaffManager = new(),
+            GhostPVPManager = new(),
+            AwakeTourManager = new(),
+            TheaterManager = new(),
+            CostumeManager = new(SkillManager),
+            AdventureManager = new(SongManager, SongManager),
+            etc = new(),
         ];
     }
 }
