@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>
-/// Shows one of the <see cref="Icons"/> in a single color. Shows nothing if there is no icon with that name.
+/// Shows one of the <see cref="Icons"/> in a single color. Shows nothing, and logs an error, if there is no icon with
+/// that name.
 /// </summary>
 public class Icon : Shape
 {
@@ -24,7 +25,10 @@ public class Icon : Shape
         set
         {
             field = value;
-            Path = Icons.Find(value) ?? emptyPath;
+            var path = Icons.Find(value);
+            if (path == null && value != "")
+                Log.Error($"There is no icon '{value}'. Add it to Icons, or correct the name.");
+            Path = path ?? emptyPath;
         }
     }
 
