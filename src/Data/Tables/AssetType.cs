@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The currencies of an account.</summary>
-[TypeConverter(typeof(AssetTypeConverter)), TableTexts(AssetType.MaxAssetType)]
+[TypeConverter(typeof(AssetTypeConverter)), TableTexts(unknownValue: AssetType.MaxAssetType)]
 public enum AssetType
 {
     [Text("CASH")] Cash,

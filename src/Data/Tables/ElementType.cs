@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The element of a star, a song or a casting. A star is better in songs of her own element.</summary>
-[TypeConverter(typeof(ElementTypeConverter)), TableTexts(ElementType.EL_NONE)]
+[TypeConverter(typeof(ElementTypeConverter)), TableTexts(unknownValue: ElementType.EL_NONE)]
 public enum ElementType
 {
     [Text("VOCAL")] EL_VOCAL,

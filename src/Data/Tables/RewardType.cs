@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The kinds of rewards.</summary>
-[TypeConverter(typeof(RewardTypeConverter)), TableTexts(RewardType.RT_NONE, IsReadOnly = true)]
+[TypeConverter(typeof(RewardTypeConverter)), TableTexts(unknownValue: RewardType.RT_NONE, IsReadOnly = true)]
 public enum RewardType
 {
     [Text("NONE")] RT_NONE,

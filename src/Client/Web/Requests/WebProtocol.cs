@@ -7,7 +7,7 @@ namespace Velmora;
 /// The commands of the game server. The text of a command is its name on the server. Its reply is applied by the method
 /// of the same name in <see cref="WebResponseProcessor"/>.
 /// </summary>
-[TableTexts(WebProtocol.Max_Protocol, IsReadOnly = true)]
+[TableTexts(unknownValue: WebProtocol.Max_Protocol, IsReadOnly = true)]
 public enum WebProtocol
 {
     [Text("common.getConfig")] getConfig,

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The kinds of adventure stages. Rivals and legends are bosses.</summary>
-[TypeConverter(typeof(StageTypeConverter)), TableTexts(AdventureStageType.MaxStageType, Case = LetterCase.Lower)]
+[TypeConverter(typeof(StageTypeConverter)), TableTexts(unknownValue: AdventureStageType.MaxStageType, Case = LetterCase.Lower)]
 public enum AdventureStageType
 {
     [Text("s")] Normal,

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The pages of the casting screen.</summary>
-[TypeConverter(typeof(GachaUITypeConverter)), TableTexts(GachaUIType.END, IsReadOnly = true)]
+[TypeConverter(typeof(GachaUITypeConverter)), TableTexts(unknownValue: GachaUIType.END, IsReadOnly = true)]
 public enum GachaUIType
 {
     [Text("CASTING")] CASTING,
@@ -18,7 +18,7 @@ public enum GachaUIType
 public sealed class GachaUITypeConverter : TableTextConverter<GachaUIType>;
 
 /// <summary>The classes of castings, by which a page can be filtered.</summary>
-[TypeConverter(typeof(GachaGradeTypeConverter)), TableTexts(GachaGradeType.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(GachaGradeTypeConverter)), TableTexts(unknownValue: GachaGradeType.Max, Case = LetterCase.Upper)]
 public enum GachaGradeType
 {
     [Text("LEGEND")] Legend,
@@ -32,7 +32,7 @@ public enum GachaGradeType
 public sealed class GachaGradeTypeConverter : TableTextConverter<GachaGradeType>;
 
 /// <summary>The specialty of the stars in a casting.</summary>
-[TypeConverter(typeof(GachaPropertyTypeConverter)), TableTexts(GachaPropertyType.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(GachaPropertyTypeConverter)), TableTexts(unknownValue: GachaPropertyType.Max, Case = LetterCase.Upper)]
 public enum GachaPropertyType
 {
     [Text("EXP")] Exp,

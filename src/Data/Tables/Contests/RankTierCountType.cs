@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>Whether the bounds of a tier are places or percentages of all players.</summary>
-[TypeConverter(typeof(RankTierCountTypeConverter)), TableTexts(RankTierCountType.MAX, Case = LetterCase.Upper)]
+[TypeConverter(typeof(RankTierCountTypeConverter)), TableTexts(unknownValue: RankTierCountType.MAX, Case = LetterCase.Upper)]
 public enum RankTierCountType
 {
     [Text("NUMBER")] NUMBER,

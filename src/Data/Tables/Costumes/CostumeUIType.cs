@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>Whether a <see cref="CostumeUI"/> belongs to a theme or to a costume.</summary>
-[TypeConverter(typeof(CostumeUITypeConverter)), TableTexts(CostumeUIType.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(CostumeUITypeConverter)), TableTexts(unknownValue: CostumeUIType.Max, Case = LetterCase.Upper)]
 public enum CostumeUIType
 {
     [Text("THEME")] Theme,

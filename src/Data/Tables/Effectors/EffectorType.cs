@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The effects that change how notes move and look.</summary>
-[TypeConverter(typeof(EffectorTypeConverter)), TableTexts(EffectorType.Max)]
+[TypeConverter(typeof(EffectorTypeConverter)), TableTexts(unknownValue: EffectorType.Max)]
 public enum EffectorType
 {
     [Text("SpeedOne")] SpeedOne,

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The kinds of things that have an icon.</summary>
-[TypeConverter(typeof(IconTypeConverter)), TableTexts(IconType.MaxIconType, Case = LetterCase.Lower, IsReadOnly = true)]
+[TypeConverter(typeof(IconTypeConverter)), TableTexts(unknownValue: IconType.MaxIconType, Case = LetterCase.Lower, IsReadOnly = true)]
 public enum IconType
 {
     [Text("item")] Item,
@@ -18,7 +18,7 @@ public enum IconType
 public sealed class IconTypeConverter : TableTextConverter<IconType>;
 
 /// <summary>The sizes of icons.</summary>
-[TypeConverter(typeof(IconSizeTypeConverter)), TableTexts(IconSizeType.MaxIconSizeType, IsReadOnly = true)]
+[TypeConverter(typeof(IconSizeTypeConverter)), TableTexts(unknownValue: IconSizeType.MaxIconSizeType, IsReadOnly = true)]
 public enum IconSizeType
 {
     [Text("small")] Small,

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The kinds of items.</summary>
-[TypeConverter(typeof(ItemTypeConverter)), TableTexts(ItemType.IMT_NONE, IsReadOnly = true)]
+[TypeConverter(typeof(ItemTypeConverter)), TableTexts(unknownValue: ItemType.IMT_NONE, IsReadOnly = true)]
 public enum ItemType
 {
     [Text("NONE")] IMT_NONE,
@@ -21,7 +21,7 @@ public enum ItemType
 public sealed class ItemTypeConverter : TableTextConverter<ItemType>;
 
 /// <summary>The purpose of an item within its <see cref="ItemType"/>.</summary>
-[TypeConverter(typeof(ItemSubTypeConverter)), TableTexts(ItemSubType.IST_NONE, IsReadOnly = true)]
+[TypeConverter(typeof(ItemSubTypeConverter)), TableTexts(unknownValue: ItemSubType.IST_NONE, IsReadOnly = true)]
 public enum ItemSubType
 {
     [Text("NONE")] IST_NONE,
@@ -50,7 +50,7 @@ public enum ItemSubType
 public sealed class ItemSubTypeConverter : TableTextConverter<ItemSubType>;
 
 /// <summary>What the player can select when using an item.</summary>
-[TypeConverter(typeof(SelectTypeConverter)), TableTexts(SelectType.MaxSelectType)]
+[TypeConverter(typeof(SelectTypeConverter)), TableTexts(unknownValue: SelectType.MaxSelectType)]
 public enum SelectType
 {
     [Text("AWAKE_TYPE_3")] AwakeType3,

@@ -5,7 +5,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>What a mission counts.</summary>
-[TypeConverter(typeof(GoalTypeConverter)), TableTexts(GoalType.GT_NONE)]
+[TypeConverter(typeof(GoalTypeConverter)), TableTexts(unknownValue: GoalType.GT_NONE)]
 public enum GoalType
 {
     [Text("NONE")] GT_NONE,
@@ -89,7 +89,7 @@ public sealed class GoalTypeConverter : TableTextConverter<GoalType>
 
 // csharpier-ignore-start
 /// <summary>A restriction of a <see cref="GoalType"/>, for example to a kind of note.</summary>
-[TypeConverter(typeof(GoalSubTypeConverter)), TableTexts(GoalSubType.GST_NONE)]
+[TypeConverter(typeof(GoalSubTypeConverter)), TableTexts(unknownValue: GoalSubType.GST_NONE)]
 public enum GoalSubType
 {
     [Text("")] GST_NONE,

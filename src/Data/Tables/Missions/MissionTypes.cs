@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The kinds of missions.</summary>
-[TableTexts(QuestType.MAX)]
+[TableTexts(unknownValue: QuestType.MAX)]
 public enum QuestType
 {
     [Text("DAILY_MISSION")] DailyMission,
@@ -35,7 +35,7 @@ public sealed class GoalCountMethodConverter : TableTextConverter<GoalCountMetho
 /// <summary>
 /// How the reward of an event's mission is given: as soon as the mission is completed, or when the player collects it.
 /// </summary>
-[TypeConverter(typeof(RewardMethodTypeConverter)), TableTexts(RewardMethodType.NONE, Case = LetterCase.Lower, IsReadOnly = true)]
+[TypeConverter(typeof(RewardMethodTypeConverter)), TableTexts(unknownValue: RewardMethodType.NONE, Case = LetterCase.Lower, IsReadOnly = true)]
 public enum RewardMethodType
 {
     [Text("")] NONE,
@@ -63,7 +63,7 @@ public enum PlayEventType
 public sealed class PlayEventTypeConverter : TableTextConverter<PlayEventType>;
 
 /// <summary>What a banner in the lobby opens.</summary>
-[TypeConverter(typeof(ScrollEventTypeConverter)), TableTexts(ScrollEventType.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(ScrollEventTypeConverter)), TableTexts(unknownValue: ScrollEventType.Max, Case = LetterCase.Upper)]
 public enum ScrollEventType
 {
     [Text("INTERNAL")] Internal,

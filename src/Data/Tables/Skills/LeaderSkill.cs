@@ -24,7 +24,7 @@ public sealed class LeaderSkill
     [CsvColumn("output_percent")] public int OutputPercent { get; set; }
 
     /// <summary>What triggers the skill.</summary>
-    [TypeConverter(typeof(DecisionTypeConverter)), TableTexts(DECISION_TYPE.NONE, IsReadOnly = true)]
+    [TypeConverter(typeof(DecisionTypeConverter)), TableTexts(unknownValue: DECISION_TYPE.NONE, IsReadOnly = true)]
     public enum DECISION_TYPE
     {
         NONE,
@@ -35,7 +35,7 @@ public sealed class LeaderSkill
     public sealed class DecisionTypeConverter : TableTextConverter<DECISION_TYPE>;
 
     /// <summary>The effect of the skill.</summary>
-    [TypeConverter(typeof(OutputTypeConverter)), TableTexts(OUTPUT_TYPE.NONE, IsReadOnly = true)]
+    [TypeConverter(typeof(OutputTypeConverter)), TableTexts(unknownValue: OUTPUT_TYPE.NONE, IsReadOnly = true)]
     public enum OUTPUT_TYPE
     {
         NONE,
@@ -53,7 +53,7 @@ public sealed class LeaderSkill
     public sealed class OutputTypeConverter : TableTextConverter<OUTPUT_TYPE>;
 
     /// <summary>The game modes in which the skill works.</summary>
-    [TypeConverter(typeof(InGameModeConverter)), TableTexts(INGAME_MODE.NONE, IsReadOnly = true)]
+    [TypeConverter(typeof(InGameModeConverter)), TableTexts(unknownValue: INGAME_MODE.NONE, IsReadOnly = true)]
     public enum INGAME_MODE
     {
         NONE,

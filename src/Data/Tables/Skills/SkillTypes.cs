@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>Whether a leader skill helps or hinders.</summary>
-[TypeConverter(typeof(SkillTypeConverter)), TableTexts(SKILL_TYPE.SKILL_DEBUFF, IsReadOnly = true)]
+[TypeConverter(typeof(SkillTypeConverter)), TableTexts(unknownValue: SKILL_TYPE.SKILL_DEBUFF, IsReadOnly = true)]
 public enum SKILL_TYPE
 {
     [Text("buff")] SKILL_BUFF,
@@ -15,7 +15,7 @@ public enum SKILL_TYPE
 public sealed class SkillTypeConverter : TableTextConverter<SKILL_TYPE>;
 
 /// <summary>Whether a skill works during a song or outside of it.</summary>
-[TypeConverter(typeof(GameModeTypeConverter)), TableTexts(GameModeType.MaxGameModeType, IsReadOnly = true)]
+[TypeConverter(typeof(GameModeTypeConverter)), TableTexts(unknownValue: GameModeType.MaxGameModeType, IsReadOnly = true)]
 public enum GameModeType
 {
     [Text("OUTGAME")] OutGame,
@@ -26,7 +26,7 @@ public enum GameModeType
 public sealed class GameModeTypeConverter : TableTextConverter<GameModeType>;
 
 /// <summary>The game modes for which there are skills.</summary>
-[TypeConverter(typeof(SkillPlayTypeConverter)), TableTexts(SkillPlayType.MaxPlayType, IsReadOnly = true)]
+[TypeConverter(typeof(SkillPlayTypeConverter)), TableTexts(unknownValue: SkillPlayType.MaxPlayType, IsReadOnly = true)]
 public enum SkillPlayType
 {
     [Text("COMMON")] COMMON,
@@ -41,7 +41,7 @@ public enum SkillPlayType
 public sealed class SkillPlayTypeConverter : TableTextConverter<SkillPlayType>;
 
 /// <summary>Whether a skill has to be triggered or is always in effect.</summary>
-[TypeConverter(typeof(SkillInvokeTypeConverter)), TableTexts(SkillInvokeType.MaxInvokeType, IsReadOnly = true)]
+[TypeConverter(typeof(SkillInvokeTypeConverter)), TableTexts(unknownValue: SkillInvokeType.MaxInvokeType, IsReadOnly = true)]
 public enum SkillInvokeType
 {
     [Text("active")] Active,
@@ -52,7 +52,7 @@ public enum SkillInvokeType
 public sealed class SkillInvokeTypeConverter : TableTextConverter<SkillInvokeType>;
 
 /// <summary>The condition that triggers a skill.</summary>
-[TypeConverter(typeof(SkillInvokeConditionTypeConverter)), TableTexts(SkillInvokeConditionType.MaxInvokeConditionType, IsReadOnly = true)]
+[TypeConverter(typeof(SkillInvokeConditionTypeConverter)), TableTexts(unknownValue: SkillInvokeConditionType.MaxInvokeConditionType, IsReadOnly = true)]
 public enum SkillInvokeConditionType
 {
     [Text("none")] None,
@@ -103,7 +103,7 @@ public enum SkillInvokeConditionType
 public sealed class SkillInvokeConditionTypeConverter : TableTextConverter<SkillInvokeConditionType>;
 
 /// <summary>What a skill changes.</summary>
-[TypeConverter(typeof(SkillInvokeObjectTypeConverter)), TableTexts(SkillInvokeObjectType.MaxInvokeObjectType, IsReadOnly = true)]
+[TypeConverter(typeof(SkillInvokeObjectTypeConverter)), TableTexts(unknownValue: SkillInvokeObjectType.MaxInvokeObjectType, IsReadOnly = true)]
 public enum SkillInvokeObjectType
 {
     [Text("judgement")] Judgement,
@@ -135,7 +135,7 @@ public enum SkillInvokeObjectType
 public sealed class SkillInvokeObjectTypeConverter : TableTextConverter<SkillInvokeObjectType>;
 
 /// <summary>How a skill changes its <see cref="SkillInvokeObjectType"/>.</summary>
-[TypeConverter(typeof(SkillInvokeEffectTypeConverter)), TableTexts(SkillInvokeEffectType.MaxInvokeEffectType, IsReadOnly = true)]
+[TypeConverter(typeof(SkillInvokeEffectTypeConverter)), TableTexts(unknownValue: SkillInvokeEffectType.MaxInvokeEffectType, IsReadOnly = true)]
 public enum SkillInvokeEffectType
 {
     [Text("good_to_awesome")] GoodToAwesome,
@@ -154,7 +154,7 @@ public enum SkillInvokeEffectType
 public sealed class SkillInvokeEffectTypeConverter : TableTextConverter<SkillInvokeEffectType>;
 
 /// <summary>The value that increases with the level of a skill.</summary>
-[TypeConverter(typeof(SkillLevelupTargetTypeConverter)), TableTexts(SkillLevelupTargetType.MaxLevelupTargetType, IsReadOnly = true)]
+[TypeConverter(typeof(SkillLevelupTargetTypeConverter)), TableTexts(unknownValue: SkillLevelupTargetType.MaxLevelupTargetType, IsReadOnly = true)]
 public enum SkillLevelupTargetType
 {
     [Text("none")] None,
@@ -167,7 +167,7 @@ public enum SkillLevelupTargetType
 public sealed class SkillLevelupTargetTypeConverter : TableTextConverter<SkillLevelupTargetType>;
 
 /// <summary>What a costume improves.</summary>
-[TypeConverter(typeof(CostumeBuffTypeConverter)), TableTexts(CostumeBuffType.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(CostumeBuffTypeConverter)), TableTexts(unknownValue: CostumeBuffType.Max, Case = LetterCase.Upper)]
 public enum CostumeBuffType
 {
     [Text("INCREASE_STAT")] IncreaseStat,
@@ -183,7 +183,7 @@ public enum CostumeBuffType
 public sealed class CostumeBuffTypeConverter : TableTextConverter<CostumeBuffType>;
 
 /// <summary>The unit of the value of a costume's buff.</summary>
-[TypeConverter(typeof(UnitTypeConverter)), TableTexts(UnitType.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(UnitTypeConverter)), TableTexts(unknownValue: UnitType.Max, Case = LetterCase.Upper)]
 public enum UnitType
 {
     [Text("PERCENT")] Percent,

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The countries in which songs are available.</summary>
-[TypeConverter(typeof(SongCountryCodeConverter)), TableTexts(SongCountryCode.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(SongCountryCodeConverter)), TableTexts(unknownValue: SongCountryCode.Max, Case = LetterCase.Upper)]
 public enum SongCountryCode
 {
     [Text("COMMON")] Common,

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The jobs of teachers.</summary>
-[TypeConverter(typeof(StaffTypeConverter)), TableTexts(StaffType.MaxStaffType)]
+[TypeConverter(typeof(StaffTypeConverter)), TableTexts(unknownValue: StaffType.MaxStaffType)]
 public enum StaffType
 {
     [Text("MANAGER")] Manager,
@@ -17,7 +17,7 @@ public enum StaffType
 public sealed class StaffTypeConverter : TableTextConverter<StaffType>;
 
 /// <summary>The kind of experience that a star gets from a teacher.</summary>
-[TypeConverter(typeof(StaffExpTypeConverter)), TableTexts(StaffExpType.MAX, Case = LetterCase.Upper)]
+[TypeConverter(typeof(StaffExpTypeConverter)), TableTexts(unknownValue: StaffExpType.MAX, Case = LetterCase.Upper)]
 public enum StaffExpType
 {
     [Text("EXP")] EXP,

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The difficulty of a chart. SD_SC is the hidden chart of a song.</summary>
-[TypeConverter(typeof(StageDifficultyConverter)), TableTexts(StageDifficulty.SD_NONE, Case = LetterCase.Upper)]
+[TypeConverter(typeof(StageDifficultyConverter)), TableTexts(unknownValue: StageDifficulty.SD_NONE, Case = LetterCase.Upper)]
 public enum StageDifficulty
 {
     [Text("NONE")] SD_NONE,
@@ -32,7 +32,7 @@ public sealed class StageDifficultyConverter : TableTextConverter<StageDifficult
 
 // csharpier-ignore-start
 /// <summary>What the player can't use in a stage.</summary>
-[TypeConverter(typeof(HandicapTypeConverter)), TableTexts(HandicapType.NONE, Case = LetterCase.Lower)]
+[TypeConverter(typeof(HandicapTypeConverter)), TableTexts(unknownValue: HandicapType.NONE, Case = LetterCase.Lower)]
 public enum HandicapType
 {
     [Text("")] NONE,

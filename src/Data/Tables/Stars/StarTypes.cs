@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The rarity of a star.</summary>
-[TypeConverter(typeof(RarityTypeConverter)), TableTexts(RarityType.MAX_RARITY_TYPE)]
+[TypeConverter(typeof(RarityTypeConverter)), TableTexts(unknownValue: RarityType.MAX_RARITY_TYPE)]
 public enum RarityType
 {
     [Text("NORMAL")] RT_NORMAL,
@@ -16,7 +16,7 @@ public enum RarityType
 public sealed class RarityTypeConverter : TableTextConverter<RarityType>;
 
 /// <summary>The specialty of a star, usually a kind of note.</summary>
-[TypeConverter(typeof(PropertyTypeConverter)), TableTexts(PropertyType.Support, IsReadOnly = true)]
+[TypeConverter(typeof(PropertyTypeConverter)), TableTexts(unknownValue: PropertyType.Support, IsReadOnly = true)]
 public enum PropertyType
 {
     [Text("TAP")] Tap,
@@ -32,7 +32,7 @@ public enum PropertyType
 public sealed class PropertyTypeConverter : TableTextConverter<PropertyType>;
 
 /// <summary>The classes of teachers, and those that players reach with their score in a song.</summary>
-[TypeConverter(typeof(ClassTypeConverter)), TableTexts(ClassType.MaxClassType)]
+[TypeConverter(typeof(ClassTypeConverter)), TableTexts(unknownValue: ClassType.MaxClassType)]
 public enum ClassType
 {
     [Text("C")] ClassC,
@@ -46,7 +46,7 @@ public enum ClassType
 public sealed class ClassTypeConverter : TableTextConverter<ClassType>;
 
 /// <summary>The kinds of notes for which stars have a value.</summary>
-[TypeConverter(typeof(StatTypeConverter)), TableTexts(StatType.MaxStatType)]
+[TypeConverter(typeof(StatTypeConverter)), TableTexts(unknownValue: StatType.MaxStatType)]
 public enum StatType
 {
     [Text("NONE_NOTE")] None,
@@ -60,7 +60,7 @@ public enum StatType
 public sealed class StatTypeConverter : TableTextConverter<StatType>;
 
 /// <summary>What an additional value improves.</summary>
-[TypeConverter(typeof(SubStatTypeConverter)), TableTexts(SubStatType.MaxSubStatType, IsReadOnly = true)]
+[TypeConverter(typeof(SubStatTypeConverter)), TableTexts(unknownValue: SubStatType.MaxSubStatType, IsReadOnly = true)]
 public enum SubStatType
 {
     [Text("TAP_NOTE")] TapNote,

@@ -6,7 +6,7 @@ namespace Velmora.Data;
 /// <summary>
 /// How a story quest is completed: by a song, by its script, or by a tutorial that reports the result itself.
 /// </summary>
-[TypeConverter(typeof(MainQuestTypeConverter)), TableTexts(MainQuestType.MAX, Case = LetterCase.Upper)]
+[TypeConverter(typeof(MainQuestTypeConverter)), TableTexts(unknownValue: MainQuestType.MAX, Case = LetterCase.Upper)]
 public enum MainQuestType
 {
     [Text("INGAME")] INGAME,
@@ -18,7 +18,7 @@ public enum MainQuestType
 public sealed class MainQuestTypeConverter : TableTextConverter<MainQuestType>;
 
 /// <summary>What a story quest requires besides the quests before it.</summary>
-[TypeConverter(typeof(MainQuestStartConditionTypeConverter)), TableTexts(MainQuestStartConditionType.NONE, Case = LetterCase.Upper)]
+[TypeConverter(typeof(MainQuestStartConditionTypeConverter)), TableTexts(unknownValue: MainQuestStartConditionType.NONE, Case = LetterCase.Upper)]
 public enum MainQuestStartConditionType
 {
     [Text("")] NONE,

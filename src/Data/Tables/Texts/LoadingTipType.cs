@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 // csharpier-ignore-start
 /// <summary>The game modes that have loading tips of their own.</summary>
-[TypeConverter(typeof(LoadingTipTypeConverter)), TableTexts(LoadingTipType.Max, Case = LetterCase.Upper)]
+[TypeConverter(typeof(LoadingTipTypeConverter)), TableTexts(unknownValue: LoadingTipType.Max, Case = LetterCase.Upper)]
 public enum LoadingTipType
 {
     [Text("SOLO")] Solo,
