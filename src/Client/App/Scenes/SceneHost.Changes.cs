@@ -10,6 +10,7 @@ partial class SceneHost
     /// Covers the screen and changes to another scene. The current scene can also be requested: it starts again,
     /// without its popups.
     /// </summary>
+    /// <param name="isUpdateGC">Whether to release textures that nothing uses anymore.</param>
     /// <param name="beforeOpenScene">Called once the screen is covered.</param>
     public void OpenScene(
         int sceneId,

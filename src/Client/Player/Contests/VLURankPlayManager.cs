@@ -137,9 +137,9 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     /// <summary>Locks the selected difficulty for the whole week. Called when a play starts.</summary>
     public void LockDifficulty()
     {
-        foreach (var (row, _) in stages.Values)
-            if (row.CurrentPattern != null)
-                currentDifficulty = row.Difficulty;
+        // All songs have the same difficulty, but some may have no chart for it.
+        if (stages.Values.FirstOrDefault(static stage => stage.Row.CurrentPattern != null).Row is { } row)
+            currentDifficulty = row.Difficulty;
     }
 
     public void UpdateRank(int newRank) => currentMyRank = newRank;

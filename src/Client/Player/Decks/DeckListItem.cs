@@ -16,10 +16,13 @@ public sealed class DeckListItem : IStatMapper
 
     public int InvenId => CharacterData?.UserCharacter.CharacterInvenId ?? 0;
 
+    /// <summary>Returns the score value of the star's notes on this stage.</summary>
     public int GetNote(StatType statType = StatType.None) => GetRawNote(statType) + GetNoteBonus(statType);
 
+    /// <summary>Returns the score value of the star's notes without the bonus for the element of the stage.</summary>
     public int GetRawNote(StatType statType = StatType.None) => CharacterData?.GetNote(statType) ?? 0;
 
+    /// <summary>Returns the bonus for the element of the stage.</summary>
     public int GetNoteBonus(StatType statType = StatType.None) =>
         AcceptStageBonus() ? CharacterData!.GetElementMatchNoteBonus() : 0;
 

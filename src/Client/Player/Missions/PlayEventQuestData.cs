@@ -9,6 +9,10 @@ public class PlayEventQuestData(PlayEventStruct playEvent) : QuestDataBase
     IReadOnlyList<RewardData>? rewardDatas;
 
     public PlayEventStruct PlayEvent => playEvent;
+
+    /// <summary>
+    /// Progress of the player. Not used for missions, whose progress is that of <see cref="PlayEvent"/>.
+    /// </summary>
     public int CurrentGoalCount { get; set; }
 
     public virtual QuestType QuestType => QuestType.PlayEventBonus;
@@ -63,7 +67,7 @@ public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQ
 }
 
 /// <summary>
-/// A mission of an event in the form in which missions from the tables are counted.
+/// Adapts a mission of an event to <see cref="QuestBase"/>, so that it is counted like the missions from the tables.
 /// </summary>
 public sealed class MarigoEventMission : QuestBase
 {

@@ -5,6 +5,7 @@ namespace Velmora;
 
 /// <summary>
 /// Creates objects from component classes, which serve as their own templates. The objects have no parent yet.
+/// The game itself only uses <see cref="Instantiate"/>.
 /// </summary>
 public static class GenericTemplate
 {
