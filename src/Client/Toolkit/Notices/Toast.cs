@@ -38,6 +38,9 @@ public sealed partial class Toast : Component
         }
     }
 
+    /// <summary>The object that contains all toasts, or null if there has not been a toast yet.</summary>
+    public static SceneObject? ToastObject => instance is { IsAlive: true } toast ? toast.Object : null;
+
     /// <summary>
     /// Postpones all toasts while a component is active. They would cover what it shows, or reveal it too early.
     /// </summary>

@@ -88,7 +88,7 @@ public sealed class BlurredScreen : BlurredImage
         if (UseTween)
             tex.Alpha = FirstAlpha;
         // Toasts stay visible above the popup or page.
-        RequestImage(blur, Show, excludedObjects: [.. excludedObjects, Toast.Instance.Object]);
+        RequestImage(blur, Show, excludedObjects: [.. excludedObjects, Toast.ToastObject]);
     }
 
     void Show(Texture texture)
