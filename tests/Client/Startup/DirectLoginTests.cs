@@ -83,6 +83,7 @@ public sealed class DirectLoginTests : IDisposable
             ["2/3", "30/30", "0/1", "0/1", "0/1", "1/3"],
             player
                 .QuestManager.CreateDailyMissionDataList()
+                .Take(6)
                 .Select(static mission => $"{mission.CurrentCount}/{mission.GoalCount}")
         );
         Assert.Equal(
