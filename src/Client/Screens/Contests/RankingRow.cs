@@ -77,7 +77,10 @@ public sealed class RankingRow : Row
             RowHeight,
             createCell,
             gap: RowGap
-        );
+        )
+        {
+            CellMargin = ListMargin,
+        };
 
     /// <summary>Shows the grade of the star who represents the player, or hides it for 0.</summary>
     public void ShowGrade(int grade, bool isAwakened)

@@ -176,6 +176,9 @@ public abstract class FriendsPopupPageBase : Widget
             FriendRow.RowHeight,
             createSlot,
             gap: RowGap
-        ).At(barSpace / 2, -TopMargin / 2);
+        )
+        {
+            CellMargin = ringWidth,
+        }.At(barSpace / 2, -TopMargin / 2);
     }
 }

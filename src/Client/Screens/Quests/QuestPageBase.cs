@@ -126,7 +126,10 @@ public abstract class QuestPageBase : Component
             ListHeight,
             DailyMissionSlotView.RowHeight,
             CreateCell
-        );
+        )
+        {
+            CellMargin = ListMargin,
+        };
         Object.With(QuestGrid.At(ListMargin, ListOffsetY));
     }
 

@@ -61,6 +61,19 @@ public sealed class VirtualList : Widget
         set => Grid.SelectedIndex = value;
     }
 
+    /// <summary>
+    /// Space that the cells leave free on their left and right. The scroll bar is moved towards the contents by it.
+    /// </summary>
+    public float CellMargin
+    {
+        get;
+        init
+        {
+            field = value;
+            UpdateLayout();
+        }
+    }
+
     /// <summary>Difference in height between the selected cell and the others.</summary>
     public float SelectedExtraSize
     {
@@ -112,7 +125,7 @@ public sealed class VirtualList : Widget
         ScrollView.Panel.RegionCenter = new(-BarSpace / 2, 0);
         Grid.Object.X = -BarSpace / 2;
         bar.Height = Math.Max(0, Height - 2 * BarMargin);
-        bar.Object.X = (Width - Theme.Lists.ScrollBarWidth) / 2;
+        bar.Object.X = (Width - Theme.Lists.ScrollBarWidth) / 2 - CellMargin;
         Grid.OnViewResized();
     }
 }

@@ -42,7 +42,10 @@ public sealed class FriendColumn : Widget
         float listHeight = height - HeaderHeight - HeaderGap;
         float columnGaps = (columns - 1) * Gap;
         float rowWidth = (width - columnGaps) / columns;
-        list = new(width + columnGaps + BarSpace, listHeight, FriendRow.RowHeight, () => createRow(rowWidth), columns);
+        list = new(width + columnGaps + BarSpace, listHeight, FriendRow.RowHeight, () => createRow(rowWidth), columns)
+        {
+            CellMargin = columnGaps / 2,
+        };
         emptyMessage = EmptyListMessage(icon, emptyKey, EmptyIconSize);
         this.With(
             Row(0, Text(title, TitleSize), count)
