@@ -12,7 +12,8 @@ public sealed class SpecialAttendanceEventSlot : Row
     const float RowRadius = 32;
     const float LeftPadding = 32;
     const float RightPadding = 22;
-    const float TitleWidth = 300;
+    const float TitleWidth = 440;
+    const float ProgressWidth = 232;
     const float RewardSize = 84;
     const float ClaimWidth = 184;
     const float ClaimHeight = 76;
@@ -20,6 +21,7 @@ public sealed class SpecialAttendanceEventSlot : Row
     readonly Shape background = new(0, 0, null, RowRadius);
     readonly Label AttendanceTitleLabel = new() { Width = TitleWidth, Align = TextAlign.Left };
     readonly Label ProgressLabel = Text("", Theme.FontSizes.Tab);
+    readonly Bar progressBar = ProgressBar(ProgressWidth, 0);
     readonly RewardRow RewardSlots = new(RewardSize);
     readonly VL2ButtonDirection ClaimButton = new(
         "MISSION_CLAIM".UiLocalize(),
@@ -40,11 +42,10 @@ public sealed class SpecialAttendanceEventSlot : Row
             .Padded(LeftPadding, 0, RightPadding, 0)
             .WithBackground(background)
             .With(
-                AttendanceTitleLabel,
-                RewardSlots,
+                Row(0, AttendanceTitleLabel, Column(6, ProgressLabel, progressBar).Aligned(Align.End)),
                 Row(
                     Theme.Gap,
-                    ProgressLabel,
+                    RewardSlots,
                     ClaimButton.WithSound(eSoundList.SFX_Com_Ok).OnClick(() => claimed(shownDay!))
                 )
             );
@@ -71,6 +72,7 @@ public sealed class SpecialAttendanceEventSlot : Row
         bool isClaimed = day.Status == RewardStatus.Claimed;
         AttendanceTitleLabel.Text = "HX_EVENT_SPATTEND_ITEM_TITLE".UiLocalize(day.Day);
         ProgressLabel.SetMarkup($"{visitCount} / [F6BF19]{day.GoalCount}[-]");
+        progressBar.Value = day.GoalCount > 0 ? (float)visitCount / day.GoalCount : 1;
         RewardSlots.Show(day.RewardList);
         background.ApplyStyle(
             (isClaimed, canClaim) switch

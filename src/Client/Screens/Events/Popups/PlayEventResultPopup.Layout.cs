@@ -18,9 +18,11 @@ partial class PlayEventResultPopup
     const float NextRewardHeight = 440;
     const float NextRewardOffset = 14;
 
+    static readonly Gradient stageGradient = new(200, (0, Theme.LightNight), (1, Theme.Rgb(0xc2407f)));
+
     readonly ClassLetter classLetter = new(GradeSize);
-    readonly Label earned = Text("", EarnedSize, Theme.SuccessColor);
-    readonly Label total = Text("", TotalSize);
+    readonly Label earned = Text("", EarnedSize, SKColors.White);
+    readonly Label total = Text("", TotalSize, SKColors.White);
     readonly Label needed = Text("", NeededSize, Theme.Pink);
     readonly Label RemainEventEndDateLabel = SmallText("");
     readonly RewardRow RewardSlot = new(RewardSize) { TileFill = SKColors.White };
@@ -38,14 +40,20 @@ partial class PlayEventResultPopup
             Shadows = [Theme.Popups.SheetShadow],
         }
             .With(
-                Column(
-                        4,
-                        Title("EVENT_NAME_INGAME".UiLocalize()),
-                        classLetter,
-                        earned,
-                        Row(14, SmallText("EVENT_POINTS".UiLocalize()), total)
+                new Shape(HalfWidth, Height, stageGradient, Theme.Popups.SheetRadius)
+                {
+                    RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
+                }
+                    .With(
+                        Column(
+                            4,
+                            Title("EVENT_NAME_INGAME".UiLocalize(), SKColors.White),
+                            classLetter,
+                            earned,
+                            Row(14, SmallText("EVENT_POINTS".UiLocalize(), Theme.White(0xd0)), total)
+                        )
                     )
-                    .At(-HalfWidth / 2, 10),
+                    .At(-HalfWidth / 2, 0),
                 new Shape(HalfWidth - 2 * Padding, NextRewardHeight, Theme.BoxColor, Theme.Cards.Radius)
                     .With(
                         Column(
