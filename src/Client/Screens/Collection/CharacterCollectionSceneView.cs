@@ -13,9 +13,11 @@ public sealed class CharacterCollectionSceneView : Widget
 {
     const float HeaderHeight = 74;
     const float Padding = 30;
-    const float CellGap = 18;
-    const int Columns = 6;
-    const float CardScale = 1.5f;
+    const float CellGap = 36;
+
+    // Few stars are of the same type, so one large line shows them all.
+    const int Columns = 4;
+    const float CardScale = 2.2f;
 
     static readonly (PropertyType Property, string Name)[] types =
     [

@@ -75,6 +75,7 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         remove.Object.Active = state == SlotState.Remove;
         figurePlate.Object.Active = isUnmet || state is SlotState.DotNone or SlotState.DotNormal;
         figure.Object.Active = isUnmet || state == SlotState.DotNormal;
+        figurePlate.Fill = isUnmet ? Theme.BadgeStyles.TrackColor : Theme.BoxColor;
         figure.Color = isUnmet ? silhouetteColor : SKColors.White;
         if (data?.CharacterData is not { } star)
             return;
